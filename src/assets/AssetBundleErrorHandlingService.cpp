@@ -12,7 +12,7 @@ namespace Diza {
 struct AssetBundleErrorHandlingService::TextKeys {
     const char* title;
     const char* message;
-    const char* button;  // null: the popup's own
+    const char* button;  // null for the default text of the popup
 
     static const TextKeys Initialization, Connection, Download;
 };
@@ -76,7 +76,7 @@ void AssetBundleErrorHandlingService::OnNetworkPopupSenderInitialized() {
 
 void AssetBundleErrorHandlingService::ShowError(const AssetBundleErrorData& data) {
     const auto shown = std::make_shared<bool>();
-    _shownError = shown;  // first: loading the popup may fail as well
+    _shownError = shown;  // set this first, because loading the popup may fail as well
     const auto restart = Guard(this, [this, shown] {
         _shownError.reset();
         GameFlowManager::Instance()->ReloadMetaGame();

@@ -8,8 +8,8 @@ class SignalBus;
 
 namespace Diza {
 
-/// Logs the failures of the asset service and tells the player, in one popup at a time, whose button reloads the meta
-/// game. Errors wait until popups can be shown.
+/// Logs the errors of the asset service, and shows them to the player in one popup at a time. The popup's button
+/// reloads the meta game. An error is kept until popups can be shown.
 class AssetBundleErrorHandlingService final : public base::Object,
                                               public IAssetBundleSyncServiceError,
                                               public IAssetBundleDownloadError,
@@ -35,9 +35,9 @@ private:
     void ShowError(const AssetBundleErrorData& data);
 
     engine::SignalBus& _signalBus;
-    std::weak_ptr<void> _shownError;  // lives in the popup's action, so it also ends when another popup takes over
+    std::weak_ptr<void> _shownError;  // owned by the popup's action, so it expires when that is replaced
     bool _canShowError = false;
-    std::optional<AssetBundleErrorData> _waitingError;  // the first one from before popups could be shown
+    std::optional<AssetBundleErrorData> _waitingError;  // the first error that occurred before popups could be shown
 };
 
 }  // namespace Diza

@@ -55,7 +55,7 @@ void AssetBundleSystemWrapper::SetCdnFromModel(const std::vector<std::string>& a
                                                std::string_view assetFileHash) {
     const Ptr<IServerSetting> server = AssetServiceSettings::Instance()->Server();
     _localSetting = server;
-    // After a synchronisation, the server is the one that an earlier login named.
+    // After a synchronization, the settings contain the server of an earlier login.
     if (server->Name() == "CDN" || server->Name() == ResolvedCdn)
         _localSetting = ServerSetting::CreateServerSetting(ResolvedCdn, ServerSettingType::Remote,
                                                            ConstructCdnUrl(assetSources), ServerSetting::DefaultPort);
@@ -90,13 +90,13 @@ engine::Routine AssetBundleSystemWrapper::UpdateCacheAndRuntimeMaps(std::string 
         while (fromCache.IsRunning()) co_yield engine::NextFrame();
         if (fromCache.HasFailed()) LogResourceError(fromCache.Error());
     }
-    // With the cached map in force this downloads nothing, but it names the server of the files that are still
-    // missing, and cleans the device's cache.
+    // If the cached map is in use, this downloads no map. But it sets the server for files that are still missing, and
+    // cleans the device's cache.
     _syncService.ExpireSync();
     co_yield _assetProvider.SyncWithServer(_localSetting, hash);
 }
 
-/// A cached map that is damaged or not the wanted one is deleted on the way.
+/// Deletes a cached map if it is damaged or has another hash.
 engine::Routine AssetBundleSystemWrapper::UseCachedNameMap(std::string hash) {
     co_yield _nameMapProxy.Initialize(AssetBundleUtility::GetNameMapFileName(hash));
     if (_nameMapProxy.Version().Hash == hash) co_yield _syncService.PostSync();
@@ -126,7 +126,7 @@ Ref<engine::Object> AssetBundleSystemWrapper::FindCached(const std::string& path
 Ref<engine::Object> AssetBundleSystemWrapper::GetAsset(const IAssetReference& reference, AssetType type) {
     const std::string path = _assetProvider.GetPathFromAssetReference(reference);
     if (const Ref<engine::Object> cached = FindCached(path, type)) return cached;
-    const auto isDone = Make<bool>(false);  // a load that takes longer goes on in the background
+    const auto isDone = Make<bool>(false);  // a load that takes longer continues in the background
     _assetProvider.LoadAssetAsync(
         path, type, [isDone](Ref<engine::Object>) { *isDone = true; }, true);
     const Ref<engine::Object> asset = _assetProvider.GetCachedAsset(path, type);
@@ -170,7 +170,7 @@ void AssetBundleSystemWrapper::StreamVideo(const IAssetReference& reference) {
     StartChain(_coroutines, _assetProvider.PreloadFilesEnum({_assetProvider.GetPathFromAssetReference(reference)}))
         ->OnSuccess([file] {
             if (std::filesystem::exists(*file))
-                engine::Film::Play(*file, Color::Black);  // else the download has failed
+                engine::Film::Play(*file, Color::Black);  // the file is missing if the download has failed
         });
 }
 
@@ -191,7 +191,8 @@ engine::Routine AssetBundleSystemWrapper::LoadLevelAsync(const IAssetReference& 
 }
 
 engine::Routine AssetBundleSystemWrapper::LoadLevel(std::string path, bool additive) {
-    // The load runs on its own and counts itself: the new scene may well destroy whoever runs this routine.
+    // The load runs and updates the counter by itself, because the new scene may destroy the object that runs this
+    // routine.
     ++_loadingLevel;
     const AssetStep load(_coroutines, _assetProvider.LoadScene(path, additive));
     load.OnEnd(Guard(this, [this] { --_loadingLevel; }));

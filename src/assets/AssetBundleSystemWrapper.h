@@ -19,8 +19,8 @@ class MetaData;
 class NameMapProxy;
 class VersionsProxy;
 
-/// The game's resources manager: a thin layer over the asset provider that knows where the content server is, which
-/// content the game server wants, and how widgets are made.
+/// The resources manager of the game, based on the asset provider. It determines the content server and the version of
+/// the content, and creates widgets.
 class AssetBundleSystemWrapper final : public base::Object, public IResourcesManager {
 public:
     AssetBundleSystemWrapper(IAssetProvider& assetProvider, ICoroutineService& coroutines,
@@ -66,7 +66,7 @@ private:
     engine::Routine UseCachedNameMap(std::string hash);
     bool IsSyncedTo(const std::string& hash) const;
 
-    /// None unless its file is downloaded and it has been loaded.
+    /// Returns null unless the asset's file is downloaded and the asset is loaded.
     Ref<engine::Object> FindCached(const std::string& path, AssetType type);
     engine::Routine LoadPath(std::string path, AssetType type, AssetCallback<engine::Object> callback);
     engine::Routine LoadLevel(std::string path, bool additive);
@@ -83,10 +83,10 @@ private:
     engine::Lazy<ICrashlyticsService> _crashReporter;
     MetaData& _metaData;
 
-    std::string _backendAssetBundleHash;  // empty: the game server has named none
+    std::string _backendAssetBundleHash;  // empty if the game server hasn't sent one
     Ptr<IServerSetting> _localSetting;
-    int _loadingLevel = 0;  // scene loads under way
-    int _counter = 0;       // the number of the last widget
+    int _loadingLevel = 0;  // number of scenes that are being loaded
+    int _counter = 0;       // number of the last widget
 };
 
 }  // namespace Diza

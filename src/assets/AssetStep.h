@@ -2,21 +2,22 @@
 #include "app/core/routines/ICoroutineService.h"
 #include "assets/manifests/AssetServiceSettings.h"
 
-/// How the routines of the asset service run each other.
+/// Helpers for routines of the asset service that run other routines.
 namespace Diza {
 
-/// `co_yield Failure("…")` ends the promise that runs the routine. A plain host goes on, so `co_return` follows.
+/// `co_yield Failure("…")` makes the promise fail that runs the routine. Without a promise the routine continues, so
+/// `co_return` must follow.
 inline Ptr<PromiseFailureYieldInstruction> Failure(std::string error) {
     return Make<PromiseFailureYieldInstruction>(std::move(error));
 }
 
-/// Starts a routine whose inner routines hand back within the frame.
+/// Starts a routine. When an inner routine ends, the outer one continues in the same frame.
 inline Ptr<DirectChainPromiseEnumerator> StartChain(ICoroutineService& coroutines, Ptr<engine::IRoutine> routine) {
     return coroutines.StartCoroutineWithDirectChainPromise(
         std::move(routine), AssetServiceConstants::DirectChainCoroutineProviderMaxIterationsInSameFrame);
 }
 
-/// A routine that runs on its own, so that its failure doesn't end the one that waits for it.
+/// A routine that runs separately, so that the routine waiting for it can handle its failure.
 ///
 ///     const AssetStep step(_coroutines, Fetch());
 ///     while (step.IsRunning()) co_yield engine::NextFrame();
@@ -29,7 +30,7 @@ public:
             [error = _error](const PromiseFailureYieldInstruction& failure) { *error = failure.Error; });
     }
 
-    /// Runs at its end, whatever the outcome, also when nobody waits any more.
+    /// Calls the action when the routine ends, whether it succeeds or fails, and even if nothing waits for it any more.
     void OnEnd(std::function<void()> action) const {
         _promise->OnFailure([action](const auto&) { action(); }).OnSuccess(action);
     }

@@ -4,10 +4,10 @@
 
 namespace Diza {
 
-/// Fired when the synchronisation with the content server has ended, whether it succeeded or not.
+/// Fired after a synchronization with the content server, whether it succeeded or not.
 struct AssetServerSyncDone {};
 
-/// Loads assets, templates and scenes for every feature, and makes copies of templates.
+/// Loads assets, templates and scenes for all features, and copies templates.
 ///
 ///     const Ref<engine::Texture> map = resources.Get<engine::Texture>(settings.MapTexture);
 ///     resources.LoadAsync<ShopView>(settings.Shop, Guard(this, [this](Ref<ShopView> source) { Show(source); }));
@@ -22,19 +22,19 @@ public:
 
     // Start-up
 
-    /// Makes the content that ships with the game available.
+    /// Makes the packaged content available.
     virtual engine::Routine Initialize() = 0;
-    /// Updates the content to the server's version. Call SetCdnFromModel first.
+    /// Updates the content to the version of the server. SetCdnFromModel must be called first.
     virtual engine::Routine SyncWithServer() = 0;
     virtual void SetCdnFromModel(const std::vector<std::string>& assetSources, std::string_view assetFileHash) = 0;
 
     // Loading
 
-    /// Brings the bundles of these assets into memory, so that Get finds them. Unset references are skipped.
+    /// Loads the bundles of these assets into memory, so that Get finds the assets. Ignores references that aren't set.
     virtual engine::Routine PreloadAssetBundlesForAssetsEnum(std::vector<AssetReference> references) = 0;
     virtual void PreloadAssetBundlesForAssets(std::vector<AssetReference> references) = 0;
 
-    /// Gives the asset at once. When its bundle isn't in memory, it logs an error and gives none.
+    /// Returns the asset at once. If its bundle isn't in memory, logs an error and returns null.
     template <class T>
     Ref<T> Get(const IAssetReference& reference) {
         return GetAsset(reference, AssetType::Of<T>()).template As<T>();
@@ -43,12 +43,13 @@ public:
     Ref<T> Load(const IAssetReference& reference) {
         return Get<T>(reference);
     }
-    /// When the load fails, the promise that runs this routine ends.
+    /// If the load fails, the promise that runs this routine fails as well.
     template <class T>
     engine::Routine LoadAsyncEnum(const IAssetReference& reference, AssetCallback<T> callback = nullptr) {
         return LoadAssetEnum(reference, AssetType::Of<T>(), ForAnyAsset<T>(std::move(callback)));
     }
-    /// The callback runs inside this call when the bundle is in memory. When the load fails, `onFailed` runs instead.
+    /// If the bundle is in memory, calls back before this function returns. If the load fails, calls `onFailed`
+    /// instead.
     template <class T = engine::Object>
     void LoadAsync(const IAssetReference& reference, std::type_identity_t<AssetCallback<T>> callback,
                    std::function<void()> onFailed = {}) {
@@ -62,7 +63,7 @@ public:
     /// Destroys the object.
     virtual void Unload(Ref<engine::SceneObject> object) = 0;
     virtual bool IsAssetDownloaded(const IAssetReference& reference) = 0;
-    /// Downloads a film and plays it on the whole screen.
+    /// Downloads a film and plays it on the full screen.
     virtual void StreamVideo(const IAssetReference& reference) = 0;
 
     // Scenes
@@ -71,41 +72,42 @@ public:
     virtual engine::Routine LoadLevelAsync(const IAssetReference& reference, bool additive) = 0;
     virtual void SetSceneActive(std::string_view sceneName) = 0;
 
-    // Widgets: copies under the UI root, named "Cell_3". Each of these gives none when the template is missing.
+    // Widgets. They are copied below the UI root and named like "Cell_3". These functions return null if the template
+    // is missing.
 
     template <class T>
     Ref<T> InstantiateUIWidget(Ref<engine::Component> source) {
         return CopyWidget(source, AssetType::Of<T>()).template As<T>();
     }
-    /// With a parent the copy moves under it and gets the scale one.
+    /// If a parent is given, the copy is moved there with a scale of 1.
     template <class T>
     Ref<T> CreateInstanceFromPath(const IAssetReference& reference, Parent parent = nullptr,
                                   std::optional<Vec3> localPosition = std::nullopt) {
         return CreateWidget(reference, AssetType::Of<T>(), parent, localPosition).template As<T>();
     }
-    /// Like CreateInstanceFromPath, with the template that UIList has for this class.
+    /// Like CreateInstanceFromPath, but uses the template that UIList contains for this class.
     template <class T>
     Ref<T> GetInstance(Parent parent = nullptr, std::optional<Vec3> localPosition = std::nullopt) {
         return CreateInstanceFromPath<T>(WidgetReference(typeid(T)), parent, localPosition);
     }
     virtual void SetParent(engine::Component& component, Parent parent) = 0;
 
-    // Copies of templates and objects. An empty source gives an empty result.
+    // Copies of templates and objects. For a null source, these functions return null.
 
-    /// A copy beside the source, moved by this offset.
+    /// Creates a copy next to the source, moved by this offset.
     virtual Ref<engine::SceneObject> DuplicateSceneObject(Ref<engine::SceneObject> source, Parent parent, float x,
                                                           float y, float z) = 0;
-    /// The position is local with a parent, else in the world. An empty name keeps that of the copy.
+    /// The position is relative to the parent, if there is one. If the name is empty, the copy keeps its own.
     virtual Ref<engine::SceneObject> InstantiatePrefabAt(Ref<engine::SceneObject> source, const Vec3& position,
                                                          Parent parent = nullptr, std::string_view name = {}) = 0;
-    /// The copy keeps its place in the world.
+    /// The copy keeps its world position.
     virtual Ref<engine::SceneObject> InstantiatePrefab(Ref<engine::SceneObject> source, Parent parent = nullptr) = 0;
     template <class T>
     Ref<T> InstantiatePrefab(Ref<engine::SceneObject> source, Parent parent = nullptr) {
         const Ref<engine::SceneObject> copy = InstantiatePrefab(source, parent);
         return copy ? copy->Get<T>() : nullptr;
     }
-    /// T is SceneObject or a component.
+    /// T must be SceneObject or a component.
     template <class T>
     Ref<T> InstantiateObject(Ref<T> source) {
         return engine::Instantiate(source.Get());
@@ -119,7 +121,7 @@ public:
     }
 
 protected:
-    // The non-template part of the templates above
+    // The common implementation of the function templates above
 
     virtual Ref<engine::Object> GetAsset(const IAssetReference& reference, AssetType type) = 0;
     virtual engine::Routine LoadAssetEnum(const IAssetReference& reference, AssetType type,

@@ -2,7 +2,7 @@
 #include <optional>
 #include <string>
 
-/// Where the asset service reports what has gone wrong.
+/// The interfaces through which the asset service reports errors.
 namespace Diza {
 
 class IAssetBundleSyncServiceError {
@@ -28,7 +28,7 @@ public:
 class IAssetBundleErrorHandlingService {
 public:
     virtual ~IAssetBundleErrorHandlingService() = default;
-    /// Once at the start, before the first asset work.
+    /// Must be called once at the start, before any asset is loaded.
     virtual void Init() = 0;
 };
 
@@ -36,7 +36,7 @@ public:
 struct AssetBundleErrorData {
     std::string Title;
     std::string Message;
-    std::optional<std::string> ButtonText;  // none: the popup's own
+    std::optional<std::string> ButtonText;  // empty for the default text of the popup
 };
 
 struct AssetBundleErrorSignal {

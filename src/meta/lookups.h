@@ -5,7 +5,7 @@
 
 namespace Diza {
 
-/// The first record whose field or getter equals the key; else none.
+/// Returns the first record whose field or getter equals the key, or null.
 ///
 ///     FirstWith(config.consumables, &ParsedConsumableConfig::id, id)
 template <class T, class Member, class Key>
@@ -15,7 +15,7 @@ Ptr<T> FirstWith(const std::vector<Ptr<T>>& records, Member member, const Key& k
     return nullptr;
 }
 
-/// Whether a field or getter is true for any of the things.
+/// Returns true if a field or getter is true for any of the items.
 template <class T, class Test>
 bool AnyOf(const std::vector<Ptr<T>>& things, Test test) {
     for (const Ptr<T>& thing : things)

@@ -2,7 +2,7 @@
 
 namespace Diza {
 
-/// What a step or a batch of the tutorial sets up before it runs, and takes back when it ends.
+/// Something that a step or a batch of the tutorial sets up before it runs, and reverts when it ends.
 class ITutorialPrecondition {
 public:
     virtual ~ITutorialPrecondition() = default;

@@ -22,7 +22,7 @@ class TutorialProgression;
 struct ParsedTutorialState;
 enum class State;
 
-/// What has happened that may start a tutorial.
+/// The events that may start a tutorial.
 enum class TutorialEntryPoint {
     ChangedModule,
     BattleEndedWithoutLoot,
@@ -54,7 +54,7 @@ ENUM_NAMES(TutorialEntryPoint, ChangedModule, BattleEndedWithoutLoot, BattleEnde
            ShireLiberated, PotionScreenClosed, AllianceJoined, FactionStoryShown, EventIsActive,
            SpawnZerudAsSupportInBattle, DustIsApplicable, ConvertToDustPopup, Any)
 
-/// What the player has done that a running tutorial may wait for.
+/// The actions of the player for which a running tutorial may wait.
 enum class TutorialGameAction {
     SelectUnit,
     SelectTile,
@@ -81,10 +81,11 @@ ENUM_NAMES(TutorialGameAction, SelectUnit, SelectTile, ConfirmInteraction, Confi
            AbilityUsed, AbilitySelected, UnitInfoButtonPressed, PlaceUnit, BattleIconSelected, GoToBattle, OpenDrillSgt,
            OpenForge, OpenBarracks, WorldShopItemTapped, ChangedWorldMapState, ChangedModule, Custom, Any)
 
-/// Runs the scripted tutorials, one batch at a time. Features report entry points and game actions to it.
+/// Runs the scripted tutorials, one batch at a time. Features report entry points and game actions to this service.
 class ITutorialService {
 public:
-    /// A callback that learns whether a batch was started. It runs at once, or for a blocking batch when that ends.
+    /// Called with true if a batch was started. For a blocking batch, it is called when the batch ends; otherwise at
+    /// once.
     using Unblock = std::function<void(bool)>;
 
     virtual ~ITutorialService() = default;
@@ -94,7 +95,7 @@ public:
     virtual const std::string& EntryPointArg() const = 0;
     virtual Ptr<GameStateModuleContainer> EntryPointArg2() const = 0;
 
-    // Facts that triggers read
+    // Data for the triggers of tutorials
     virtual Ptr<IStatsPresenter> InspectedItemStats() const = 0;
     virtual void SetInspectedItemStats(Ptr<IStatsPresenter> stats) = 0;
     virtual const std::string& LastMissionId() const = 0;
@@ -108,32 +109,32 @@ public:
     virtual Ptr<IUnit> SelectedUnit() const = 0;
     virtual void SetSelectedUnit(Ptr<IUnit> unit) = 0;
 
-    /// Whether new batches may start.
+    /// Returns true if new batches may start.
     virtual bool Enabled() const = 0;
     virtual void SetEnabled(bool enabled) = 0;
 
-    /// Raised with the id of each batch that is recorded as finished.
+    /// Raised with the id of each batch that is marked as finished.
     Event<const std::string&> OnBatchFinished;
 
     virtual void Destroy() = 0;
     virtual void LoadFromUserState(const OrderedMap<std::string, Ptr<ParsedTutorialState>>& states) = 0;
-    /// Forgets all batches and all progress first.
+    /// Removes all previous batches and their progress first.
     virtual void AddTutorials(const std::vector<Ptr<ATutorialBatchConfig>>& configs) = 0;
     virtual void AddTutorial(Ptr<ATutorialBatchConfig> config) = 0;
 
     virtual void CancelCurrentTutorial() = 0;
     virtual bool IsRunningTutorial() const = 0;
-    /// Does nothing while another batch runs.
+    /// Does nothing while another batch is running.
     virtual void FinishTutorial(const std::string& batchId) = 0;
-    /// Stores the entry point and says whether a batch would start, without starting one.
+    /// Stores the entry point. Returns true if a batch would start, but doesn't start it.
     virtual bool ShouldTutorialBeStarted(TutorialEntryPoint entryPoint, const std::string& entryPointArg = {},
                                          Ptr<GameStateModuleContainer> entryPointArg2 = {}) = 0;
     virtual bool IsTutorialFinished(const std::string& batchId) const = 0;
-    /// Starts the batch regardless of its triggers.
+    /// Starts the batch without checking its triggers.
     virtual void StartTutorial(const std::string& batchId, bool restart) = 0;
     virtual void TryStartingTutorial(TutorialEntryPoint entryPoint, const std::string& entryPointArg = {},
                                      Ptr<GameStateModuleContainer> entryPointArg2 = {}, Unblock onUnblock = {}) = 0;
-    /// Zero for a batch that is not finished.
+    /// Returns zero for a batch that isn't finished.
     virtual TimeSpan GetTimeSinceTutorialCompletion(const std::string& batchId) const = 0;
     virtual void AfterUiStateEntry(State state) = 0;
     virtual void HandleTutorialGameAction(TutorialGameAction action, const std::string& id = {}) = 0;

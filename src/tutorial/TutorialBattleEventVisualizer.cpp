@@ -17,7 +17,7 @@ bool IsEventOf(const BattleLogic::IGameStateEvent& event) {
 }
 
 constexpr std::pair<bool (*)(const BattleLogic::IGameStateEvent&), const char*> UsedAbilityIds[] = {
-    {IsEventOf<BattleLogic::LanceDancedEvent>, "lancedance"},  // a kind of the next
+    {IsEventOf<BattleLogic::LanceDancedEvent>, "lancedance"},  // a subclass of the next event
     {IsEventOf<BattleLogic::PushedBackEvent>, "pushback"},
     {IsEventOf<BattleLogic::NovaEvent>, "nova"},
     {IsEventOf<BattleLogic::RainOfFireEvent>, "rainoffire"},

@@ -3,7 +3,7 @@
 
 namespace Diza {
 
-/// Binds the tutorial's signals, and the commands that make entry points of them.
+/// Binds the tutorial's signals, and the commands that report them as entry points.
 class TutorialConfig final : public InstallerSubset {
 public:
     using InstallerSubset::InstallerSubset;

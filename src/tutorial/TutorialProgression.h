@@ -3,14 +3,14 @@
 
 namespace Diza {
 
-/// How far the player has come in one batch.
+/// The player's progress in one batch.
 class TutorialProgression {
 public:
     TutorialProgression(std::string tutorialBatchId, std::string lastStep, int finishedAt)
         : _tutorialBatchId(std::move(tutorialBatchId)), _lastStep(std::move(lastStep)), _finishedAt(finishedAt) {}
 
     const std::string& TutorialBatchId() const { return _tutorialBatchId; }
-    /// The last save point that was passed; empty when there is none.
+    /// Returns the last save point that the player has reached, or an empty string.
     const std::string& LastStep() const { return _lastStep; }
     int FinishedAt() const { return _finishedAt; }
     void SetFinishedAt(int time) { _finishedAt = time; }
@@ -19,7 +19,7 @@ public:
 private:
     std::string _tutorialBatchId;
     std::string _lastStep;
-    int _finishedAt;  // Unix seconds
+    int _finishedAt;  // in Unix seconds
 };
 
 }  // namespace Diza

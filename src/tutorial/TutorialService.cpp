@@ -20,7 +20,7 @@ namespace {
 
 constexpr State NoTutorialUiStates[] = {State::Init, State::NavigationRoot, State::Announcements,
                                         State::DailyLoginRewards};
-constexpr int ProgressTimeout = 6000;  // milliseconds
+constexpr int ProgressTimeout = 6000;  // in milliseconds
 
 }  // namespace
 
@@ -90,7 +90,7 @@ bool TutorialService::ShouldTutorialBeStarted(TutorialEntryPoint entryPoint, con
 
 void TutorialService::TryStartingTutorial(TutorialEntryPoint entryPoint, const std::string& entryPointArg,
                                           Ptr<GameStateModuleContainer> entryPointArg2, Unblock onUnblock) {
-    // What has led to a finished batch may lead to the next one, too.
+    // Keep the previous entry point, because it may also trigger the next batch.
     if (entryPoint != TutorialEntryPoint::FinishedTutorial)
         StoreEntryPoint(entryPoint, entryPointArg, std::move(entryPointArg2));
 
@@ -107,7 +107,7 @@ void TutorialService::StartTutorial(const std::string& batchId, bool restart) {
     const Ptr<ATutorialBatchConfig> config = found->second;
     {
         const Scope enable([this, wasEnabled = std::exchange(_enabled, false)] { _enabled = wasEnabled; });
-        CancelCurrentTutorial();  // no third batch may start in between
+        CancelCurrentTutorial();  // while tutorials are disabled, the cancellation can't start another batch
     }
     Start(*config, {}, restart);
 }
@@ -138,7 +138,7 @@ void TutorialService::Start(const ATutorialBatchConfig& config, Unblock onUnbloc
 void TutorialService::AfterUiStateEntry(State state) {
     if (std::ranges::count(NoTutorialUiStates, state))
         _enabled = false;
-    else if (state != State::WorldMap)  // there the queue of popups decides
+    else if (state != State::WorldMap)  // on the world map, the popup queue enables tutorials
         _enabled = true;
 
     const std::string name(NameOf(state));
@@ -147,7 +147,7 @@ void TutorialService::AfterUiStateEntry(State state) {
 }
 
 void TutorialService::HandleTutorialGameAction(TutorialGameAction action, const std::string& id) {
-    // A reload takes the screens away, also from a batch that nothing else cancels.
+    // A reload removes all screens, so it also ends batches that nothing else cancels.
     if (action == TutorialGameAction::ChangedModule && id == NameOf(GameModule::Meta)) {
         _enabled = false;
         CancelCurrentTutorial();

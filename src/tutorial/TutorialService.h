@@ -12,7 +12,7 @@ class GameModel;
 class INetworkPopupSender;
 class TutorialBatch;
 
-/// Chooses the batch that runs, remembers how far each has come, and tells the server.
+/// Selects the batch to run, stores the progress of each batch, and reports it to the server.
 class TutorialService final : public Object, public ITutorialService {
 public:
     TutorialService(engine::SignalBus& signalBus, INetworkPopupSender& networkPopupSender, GameModel& gameModel);
@@ -58,9 +58,9 @@ public:
         return _finishedTutorialSteps.Get(batchId);
     }
 
-    /// None while no batch runs.
+    /// Returns null while no batch is running.
     const Ptr<TutorialBatch>& CurrentTutorial() const { return _currentTutorial; }
-    /// Tells of the last batch that ended because something that it needs was missing; empty when none has.
+    /// Describes the last batch that ended because something was missing. Empty if there was none.
     const std::string& LastFailure() const { return _lastFailure; }
 
 private:
@@ -88,13 +88,13 @@ private:
     std::vector<Ptr<Reward>> _rewards;
     Ptr<IUnit> _selectedUnit;
 
-    // The highest priority first; equal ones in the order in which they were added
+    // Sorted by descending priority. Batches with the same priority keep the order in which they were added.
     std::multimap<int, Ptr<ATutorialBatchConfig>, std::greater<>> _prioritizedTutorials;
     OrderedMap<std::string, Ptr<TutorialProgression>> _finishedTutorialSteps;
     Ptr<TutorialBatch> _currentTutorial;
     std::string _lastFailure;
     bool _enabled = false;
-    bool _isRepeatRun = false;  // the running batch had been finished before
+    bool _isRepeatRun = false;  // true if the running batch was already finished before
 };
 
 }  // namespace Diza

@@ -19,7 +19,7 @@ namespace {
 
 using BattleLogic::TileTypes;
 
-/// One tile of the running battle.
+/// A tile of the current battle.
 struct SeenTile {
     TileTypes type;
     bool isSpawnPoint;

@@ -17,34 +17,36 @@ class BattleRunnerView;
 
 enum class TutorialTileType { EmptyPlacement, Forest, Village, Swamp, Empty, FriendlyUnitWithActionLeft, EnemyUnit };
 
-/// What tutorials ask of the game. Every answer is of this moment: batches outlive battles and reloads.
+/// Functions through which tutorials read the state of the game. They look everything up on each call, because batches
+/// can outlive battles and reloads.
 namespace TutorialLookups {
 
 using Tiles = std::vector<BattleLogic::AxialCoord>;
 
-/// Of the meta game or of the root; null when neither has it now.
+/// Looks in the container of the meta game, and then in the root container. Returns null if neither has the service.
 template <class T>
 T* FindService() {
     T* service = MetaGameInstaller::TryResolve<T>();
     return service ? service : MainGameInstaller::TryResolve<T>();
 }
 
-/// Null outside a battle.
+/// Returns null outside battles.
 BattleRunnerView* FindBattle();
-/// The name of the tile's scene object.
+/// Returns the name of the tile's scene object.
 std::string TileAt(int x, int y);
 /// An empty name stands for any of the `usual` types.
 bool HasAbility(const BattleLogic::BaseUnit& unit, std::string_view name,
                 std::span<const BattleLogic::AbilityTypes> usual);
 
-// Column by column; none outside a battle.
+// These functions return tiles column by column, and none outside battles.
 Tiles GetTileCoordsOfType(BattleLogic::TileTypes tileType);
 std::optional<BattleLogic::AxialCoord> GetATileOfType(BattleLogic::TileTypes tileType);
 Tiles GetTileCoordsOfRegiment(BattleLogic::UnitClass regimentType, bool isHuman);
 Tiles GetTileCoordsOfItemId(std::string_view itemId);
 Tiles GetTileCoordsOfTutorialType(TutorialTileType kind);
 
-// Of the missions on reachable shires, in the map's order. An empty type is any; a miss gives the empty text.
+// These functions search the missions on reachable shires, in the order of the map. An empty type matches all. Without
+// a result they return an empty string.
 std::vector<std::string> GetReachableShireIdsForType(std::string_view missionType, bool includeBossShires);
 std::string GetReachableShireIdForType(std::string_view missionType, bool includeBossShires);
 std::string GetReachableShireIdForMission(std::string_view missionId);

@@ -4,14 +4,14 @@
 
 namespace Diza {
 
-/// What has happened since the program started. Nothing of it is stored.
+/// Events since the start of the program. They are never saved.
 class TutorialNonPersistentDataModel final : public Object {
 public:
     bool PotionScreenGotClosed = false;
     bool HasReturnedFromBattleToWorldmap = false;
 };
 
-/// The same for those who only read.
+/// Read-only access to TutorialNonPersistentDataModel.
 class TutorialDataProvider final : public Object {
 public:
     explicit TutorialDataProvider(TutorialNonPersistentDataModel& model) : _model(model) {}
@@ -23,7 +23,7 @@ private:
     const TutorialNonPersistentDataModel& _model;
 };
 
-/// Makes an entry point of every change of module.
+/// Reports each change of module as an entry point.
 class CheckTutorialsAfterGameModuleChangedCommand final : public Object {
 public:
     CheckTutorialsAfterGameModuleChangedCommand(TutorialNonPersistentDataModel& model, ITutorialService& tutorials)
@@ -36,7 +36,7 @@ private:
     ITutorialService& _tutorials;
 };
 
-/// Makes an entry point of the closing of the potion screen.
+/// Reports the closing of the potion screen as an entry point.
 class PotionScreenClosedCommand final : public Object {
 public:
     PotionScreenClosedCommand(ITutorialService& tutorials, TutorialNonPersistentDataModel& model)
@@ -49,7 +49,7 @@ private:
     TutorialNonPersistentDataModel& _model;
 };
 
-/// Reports an entry point for a feature that only fires signals.
+/// Reports an entry point for features that only fire signals.
 class TryStartingTutorialCommand final : public Object {
 public:
     explicit TryStartingTutorialCommand(ITutorialService& tutorials) : _tutorials(tutorials) {}

@@ -11,7 +11,7 @@ struct CheckTutorialsAfterGameModuleChangedSignal {
 struct PotionScreenClosedSignal {};
 
 struct TutorialFinishedSignal {
-    std::string LastId;  // of the batch
+    std::string LastId;  // id of the batch
 };
 
 }  // namespace Diza

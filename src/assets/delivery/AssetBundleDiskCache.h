@@ -7,19 +7,19 @@
 
 namespace Diza {
 
-/// The bundles that the device keeps from run to run.
+/// The bundles in the device's persistent cache.
 class IAssetBundleDiskCache {
 public:
     virtual ~IAssetBundleDiskCache() = default;
 
-    /// Removes, over several frames, the bundles that are none of these files.
+    /// Removes all bundles except those of these files. The work is spread over several frames.
     virtual engine::Routine ClearDeprecatedBundlesFromCache(FileItems files, bool clearOldVersions = false) = 0;
     virtual bool ClearEntireCache() = 0;
-    /// Never fails: after the time-out it just ends.
+    /// Ends after the timeout at the latest, and never fails.
     virtual engine::Routine WaitForCachingAvailable(float timeoutSeconds = 1) = 0;
     virtual bool IsBundleCached(std::string_view fileName) const = 0;
     virtual bool IsBundleCached(std::string_view fileName, const engine::Hash128& hash) const = 0;
-    /// Without a path, those of the engine's cache.
+    /// Without a path, lists the bundles of the engine's cache.
     virtual std::set<std::string> GetAllBundles(std::filesystem::path cachePath = {}) const = 0;
     virtual std::set<std::string> GetDeprecatedBundles(std::set<std::string> namesInCache,
                                                        const FileItems& files) const = 0;
@@ -37,7 +37,7 @@ public:
                                                const FileItems& files) const override;
 
 private:
-    /// Real seconds that the clean-up may take of one frame.
+    /// The time that the clean-up may take in each frame, in seconds.
     static constexpr double SliceBudget = 0.004;
 };
 

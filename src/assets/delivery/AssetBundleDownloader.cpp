@@ -9,7 +9,7 @@
 namespace Diza {
 namespace {
 
-/// One caller's error doesn't keep the others waiting.
+/// Runs all actions, even if one of them throws.
 void RunDownloadActions(const std::vector<std::function<void()>>& actions) {
     for (const auto& action : actions)
         if (action) engine::Errors::Try(nullptr, action);
@@ -67,7 +67,7 @@ Ptr<AssetService::FileDownload> AssetBundleDownloader::Enqueue(const Ptr<const F
 
 engine::Routine AssetBundleDownloader::UpdateDownloading() {
     while (!_requested.IsEmpty()) {
-        const std::vector<Ptr<Download>> running = _running;  // the actions may request and cancel
+        const std::vector<Ptr<Download>> running = _running;  // copied, because callbacks may change the list
         for (const Ptr<Download>& download : running) Judge(download);
         for (DownloadQueue& queue : _queues) StartWaiting(queue);
         co_yield engine::NextFrame();
@@ -85,7 +85,7 @@ void AssetBundleDownloader::StartWaiting(DownloadQueue& queue) {
 }
 
 void AssetBundleDownloader::Judge(const Ptr<Download>& download) {
-    const Ptr<engine::WebRequest> request = download->WWWDownload;  // none once cancelled
+    const Ptr<engine::WebRequest> request = download->WWWDownload;  // null if the download was cancelled
     if (!request || !request->IsDone()) return;
     if (request->Failed() && download->Tries < _setting.MaxDownloadRetries()) {
         ++download->Tries;
@@ -101,7 +101,7 @@ void AssetBundleDownloader::Judge(const Ptr<Download>& download) {
             error = request->ErrorText();
         else
             download->Handler->OnDownloaded(*download);
-    } catch (const std::exception& fault) {  // it can't be stored
+    } catch (const std::exception& fault) {  // the file couldn't be stored
         error = fault.what();
     }
     if (error)

@@ -11,7 +11,7 @@ class ICoroutineService;
 class INameMapDataProvider;
 class IServiceSetting;
 
-/// Merges requests for the same file, runs a few at a time, and repeats those that fail.
+/// Combines requests for the same file, limits the number of parallel downloads, and retries failed ones.
 class AssetBundleDownloader final : public base::Object, public IAssetBundleDownloader {
 public:
     AssetBundleDownloader(ICoroutineService& coroutines, IFileHandlerFactory& fileHandlers, IServiceSetting& setting,
@@ -26,7 +26,8 @@ public:
 private:
     using Download = AssetService::FileDownload;
 
-    /// It starts downloads while fewer than its limit are running, those of both queues counted.
+    /// A queue starts a download only if the number of running downloads, including those of the other queue, is below
+    /// its limit.
     struct DownloadQueue {
         int MaxConcurrentDownloads = 0;
         std::deque<Ptr<Download>> PendingDownloads;
@@ -42,11 +43,11 @@ private:
     ICoroutineService& _coroutines;
     IFileHandlerFactory& _fileHandlers;
     IServiceSetting& _setting;
-    Ptr<IAssetBundleDownloadError> _errorSink;  // may be none
+    Ptr<IAssetBundleDownloadError> _errorSink;  // may be null
     INameMapDataProvider& _nameMap;
     engine::RoutineHandle _updating;
     DownloadQueue _queues[QueueCount];
-    OrderedMap<Ptr<const FileItem>, Ptr<Download>> _requested;  // waiting and running
+    OrderedMap<Ptr<const FileItem>, Ptr<Download>> _requested;  // both waiting and running downloads
     std::vector<Ptr<Download>> _running;
 };
 

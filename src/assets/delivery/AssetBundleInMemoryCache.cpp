@@ -24,7 +24,7 @@ bool LoadedAssetBundle::HasLoadedAssets() const {
 Ref<engine::Object> LoadedAssetBundle::LoadAsset(const std::string& guid, AssetType type) {
     const engine::AssetKind kind = KindToLoad(type);
     engine::Asset* asset = _bundle->Load(guid, kind);
-    // What is made up needs a kind, and a caller that names none means a template.
+    // Made-up assets need a concrete kind. A caller that specifies none expects a template.
     if (!asset && kind == engine::AssetKind::Any) asset = _bundle->Load(guid, engine::AssetKind::Template);
     if (const auto* source = dynamic_cast<engine::Template*>(asset)) return source->Root();
     return asset;
@@ -32,7 +32,7 @@ Ref<engine::Object> LoadedAssetBundle::LoadAsset(const std::string& guid, AssetT
 
 Ref<engine::Object> LoadedAssetBundle::GetOrLoadAsset(const std::string& path, const std::string& guid,
                                                       AssetType type) {
-    // One name can stand for several kinds: a picture and its JSON, a made-up model and its texture.
+    // One path can belong to assets of several kinds: a picture and its JSON, or a made-up model and its texture.
     if (!type.extract(GetLoadedAsset(path).Get()))
         if (const Ref<engine::Object> asset = LoadAsset(guid, type)) AddAssetToLoaded(path, asset);
     return GetLoadedAsset(path);

@@ -10,12 +10,12 @@ class AssetLoad;
 
 namespace Diza {
 
-/// A bundle in memory, and the objects that were loaded from it. A template counts as its root SceneObject.
+/// A bundle in memory, with the objects that were loaded from it. A template is represented by its root SceneObject.
 class LoadedAssetBundle {
 public:
     explicit LoadedAssetBundle(std::string name) : _name(std::move(name)) {}
 
-    /// The file name, with its hash.
+    /// Returns the file name, including the hash.
     const std::string& Name() const { return _name; }
     void SetBundle(Ptr<engine::AssetBundle> bundle) { _bundle = std::move(bundle); }
 
@@ -23,14 +23,14 @@ public:
     void AddAssetToLoaded(const std::string& path, Ref<engine::Object> asset) { _loadedAssets[path] = asset; }
     bool HasLoadedAssets() const;
 
-    /// None when the bundle has no such asset.
+    /// Returns null if the bundle doesn't contain the asset.
     Ref<engine::Object> LoadAsset(const std::string& guid, AssetType type);
-    /// The object recorded under this path, else a newly loaded one, which is recorded.
+    /// Returns the object that is stored for this path. If there is none, loads and stores it.
     Ref<engine::Object> GetOrLoadAsset(const std::string& path, const std::string& guid, AssetType type);
-    /// When it is done, LoadAsset has the object at hand.
+    /// When the load is done, LoadAsset returns the object at once.
     Ptr<engine::AssetLoad> LoadAssetAsync(const std::string& guid, AssetType type);
 
-    /// Refused while loaded objects live, unless forced.
+    /// Does nothing and returns false if loaded objects still exist, unless `force` is true.
     bool Unload(bool force, bool unloadAllObjects = true);
 
 private:
@@ -39,7 +39,7 @@ private:
     std::unordered_map<std::string, Ref<engine::Object>> _loadedAssets;  // by path
 };
 
-/// The bundles that are loaded for use, by file name; at most one version of each.
+/// The bundles in memory, by file name. There is at most one version of each.
 class IAssetBundleInMemoryCache : public engine::IDisposable {
 public:
     virtual Ptr<LoadedAssetBundle> GetBundle(const std::string& fileName) const = 0;
@@ -48,9 +48,9 @@ public:
     virtual bool HasBundle(const std::string& fileName) const = 0;
     virtual void Put(Ptr<LoadedAssetBundle> bundle) = 0;
     virtual void UnloadBundle(const std::string& fileName, bool force, bool unloadAllObjects = true) = 0;
-    /// Whether another version of this bundle is held.
+    /// Returns true if another version of this bundle is in memory.
     virtual bool LoadedBundleHasHashMismatch(const std::string& fileName) const = 0;
-    /// The version that is held, whatever its hash.
+    /// Returns the version that is in memory, regardless of its hash.
     virtual Ptr<LoadedAssetBundle> GetLoadedBundleWithDifferentHash(const std::string& fileName) const = 0;
 };
 
@@ -63,7 +63,7 @@ public:
     void UnloadBundle(const std::string& fileName, bool force, bool unloadAllObjects) override;
     bool LoadedBundleHasHashMismatch(const std::string& fileName) const override;
     Ptr<LoadedAssetBundle> GetLoadedBundleWithDifferentHash(const std::string& fileName) const override;
-    /// Unloads every bundle with all its objects.
+    /// Unloads all bundles with all their objects.
     void Dispose() override;
 
 private:

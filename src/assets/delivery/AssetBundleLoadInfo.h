@@ -6,7 +6,7 @@ namespace Diza {
 class IFileHandlerFactory;
 class INameMapDataProvider;
 
-/// The files that a request needs, each once, and whether the device has them.
+/// The files that a request needs, without duplicates, and whether each is on the device.
 struct AssetBundleLoadInfo {
     struct AssetBundleInfo {
         Ptr<const ::Diza::FileItem> FileItem;
@@ -14,7 +14,8 @@ struct AssetBundleLoadInfo {
         bool IsEmbedded = false;
     };
 
-    /// Each file is followed by its direct dependencies: the name map's lists are complete.
+    /// Adds the direct dependencies after each file. They are sufficient, because the lists in the name map are
+    /// complete.
     static AssetBundleLoadInfo GetForBundles(const FileItems& files, const IFileHandlerFactory& fileHandlers,
                                              const INameMapDataProvider& nameMap, bool withDependencies);
     static AssetBundleLoadInfo GetForBundle(const Ptr<const FileItem>& file, const IFileHandlerFactory& fileHandlers,

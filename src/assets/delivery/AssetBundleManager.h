@@ -14,8 +14,8 @@ class IAssetBundleInMemoryCache;
 class IFileHandlerFactory;
 class INameMapDataProvider;
 
-/// Brings bundles and their dependencies into memory. `onLoad` runs after the last file. `onFailed` runs for each file
-/// that fails, and also when there is nothing to fetch. The routines end in either case.
+/// Loads bundles and their dependencies into memory. `onLoad` is called after the last file. `onFailed` is called for
+/// each file that fails, and also if there is nothing to load. The routines end in both cases.
 class IAssetBundleManager : public engine::IDisposable {
 public:
     using Action = std::function<void()>;
@@ -26,7 +26,7 @@ public:
                             Action onFailed = {}) {
         PreloadAssetBundles({file}, loadIntoMemory, std::move(onLoad), std::move(onFailed));
     }
-    /// Assets without a bundle are skipped.
+    /// Ignores assets without a bundle.
     virtual void PreloadBundlesForAssets(const std::vector<std::string>& assetNames, Action onLoad,
                                          Action onFailed) = 0;
 
@@ -38,7 +38,7 @@ public:
     /// Fails for an asset without a bundle.
     virtual engine::Routine PreloadAssetBundleForAsset(std::string assetName, bool loadIntoMemory = true) = 0;
 
-    /// Bundles leave memory through the memory cache alone.
+    /// Does nothing: only the memory cache unloads bundles.
     void UnloadAsset(engine::Object&) {}
 };
 
@@ -53,7 +53,7 @@ public:
     engine::Routine PreloadAssetBundlesEnum(FileItems files, bool loadIntoMemory) override;
     engine::Routine PreloadBundlesForAssetsEnum(std::vector<std::string> assetNames) override;
     engine::Routine PreloadAssetBundleForAsset(std::string assetName, bool loadIntoMemory) override;
-    /// Unloads every bundle.
+    /// Unloads all bundles.
     void Dispose() override;
 
 private:

@@ -4,16 +4,17 @@
 
 namespace Diza {
 
-/// The one place where files of the content are fetched, from the package, the device's cache or the server.
+/// Loads all content files, from the package, the device's cache or the server.
 class IAssetBundleDownloader : public engine::IDisposable {
 public:
-    /// One of the actions runs for each file; `onLoad` inside the call for a file that is at hand. A file that must
-    /// come from the server is refused before the content is in sync, and the files behind it are not requested.
+    /// Calls one of the actions for each file. If a file is already available, `onLoad` is called before this function
+    /// returns. Before the content is synchronized, a file from the server is refused, and the files after it aren't
+    /// requested.
     virtual void LoadFromCacheOrDownload(const FileItems& files, bool loadIntoMemory = true,
                                          std::function<void()> onLoad = {}, std::function<void()> onFailed = {}) = 0;
-    /// Forgets every download; no action runs.
+    /// Cancels all downloads without calling any action.
     virtual void Cancel() = 0;
-    /// Waiting and running.
+    /// Includes waiting and running downloads.
     virtual int RequestCount() const = 0;
 };
 

@@ -28,7 +28,8 @@ Ptr<engine::WebRequest> RawFileHandler::StartDownload(const std::string& url, co
 void RawFileHandler::OnDownloaded(const AssetService::FileDownload& download) {
     const FileItem& file = *download.FileItem;
     const std::string& bytes = download.WWWDownload->Bytes();
-    // What is saved stays for good, so it must not be a hotel's login page.
+    // The file is never replaced later, so make sure that it isn't something else, such as the login page of a public
+    // network.
     if (std::ssize(bytes) != file.ByteSize) throw GameError("The file " + file.Name + " has the wrong size");
     SaveFile(file.Name, bytes);
 }
@@ -54,7 +55,7 @@ Ptr<engine::WebRequest> BundleFileHandler::StartDownload(const std::string& url,
 
 void BundleFileHandler::OnDownloaded(const AssetService::FileDownload& download) {
     const std::string& name = download.FileItem->Name;
-    // An older version serves until this one is wanted in memory. Two name maps may ask for the same file.
+    // An older version is used until this one must be loaded into memory. Two name maps may request the same file.
     if (!download.LoadIntoMemory || _assetBundleInMemoryCache.HasBundle(name)) return;
     if (_assetBundleInMemoryCache.LoadedBundleHasHashMismatch(name)) {
         const Ptr<LoadedAssetBundle> outdated = _assetBundleInMemoryCache.GetLoadedBundleWithDifferentHash(name);

@@ -14,42 +14,42 @@ class IFileHandler;
 
 namespace AssetService {
 
-/// One file that is waiting for its download or being fetched, with everybody who waits for it.
+/// A file that is being downloaded or waits for its download, with all its callbacks.
 struct FileDownload {
-    /// Makes a new request and sends it.
+    /// Creates a new request and sends it.
     void Start();
 
-    int Tries = 0;  // retries so far
+    int Tries = 0;  // number of retries so far
     Ptr<const ::Diza::FileItem> FileItem;
     std::string URL;
-    bool LoadIntoMemory = false;  // else a bundle only has to reach the device's cache
+    bool LoadIntoMemory = false;  // if false, a bundle is only stored in the device's cache
     std::vector<std::function<void()>> OnSuccessCallbacks;
     std::vector<std::function<void()>> OnFailureCallbacks;
-    Ptr<engine::WebRequest> WWWDownload;  // none until it is started
+    Ptr<engine::WebRequest> WWWDownload;  // null until the download starts
     bool FromCache = false;
     IFileHandler* Handler = nullptr;
 };
 
 }  // namespace AssetService
 
-/// None: the file is at hand.
+/// None means that the file is already available.
 enum class FileLoadType { None, AsyncQueue };
 
-/// How files of one type are fetched and kept.
+/// Downloads and stores files of one type.
 class IFileHandler {
 public:
     virtual ~IFileHandler() = default;
 
-    /// On the device.
+    /// Returns true if the file is on the device.
     virtual bool IsCached(const std::string& fileName) = 0;
     virtual void Delete(const std::string& fileName) = 0;
-    /// A request that is not yet sent.
+    /// Returns a request that hasn't been sent yet.
     virtual Ptr<engine::WebRequest> StartDownload(const std::string& url, const std::string& fileName) = 0;
     virtual void OnDownloaded(const AssetService::FileDownload& download) = 0;
     virtual FileLoadType GetLoadType(const std::string& fileName) = 0;
 };
 
-/// Saves plain files into the persistent folder. A file that is there is never replaced.
+/// Saves plain files in the persistent folder. An existing file is never replaced.
 class RawFileHandler final : public IFileHandler {
 public:
     bool IsCached(const std::string& fileName) override;
@@ -60,21 +60,21 @@ public:
     void SaveFile(const std::string& fileName, std::string_view bytes);
 };
 
-/// Brings bundles into the device's cache and into memory.
+/// Stores bundles in the device's cache and loads them into memory.
 class BundleFileHandler final : public IFileHandler {
 public:
     BundleFileHandler(IAssetBundleInMemoryCache& inMemoryCache, IAssetBundleDiskCache& diskCache)
         : _assetBundleInMemoryCache(inMemoryCache), _assetBundleDiskCache(diskCache) {}
 
     bool IsCached(const std::string& fileName) override;
-    /// Bundles leave the device through the disk cache alone.
+    /// Does nothing: only the disk cache removes bundles.
     void Delete(const std::string&) override {}
     Ptr<engine::WebRequest> StartDownload(const std::string& url, const std::string& fileName) override;
     void OnDownloaded(const AssetService::FileDownload& download) override;
     FileLoadType GetLoadType(const std::string& fileName) override;
 
 private:
-    std::unordered_set<std::string> _cachedBundlesLookup;  // found in the disk cache before
+    std::unordered_set<std::string> _cachedBundlesLookup;  // bundles that were found in the disk cache before
     IAssetBundleInMemoryCache& _assetBundleInMemoryCache;
     IAssetBundleDiskCache& _assetBundleDiskCache;
 };
@@ -82,10 +82,10 @@ private:
 class IFileHandlerFactory {
 public:
     virtual ~IFileHandlerFactory() = default;
-    /// Null for an unknown type.
+    /// Returns null for an unknown type.
     virtual IFileHandler* GetFileHandlerForType(FileType type) const = 0;
 
-    /// An error for a file of an unknown type.
+    /// Throws for a file of an unknown type.
     IFileHandler& HandlerOf(const FileItem& file) const;
 };
 

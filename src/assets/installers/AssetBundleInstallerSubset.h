@@ -3,7 +3,7 @@
 
 namespace Diza {
 
-/// The question before the forced download.
+/// Binds the confirmation popup for the forced download.
 class AssetBundleInstallerSubset final : public InstallerSubset {
 public:
     using InstallerSubset::InstallerSubset;

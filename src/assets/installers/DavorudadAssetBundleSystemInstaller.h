@@ -3,7 +3,7 @@
 
 namespace Diza {
 
-/// The asset service, the resources manager and the settings.
+/// Binds the asset service, the resources manager and the settings.
 class DavorudadAssetBundleSystemInstaller final : public InstallerSubset {
 public:
     using InstallerSubset::InstallerSubset;

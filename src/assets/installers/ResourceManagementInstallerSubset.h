@@ -3,7 +3,7 @@
 
 namespace Diza {
 
-/// The controllers of the player's currencies and supplies.
+/// Binds the controllers of the player's currencies and resources.
 class ResourceManagementInstallerSubset final : public InstallerSubset {
 public:
     using InstallerSubset::InstallerSubset;

@@ -10,7 +10,7 @@ class IAssetReferencePathProvider;
 class ICoroutineService;
 class INameMapDataProvider;
 
-/// Checks that the content is in force, and wraps the subsystem's loads into routines and callbacks.
+/// Checks that the content is initialized, and offers the subsystem's loads as routines and with callbacks.
 class AssetProvider final : public base::Object, public IAssetProvider {
 public:
     AssetProvider(IAssetProviderSubSystem& subSystem, IPrefabInstantiator& instantiator, ICoroutineService& coroutines,

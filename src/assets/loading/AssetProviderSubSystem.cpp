@@ -26,7 +26,7 @@ Ref<engine::Object> AssetProviderSubSystemAssetBundle::GetCachedAsset(const std:
     if (!file) return nullptr;
     if (const Ptr<LoadedAssetBundle> bundle = _services.inMemoryCache.GetBundle(file->Name))
         return bundle->GetLoadedAsset(path);
-    // Between a synchronisation and the arrival of its files, the screens are still made from the older version.
+    // After a synchronization, the older version is used until the new files have been loaded.
     const Ptr<LoadedAssetBundle> outdated = _services.inMemoryCache.GetLoadedBundleWithDifferentHash(file->Name);
     return outdated ? outdated->GetOrLoadAsset(path, _services.nameMap.GetAssetItemByName(path).GUID, type) : nullptr;
 }

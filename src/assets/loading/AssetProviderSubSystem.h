@@ -6,16 +6,16 @@ namespace Diza {
 
 class IFileHandlerFactory;
 
-/// Does the loading for the asset provider.
+/// Loads assets for the asset provider.
 class IAssetProviderSubSystem : public engine::IDisposable {
 public:
     virtual Ptr<AssetBundleLoadLevelOperation> LoadScene(const std::string& sceneName, bool isAdditive) = 0;
-    /// What has been loaded under this path; it may be of another class.
+    /// Returns the object that was loaded from this path. It may be of another class.
     virtual Ref<engine::Object> GetCachedAsset(const std::string& assetPath, AssetType type) = 0;
-    /// The request is started.
+    /// Returns a request that has already been started.
     virtual Ptr<IAssetLoadRequest> LoadAsync(const std::string& assetPath, AssetType type, bool loadAsync = true) = 0;
     virtual void UnloadAsset(engine::Object& asset) = 0;
-    /// Onto the device, not into memory.
+    /// Downloads the file to the device, without loading it into memory.
     virtual engine::Routine DownloadFile(std::string assetPath) = 0;
     virtual void PreloadBundlesForAssets(const std::vector<std::string>& assetNames, std::function<void()> onLoad,
                                          std::function<void()> onFailed) = 0;
@@ -23,7 +23,7 @@ public:
     virtual bool IsAssetDownloaded(const std::string& path) = 0;
 };
 
-/// A subsystem that has nothing to download; a subclass makes the operations.
+/// A subsystem without downloads. Subclasses create the load operations.
 class AssetProviderSubSystem : public base::Object, public IAssetProviderSubSystem {
 public:
     Ptr<AssetBundleLoadLevelOperation> LoadScene(const std::string& sceneName, bool isAdditive) override {
@@ -44,7 +44,7 @@ protected:
                                                                         bool isAdditive) = 0;
 };
 
-/// Loads everything from bundles. Once its bundle is in memory, an asset is always taken out of it at once.
+/// Loads everything from bundles. An asset whose bundle is in memory is loaded synchronously.
 class AssetProviderSubSystemAssetBundle final : public AssetProviderSubSystem {
 public:
     AssetProviderSubSystemAssetBundle(IAssetBundleManager& manager, ICoroutineService& coroutines,

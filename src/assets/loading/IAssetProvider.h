@@ -7,40 +7,40 @@ namespace Diza {
 
 class IServerSetting;
 
-/// The face of the asset service. Assets are named by their path, which GetPathFromAssetReference gives for a
-/// reference. Loading before Initialize has succeeded is an error.
+/// The main interface of the asset service. Assets are identified by their path, which GetPathFromAssetReference
+/// returns for a reference. Loading before a successful Initialize is an error.
 class IAssetProvider : public engine::IDisposable {
 public:
     using OnFailed = std::function<void(const std::string& error)>;
 
     virtual engine::Routine Initialize(Ptr<IServerSetting> customServer = nullptr) = 0;
-    /// Ignored while a synchronisation runs and after one has succeeded.
+    /// Does nothing during a synchronization, and after a successful one.
     virtual engine::Routine SyncWithServer(Ptr<IServerSetting> server, std::string nameMapHash = {}) = 0;
 
     virtual std::string GetPathFromAssetReference(const IAssetReference& reference) const = 0;
 
     virtual void LoadAssetAsync(const std::string& path, AssetType type, AssetCallback<engine::Object> onLoad,
                                 bool loadSyncIfPossible = false, OnFailed onFailed = {}) = 0;
-    /// Afterwards GetCachedAsset has the asset.
+    /// When the routine has ended, GetCachedAsset returns the asset.
     virtual engine::Routine LoadAssetAsyncEnum(std::string path, AssetType type = AssetType::Of<engine::Object>(),
                                                bool loadSyncIfPossible = false) = 0;
-    /// Side by side; fails after the last one when any has failed.
+    /// Loads the assets in parallel. If any load fails, the routine fails after the last one.
     virtual engine::Routine LoadAssetsAsyncEnum(std::vector<AssetReference> references) = 0;
     virtual void LoadAssetsAsync(std::vector<AssetReference> references, std::function<void()> onLoaded,
                                  OnFailed onFailed = {}) = 0;
 
-    /// None when it has not been loaded, or is of another class.
+    /// Returns null if the asset isn't loaded, or if it is of another class.
     virtual Ref<engine::Object> GetCachedAsset(const std::string& path, AssetType type) = 0;
-    /// A copy of a loaded template, without a parent.
+    /// Returns a copy of a loaded template, without a parent.
     virtual Ref<engine::Object> GetCachedAssetInstance(const std::string& path, AssetType type) = 0;
     virtual bool IsAssetCached(const std::string& path, AssetType type) = 0;
     virtual bool IsFileDownloadedForAsset(const std::string& path) = 0;
 
-    /// Fails when the scene can't be loaded.
+    /// Fails if the scene can't be loaded.
     virtual engine::Routine LoadScene(std::string path, bool isAdditive) = 0;
     virtual engine::Routine UnloadScene(std::string path) = 0;
 
-    /// `onFailed` also runs when there was nothing to fetch.
+    /// `onFailed` is also called if there is nothing to load.
     virtual void PreloadFiles(const std::vector<std::string>& assetNames, std::function<void()> onLoad = {},
                               std::function<void()> onFailed = {}) = 0;
     virtual engine::Routine PreloadFilesEnum(std::vector<std::string> assetNames) = 0;
@@ -50,7 +50,7 @@ public:
 class IPrefabInstantiator {
 public:
     virtual ~IPrefabInstantiator() = default;
-    /// A copy of the component's object; gives the copy's component.
+    /// Copies the component's scene object, and returns the component of the copy.
     virtual Ref<engine::Component> Instantiate(const engine::Component& source) = 0;
 };
 

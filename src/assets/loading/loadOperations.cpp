@@ -20,7 +20,7 @@ void LoadAssetAssetBundleOperation::LoadAsync() {
     _isError = false;
     StartChain(_services.coroutines, LoadAssetAsync(PtrTo(this)))
         ->OnFailure([self = PtrTo(this)](const PromiseFailureYieldInstruction& failure) {
-            self->_isError = true;  // nobody is left waiting
+            self->_isError = true;  // nothing waits for this operation any more
             engine::Errors::Report(GameError(failure.Error));
         });
 }
@@ -36,7 +36,7 @@ engine::Routine LoadAssetAssetBundleOperation::LoadAssetAsync(Ptr<base::Object>)
     const std::string guid = _services.nameMap.GetAssetItemByName(path).GUID;
     co_yield _services.manager.PreloadAssetBundleEnum(file);
 
-    // After a failed download the older version serves, so that the game can tell the player and reload.
+    // After a failed download the older version is used, so that the game can still show the error and reload.
     Ptr<LoadedAssetBundle> bundle = _services.inMemoryCache.GetBundle(file->Name);
     if (!bundle) bundle = _services.inMemoryCache.GetLoadedBundleWithDifferentHash(file->Name);
     if (bundle) {
@@ -48,7 +48,8 @@ engine::Routine LoadAssetAssetBundleOperation::LoadAssetAsync(Ptr<base::Object>)
 
 void LoadAssetAssetBundleOperation::FailInBundle(const std::string& bundleName) {
     _isError = true;
-    // The device drops a bundle that turns out to be damaged. Out of memory too, the next load fetches it anew.
+    // The device deletes a damaged bundle from its cache. Remove it from memory as well, so that the next load
+    // downloads it again.
     if (_services.inMemoryCache.HasBundle(bundleName) &&
         !engine::BundleCache::IsCached(bundleName, AssetBundleUtility::GetHash128FromFilename(bundleName)))
         _services.inMemoryCache.UnloadBundle(bundleName, true, false);

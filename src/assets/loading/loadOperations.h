@@ -10,20 +10,20 @@ class ICoroutineService;
 class ILoadAssetError;
 class INameMapDataProvider;
 
-/// What the load operations work with.
+/// The services that the load operations use.
 struct AssetLoadServices {
-    /// The name under which the name map lists the asset.
+    /// Returns the name of the asset in the name map.
     std::string PathOf(const std::string& assetName) const;
 
     IAssetBundleManager& manager;
     ICoroutineService& coroutines;
     IAssetBundleInMemoryCache& inMemoryCache;
-    Ptr<IAssetPathProxy> pathProxy;  // may be none
-    Ptr<ILoadAssetError> errorSink;  // may be none
+    Ptr<IAssetPathProxy> pathProxy;  // may be null
+    Ptr<ILoadAssetError> errorSink;  // may be null
     INameMapDataProvider& nameMap;
 };
 
-/// A load that runs by itself. A routine that yields it waits until it is done.
+/// A load operation that runs by itself. A routine that yields it waits until it is done.
 class AssetBundleLoadOperation : public base::Object, public engine::IRoutine {
 public:
     virtual bool IsDone() const = 0;
@@ -39,11 +39,11 @@ private:
 class AssetLoadOperation : public AssetBundleLoadOperation {
 public:
     virtual Ref<engine::Object> GetAsset() const = 0;
-    /// Starts it, also anew.
+    /// Starts the load. It can be called again after a failure.
     virtual void LoadAsync() = 0;
 };
 
-/// Brings an asset's bundle into memory and takes the asset out of it. A failed load is never done.
+/// Loads the bundle of an asset into memory, and the asset from it. IsDone stays false if the load fails.
 class LoadAssetAssetBundleOperation final : public AssetLoadOperation {
 public:
     LoadAssetAssetBundleOperation(std::string assetName, AssetLoadServices services, AssetType type, bool allowSync)
@@ -69,8 +69,8 @@ private:
     bool _isError = false;
 };
 
-/// Loads a scene of the build or of a bundle; it starts when it is made. It is also done when the scene can't be
-/// loaded, and then has an error text.
+/// Loads a scene from the build or from a bundle. It starts when it is created. If the scene can't be loaded, the
+/// operation is also done, and has an error text.
 class AssetBundleLoadLevelOperation final : public AssetBundleLoadOperation {
 public:
     AssetBundleLoadLevelOperation(std::string_view levelName, bool isAdditive, AssetLoadServices services);
@@ -83,7 +83,7 @@ public:
 private:
     engine::Routine Update(Ptr<base::Object> keepAlive);
 
-    std::string _levelName;  // with the extension of scenes
+    std::string _levelName;  // with the file extension of scenes
     bool _isAdditive;
     AssetLoadServices _services;
     Ptr<engine::AsyncOperation> _request;
@@ -100,7 +100,7 @@ public:
     virtual void Start() = 0;
 };
 
-/// What the caller of a load sees of its operation.
+/// The interface to an operation for the caller of a load.
 class AssetLoadRequest final : public IAssetLoadRequest {
 public:
     explicit AssetLoadRequest(Ptr<AssetLoadOperation> operation) : _operation(std::move(operation)) {}

@@ -35,7 +35,7 @@ engine::Routine AssetBundleSyncService::RunPhase(engine::Routine steps,
     co_yield Failure(phase.Error());
 }
 
-// The steps always run inside a promise, so the first one that fails ends the phase.
+// These steps always run inside a promise, so the whole phase ends when one of them fails.
 
 engine::Routine AssetBundleSyncService::InitializationSteps() {
     co_yield PreInitialization();
@@ -97,7 +97,7 @@ std::string AssetBundleSyncService::BuildLookups(bool isFromRemote) {
     } catch (const GameError& fault) {
         error = fault.Message();
     }
-    // The error popup and the reload behind it need assets too.
+    // Restore the last valid map, because the error popup and the reload need assets, too.
     _nameMapDataProvider.BuildNameMapLookup(_lastValidMap, wasInSync);
     _nameMapProxy.Discard();
     return error;

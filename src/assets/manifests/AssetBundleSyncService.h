@@ -22,7 +22,7 @@ public:
     void Dispose() override;
 
 private:
-    /// Runs a phase's steps and reports their failure.
+    /// Runs the steps of a phase, and reports their failure with `raise`.
     engine::Routine RunPhase(engine::Routine steps, void (AssetBundleSyncService::*raise)(const std::string&));
     engine::Routine InitializationSteps();
     engine::Routine SyncSteps(Ptr<IServerSetting> server, std::string nameMapHash);
@@ -32,10 +32,11 @@ private:
     void RaiseInitializeFailure(const std::string& error);
     void RaiseSyncFailure(const std::string& error);
 
-    /// Builds the lookups of the name map in force. Gives what is wrong with it, and then the old lookups stay.
+    /// Builds the lookups for the current name map. If the map is invalid, restores the old lookups and returns the
+    /// error.
     std::string BuildLookups(bool isFromRemote);
 
-    Ptr<IAssetBundleSyncServiceError> _errorHandler;  // may be none
+    Ptr<IAssetBundleSyncServiceError> _errorHandler;  // may be null
     ICoroutineService& _coroutineProvider;
     VersionsProxy& _versionsProxy;
     NameMapProxy& _nameMapProxy;

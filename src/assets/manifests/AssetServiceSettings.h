@@ -16,11 +16,11 @@ inline constexpr const char* SettingsFullFileName = "AssetServiceSettings.json";
 
 }  // namespace AssetServiceConstants
 
-/// Local is a development server with a port, StreamingAssets only what ships with the game.
+/// Local is a development server with a port. StreamingAssets uses only the packaged content.
 enum class ServerSettingType { Local, Remote, StreamingAssets, SimulationMode, SimulationModeGraphTool };
 ENUM_NAMES(ServerSettingType, Local, Remote, StreamingAssets, SimulationMode, SimulationModeGraphTool)
 
-/// Where manifests and bundles come from.
+/// The source of manifests and bundles.
 class IServerSetting {
 public:
     virtual ~IServerSetting() = default;
@@ -31,7 +31,7 @@ public:
     virtual ServerSettingType Type() const = 0;
     virtual std::string GetRemoteUrl(std::string_view fileName) const = 0;
     virtual std::string GetEmbeddedUrl(std::string_view fileName) const = 0;
-    /// Remembers it in the key/value store.
+    /// Stores the setting in the key/value store.
     virtual void Cache() const = 0;
 };
 
@@ -41,7 +41,7 @@ public:
 
     static Ptr<ServerSetting> CreateServerSetting(std::string name, ServerSettingType type, std::string host,
                                                   std::string port);
-    /// The one that Cache has remembered; else one for the packaged files alone.
+    /// Returns the setting that Cache has stored, or else one that uses only the packaged files.
     static Ptr<ServerSetting> GetCached();
 
     const std::string& Name() const override { return SettingsAsset::Name(); }
@@ -68,15 +68,15 @@ private:
     std::string _cachedRemoteUrl;
 };
 
-/// The limits of the downloader.
+/// The limits for downloads.
 class IServiceSetting {
 public:
     virtual ~IServiceSetting() = default;
 
     virtual int MaxDownloadRetries() const = 0;
-    /// Of files from the server.
+    /// The limit for files from the server.
     virtual int MaxConcurrentDownloads() const = 0;
-    /// Of files that are on the device.
+    /// The limit for files on the device.
     virtual int MaxConcurrentParallelDownloads() const = 0;
     virtual bool ClearCacheOnPlay() const = 0;
 };
@@ -101,18 +101,18 @@ private:
     int _maxDownloadRetries = AssetServiceConstants::DefaultMaxDownloadRetries;
 };
 
-/// The settings of the asset service, packaged with the game.
+/// The settings of the asset service. They are packaged with the game.
 class AssetServiceSettings final : public engine::SettingsAsset {
 public:
-    /// None when the resource is missing.
+    /// Returns null if the resource is missing.
     static Ref<AssetServiceSettings> Instance();
 
-    /// The one that was set last, else the authored one.
+    /// Returns the server that was set last, or else the authored one.
     Ptr<IServerSetting> Server() const;
     void SetServer(Ptr<IServerSetting> server) { _customRuntimeServerSetting = std::move(server); }
     Ref<ServiceSetting> Service() const { return _serviceSettings; }
     bool GenerateConstants() const { return _generateConstants; }
-    /// An empty name means the running platform.
+    /// An empty name stands for the current platform.
     std::string GetDefaultBundlesPath(std::string_view platformName) const;
 
     FIELDS(_generateConstants, _defaultBundlesPath, _usePlatformSubDirectoryInDefaultBundlesPath, _serviceSettings,
@@ -126,7 +126,7 @@ private:
     bool _usePlatformSubDirectoryInDefaultBundlesPath = true;
     Ref<ServiceSetting> _serviceSettings;
     Ref<ServerSetting> _defaultServerSetting;
-    Ref<ServerSetting> _defaultEditorServerSetting;  // for tools
+    Ref<ServerSetting> _defaultEditorServerSetting;  // used by tools
     Ptr<IServerSetting> _customRuntimeServerSetting;
 };
 

@@ -11,17 +11,17 @@ class IServerSetting;
 enum class SyncStatus { None = -1, InitializationFailed, Initializing, Initialized, SyncFailed, Syncing, Synced };
 ENUM_NAMES(SyncStatus, None, InitializationFailed, Initializing, Initialized, SyncFailed, Syncing, Synced)
 
-/// Brings the manifests into force: first those that the device has, later the server's. A phase that fails, or is
-/// refused in the present status, tells the error handler and fails its routine.
+/// Loads the manifests: first those on the device, later those of the server. If a phase fails or isn't allowed in the
+/// current status, it notifies the error handler, and its routine fails.
 class IAssetBundleSyncService : public engine::IDisposable {
 public:
     virtual SyncStatus Status() const = 0;
     virtual engine::Routine Initialize() = 0;
-    /// Without a hash the server's version file is asked for it.
+    /// If the hash is empty, it is read from the server's version file.
     virtual engine::Routine Sync(Ptr<IServerSetting> server, std::string nameMapHash) = 0;
-    /// The last step of Sync, for a name map that was brought into force from the cache.
+    /// The last step of Sync. Called directly after a name map was loaded from the cache.
     virtual engine::Routine PostSync() = 0;
-    /// The server has released new content since the last Sync: another one is allowed.
+    /// Allows another Sync, because the server has released new content.
     virtual void ExpireSync() = 0;
 };
 

@@ -6,7 +6,7 @@ void NameMapDataProvider::BuildNameMapLookup(const AssetDataMap& map, bool isFro
     if (!map.Files.empty()) _activeFilesList = map.Files;
     ClearAssetsAndPackages();
     for (const AssetItem& item : map.Items) {
-        if (!map.Files.empty()) FileAt(item.FileLookupId);  // fails now, and not when a player opens the screen
+        if (!map.Files.empty()) FileAt(item.FileLookupId);  // throws now, not when a player opens the screen
         if (!item.Path.empty()) _activeAssetNameMap.TryAdd(item.Path, item);
         if (!item.GUID.empty()) _activeGuidMap.Add(item.GUID, item.Path);
     }

@@ -29,14 +29,14 @@ public:
         return _activeFileDownloadPackageMap.Get(packageName);
     }
 
-    /// The files and IsInSync stay.
+    /// Keeps the list of files and IsInSync.
     void Dispose() override;
 
 private:
     void ClearAssetsAndPackages();
     Ptr<const FileItem> FileAt(int position) const;
 
-    OrderedMap<std::string, std::string> _activeGuidMap;  // to the asset's name
+    OrderedMap<std::string, std::string> _activeGuidMap;  // from GUID to asset name
     OrderedMap<std::string, AssetItem> _activeAssetNameMap;
     OrderedMap<std::string, FileItems> _activeFileDownloadPackageMap;
     FileItems _activeFilesList;

@@ -12,7 +12,7 @@
 namespace Diza {
 namespace {
 
-/// A name map's files become paths on the device, and each needs a handler.
+/// Checks the files of a name map. Their names are used as paths on the device, and their types need a handler.
 void CheckFiles(const IAssetManifest&) {}
 void CheckFiles(const AssetDataMap& map) {
     for (const Ptr<const FileItem>& file : map.Files) {
@@ -61,7 +61,7 @@ engine::Routine SyncManifestProxy<T>::UseEmbedded(std::string fileName, bool isC
         co_yield Failure(error);
 }
 
-// Local manifests are small: they are read within the frame, so that the start doesn't wait for them.
+// Local manifests are small, so they are read synchronously. This shortens the start of the game.
 template <class T>
 std::string SyncManifestProxy<T>::FetchEmbedded(std::string_view fileName, bool isCompressed) {
     const std::string path = AssetBundleUtility::GetEmbeddedFilePath(fileName);
@@ -89,7 +89,7 @@ void SyncManifestProxy<T>::FetchCached(std::string_view fileName) {
     if (const auto json = engine::ReadFile(AssetBundleUtility::GetRuntimeFilePath(path))) {
         try {
             Cached = ParseManifest<T>(*json, path);
-        } catch (const GameError&) {  // deleted below
+        } catch (const GameError&) {  // the file is deleted below
             Cached = {};
         }
     }
@@ -163,7 +163,7 @@ engine::Routine VersionsProxy::FetchRemote(std::string fileName, Ptr<IServerSett
 void VersionsProxy::SetRemote(std::string_view fileName, std::string hash) {
     Remote = AssetDataVersion(std::move(hash));
     _origin = AssetBundleFileOrigin::Remote;
-    engine::Errors::Try(nullptr, [&] { Cache(fileName, engine::Json::Write(Remote)); });  // a full disk stops no sync
+    engine::Errors::Try(nullptr, [&] { Cache(fileName, engine::Json::Write(Remote)); });  // the disk may be full
 }
 
 engine::Routine NameMapProxy::Initialize(std::string fileName) {

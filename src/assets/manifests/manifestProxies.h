@@ -9,22 +9,22 @@ class IServerSetting;
 enum class AssetBundleFileOrigin { Remote, Cached, Embedded };
 ENUM_NAMES(AssetBundleFileOrigin, Remote, Cached, Embedded)
 
-/// Holds one manifest and knows where it came from.
+/// Stores a manifest and its origin.
 template <class T>
 class ISyncManifestProxy {
 public:
     virtual ~ISyncManifestProxy() = default;
 
-    /// The copy in force; an empty record when nothing is loaded.
+    /// Returns the manifest in use, or an empty record if none is loaded.
     virtual const T& Version() const = 0;
     virtual AssetBundleFileOrigin Origin() const = 0;
-    /// From what the device has.
+    /// Loads the manifest from the device.
     virtual engine::Routine Initialize(std::string fileName) = 0;
     virtual engine::Routine FetchRemote(std::string fileName, Ptr<IServerSetting> server) = 0;
 };
 
-/// Keeps up to three copies of a manifest: the packaged one, the one cached on the device and the server's. Fetching a
-/// copy doesn't put it into force.
+/// Stores up to three copies of a manifest: the packaged one, the one in the device's cache and the server's. Loading a
+/// copy doesn't mean that it is used.
 template <class T>
 class SyncManifestProxy : public base::Object, public ISyncManifestProxy<T> {
 public:
@@ -34,13 +34,13 @@ public:
 protected:
     SyncManifestProxy();
 
-    /// Fetches the packaged copy and puts it into force; the routine fails when it is missing or doesn't fit.
+    /// Loads and uses the packaged copy. The routine fails if it is missing or incompatible.
     engine::Routine UseEmbedded(std::string fileName, bool isCompressed);
-    /// The same for the server's. When the download fails, an earlier remote copy serves.
+    /// Loads and uses the server's copy. If the download fails, it uses an earlier remote copy.
     engine::Routine UseRemote(std::string url, bool isCompressed);
-    /// What is wrong with the packaged copy; empty when nothing is.
+    /// Returns an error message, or an empty string on success.
     std::string FetchEmbedded(std::string_view fileName, bool isCompressed);
-    /// A cached file that can't be used is deleted.
+    /// Deletes the cached file if it can't be used.
     void FetchCached(std::string_view fileName);
 
     static void Cache(std::string_view fileName, std::string_view json);
@@ -52,7 +52,7 @@ protected:
     AssetBundleFileOrigin _origin = AssetBundleFileOrigin::Remote;
 
 private:
-    /// What is wrong with an answer that can't be read; empty when nothing is.
+    /// Returns an error message, or an empty string on success.
     std::string TakeRemote(const std::string& url, const std::string& bytes, bool isCompressed);
     bool IsCompatible(const T& manifest) const;
 
@@ -63,25 +63,26 @@ class VersionsProxy final : public SyncManifestProxy<AssetDataVersion> {
 public:
     engine::Routine Initialize(std::string fileName) override;
     engine::Routine FetchRemote(std::string fileName, Ptr<IServerSetting> server) override;
-    /// Makes the remote copy from a hash that the game server has told, and caches it.
+    /// Creates the remote copy from a hash that the game server has sent, and caches it.
     void SetRemote(std::string_view fileName, std::string hash);
 };
 
-/// Its file names carry the hash of the wanted map.
+/// The name map. Its file names contain the hash of the requested map.
 class NameMapProxy final : public SyncManifestProxy<AssetDataMap> {
 public:
-    /// The cached map of the wanted hash, else the packaged one.
+    /// Uses the cached map if it has the requested hash, and otherwise the packaged one.
     engine::Routine Initialize(std::string fileName) override;
-    /// Downloads nothing when the wanted map is in force.
+    /// Downloads nothing if the requested map is already in use.
     engine::Routine FetchRemote(std::string fileName, Ptr<IServerSetting> server) override;
-    /// Forgets and deletes a downloaded map in force that has turned out to be faulty, so that it is fetched anew.
+    /// Removes an invalid map from memory and from the cache, so that it is downloaded again. Does nothing for the
+    /// packaged map.
     void Discard();
 };
 
 class EmbeddedFilesProxy final : public SyncManifestProxy<EmbeddedFilesMap> {
 public:
     engine::Routine Initialize(std::string fileName) override;
-    /// Always an error.
+    /// Always throws.
     engine::Routine FetchRemote(std::string fileName, Ptr<IServerSetting> server) override;
 };
 

@@ -4,7 +4,7 @@
 #include <string>
 #include <vector>
 
-/// The three manifests of the content, as the packer writes and the game reads them. The names are the keys.
+/// The three manifests of the content, which the packer writes and the game reads. The members are named like the keys.
 namespace Diza {
 
 namespace AssetBundleConstants {
@@ -28,18 +28,18 @@ inline constexpr DateTime DateTimeOf1970 = DateTime::UnixStart;
 enum class FileType { Bundle = 0, Raw = 1 };
 ENUM_NAMES(FileType, Bundle, Raw)
 
-/// One file of the content. Others refer to it by its position in the name map's Files.
+/// A file of the content. Other records refer to it by its index in the name map's Files.
 struct FileItem {
     int LookupId = 0;
     int64_t ByteSize = 0;
     std::vector<int> DependencyLookupIds;
-    std::string Name;  // a bundle's ends with "_" and its MD5
+    std::string Name;  // for a bundle, ends with "_" and its MD5 hash
     FileType Type = FileType::Bundle;
     FIELDS(LookupId, ByteSize, DependencyLookupIds, Name, Type)
 };
 using FileItems = std::vector<Ptr<const FileItem>>;
 
-/// An asset that can be loaded by name, and the file that holds it.
+/// An asset that can be loaded by name, and the index of its file.
 struct AssetItem {
     std::string Path;
     std::string GUID;
@@ -53,27 +53,27 @@ struct FileDownloadPackageDefinitionItem {
     FIELDS(Name, Files)
 };
 
-/// What every manifest tells of the format and the platform that it was made for.
+/// The format version and the platform of a manifest.
 class IAssetManifest {
 public:
     virtual ~IAssetManifest() = default;
 
-    /// The format that this build reads.
+    /// Returns the format version that this build can read.
     virtual std::string_view BuildVersion() const = 0;
     virtual std::string_view TargetVersion() const = 0;
     virtual std::string_view TargetPlatform() const = 0;
 
-    /// "1.5" is compatible with "1.0"; "10.1" is not.
+    /// Compares only the first two characters: "1.5" is compatible with "1.0", but "10.1" isn't.
     virtual bool IsVersionCompatible() const { return TargetVersion().starts_with(BuildVersion().substr(0, 2)); }
     virtual bool IsPlatformCompatible(std::string_view running) const { return TargetPlatform() == running; }
 };
 
-/// The version file: names the hash of the content.
+/// The version file, which contains the hash of the content.
 struct AssetDataVersion final : IAssetManifest {
     static constexpr const char* FullName = "Com.Vantaro.Core.Frontend.AssetService.AssetDataVersion";
 
     AssetDataVersion() = default;
-    /// Of this hash, made now, on this device.
+    /// Creates a version with this hash, the current time and the current platform.
     explicit AssetDataVersion(std::string hash);
 
     std::string_view BuildVersion() const override { return "1.0"; }
@@ -81,19 +81,19 @@ struct AssetDataVersion final : IAssetManifest {
     std::string_view TargetPlatform() const override { return Platform; }
     bool IsLoaded() const { return Timestamp != 0 || !(Version + Platform + Hash + MinClientVersion).empty(); }
 
-    /// Made later, and for clients that are at least as new.
+    /// Returns true if this version was made later and its MinClientVersion isn't lower.
     bool operator>(const AssetDataVersion& other) const;
     bool operator<(const AssetDataVersion& other) const { return other > *this; }
 
     std::string Version;
     std::string Platform;
     std::string Hash;
-    int64_t Timestamp = 0;  // ticks, universal time
+    int64_t Timestamp = 0;  // in ticks, UTC
     std::string MinClientVersion;
     FIELDS(Version, Platform, Hash, Timestamp, MinClientVersion)
 };
 
-/// The name map: every file, every asset and the download packages.
+/// The name map. It lists all files, all assets and the download packages.
 struct AssetDataMap final : IAssetManifest {
     static constexpr const char* FullName = "Com.Vantaro.Core.Frontend.AssetService.AssetDataMap";
 
@@ -113,7 +113,7 @@ struct AssetDataMap final : IAssetManifest {
     FIELDS(Hash, Version, Platform, Files, Items, FileDownloadPackages)
 };
 
-/// The names of the files that ship with the game.
+/// The names of the packaged files.
 struct EmbeddedFilesMap final : IAssetManifest {
     static constexpr const char* FullName = "Com.Vantaro.Core.Frontend.AssetService.EmbeddedFilesMap";
 

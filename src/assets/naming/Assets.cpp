@@ -87,7 +87,7 @@ constexpr std::pair<AbilityTypes, int> abilityTypeNumberMapping[] = {
 struct StatWords {
     StatType stat;
     const char* word;
-    const char* battleWord;  // in the tooltip of a battle; null: no icon there
+    const char* battleWord;  // used in battle tooltips; null if they show no icon
 };
 constexpr StatWords statWords[] = {
     {StatType::Hitpoints, "Hitpoints", "Hitpoints"},
@@ -149,7 +149,7 @@ constexpr std::pair<int, const char*> bracketMetals[] = {
     {1, "bronze"}, {2, "silver"}, {3, "gold"}, {4, "platinum"}, {5, "diamond"}, {6, "star"},
 };
 
-/// A prefix and at least two digits of a number or of an enumeration's value.
+/// Appends a number or the value of an enumeration to a prefix, with at least two digits.
 template <class Number>
 std::string Coded(std::string_view prefix, Number number) {
     return Concat(prefix, AddLeadingZeroIfNecessary(static_cast<int>(number)));

@@ -20,10 +20,10 @@ struct RegimentUpgradeStats;
 class StatefulRegiment;
 }  // namespace Diza
 
-/// The names of sprites, models and colours, made from ids, so that every view finds the same art for the same thing.
+/// Derives the names of sprites, models and colours from ids, so that all views show the same thing in the same way.
 namespace Diza::NamingConventions::Assets {
 
-// For the markup of labels.
+// Colours for the markup of labels.
 inline constexpr const char* COLOR_GREEN = "00a014";
 inline constexpr const char* COLOR_RANKUP = "ffffff";
 inline constexpr const char* COLOR_RED = "FF3214";
@@ -37,7 +37,7 @@ inline constexpr const char* GenericParticleCounter = "Counter";
 inline constexpr int DEFAULT_WEAPON_NUMBER = 1;
 inline constexpr int DEFAULT_ARMOR_NUMBER = 1;
 
-/// "07", "12", "0-1"
+/// Returns "07", "12" or "0-1", for example.
 std::string AddLeadingZeroIfNecessary(int number);
 
 // Regiments
@@ -51,7 +51,7 @@ std::string ClassIcon(BattleLogic::UnitTypes type, BattleLogic::DamageType damag
 std::string DamageTypePostfix(BattleLogic::DamageType damage);
 std::string SpeciesName(BattleLogic::SpecieTypes species);
 std::string HeadName(int head);
-/// "S02_C06_H03", for both sides alike.
+/// Returns a name like "S02_C06_H03". It is the same for both sides.
 std::string RegimentIcon(BattleLogic::SpecieTypes species, UnitType type, int head, bool isEnemy);
 std::string RegimentPlaceholderIcon(UnitType type);
 std::string RegimentIllustrationTexture(IRegimentPresenter& regiment);
@@ -85,10 +85,10 @@ std::string RelicName(int number);
 std::string WeaponName(std::string_view artCategoryId, std::string_view artPackageId);
 std::string WeaponName(std::string_view artCategoryId, int artPackageId);
 std::string WeaponName(const BattleLogic::IUnitViewDefinition& view);
-/// Empty for a regiment without a weapon.
+/// Returns an empty string for a regiment without a weapon.
 std::string WeaponName(StatefulRegiment& regiment);
 
-// Abilities and stats. What has no number or icon is logged, and gives 0 or the empty text.
+// Abilities and stats. If there is no number or icon, these functions log an error and return 0 or an empty string.
 
 std::string AbilityBackground();
 std::string AbilityName(int abilityNumber);
@@ -120,7 +120,7 @@ std::string RegimentTokenResourceIcon(std::string_view regimentId);
 std::string SupplyIcon(std::string_view supplyType);
 std::string ConsumableSprite(std::string_view artId);
 std::string BrigandIslandMedalSprite(std::string_view medal);
-/// Empty outside 1 to 6.
+/// Returns an empty string for brackets outside 1 to 6.
 std::string LeaderboardBracketSprite(int bracket);
 
 // The world map
@@ -130,11 +130,11 @@ std::string PointOfInterestDecorationSpriteNameGrey(std::string_view id);
 std::string WorldMapBattleIndicatorPath(std::string_view indicatorId);
 std::string GetGrey(std::string_view id);
 
-// Colours. Packed ones are 0xRRGGBBAA, as Color::FromPacked takes them.
+// Colours. Packed colours have the format 0xRRGGBBAA, as in Color::FromPacked.
 
 uint32_t RGBAtoInt(uint32_t r, uint32_t g, uint32_t b, uint32_t a);
 uint32_t DefaultColorCode();
-/// The rarity's name may be in any case.
+/// Ignores the case of the name.
 uint32_t RarityColorCode(std::string_view rarity);
 Vec3 EnoughResourcesForPurchaseColor(bool isAffordable);
 Vec3 ItemRecoveryColor(ItemWaitingType type);

@@ -11,7 +11,7 @@ namespace {
 struct StatKeyWords {
     StatType stat;
     const char* word;
-    const char* wordWithParameters;  // null: no such text
+    const char* wordWithParameters;  // null if there is no such text
 };
 constexpr StatKeyWords statKeyWords[] = {
     {StatType::Hitpoints, "HP", "HP"},
@@ -52,7 +52,7 @@ std::string StatKey(std::string_view prefix, StatType stat, const char* StatKeyW
     return {};
 }
 
-/// The keys of one text for each type of booster.
+/// The keys of one text for all types of boosters.
 struct BoosterKeys {
     const char* wisdom;
     const char* fortune;
@@ -86,7 +86,7 @@ std::string BoosterKey(const BoosterKeys& keys, std::string_view type) {
     throw GameError(Concat(keys.failure, type));
 }
 
-/// The characters 4 to 7 of a season's id, as far as it has them.
+/// Returns the characters 4 to 7 of a season's id, or fewer if it is shorter.
 std::string_view SeasonCode(std::string_view seasonId) { return seasonId.substr(Cut(seasonId, 4).size(), 4); }
 
 }  // namespace

@@ -16,7 +16,7 @@ enum class Rarity;
 enum class Slot;
 }  // namespace Diza
 
-/// The keys of the reasons why a regiment's upgrade is refused.
+/// The text keys for the reasons why a regiment can't be upgraded.
 namespace Diza::NamingConventions::InvalidActions {
 
 inline std::string InvalidFormationForUpgrade() { return "Invalid_Formation_For_Upgrade"; }
@@ -26,7 +26,7 @@ inline std::string MaxSizeTooLowForUpgrade() { return "Max_Size_Reached"; }
 
 }  // namespace Diza::NamingConventions::InvalidActions
 
-/// The keys of texts, made from ids. Only the operations named Localized… give finished texts.
+/// Derives text keys from ids. Only functions named Localized… return finished texts.
 namespace Diza::NamingConventions::Localization {
 
 inline constexpr const char* INVENTORY_EQUIP = "Inventory_Btn_Equip";
@@ -132,20 +132,20 @@ std::string ItemWaiting(ItemWaitingType type);
 
 // Abilities
 
-/// A lightning attack counts as the plain attack of its base damage.
+/// For a lightning attack, returns the type of the plain attack with its base damage.
 std::optional<BattleLogic::AbilityTypes> AbilityType(const BattleLogic::IAbility& ability);
-/// Empty for an ability without a type.
+/// Returns an empty string for an ability without a type.
 std::string AbilityTitle(const BattleLogic::IAbility& ability);
 std::string AbilityDescription(const BattleLogic::IAbility& ability);
 std::string AbilityTitle(std::optional<BattleLogic::AbilityTypes> type);
 std::string AbilityDescription(std::optional<BattleLogic::AbilityTypes> type);
 
-// Stats. One without a key is logged and gives the empty text.
+// Stats. If a stat has no key, these functions log an error and return an empty string.
 
 std::string StatTitle(StatType stat);
 std::string StatTitleWithParameters(StatType stat);
 std::string StatDescription(StatType stat);
-/// Deprecated, and logs so.
+/// Deprecated: each call is logged.
 std::string StatTitle(AffectedStats stat);
 std::string StatDescription(AffectedStats stat);
 
@@ -157,7 +157,7 @@ std::string SupplyTitle(std::string_view supplyType);
 std::string ResourceRewardTooltipDescription(std::string_view resourceType);
 std::string ResourceRewardPreviewTooltipDescription(std::string_view resourceType);
 
-// Boosters. A type that is neither a scroll nor global is an error.
+// Boosters. These functions throw for a type that is neither a scroll nor global.
 
 std::string GetBoosterTitleForType(std::string_view type);
 std::string GetBoosterDescriptionForType(std::string_view type);

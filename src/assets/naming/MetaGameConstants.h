@@ -2,7 +2,7 @@
 #include <array>
 #include <string_view>
 
-/// The ids that the server and the configuration use.
+/// Ids from the server and the configuration.
 namespace Diza::NamingConventions::MetaGameConstants {
 
 // Currencies and resources
@@ -85,10 +85,10 @@ inline constexpr const char* PAUSE_START_TIME_UNIX = "PauseStartUnixTime";
 inline constexpr std::array<std::string_view, 7> MedalTypes{"PVP_Medal_Bronze",   "PVP_Medal_Silver",  "PVP_Medal_Gold",
                                                             "PVP_Medal_Platinum", "PVP_Medal_Diamond", "PVP_Medal_Star",
                                                             "Medal_QuestPoints"};
-inline constexpr int WORLDMAP_RESUME_TIMEOUT = 900;  // seconds
+inline constexpr int WORLDMAP_RESUME_TIMEOUT = 900;  // in seconds
 inline constexpr int MaximumRegimentRank = 23;
 
-/// 1 for "Uncommon" up to 4 for "Legendary"; 0 for every other text.
+/// Returns 1 for "Uncommon" up to 4 for "Legendary", and 0 for anything else.
 int GetRarityIndex(std::string_view rarity);
 
 }  // namespace Diza::NamingConventions::MetaGameConstants

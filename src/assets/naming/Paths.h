@@ -7,9 +7,9 @@ namespace Diza::NamingConventions::Paths {
 
 inline constexpr const char* VideoAdsRegimentPlayerPrefPath = "videoads_redeem_regiment_id";
 
-/// The resource with the texts of a language; English for an empty locale.
+/// Returns the resource with the texts of a language. An empty locale means English.
 std::string BundledLocalization(std::string_view locale);
-/// The model of a unit: "S02_C06_H03".
+/// Returns the name of a unit's model, such as "S02_C06_H03".
 std::string UnitTypeToString(BattleLogic::SpecieTypes species, UnitType type, int head);
 std::string UnitTypeToString(BattleLogic::SpecieTypes species, BattleLogic::UnitTypes type, int head);
 std::string RegimentGenericSprite();

@@ -1,4 +1,4 @@
-// The names of art that are read from the model and the presenters.
+// The names of assets that depend on the model and the presenters.
 #include "assets/naming/Assets.h"
 #include "assets/naming/nameBuilding.h"
 #include "base/text.h"

@@ -2,7 +2,7 @@
 #include <string>
 #include <utility>
 
-/// What the naming conventions are put together with.
+/// Helpers for building names.
 namespace Diza::NamingConventions {
 
 template <class... Texts>
@@ -12,7 +12,7 @@ std::string Concat(const Texts&... texts) {
     return whole;
 }
 
-/// The row of this key, or null.
+/// Returns the row with this key, or null.
 template <class Key, class Value, size_t Count, class Wanted>
 const std::pair<Key, Value>* FindPair(const std::pair<Key, Value> (&table)[Count], const Wanted& key) {
     for (const auto& row : table)

@@ -1,4 +1,4 @@
-// The keys that are made from enumerations of the model and the presenters, and the finished texts.
+// The keys that depend on enumerations of the model and the presenters, and the finished texts.
 #include "assets/naming/Localization.h"
 #include "assets/naming/nameBuilding.h"
 #include "features/forge/equipment/Rarity.h"

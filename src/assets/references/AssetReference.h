@@ -8,13 +8,14 @@ namespace Diza {
 enum class AssetReferenceType { Str, Guid };
 ENUM_NAMES(AssetReferenceType, Str, Guid)
 
-/// Names an asset without loading it. References are values: pass them as `const IAssetReference&`, and keep, return
-/// and hand them to routines as an AssetReference. A lookup that finds nothing gives one that IsNone.
+/// Identifies an asset without loading it. References are values. Pass them as `const IAssetReference&`, but store,
+/// return and hand them to routines as an AssetReference. Lookups without a result return a reference for which IsNone
+/// is true.
 class IAssetReference {
 public:
     virtual ~IAssetReference() = default;
 
-    /// The path or the GUID.
+    /// Returns the path or the GUID.
     virtual const std::string& GetData() const = 0;
     virtual AssetReferenceType GetReferenceType() const = 0;
     virtual bool IsNone() const = 0;
@@ -28,7 +29,7 @@ public:
     bool IsNone() const override { return GetData().empty(); }
 };
 
-/// An asset by its path. Any text converts to one.
+/// Identifies an asset by its path. Any string can be converted to one.
 class StringAssetReference final : public AssetReferenceBase {
 public:
     StringAssetReference(std::string path) : _path(std::move(path)) {}
@@ -42,7 +43,7 @@ private:
     std::string _path;
 };
 
-/// An asset by its GUID, as content writes it: "ui/Label".
+/// Identifies an asset by its GUID, in the format of the content files: "ui/Label".
 class AssetReference : public AssetReferenceBase {
 public:
     AssetReference() = default;
@@ -57,7 +58,7 @@ public:
     const std::string& GetData() const override { return GUID; }
     AssetReferenceType GetReferenceType() const override { return AssetReferenceType::Guid; }
     std::string ToString() const override { return "GUID: " + GUID; }
-    /// Sets a field from its text; unknown names are ignored.
+    /// Sets a field from a string. Ignores unknown names.
     void SetProperty(std::string_view name, std::string_view value);
 
     friend bool operator==(const AssetReference& a, const AssetReference& b) { return a.GUID == b.GUID; }
@@ -68,7 +69,7 @@ public:
     FIELDS(GUID, IsDependency)
 };
 
-/// A reference whose type documents what kind of asset a field may name. All kinds behave alike.
+/// A reference whose class documents which kind of asset a field needs. All kinds behave in the same way.
 template <class Kind>
 class TypedAssetReference final : public AssetReference {
 public:

@@ -8,7 +8,7 @@ class INameMapDataProvider;
 class IAssetReferencePathProvider {
 public:
     virtual ~IAssetReferencePathProvider() = default;
-    /// The name under which the asset is loaded. An unknown GUID is logged and gives the empty text.
+    /// Returns the path by which the asset is loaded. Logs an error and returns an empty string for an unknown GUID.
     virtual std::string GetPath(const IAssetReference& reference) const = 0;
 };
 

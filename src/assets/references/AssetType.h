@@ -3,12 +3,12 @@
 
 namespace Diza {
 
-/// The class that a load is for, as a value, so that the loading code needs no templates. A template is loaded as its
-/// root SceneObject, or as a component of that root.
+/// The class of the asset to load, as a value, so that the loading code doesn't have to consist of templates. For a
+/// template, this is SceneObject or a component of its root.
 struct AssetType {
     const std::type_info* type;
     bool isTemplate;
-    /// The loaded object itself or its component; null when it is neither.
+    /// Returns the loaded object itself or one of its components, or null if neither has this class.
     engine::Object* (*extract)(engine::Object* loaded);
 
     template <class T>
@@ -28,11 +28,11 @@ private:
     }
 };
 
-/// Gets a loaded asset; none when it is of another class.
+/// Receives a loaded asset, or null if it is of another class.
 template <class T>
 using AssetCallback = std::function<void(Ref<T>)>;
 
-/// A callback for assets of class T as one for any asset.
+/// Converts a callback for assets of class T into one for any asset.
 template <class T>
 AssetCallback<engine::Object> ForAnyAsset(AssetCallback<T> callback) {
     return [callback = std::move(callback)](Ref<engine::Object> asset) {

@@ -6,19 +6,19 @@ namespace Diza {
 
 class INameMapDataProvider;
 
-/// Turns a short asset name into the one that the name map lists. This build binds none.
+/// Converts a short asset name into the name in the name map. No implementation is bound in this build.
 class IAssetPathProxy {
 public:
     virtual ~IAssetPathProxy() = default;
     virtual std::string GetPath(const std::string& path) const = 0;
 };
 
-/// Finds an asset by what follows a "Resources" folder in its path, without the extension.
+/// Finds assets by the part of their path that follows a "Resources" folder, without the extension.
 class DavorudadAssetPathProvider : public IAssetPathProxy {
 public:
-    /// An unknown path stays as it is.
+    /// Returns an unknown path unchanged.
     std::string GetPath(const std::string& path) const override { return _relativePathes.Get(path, path); }
-    /// Once the paths are known. The first one of a short name wins.
+    /// Must be called when the paths are known. If a short name occurs twice, the first path is used.
     void Initialize();
 
     static std::optional<std::string> GetRelativePath(std::string_view path,
@@ -32,7 +32,7 @@ private:
     std::vector<std::string> _relativePathStartPoints{"/Resources/", "/Resources_/"};
 };
 
-/// The same over the names of the name map.
+/// Uses the paths of the name map.
 class DavorudadAssetPathProviderRemote final : public DavorudadAssetPathProvider {
 public:
     explicit DavorudadAssetPathProviderRemote(INameMapDataProvider& nameMap) : _nameMap(nameMap) {}

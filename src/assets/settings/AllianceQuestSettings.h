@@ -33,7 +33,7 @@ private:
     PrefabAssetReference _bonusObjectiveTooltip;
     AudioClipAssetReference _rewardShipLandingSfx;
     Color _regimentTextHighlightColor;
-    float _notificationVfxDuration = 1;  // seconds
+    float _notificationVfxDuration = 1;  // in seconds
     float _notificationDuration = 2;
 };
 

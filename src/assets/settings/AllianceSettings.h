@@ -16,7 +16,7 @@ struct CrestPrefabLink {
     FIELDS(CrestId, CrestPrefab)
 };
 
-/// In which order a view draws the effects of a crest or a list item.
+/// The order in which a view draws the effects of a crest or a list item.
 struct CustomVfxLayerDefinition {
     CustomVfxViewClass Enforcer = CustomVfxViewClass::AllianceProfile;
     CustomVfxLayerReceiver Receiver = CustomVfxLayerReceiver::Crest;
@@ -28,9 +28,9 @@ struct CustomVfxLayerDefinition {
 class AllianceSettings final : public SettingsBase {
 public:
     std::vector<std::string> GetAllKnownAllianceCrestIds() const;
-    /// None for an unknown crest.
+    /// Returns an empty reference for an unknown crest.
     PrefabAssetReference GetCrestPrefabLink(std::string_view crestId) const;
-    /// An error when no definition matches.
+    /// Throws if there is no matching definition.
     int GetCustomRenderOrder(CustomVfxViewClass viewClass, CustomVfxLayerReceiver receiver) const;
 
     PrefabAssetReference IntroScreen;

@@ -11,7 +11,7 @@ using BoosterTemplate = PrefabAssetReference BoosterSettings::*;
 struct BoosterViews {
     BoosterViewType type;
     BoosterTemplate view;
-    BoosterTemplate item;  // null: it has none
+    BoosterTemplate item;  // null if there are no items
 };
 constexpr BoosterViews boosterViews[] = {
     {BoosterViewType::Battle, &BoosterSettings::WidgetPrefab, &BoosterSettings::WidgetItemPrefab},

@@ -6,7 +6,7 @@ namespace Diza {
 
 enum class BoosterViewType;
 
-/// The views, sounds and pictures of boosters.
+/// The views, sounds and sprites of boosters.
 class BoosterSettings final : public SettingsBase {
 public:
     struct SpriteTypeMapping {
@@ -15,7 +15,7 @@ public:
         FIELDS(BoosterType, SpriteName)
     };
 
-    /// An error for a type without a view.
+    /// Throws for a type without a view.
     const PrefabAssetReference& GetViewForType(BoosterViewType type) const;
     const PrefabAssetReference& GetViewItemForType(BoosterViewType type) const;
     const std::string& GetSprite(std::string_view boosterName) const;

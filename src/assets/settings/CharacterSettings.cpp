@@ -25,7 +25,7 @@ const Entry* FindEntryOrLog(const std::vector<Entry>& entries, std::string_view 
     return entry;
 }
 
-/// The entry of exactly this name, else the first whose name has stars and fits.
+/// Returns the entry with exactly this name, or else the first entry whose pattern matches.
 template <class Entry>
 const Entry* FindTemplateEntry(const std::vector<Entry>& entries, std::string_view name) {
     if (const Entry* exact = FindRow(entries, &Entry::Name, name)) return exact;

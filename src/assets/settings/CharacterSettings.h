@@ -4,8 +4,8 @@
 
 namespace Diza {
 
-/// The figures, weapons, props and illustrations of characters, by exact name. The first match wins. An entry with
-/// stars in its name gives one template to all figures, weapons or props that fit it and have no entry of their own.
+/// The figures, weapons, props and illustrations of characters, by name. If there are several matches, the first one is
+/// used. A name with stars is a pattern. It provides the template for all matching names without an entry of their own.
 class CharacterSettings final : public SettingsBase {
 public:
     static constexpr const char* Path = "Characters/CharacterSettings";
@@ -26,15 +26,15 @@ public:
     std::vector<std::string> GetCharacterIds() const;
     std::vector<std::string> GetWeaponIds() const;
 
-    // An unknown name is logged and gives the first entry's template.
+    // For an unknown name, these functions log an error and return the template of the first entry.
     PrefabAssetReference GetPrefabGuidForCharacterID(std::string_view id) const;
     PrefabAssetReference GetPrefabGuidForEnvironmentPropID(std::string_view id) const;
 
-    // An unknown name is logged and gives none.
+    // For an unknown name, these functions log an error and return an empty reference.
     TextureAssetReference GetIllustrationForCharacterID(std::string_view id) const;
     PrefabAssetReference GetCharacterIllustration(std::string_view name) const;
 
-    /// An unknown name is an error.
+    /// Throws for an unknown name.
     PrefabAssetReference GetWeaponPrefabGuidForWeaponName(std::string_view name) const;
 
     std::vector<CharacterEntry> CharacterEntries;

@@ -13,7 +13,7 @@ struct DewHarborShipsPrefabLink {
     FIELDS(DewHarborShipEnum, ShipPrefab)
 };
 
-/// The ships and views of the harbour. Unknown ships and shop categories give none.
+/// The ships and views of the harbour. Lookups of unknown ships and shop categories return empty references.
 class DewHarborSettings final : public SettingsBase {
 public:
     PrefabAssetReference GetShipWithEnum(DewHarborShipEnum ship) const;

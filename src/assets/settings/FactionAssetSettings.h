@@ -50,7 +50,7 @@ public:
     const PrefabAssetReference& EnergyFX() const { return _energyFX; }
     const AudioClipAssetReference& SfxEnergyPurchase() const { return _sfxEnergyPurchase; }
 
-    /// The default colours for a faction without its own.
+    /// Returns the default colours for a faction without colours of its own.
     const FactionColors& GetFactionColorDefinitions(FactionId faction) const;
     Color GetFactionColor(FactionId faction) const { return GetFactionColorDefinitions(faction).Color(); }
     Color GetFactionStageHighlightColor(FactionId faction) const {
@@ -62,7 +62,7 @@ public:
     Color GetFactionStageLockedHighlightColor(FactionId faction) const {
         return GetFactionColorDefinitions(faction).StageLockedHighlightColor();
     }
-    /// Empty for a faction without one.
+    /// Returns an empty string for a faction without an icon.
     std::string GetFactionCoinIcon(FactionId faction) const;
 
     FIELDS(_battleResultPrefab, _mainScreen, _factionInfoPopup, _factionCheatStatus, _battleBriefing,

@@ -38,8 +38,8 @@ class WheelOfFortuneSettings;
 class WorldMapSettings;
 class ZerudEventSettings;
 
-/// The root of the authored settings, bound in the root container: one field for each feature. Include the header of
-/// the settings that you read.
+/// The root of the authored settings, with one field for each feature. It is bound in the root container. Include the
+/// header of the settings that you use.
 class MasterAssetSettings final : public SettingsBase {
 public:
     struct Factory {
@@ -48,13 +48,13 @@ public:
 
     static ObjectAssetReference Reference() { return ObjectAssetReference("0b107c44f7b9eda47b9bff960edcaea2"); }
 
-    /// The override while it lives, else the packaged settings.
+    /// Returns the override as long as it exists, and otherwise the packaged settings.
     template <class Settings = BattleConfigSettings>
     Settings& BattleSettings() const {
         const SettingsRef<Settings>& settings = _battleSettingsOverride ? _battleSettingsOverride : _battleSettings;
         return *settings;
     }
-    /// Names battle settings in the downloaded content, which replace the packaged ones.
+    /// Refers to battle settings in the downloaded content that replace the packaged ones.
     const DataAssetReference& BattleSettingsOverrideReference() const { return _battleSettingsOverrideReference; }
     template <class Settings = BattleConfigSettings>
     void SetBattleSettingsOverride(std::type_identity_t<Ref<Settings>> settings) {

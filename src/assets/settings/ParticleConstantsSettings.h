@@ -4,7 +4,7 @@
 
 namespace Diza {
 
-/// The standard effects of battles and of the world map, and further ones by name.
+/// The standard effects of battles and of the world map, and other effects by name.
 class ParticleConstantsSettings final : public SettingsBase {
 public:
     const PrefabAssetReference& BattleWon() const { return _battleWon; }
@@ -19,7 +19,7 @@ public:
     const PrefabAssetReference& MapProvinceUnlock() const { return _mapProvinceUnlock; }
     const PrefabAssetReference& NewMission() const { return _newMission; }
     const PrefabEntryList& Particles() const { return _particles; }
-    /// None for an unknown name.
+    /// Returns an empty reference for an unknown name.
     PrefabAssetReference GetByName(std::string_view name) const { return _particles.GetByName(name); }
 
     FIELDS(_battleWon, _deathFxPlayer, _deathFxEnemy, _hitLightning, _hitCripplingShot, _noveVfx, _hitImpaleWoosh,

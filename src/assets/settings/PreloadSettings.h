@@ -11,7 +11,7 @@ struct PreloadDefinition {
     FIELDS(Target, PreloadAssets)
 };
 
-/// What a screen loads ahead.
+/// The assets that a screen loads in advance.
 class PreloadSettings : public SettingsBase {
 public:
     std::vector<PreloadDefinition> Definitions;

@@ -3,26 +3,27 @@
 
 namespace Diza {
 
-/// The plain core of SettingsRef.
+/// The untyped base of SettingsRef.
 class AnySettingsRef {
 public:
     FIELDS(_path)
 
 protected:
-    /// Null when no path is authored or the resource is missing.
+    /// Returns null if no path is authored or the resource is missing.
     engine::SettingsAsset* Find() const;
     [[noreturn]] void ThrowMissing(const std::type_info& wanted) const;
 
-    std::string _path;  // of the resource
+    std::string _path;  // path of the resource
     mutable Ref<engine::SettingsAsset> _settings;
 };
 
-/// A field that names other settings and loads them at first use. So its holder needs only the name of their class, and
-/// the templates that they refer to are not read at start-up. Using one whose resource is missing is an error.
+/// A reference to other settings, which are loaded at first use. Its owner therefore only needs a forward declaration
+/// of their class, and the templates in these settings aren't loaded at the start. Using a reference whose resource is
+/// missing is an error.
 template <class T>
 class SettingsRef : public AnySettingsRef {
 public:
-    /// Settings that were made at run time; their maker keeps them.
+    /// Refers to settings that were created at run time. Their creator must keep them alive.
     SettingsRef& operator=(Ref<T> settings) {
         _settings = settings;
         return *this;

@@ -7,7 +7,7 @@ namespace Diza {
 /// The templates of all tooltips.
 class TooltipSettings final : public SettingsBase {
 public:
-    /// The templates' components of this class or interface, in the authored order.
+    /// Returns the components of this class or interface from all templates, in the authored order.
     template <class T>
     std::vector<Ref<T>> GetPrefabs() const {
         std::vector<Ref<T>> prefabs;

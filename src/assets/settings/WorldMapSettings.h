@@ -5,7 +5,7 @@
 
 namespace Diza {
 
-/// The name plates of the world map's places.
+/// The name plates of places on the world map.
 class WorldMapSettings final : public SettingsBase {
 public:
     struct NamePlateEntry {

@@ -4,7 +4,7 @@
 
 namespace Diza {
 
-// Settings that name nothing but a screen's templates.
+// Settings that only contain the templates of a screen.
 
 class BarracksSettings final : public SettingsBase {
 public:

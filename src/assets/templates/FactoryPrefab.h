@@ -13,20 +13,20 @@ public:
     virtual void Dispose() = 0;
 };
 
-/// A scene object that asks whoever made it to dispose of it.
+/// A scene object that asks its creator to dispose of it.
 class FactoryPrefab : public engine::Component, public IFactoryPrefab {
 public:
     const DisposeRequest& OnDisposeRequest() const override { return _onDisposeRequest; }
     void SetOnDisposeRequest(DisposeRequest request) override { _onDisposeRequest = std::move(request); }
     void Dispose() override {
-        if (const DisposeRequest request = _onDisposeRequest) request(*this);  // a copy: the owner may replace it
+        if (const DisposeRequest request = _onDisposeRequest) request(*this);  // copied: the owner may replace it
     }
 
 private:
     DisposeRequest _onDisposeRequest;
 };
 
-/// A template lacks the component that its factory makes.
+/// Thrown if a template doesn't have the component that its factory creates.
 class ComponentNotFoundException final : public GameError {
 public:
     explicit ComponentNotFoundException(std::string message = "the component was not found")

@@ -3,7 +3,7 @@
 
 namespace Diza {
 
-/// The first row whose member equals the key, or null.
+/// Returns the first row whose member equals the key, or null.
 template <class Row, class Member, class Key>
 const Row* FindRow(const std::vector<Row>& rows, Member Row::*member, const Key& key) {
     for (const Row& row : rows)
@@ -20,7 +20,7 @@ struct AssetEntryList {
         FIELDS(Name, Reference)
     };
 
-    /// That of the first entry of exactly this name; none without one.
+    /// Returns the reference of the first entry with exactly this name, or an empty one.
     AnyReference GetByName(std::string_view name) const {
         const Entry* entry = FindRow(Entries, &Entry::Name, name);
         return entry ? entry->Reference : AnyReference();

@@ -23,7 +23,7 @@ int AssetDownloadService::TotalBytesToDownload() const {
 }
 
 void AssetDownloadService::Download(AssetDownloadProgressCallback onProgress, std::function<void()> onDone) {
-    const auto packages = _downloadPackages;  // the callbacks may lead to new ones
+    const auto packages = _downloadPackages;  // copied, because the callbacks may create new packages
     for (const auto& package : packages) {
         const auto pushing = package.As<FileDownloadWithPushPackage>();
         if (!pushing) continue;

@@ -2,7 +2,7 @@
 #include "assets/manifests/manifests.h"
 #include <set>
 
-/// A download package as a tool that builds content sees it. The game reads packages from the name map.
+/// A download package in the format of the tools that build content. The game reads packages from the name map instead.
 namespace Diza {
 
 class IFileDownloadPackageDefinition {

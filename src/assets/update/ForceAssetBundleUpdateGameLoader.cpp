@@ -32,7 +32,7 @@ void ForceAssetBundleUpdateGameLoader::OnStarted() {
 }
 
 void ForceAssetBundleUpdateGameLoader::AssetBundleDownloadStarted() {
-    StopListening();  // a package runs once, also after a double tap on the confirmation
+    StopListening();  // starts the download only once, even if the player double-taps the confirmation
     _downloadService->Download(
         Guard(this, [this](const AssetDownloadProgressData& data) { DownloadWidget->UpdateProgress(data); }),
         Guard(this, [this] { OnDownloadFinished(); }));
@@ -57,7 +57,7 @@ void ForceAssetBundleUpdateGameLoader::StopListening() {
 
 void ForceAssetBundleUpdateGameLoader::Destroy() {
     StopListening();
-    _alreadySwitched = true;  // the game is on its way elsewhere: a download that ends now changes no module
+    _alreadySwitched = true;  // a download that ends now must not change the module any more
 }
 
 void ForceAssetBundleUpdateGameLoader::OnDestroyed() {

@@ -12,7 +12,7 @@ class AssetBundleDownloadWidget;
 class IAssetDownloadService;
 class ILoadingScreenService;
 
-/// The scene of the forced download: shows the progress, and changes to the world map when everything is there.
+/// Shows the progress of the forced download, and opens the world map when all files are available.
 class ForceAssetBundleUpdateGameLoader final : public GameLoader {
 public:
     void Inject(engine::SignalBus& signalBus, IAssetDownloadService& downloadService,

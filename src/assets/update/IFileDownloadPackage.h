@@ -7,16 +7,16 @@ namespace Diza {
 
 struct FileItem;
 
-/// Content files that are downloaded as one unit, with a count of the progress. Used for one run.
+/// A group of content files that are downloaded together, with their progress. A package can be used only once.
 class IFileDownloadPackage {
 public:
     virtual ~IFileDownloadPackage() = default;
 
     virtual std::string ProgressString() const = 0;
-    /// Waits until every file is there: after a failed file it waits until the game is reloaded.
+    /// Waits until all files are available. If a file fails, it waits until the game is reloaded.
     virtual engine::Routine Execute(bool loadIntoMemory = false) = 0;
     virtual bool IsDone() const = 0;
-    /// 0 to 1.
+    /// Returns a value from 0 to 1.
     virtual float GetProgress() const = 0;
     virtual int GetNumFilesTotal() const = 0;
     virtual int GetNumFilesDownloaded() const = 0;
@@ -24,7 +24,7 @@ public:
     virtual int GetNumBytesDownloaded() const = 0;
 };
 
-/// Makes packages of files and of the bundles that they depend on. The filters leave out what the device has already.
+/// Creates packages of files and their dependencies. The filters leave out files that are already on the device.
 class IFileDownloadPackageProvider {
 public:
     virtual ~IFileDownloadPackageProvider() = default;
@@ -35,7 +35,7 @@ public:
                                                           bool filterDownloadedFiles = true,
                                                           bool filterEmbeddedFiles = true,
                                                           bool withDependencies = true) = 0;
-    /// An unknown name gives an empty package.
+    /// Returns an empty package for an unknown name.
     virtual Ptr<IFileDownloadPackage> GetPackageByName(std::string_view name, bool filterDownloadedFiles = true,
                                                        bool filterEmbeddedFiles = true) = 0;
     virtual bool DoesPackageWithNameExist(std::string_view name) = 0;

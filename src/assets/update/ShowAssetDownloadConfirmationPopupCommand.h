@@ -16,7 +16,7 @@ class IPopupFactory;
 
 struct ShowAssetDownloadConfirmationPopupSignal {};
 
-/// Starts the forced download, or first asks the player where the store's rules demand it.
+/// Starts the forced download. If the store's rules require it, asks the player first.
 class ShowAssetDownloadConfirmationPopupCommand final : public base::Object {
 public:
     ShowAssetDownloadConfirmationPopupCommand(engine::SignalBus& signalBus, IFeatureController& features,

@@ -57,7 +57,7 @@ void FileDownloadWithPushPackage::Execute(bool loadIntoMemory, AssetDownloadProg
 }
 
 void FileDownloadWithPushPackage::ReportFailure(const FileItem& file) const {
-    // By the name without its hash, so that the reports of all versions stand together.
+    // Omit the hash, so that the reports for all versions of a file are grouped together.
     const std::string_view name = file.Name;
     const size_t underscore = name.substr(0, name.size() - 1).rfind('_');
     const bool hasSuffix = underscore != name.npos && underscore > 0;

@@ -9,17 +9,17 @@ namespace Diza {
 class IAssetBundleDownloader;
 class ICrashlyticsService;
 
-/// A package whose progress is asked for.
+/// A package whose progress must be queried.
 class FileDownloadPackage : public base::Object, public IFileDownloadPackage {
 public:
     explicit FileDownloadPackage(IAssetBundleDownloader& downloader) : _downloader(downloader) {}
 
-    /// Adds to the files that it has.
+    /// Adds the files to those that the package already has.
     void SetFiles(const std::vector<AssetBundleLoadInfo::AssetBundleInfo>& files, bool filterDownloadedFiles,
                   bool filterEmbeddedFiles);
 
     std::string ProgressString() const override;
-    /// Takes a frame at least.
+    /// Takes at least one frame.
     engine::Routine Execute(bool loadIntoMemory) override { return Run(PtrTo(this), loadIntoMemory, true); }
     bool IsDone() const override { return GetNumFilesTotal() == _filesLoaded; }
     float GetProgress() const override;
@@ -30,7 +30,7 @@ public:
 
 protected:
     engine::Routine Run(Ptr<base::Object> keepAlive, bool loadIntoMemory, bool waitsAFrame);
-    /// Asks for every file. `onLoaded` runs after each one has been counted.
+    /// Requests all files. `onLoaded` is called after each file that has been counted.
     void Request(bool loadIntoMemory, std::function<void()> onLoaded, std::function<void(const FileItem&)> onFailed);
 
 private:
@@ -41,14 +41,14 @@ private:
     int64_t _bytesLoaded = 0;
 };
 
-/// A package that can also tell its progress by itself, and reports failed files.
+/// A package that can also report its progress and failed files by itself.
 class FileDownloadWithPushPackage final : public FileDownloadPackage {
 public:
     FileDownloadWithPushPackage(IAssetBundleDownloader& downloader, engine::Lazy<ICrashlyticsService> crashReporter)
         : FileDownloadPackage(downloader), _crashlyticsService(crashReporter) {}
 
     engine::Routine Execute(bool loadIntoMemory) override { return Run(PtrTo(this), loadIntoMemory, false); }
-    /// Returns at once. `onDone` runs after the last file; never without files, or when one has failed.
+    /// Returns at once. Calls `onDone` after the last file, but never if there are no files or if one has failed.
     void Execute(bool loadIntoMemory, AssetDownloadProgressCallback onProgress, std::function<void()> onDone);
     AssetDownloadProgressData ProgressData() const {
         return {GetProgress(), GetNumBytesTotal(), GetNumBytesDownloaded()};
@@ -86,7 +86,7 @@ private:
     INameMapDataProvider& _nameMap;
 };
 
-/// The game's provider: all its packages are push packages.
+/// The package provider of the game. All its packages can report their progress by themselves.
 class FileDownloadPackageWithPushProvider final : public FileDownloadPackageProvider {
 public:
     FileDownloadPackageWithPushProvider(IAssetBundleDownloader& downloader, INameMapDataProvider& nameMap,

@@ -1,7 +1,7 @@
 #pragma once
 #include "assets/update/IFileDownloadPackage.h"
 
-/// For builds that download nothing.
+/// Empty implementations for builds that download nothing.
 namespace Diza {
 
 class FileDownloadPackageDummy final : public IFileDownloadPackage {

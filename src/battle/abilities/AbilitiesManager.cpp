@@ -66,7 +66,8 @@ struct AbilityClass {
 
 std::string ClassOf(const IAbilityDefinition& definition) { return ReadableName(typeid(definition).name()); }
 
-/// An ability made by its constructor (unit, parameters, state): its class, the class of its unit and its record.
+/// An ability that its constructor makes from a unit, parameters and the battle's state: its class, the class of its
+/// unit and the class of its parameters.
 template <class A, class Unit, class Definition>
 AbilityClass Made() {
     return {&typeid(A), std::is_base_of_v<IActiveAbility, A>, !std::is_same_v<Definition, IAbilityDefinition>,
@@ -79,7 +80,7 @@ AbilityClass Made() {
             }};
 }
 
-/// An ability that only those can make who build or spawn units.
+/// An ability that needs further constructor arguments. Only the battle factory or other abilities can make it.
 template <class A>
 AbilityClass MadeElsewhere() {
     return {&typeid(A), std::is_base_of_v<IActiveAbility, A>, true, nullptr};

@@ -5,32 +5,32 @@
 
 namespace BattleLogic {
 
-/// Knows the class of each kind of ability, and makes abilities from their parameters. A new ability needs a row in the
-/// table of the .cpp.
+/// Knows the class of each ability type, and creates abilities from their parameters. Each new ability needs a row in
+/// the table of AbilitiesManager.cpp.
 class AbilitiesManager {
 public:
-    // The default attacks as the templates of regiments name them.
+    // The names of the default attacks in the templates of regiments.
     static constexpr std::string_view PhysicalAttack = "PhysicalAttack";
     static constexpr std::string_view PhysicalAttackArcher = "PhysicalAttackArcher";
     static constexpr std::string_view MagicalAttack = "MagicalAttack";
     static constexpr std::string_view MovementTypeWalking = "Walking";
 
-    /// All kinds in ascending order, None included.
+    /// Returns all types in ascending order, including None.
     static std::vector<AbilityTypes> GetAllAbilitiyTypes();
-    /// The class, or null for what has none.
+    /// Returns null for a type without a class.
     static const std::type_info* GetAbilityType(AbilityTypes ability);
-    /// The kind of exactly this class, or None.
+    /// Returns the type of exactly this class, or None.
     static AbilityTypes GetAbilityEnum(const std::type_info& abilityClass);
-    /// Whether unit, parameters and state are enough to make one. Some kinds are made by whoever builds or spawns
-    /// units.
+    /// Returns true if a unit, parameters and the battle's state are enough to create this ability. Other types can
+    /// only be created by the battle factory or by abilities that spawn units.
     static bool CanCreate(AbilityTypes abilityType);
-    /// An error for a kind without a class.
+    /// Throws for a type without a class.
     static bool IsActiveAbility(AbilityTypes abilityType);
-    /// Whether its parameters have a class of their own, without which it cannot work.
+    /// Returns true if the ability has a parameter class of its own. It can't work without such parameters.
     static bool NeedsParameters(AbilityTypes abilityType);
 
-    /// The parameters may be none. The unit's lists stay as they are. An error when there is no such class, or when it
-    /// wants another unit or other parameters.
+    /// Creates an ability without adding it to the unit's lists. The parameters may be null. Throws if there is no such
+    /// class, or if it needs another class of unit or parameters.
     static IActiveAbility& CreateActiveAbility(AbilityTypes abilityType, BaseUnit& unit,
                                                const Ptr<const IAbilityDefinition>& definition, DizaBattleState& state);
     static IPassiveAbility& CreatePassiveAbility(AbilityTypes abilityType, BaseUnit& unit,

@@ -9,7 +9,7 @@ class GameStateEventDispatcher;
 class SequenceEvent;
 class TileObjectAction;
 
-/// What all abilities share: their unit and their texts. Made by the battle's objects.
+/// The base of all abilities. It knows its unit and finds its texts. Abilities are owned by the battle's objects.
 class Ability : public BattleObject, public virtual IAbility {
 public:
     BaseUnit& Owner() const override { return _owner; }
@@ -19,30 +19,30 @@ public:
 protected:
     explicit Ability(BaseUnit& owner) : _owner(owner) {}
 
-    /// The kind by which its texts are found.
+    /// Returns the type whose texts are used.
     virtual AbilityTypes TextType() const { return Type(); }
-    /// The localised text whose key is the name of TextType plus this ending.
+    /// Returns the localized text whose key is the name of TextType followed by this ending.
     std::string LocalizedText(std::string_view ending) const;
-    /// The ability's description with its placeholders filled.
+    /// Returns the ability's description with these arguments in its placeholders.
     std::string DescriptionWith(const Value::List& arguments) const;
-    /// A share as players read it: 0.25 is 25.
+    /// Converts a share into a percentage for texts: 0.25 becomes 25.
     static int32_t Percentage(double share) { return RoundToInt(share * 100); }
     static int32_t Percentage(float share) {
         const float percentage = share * 100;
         return RoundToInt(percentage);
     }
 
-    /// The usual EmitEvent: closes the cast's batch and emits E(args…, batch).
+    /// Closes the cast's batch and emits E(args…, batch). Most abilities implement EmitEvent this way.
     template <class E, class... Args>
     Ptr<IGameStateEvent> EmitWithBatch(Args&&... args) {
         const Ptr<SequenceEvent> batch = CloseBatch();
         return batch ? Emit(Make<E>(std::forward<Args>(args)..., batch)) : Ptr<IGameStateEvent>();
     }
-    /// Ends the cast's batch of events and returns it; empty without a dispatcher.
+    /// Ends the cast's batch of events and returns it. Returns null without a dispatcher.
     Ptr<SequenceEvent> CloseBatch();
     Ptr<IGameStateEvent> Emit(Ptr<IGameStateEvent> event);
 
-    /// One prediction for each unit among the targets: predict(unit).
+    /// Returns predict(unit) for each unit among the targets.
     template <class Predict>
     static IActiveAbility::Predictions PredictEach(const std::vector<Link<ITargetable>>& targets, Predict predict) {
         IActiveAbility::Predictions predictions;
@@ -51,7 +51,8 @@ protected:
                 predictions.Set(unit, predict(*unit));
         return predictions;
     }
-    /// How computer players weigh predictions: all of them together, or the best one; 0 without any.
+    /// These functions rate predictions for computer players, as their sum or by the best of them. They return 0
+    /// without any.
     static int32_t SumOfExpected(const IActiveAbility::Predictions& predictions);
     static int32_t BestExpected(const IActiveAbility::Predictions& predictions);
 
@@ -59,13 +60,13 @@ private:
     BaseUnit& _owner;
 };
 
-/// An ability that can be cast once in a battle. Its class says whom it can reach (ValidCastTiles), what a cast does
-/// (BuildActionTo) and how it is reported (EmitEvent).
+/// An ability that can be cast once in a battle. Subclasses define its targets (ValidCastTiles), its effect
+/// (BuildActionTo) and its event (EmitEvent).
 class SingleUseAbility : public Ability, public IActiveAbility {
 public:
     bool Used() const { return _used; }
     void Use() override { _used = true; }
-    /// Lets it be cast again.
+    /// Makes the ability available again.
     void Restore() { _used = false; }
     /// Yields nothing once the ability has been used.
     Generator<Ptr<TileObjectAction>> CastsFrom(ITile& tile, Board& board) override;
@@ -75,9 +76,9 @@ protected:
 
     BattleLogic::DamageType damageType = BattleLogic::DamageType::Physical;  // for abilities that deal damage
 
-    /// The casts at ValidCastTiles, in that order; those that BuildActionTo refuses are left out.
+    /// Yields the casts at all ValidCastTiles, in that order. It leaves out those for which BuildActionTo returns null.
     virtual Generator<Ptr<TileObjectAction>> ValidCastsOn(ITile& tile, Board& board);
-    /// Builds the result of BuildActionTo: one cast at a tile, in which the owner does all these steps.
+    /// Combines the steps into one cast at a tile. BuildActionTo returns the result.
     Ptr<AbilityAction> Cast(ITile& target, std::vector<Ptr<TileObjectAction>> steps);
 
 private:

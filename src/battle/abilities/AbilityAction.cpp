@@ -28,7 +28,7 @@ void PassiveAbilityExtensions::AddPassiveHook(BaseUnit& owner, std::function<voi
 }
 
 void InitializeWithStateExtensions::Initialize(BaseUnit& unit, DizaBattleState& state) {
-    const auto abilities = unit.PassiveAbilities;  // an ability may bring more
+    const auto abilities = unit.PassiveAbilities;  // copied, because an ability may add further ones
     for (const Link<IPassiveAbility> ability : abilities)
         if (const Link<IInitializeWithState> waiting = ability.As<IInitializeWithState>()) waiting->Initialize(state);
 }

@@ -4,20 +4,20 @@
 
 namespace BattleLogic {
 
-/// Casts an ability: everything that its steps report comes out inside one event of the ability.
+/// Casts an ability. All events of its steps are wrapped into one event of the ability.
 class AbilityAction : public YieldAction {
 public:
     AbilityAction(BaseUnit& unit, Link<ITile> target, IEventAwareAbility& ability, Ptr<SequenceAction> action);
 
     Link<IEventAwareAbility> Ability;
-    Link<ITile> Target;  // what it was aimed at
+    Link<ITile> Target;  // the tile at which the ability is aimed
     Ptr<SequenceAction> Action;
 
     void Apply(DizaBattleState& state) override;
     std::string ToString() const override;
 };
 
-/// An AbilityAction with data for its event, chosen when the cast was built.
+/// An AbilityAction that carries data for its event, which was determined when the cast was built.
 template <class T>
 class AbilityActionWithData final : public AbilityAction {
 public:
@@ -29,12 +29,12 @@ public:
 };
 
 struct PassiveAbilityExtensions {
-    /// Runs the hook when the battle starts, if the unit is on the board then.
+    /// Calls the hook at the start of the battle, provided that the unit is on the board by then.
     static void AddPassiveHook(BaseUnit& owner, std::function<void(DizaBattleState&)> hook, DizaBattleState& state);
 };
 
 struct InitializeWithStateExtensions {
-    /// For a unit that comes onto the board during the battle.
+    /// Initializes the abilities of a unit that joins a running battle.
     static void Initialize(BaseUnit& unit, DizaBattleState& state);
 };
 

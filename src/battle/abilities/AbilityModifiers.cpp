@@ -113,7 +113,7 @@ DamageMultiplier RushDamageModifier::GetDamageMultiplier(BaseUnit& attacker, ITi
     return {DamagePartType::Rush, _bonus};
 }
 
-/// What it has walked to the tile where it stands, or would walk to another one.
+/// Returns the distance that the unit has walked to its current tile, or would have to walk to another one.
 int RushDamageModifier::DistanceTo(ITile& tile, BaseUnit& attacker) {
     ITile& current = *attacker.CurrentTile();
     if (tile.IsSamePlace(current)) return attacker.MovedDistance();

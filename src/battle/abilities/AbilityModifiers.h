@@ -9,9 +9,11 @@ class Board;
 struct IReignInBloodDefinition;
 struct IWeAreLegionDefinition;
 
-// What lasting abilities change about attacks. Each ability says when it puts its modifier on a unit and takes it away.
+// The effects of lasting abilities on attacks. Each ability decides when to add its modifier to a unit and when to
+// remove it.
 
-/// Adds a share of the base damage, or multiplies it, in those attacks of or on its owner that it picks out.
+/// Adds a share of the base damage to an attack, or multiplies its damage. ShareOf decides which attacks by or on its
+/// owner are affected.
 class AbilityPartModifier : public IDamagePartModifier {
 public:
     BattleLogic::ModifierType ModifierType() const final { return _modifierType; }
@@ -32,7 +34,7 @@ protected:
                         DamagePartApplyType apply = DamagePartApplyType::AdditivePercentage)
         : owner(owner), _part(part), _modifierType(modifierType), _apply(apply) {}
 
-    /// No value when it does not apply.
+    /// Returns nothing if the modifier doesn't apply to this attack.
     virtual std::optional<float> ShareOf(const Attack& attack) const = 0;
 
     BaseUnit& owner;
@@ -43,7 +45,7 @@ private:
     DamagePartApplyType _apply;
 };
 
-/// In every attack, its own and those on it.
+/// Applies to every attack by and on its owner.
 class BloodFrenzyDamageModifier final : public AbilityPartModifier {
 public:
     BloodFrenzyDamageModifier(BaseUnit& owner, double bonus)
@@ -64,7 +66,7 @@ private:
     double _bonus;
 };
 
-/// Against wounded attackers.
+/// Applies to attacks by wounded units.
 class EmbraceThePainDamageModifier final : public AbilityPartModifier {
 public:
     EmbraceThePainDamageModifier(BaseUnit& owner, double amount)
@@ -75,7 +77,7 @@ private:
     double _amount;
 };
 
-/// Against magic, and against everything that comes from afar.
+/// Applies to magical attacks and to all ranged attacks.
 class EvasionDamageModifier final : public AbilityPartModifier {
 public:
     EvasionDamageModifier(float bonus, BaseUnit& owner)
@@ -98,7 +100,7 @@ private:
     double _bonus;
 };
 
-/// A share that is asked for at each attack.
+/// Calls a function at each attack to compute its share.
 class PercentageAttackModifier final : public AbilityPartModifier {
 public:
     PercentageAttackModifier(BaseUnit& owner, std::function<float()> damagePercentage, DamagePartType damagePartType)
@@ -110,7 +112,7 @@ private:
     std::function<float()> _damagePercentage;
 };
 
-/// Stronger and harder to hurt by each ally at its side.
+/// Increases the owner's damage and reduces the damage to it, for each ally at its side.
 class ProtectedFlanksDamageModifier final : public AbilityPartModifier {
 public:
     ProtectedFlanksDamageModifier(float bonus, BaseUnit& owner, Board& board)
@@ -135,7 +137,7 @@ private:
     int32_t _stackSize;
 };
 
-/// Against archers.
+/// Applies to attacks by archers.
 class ThickSkinDamageModifier final : public AbilityPartModifier {
 public:
     ThickSkinDamageModifier(BaseUnit& owner, double bonus)
@@ -146,7 +148,7 @@ private:
     double _bonus;
 };
 
-/// Stronger by each ally next to it, and shows them.
+/// Increases the owner's damage for each ally next to it, and shows these allies before the attack.
 class WeAreLegionDamageModifier final : public AbilityPartModifier, public IBeforeAttackEventDispatcher {
 public:
     WeAreLegionDamageModifier(Ptr<const IWeAreLegionDefinition> definition, BaseUnit& owner, Board& board);
@@ -161,7 +163,7 @@ private:
     Board& _board;
 };
 
-/// On plains, against all but pikes.
+/// Applies to attacks on units that stand on plains, except pikes.
 class MasterOfPlainsDamageModifier final : public IDamagePostMultiplier {
 public:
     MasterOfPlainsDamageModifier(BaseUnit& owner, double bonus) : _owner(owner), _bonus(bonus) {}
@@ -174,7 +176,7 @@ private:
     double _bonus;
 };
 
-/// After a move as far as the unit can go.
+/// Applies after a move over the unit's full movement range.
 class RushDamageModifier final : public IDamagePostMultiplier {
 public:
     RushDamageModifier(float bonus, BaseUnit& owner, Board& board) : _bonus(bonus), _owner(owner), _board(board) {}
@@ -188,7 +190,7 @@ private:
     float _bonus;
     BaseUnit& _owner;
     Board& _board;
-    int _searchedRange = -1;  // the board's distances hold for this movement range
+    int _searchedRange = -1;  // the movement range for which the board's cached distances were computed
 };
 
 }  // namespace BattleLogic

@@ -16,57 +16,58 @@ class IGameStateEvent;
 class IUnitDefinition;
 class TileObjectAction;
 
-// How the rest of the battle sees abilities. An ability class derives from Ability (or SingleUseAbility), then from
-// those of these that it offers.
+// The interfaces of abilities. An ability class derives from Ability or SingleUseAbility, and then from those of the
+// following interfaces that it supports.
 
-/// Anything that a unit can do.
+/// The base interface of everything that a unit can do.
 class IAbility {
 public:
     virtual ~IAbility() = default;
     virtual BaseUnit& Owner() const = 0;
-    /// The kind; None for a class that is no kind of its own.
+    /// Returns None for a class without a type of its own.
     virtual AbilityTypes Type() const = 0;
     virtual std::string GetLocalizedTitle() const = 0;
     virtual std::string GetLocalizedDescription() const = 0;
 };
 
-/// Reports its own use.
+/// An ability that emits an event when it is used.
 class IEventAwareAbility : public virtual IAbility {
 public:
-    /// Closes the batch that the cast has opened, wraps it into the ability's event and emits that. None without a
-    /// dispatcher.
+    /// Closes the batch that the cast has opened, wraps it into the ability's event, and emits that event. Returns null
+    /// without a dispatcher.
     virtual Ptr<IGameStateEvent> EmitEvent(AbilityAction& action) = 0;
 };
 
-/// An ability that is cast.
+/// An ability that the unit casts.
 class IActiveAbility : public IEventAwareAbility {
 public:
     using Predictions = OrderedMap<Link<BaseUnit>, DamagePrediction>;
 
-    /// Every cast from this tile, complete, made one by one.
+    /// Yields every possible cast from this tile, ready to be executed. Each one is built when it is requested.
     virtual Generator<Ptr<TileObjectAction>> CastsFrom(ITile& tile, Board& board) = 0;
-    /// What the player can select.
+    /// Returns the targets that the player can select.
     virtual std::vector<Link<ITargetable>> ValidCastTiles(ITile& tile, Board& board) = 0;
-    /// The tiles that it covers.
+    /// Returns all tiles that the ability can affect from this tile.
     virtual Tiles ZoneOfTerror(ITile& tile, Board& board) = 0;
-    /// None when nothing can be cast there. Most abilities look at the first target only.
+    /// Returns null if nothing can be cast there. Most abilities use only the first target.
     virtual Ptr<TileObjectAction> BuildActionTo(ITile& from, const Tiles& to, Board& board) = 0;
-    /// For every unit that the cast can hit. Without a target tile: that any cast from there can hit.
+    /// Returns a prediction for every unit that the cast can hit. Without a target tile, all casts from the caster's
+    /// tile are included.
     virtual Predictions AllMinDamagePredictionsOn(ITile& casterTile, Board& board, Link<ITile> targetTile) = 0;
     virtual void Use() = 0;
 };
 
-/// An ability that works by itself.
+/// An ability that works without being cast.
 class IPassiveAbility : public virtual IAbility {};
 
-/// Aimed at an area, which the view shows.
+/// An ability that is aimed at an area, which the view shows.
 class ITileTargeatable {
 public:
     virtual ~ITileTargeatable() = default;
     virtual Tiles TargetsFrom(ITile& from, Board& board) = 0;
 };
 
-/// Aimed at a unit.
+/// An ability that is aimed at a unit.
 class IUnitTargetAbility {
 public:
     virtual ~IUnitTargetAbility() = default;
@@ -77,12 +78,12 @@ public:
     virtual std::vector<Link<BaseUnit>> TargetsFrom(ITile& from, Board& board) = 0;
 };
 
-/// Aimed at a tile, affects several.
+/// An ability that is aimed at one tile and affects several.
 class IMultiTileAbility {
 public:
     virtual ~IMultiTileAbility() = default;
     virtual Tiles TargetsFrom(ITile& from, Board& board) = 0;
-    /// Whether the view marks the targets as harmed or as helped.
+    /// Returns true if the view should mark the targets as harmed, and false if it should mark them as helped.
     virtual bool HasHarmfulTarget() const = 0;
 };
 
@@ -92,7 +93,7 @@ public:
     virtual Ptr<const IUnitDefinition> UnitDefinition() const = 0;
 };
 
-/// Spawns units of the environment; the view asks for their kind and model.
+/// An ability that spawns environment units. The view reads their type and model.
 class ISpawnAbilityView {
 public:
     virtual ~ISpawnAbilityView() = default;
@@ -100,34 +101,34 @@ public:
     virtual EnvironmentUnitTypes SpawnedUnitType() const = 0;
 };
 
-/// Cast at once when selected.
+/// An ability that is cast as soon as it is selected.
 class IInstantCastAbility {
 public:
     virtual ~IInstantCastAbility() = default;
 };
 
-/// The view shows its prediction as a percentage.
+/// An ability whose prediction is shown as a percentage.
 class IPercentagePredictionAbility {
 public:
     virtual ~IPercentagePredictionAbility() = default;
 };
 
-/// A passive ability that starts anew when its unit is spawned during the battle.
+/// A passive ability that must be initialized when its unit is spawned during the battle.
 class IInitializeWithState {
 public:
     virtual ~IInitializeWithState() = default;
     virtual void Initialize(DizaBattleState& state) = 0;
 };
 
-/// Lets computer players score a cast.
+/// An ability that rates its casts for computer players.
 class IFitnessProvider {
 public:
     virtual ~IFitnessProvider() = default;
-    /// No value: the ability gives no rating.
+    /// Returns nothing if the ability doesn't recommend this cast.
     virtual std::optional<float> ComputeFitness(AbilityAction& action, ITile& castedFrom, DizaBattleState& state) = 0;
 };
 
-/// Scores a plain attack.
+/// Rates plain attacks for computer players.
 class IAttackFitness {
 public:
     virtual ~IAttackFitness() = default;
@@ -139,7 +140,7 @@ public:
 enum class InvalidActionType { RangeInMelee, TileBehindInvalid, Locked };
 ENUM_NAMES(InvalidActionType, RangeInMelee, TileBehindInvalid, Locked)
 
-/// A refused target.
+/// A target that an ability refuses, with the reason.
 struct InvalidAction {
     Link<ITile> Target;
     InvalidActionType Reason;
@@ -148,7 +149,7 @@ struct InvalidAction {
     static InvalidAction Locked(ITile& tile) { return {&tile, InvalidActionType::Locked}; }
 };
 
-/// Knows which targets are refused, and why.
+/// An ability that can explain which targets it refuses.
 class INonCastable {
 public:
     virtual ~INonCastable() = default;

@@ -3,7 +3,7 @@
 
 namespace BattleLogic {
 
-/// Scales every attack on its unit.
+/// Multiplies the damage of every attack on its unit.
 class ReceivedDamageModifier : public IDamagePostMultiplier {
 public:
     DamageMultiplier GetDamageMultiplier(BaseUnit&, ITile&, BaseUnit& defender, ITile&) override {

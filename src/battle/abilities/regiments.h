@@ -4,23 +4,23 @@
 
 namespace BattleLogic {
 
-// What several abilities ask of a regiment or do to it.
+// Functions on regiments that several abilities use.
 
-/// 0 for a unit without a life outside of the battle.
+/// Returns 0 for a unit without data from the meta game.
 int StarLevelOf(const BaseUnit& unit);
 bool IsRaidBoss(const BaseUnit& unit);
-/// How strong it counts, 0 likewise.
+/// Returns the strength score of the unit's regiment, or 0 without data from the meta game.
 double ScoreOf(const BaseUnit& unit);
 
-/// Lists by star level begin with level 1. Above its end the last entry counts, below its start the first one.
+/// Converts a star level into an index of a list that begins with level 1. Other levels use the nearest entry.
 inline int IndexOfStarLevel(int starLevel, size_t count) {
     return std::max(std::min(starLevel, static_cast<int>(count)) - 1, 0);
 }
 
-/// The same regiment with this many soldiers, shown at this level.
+/// Returns the same regiment with another number of soldiers, shown with this level.
 Ptr<const IUnitDefinition> Resized(const IUnitDefinition& regiment, int32_t stackSize, int level);
 
-/// Gives back a share of the full strength and reports it. False when there was nothing to heal.
+/// Heals the unit by a share of its full strength and emits an event. Returns false if there was nothing to heal.
 bool HealByShare(BaseUnit& unit, double share, Link<GameStateEventDispatcher> dispatcher);
 
 }  // namespace BattleLogic

@@ -6,7 +6,7 @@ namespace BattleLogic {
 
 namespace {
 
-/// By name or by number; None for everything else.
+/// Parses the name or the number of an ability type. Returns None for anything else.
 AbilityTypes KindNamed(std::string_view name) {
     AbilityTypes type = AbilityTypes::None;
     if (const auto value = ParseInt(name))

@@ -3,24 +3,24 @@
 
 namespace BattleLogic {
 
-/// Says only that a unit has an ability: the parameters are those of the battle.
+/// States only that a unit has an ability. The parameters are those of the battle.
 struct AbilityDefinition final : IAbilityDefinition {
     AbilityDefinition() = default;
     using IAbilityDefinition::IAbilityDefinition;
     explicit AbilityDefinition(const IAbilityDefinition& from) : IAbilityDefinition(from.Type, from.DamageType) {}
 };
 
-/// The abilities of one unit, each under its own kind.
+/// The abilities of one unit, at most one for each type.
 class AbilitiesDefinition final : public IAbilitiesDefinition {
 public:
     AbilitiesDefinition() = default;
-    /// By the names of their kinds, magical and without parameters. Names that are none are left out, and so are
-    /// repeated ones.
+    /// Adds an ability for each type that is named, with magical damage and without parameters. Ignores unknown and
+    /// repeated names.
     explicit AbilitiesDefinition(const std::vector<std::string>& names);
 
     bool Contains(AbilityTypes type) const override { return _abilities.Has(type); }
     Ptr<const IAbilityDefinition> GetAbility(AbilityTypes type) const override { return _abilities.Get(type); }
-    /// An error when the kind is there.
+    /// Throws if there is already an ability of this type.
     void AddAbility(Ptr<const IAbilityDefinition> ability);
     void SetAbility(Ptr<const IAbilityDefinition> ability);
 
@@ -28,7 +28,7 @@ private:
     OrderedMap<AbilityTypes, Ptr<const IAbilityDefinition>> _abilities;
 };
 
-/// The first, and the second for what the first doesn't know. Either may be none.
+/// Looks up abilities in the first definition, and then in the second one. Either may be null.
 class CombinedAbilitiesDefinition final : public IAbilitiesDefinition {
 public:
     CombinedAbilitiesDefinition(Ptr<const IAbilitiesDefinition> first, Ptr<const IAbilitiesDefinition> second)

@@ -7,9 +7,9 @@
 
 namespace BattleLogic {
 
-// The parameter sets of abilities: one plain record per kind, whatever source has filled it. Shares are fractions, 1 is
-// 100 %; turns are those of the owner, ranges are steps. A source with other names derives a record of its own that
-// lists the members by them: FIELDS((DamageBonus, "BonusDamageFactor")).
+// The parameters of abilities: one plain record for each ability type, whatever source has filled it. Shares are
+// fractions, so 1 means 100 %. Durations are in turns of the owner, ranges in steps. A source that uses other names
+// derives its own records, which list the members with these names: FIELDS((DamageBonus, "BonusDamageFactor")).
 
 struct IAbilityDefinition {
     AbilityTypes Type = AbilityTypes::PhysicalAttack;
@@ -41,7 +41,7 @@ struct IMortarDefinition : IAbilityDefinition {
 struct IDualShotDefinition : IAbilityDefinition {};
 
 struct IExplodeOnDeathDefinition : IAbilityDefinition {
-    int DamageMax = 0;  // of the explosion; 0 stands for that of the unit
+    int DamageMax = 0;  // of the explosion; 0 means the maximum damage of the unit
 };
 
 struct ICripplingShotDefinition : IAbilityDefinition {
@@ -85,7 +85,7 @@ struct IMasterOfPlainsDefinition : IAbilityDefinition {
 struct IOrcGadgeteerDefinition : IAbilityDefinition {
     double MultiplierBonus = 0;
     std::vector<std::string> AffectedPlayerRegiments;
-    std::vector<int> AffectedSpecies;  // numbers of SpecieTypes
+    std::vector<int> AffectedSpecies;  // values of SpecieTypes
 };
 
 struct ILockDefinition : IAbilityDefinition {
@@ -173,7 +173,7 @@ struct INovaDefinition : IAbilityDefinition {
 
 struct IPushBackDefinition : IAbilityDefinition {};
 
-/// A regiment to spawn.
+/// A regiment that an ability spawns.
 struct IAttackAndSpawnStarDefinition {
     std::string RegimentId;
     int RegimentLevel = 0;
@@ -181,7 +181,7 @@ struct IAttackAndSpawnStarDefinition {
     FIELDS((RegimentId, "SpawnedUnitId"), (RegimentLevel, "SpawnedUnitLevel"))
 };
 
-/// The entry of a unit is found by its star level.
+/// The star level of the caster selects the entry of SpawnDefinitions.
 struct IAttackAndSpawnDefinition : IAbilityDefinition {
     int Range = 0;
     double DamagePercentage = 0;
@@ -224,18 +224,18 @@ struct IEternalServitudeDefinition : IAbilityDefinition {
     float MaxBonus = 0;
 };
 
-/// Where a unit is pulled to.
+/// The tile to which a unit is pulled.
 enum class TileSelection { Nearest, Furthest };
 ENUM_NAMES(TileSelection, Nearest, Furthest)
 
 struct IPullOfTheGraveDefinition : IAbilityDefinition {
     int CastRange = 0;
     float DamagePercentage = 0;
-    float PerTilePercentage = 0;  // on top for each tile of distance
+    float PerTilePercentage = 0;  // added for each tile of distance
     TileSelection TargetTile = TileSelection::Nearest;
 };
 
-/// Also that of GraveSilence.
+/// Also used by GraveSilence.
 struct IPurifyingLightDefinition : IAbilityDefinition {};
 
 struct IReturnToDustDefinition : IAbilityDefinition {
@@ -258,7 +258,7 @@ struct ISunLanceDefinition : IAbilityDefinition {
     float PercentageIncreasePerTurn = 0;
     int TurnCap = 0;
     float PiercingDamageReduction = 0;
-    float AIMinDamagePercentage = 0;  // for computer players
+    float AIMinDamagePercentage = 0;  // used by computer players
 };
 
 struct IThroughShotDefinition : IAbilityDefinition {
@@ -281,7 +281,7 @@ struct IIlluminatingCascadeDefinition : IAbilityDefinition {
     int JumpCount = 0;
     float HealPercentage = 0;
     float DamagePercentage = 0;
-    float AiStandardDamageWeight = 0;  // for computer players
+    float AiStandardDamageWeight = 0;  // used by computer players
     int AiMinimumChainLength = 0;
 };
 
@@ -294,7 +294,7 @@ struct IReignInBloodDefinition : IAbilityDefinition {
 
 struct IUnholyRiftDefinition : IAbilityDefinition {
     double DamagePercentage = 0;
-    OrderedMap<UnitClass, std::vector<IAttackAndSpawnStarDefinition>> CounterSpawns;  // by the class of the target
+    OrderedMap<UnitClass, std::vector<IAttackAndSpawnStarDefinition>> CounterSpawns;  // by the target's class
 };
 
 struct IDivinePresenceDefinition : IAbilityDefinition {
@@ -306,7 +306,7 @@ class IAbilitiesDefinition {
 public:
     virtual ~IAbilitiesDefinition() = default;
     virtual bool Contains(AbilityTypes type) const = 0;
-    /// None for a kind that is not contained.
+    /// Returns null if there is no ability of this type.
     virtual Ptr<const IAbilityDefinition> GetAbility(AbilityTypes type) const = 0;
 };
 

@@ -3,7 +3,7 @@
 
 namespace BattleLogic {
 
-/// The kinds of unit abilities. Their names are also text keys and configuration.
+/// The types of unit abilities. Their names are also used in text keys and in the configuration.
 enum class AbilityTypes {
     PhysicalAttack,
     MagicalAttack,
@@ -69,7 +69,7 @@ enum class AbilityTypes {
     Scarab,
     DesecratedPlague,
     None,
-    Last,  // their number, None included
+    Last,  // the number of types, including None
 };
 ENUM_NAMES(AbilityTypes, PhysicalAttack, MagicalAttack, PushBack, LanceDance, LightningNova, RainOfFire,
            BattlefieldControl, Retribution, MortarAbility, ExplodeOnDeath, DualShot, CripplingShot, FuriousWhirlwind,

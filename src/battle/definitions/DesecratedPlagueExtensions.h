@@ -5,7 +5,7 @@
 namespace BattleLogic {
 
 struct DesecratedPlagueExtensions {
-    /// The description of the ability with the number of creatures in it.
+    /// Returns the ability's description, including the number of creatures.
     static std::string LocalizedDescription(const IDesecratedPlagueDefinition& definition,
                                             std::string_view localizedText) {
         return Diza::StringUtils::SafeFormat(localizedText, definition.SpawnCount);

@@ -3,7 +3,7 @@
 
 namespace BattleLogic {
 
-/// The kinds of units that belong to the environment.
+/// The types of units that belong to the environment.
 enum class EnvironmentUnitTypes { Mortar, Barrel, Tree, Scarab };
 ENUM_NAMES(EnvironmentUnitTypes, Mortar, Barrel, Tree, Scarab)
 

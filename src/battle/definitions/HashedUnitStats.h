@@ -5,7 +5,7 @@
 
 namespace BattleLogic {
 
-/// What items and upgrades can change.
+/// The statistics that items and upgrades can change.
 enum class NewAffectedStats {
     HP,
     Movement,
@@ -28,7 +28,7 @@ enum class NewAffectedStats {
     LightningBonusMax,
     Count,
 
-    // As units call them.
+    // The names that units use for these statistics.
     LightningHitBonusDamageMin = LightningBonusMin,
     LightningHitBonusDamageMax = LightningBonusMax,
 };
@@ -36,15 +36,16 @@ ENUM_NAMES(NewAffectedStats, HP, Movement, Defense, Damage, DamageMin, DamageMax
            Resist, Attack, None, StackSize, MaxStackSize, CriticalHitBonusDamage, CriticalHitChance, DecimateBonus,
            LightningJumpChance, LightningBonusMin, LightningBonusMax, Count)
 
-/// Statistics by their keys, for bonuses that add to them one by one. Whole ones drop the fraction only when asked for.
+/// Statistics by key, to which bonuses can be added one by one. Integer statistics keep their fraction until they are
+/// read.
 class HashedUnitStats final : public IUnitStats {
 public:
-    /// Every key at 0, no abilities.
+    /// Sets every key to 0, without abilities.
     HashedUnitStats();
     explicit HashedUnitStats(const IUnitStats& from);
 
     void SetStat(NewAffectedStats stat, double value) { _stats.Set(stat, value); }
-    /// An error for a key that isn't there.
+    /// Throws if the key doesn't exist.
     double GetStat(NewAffectedStats stat) const { return _stats.At(stat); }
     std::vector<NewAffectedStats> GetStatsKeys() const { return _stats.Keys(); }
     void SetAbilities(Ptr<const IAbilitiesDefinition> abilities) { _abilities = std::move(abilities); }

@@ -5,8 +5,8 @@
 
 namespace BattleLogic {
 
-// What a battle is built from: plain records, whatever source has filled them, and read-only once handed out. Units are
-// known by their place in the list of their side.
+// The definition of a battle, in plain records that any source can fill. They must not change once they are handed out.
+// Units are identified by their index in the list of their side.
 
 enum class PlayerTypes {
     StupidAI,
@@ -24,14 +24,14 @@ enum class PlayerTypes {
 ENUM_NAMES(PlayerTypes, StupidAI, AggressiveAI, FastGreedyAI, AntiMagesAI, DamagePreventionAI, AntiRangedAI, MCTS,
            Human, Networked, Replay, Environment)
 
-/// How the units of a side come onto the board: by the player's hand, by themselves, or not before the battle.
+/// How the units of a side are placed: by the player, automatically, or not at all before the battle.
 enum class PlacementTypes { Manual, Auto, NoSetup };
 ENUM_NAMES(PlacementTypes, Manual, Auto, NoSetup)
 
 enum class WinningConditionTypes { KillThemAll };
 ENUM_NAMES(WinningConditionTypes, KillThemAll)
 
-/// The ground as maps know it; the rules know fewer kinds (TileType).
+/// The types of tiles on maps. The rules have fewer types (TileType).
 enum class TileTypes { Default, Village, Swamp, Forest, Bridge, Tower, Road, Rock, CropField, Harbour, Water, Empty };
 ENUM_NAMES(TileTypes, Default, Village, Swamp, Forest, Bridge, Tower, Road, Rock, CropField, Harbour, Water, Empty)
 
@@ -42,18 +42,18 @@ struct ITileDefinition {
     TileTypes Type = TileTypes::Default;
     int Height = 0;
     TileRotation Rotation = TileRotation::TopRight;
-    double Bonus = 0;  // what a village heals, the defending bonus of any other tile
+    double Bonus = 0;  // healing share of a village, or defence bonus of any other tile
 };
 
-/// Where a side may place a unit.
+/// A tile on which a side may place a unit.
 struct ISpawnData {
-    int Player = 0;  // place in Players
-    int Index = 0;   // number within the side
+    int Player = 0;  // index in Players
+    int Index = 0;   // number of the spawn point within its side
     int X = 0;
     int Y = 0;
 };
 
-/// An item on a tile, or an anchor of the environment.
+/// An item on a tile, or an anchor point for the environment.
 struct IItemData {
     std::string ItemId;
     int X = 0;
@@ -65,14 +65,14 @@ struct IBoardDefinition {
     int Height = 0;
     std::vector<ITileDefinition> Tiles;  // column by column: x * Height + y
     std::vector<ISpawnData> SpawnData;
-    std::optional<std::vector<IItemData>> ItemData;  // without it there is no environment either
+    std::optional<std::vector<IItemData>> ItemData;  // if it is missing, the battle has no environment
 };
 
 struct IPlayerDefinition {
     PlayerTypes Type = PlayerTypes::StupidAI;
     PlacementTypes Placement = PlacementTypes::Manual;
     std::vector<Ptr<const IUnitDefinition>> Units;
-    std::string Id;  // under which its results are reported
+    std::string Id;  // identifies the side in the battle's results
 };
 
 struct IEnvironmentViewDefinition {
@@ -84,7 +84,7 @@ struct IEnvironmentViewDefinition {
 struct IEnvironmentUnitDefinition {
     Ptr<const IUnitStats> BattleDefinition;
     IEnvironmentViewDefinition ViewDefinition;
-    int AllyIndex = -1;  // the side it fights for, by its place in Players
+    int AllyIndex = -1;  // index in Players of the side it fights for, or -1
     int X = 0;
     int Y = 0;
 };
@@ -93,7 +93,7 @@ struct IEnvironmentDefinition {
     std::vector<IEnvironmentUnitDefinition> Units;
 };
 
-/// The parameters of a battle. Shares are fractions, 1 is 100 %.
+/// The parameters of a battle. Shares are fractions, so 1 means 100 %.
 struct IBattleParameterConfig {
     double ForestDamageReduction = 0;
     double VillageHealBonus = 0;
@@ -114,7 +114,7 @@ struct IBattleParameterConfig {
 };
 
 struct IBattleConfig : IBattleParameterConfig {
-    /// For the abilities whose units bring no parameters of their own; may be none.
+    /// The parameters for abilities of units that define none themselves. May be null.
     Ptr<const IAbilitiesDefinition> AbilitiesConfig;
 };
 

@@ -3,7 +3,7 @@
 
 namespace BattleLogic {
 
-/// An item that a regiment wears: it changes how the regiment fights and how it looks.
+/// An item that a regiment wears. It changes the regiment's statistics and its look.
 class IItemDefinition {
 public:
     virtual ~IItemDefinition() = default;
@@ -17,12 +17,12 @@ public:
     virtual std::vector<Ptr<const IItemDefinition>> Items() const = 0;
 };
 
-/// Knows the items of one side.
+/// Provides the items of one side.
 class IItemFactory {
 public:
     virtual ~IItemFactory() = default;
     virtual Ptr<const IItemDefinition> GetItem(std::string_view itemId) = 0;
-    /// What GetItem calls the item of this level that the regiment wears.
+    /// Returns the id under which GetItem knows this item of a regiment at this level.
     virtual std::string GetItemId(std::string_view regimentId, std::string_view itemId, int level) = 0;
 };
 

@@ -6,7 +6,7 @@
 
 namespace BattleLogic {
 
-/// What the screens of a battle show of a regiment's life outside of it.
+/// The meta-game data of a regiment that the screens of a battle show.
 struct IMetaGameUnitContext {
     int XP = 0;
     int CurrentLevelMaxXP = 0;
@@ -15,16 +15,16 @@ struct IMetaGameUnitContext {
     bool HasNextRank = false;
     int StarLevel = 0;
     int SortId = 0;
-    std::string FactionIcon;  // a sprite, on enemy regiments
-    int FullStackSize = 0;    // once it has recovered
+    std::string FactionIcon;  // name of a sprite; only for enemy regiments
+    int FullStackSize = 0;    // after full recovery
     double RegimentScore = 0;
     bool OnExpedition = false;
-    int64_t AvailableInRaidAt = 0;  // Unix seconds
+    int64_t AvailableInRaidAt = 0;  // in Unix seconds
     std::string I18nTitle;          // a text key
     bool IsRaidBoss = false;
 };
 
-/// Knows the regiments of a battle by id; for an unknown one it gives a context that says nothing.
+/// Looks up the regiments of a battle by id. Returns an empty context for an unknown one.
 class IMetaGameUnitCollection {
 public:
     virtual ~IMetaGameUnitCollection() = default;

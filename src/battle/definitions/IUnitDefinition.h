@@ -16,7 +16,7 @@ enum class MovementType { Walking, Flying };
 ENUM_NAMES(MovementType, Walking, Flying)
 
 // clang-format off
-// The numbers of a unit's definition: type, name. Like UNIT_STATS it spares each class of statistics its long lists.
+// The numbers of a unit's definition: type, name. This list saves each class of statistics from repeating them.
 #define DEFINED_STATS(STAT)                   \
     STAT(int32_t, Movement)                   \
     STAT(int32_t, Range)                      \
@@ -35,7 +35,7 @@ ENUM_NAMES(MovementType, Walking, Flying)
     STAT(double, LightningJumpChance)
 // clang-format on
 
-/// The battle statistics that a unit is built from; per soldier, except the stack size.
+/// The battle statistics from which a unit is built. All except the stack size are for one soldier.
 class IUnitStats {
 public:
     virtual ~IUnitStats() = default;
@@ -43,18 +43,18 @@ public:
     DEFINED_STATS(STAT)
 #undef STAT
     virtual const std::vector<std::string>& Tags() const = 0;
-    /// May be none.
+    /// May be null.
     virtual Ptr<const IAbilitiesDefinition> Abilities() const = 0;
     virtual BattleLogic::MovementType MovementType() const = 0;
 };
 
-/// One regiment or unit as a battle definition describes it.
+/// The definition of one regiment or unit in a battle.
 class IUnitDefinition {
 public:
     virtual ~IUnitDefinition() = default;
     virtual Ptr<const IUnitStats> BattleDefinition() const = 0;
     virtual Ptr<const IUnitViewDefinition> ViewDefinition() const = 0;
-    /// May be none (replays).
+    /// May be null, for example in replays.
     virtual Ptr<const IMetaGameUnitContext> MetaGameUnitContext() const = 0;
     virtual int X() const = 0;
     virtual int Y() const = 0;
@@ -62,7 +62,7 @@ public:
 
 struct UnitStatsExtension {
     static bool HasTag(const IUnitStats& unitStats, std::string_view tag);
-    /// That of its default attack.
+    /// Returns the damage type of the unit's default attack.
     static BattleLogic::DamageType DamageType(const IUnitStats& unitStats);
 };
 

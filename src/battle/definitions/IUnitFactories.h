@@ -13,9 +13,9 @@ class GameStateEventDispatcher;
 class IUnitDefinition;
 struct IBattleConfig;
 
-// What abilities that bring units need of whoever builds the battle. Both outlive it.
+// The factories that abilities need to spawn units. They must outlive the battle.
 
-/// Knows the regiments by id.
+/// Looks up regiments by id.
 class IUnitDefinitionFactory {
 public:
     virtual ~IUnitDefinitionFactory() = default;
@@ -27,7 +27,8 @@ public:
 class IBattleUnitFactory {
 public:
     virtual ~IBattleUnitFactory() = default;
-    /// With its abilities, but on no tile yet: abilities wait for OnAddToBoard. Owner and board may follow, too.
+    /// Creates a unit with its abilities, but not on a tile yet. Its abilities wait for OnAddToBoard. The owner and the
+    /// board may also be set later.
     virtual BaseUnit& GetUnit(Link<BaseDizaPlayer> owner, DizaBattleState& state, Link<Board> board,
                               Ptr<const IUnitDefinition> unitDefinition, Ptr<const IBattleConfig> gameConfig,
                               Link<GameStateEventDispatcher> dispatcher) = 0;

@@ -4,7 +4,7 @@
 
 namespace BattleLogic {
 
-/// How a regiment looks and is named.
+/// The look and the name of a regiment.
 struct IUnitViewDefinition {
     UnitTypes Type = UnitTypes::Undefined;
     std::string UnitSide;  // "user" or "npc"
@@ -16,13 +16,13 @@ struct IUnitViewDefinition {
     int WeaponId = 0;
     int Level = 0;
     bool SmoothMove = false;
-    std::string UnitId;  // of the regiment
+    std::string UnitId;  // regiment id
     std::string UnitName;
     std::string PortraitFrame;
     std::string PortraitFrameRarity;
     std::string I18nTitle;  // a text key
 
-    /// A sprite.
+    /// Returns the name of a sprite.
     std::string Portrait() const;
 };
 

@@ -4,7 +4,7 @@
 
 namespace BattleLogic {
 
-/// What an item adds at one of its levels, as the game's configuration writes it.
+/// The bonuses of an item at one level, in the format of the game's configuration.
 struct ParsedItemStats {
     int move = 0;
     int range = 0;
@@ -25,11 +25,11 @@ struct ParsedItemStats {
     FIELDS(move, range, stackSize, lightningBonusMin, lightningBonusMax, attackRating, hp, minA, maxA, armor,
            resistance, decimate, criticalBonus, criticalChance, lightningJumpChance)
 
-    /// Rounded; an error where a number is too big for a unit.
+    /// Rounds the values. Throws if a number is too large for a unit.
     Ptr<const IUnitStats> ToUnitStats() const;
 };
 
-/// An item that adds statistics by its level. Armour and weapons also change the look.
+/// An item whose bonuses depend on its level. Armour and weapons also change the look.
 class ItemConfiguration final : public IItemDefinition {
 public:
     ItemConfiguration(std::string slot, int artId, std::string artCategoryId, int level,
@@ -40,7 +40,7 @@ public:
           _artCategoryId(std::move(artCategoryId)),
           _stats(std::move(stats)) {}
 
-    int Level;  // from 1; above the last one it adds nothing
+    int Level;  // begins with 1; above the highest level there is no bonus
 
     Ptr<const IUnitStats> Apply(const Ptr<const IUnitStats>& stats) const override;
     Ptr<const IUnitViewDefinition> Apply(const Ptr<const IUnitViewDefinition>& view) const override;
@@ -49,7 +49,7 @@ private:
     std::string _slot;
     int _artId;
     std::string _artCategoryId;
-    std::vector<Ptr<const IUnitStats>> _stats;  // that of level 1 first
+    std::vector<Ptr<const IUnitStats>> _stats;  // begins with level 1
 };
 
 }  // namespace BattleLogic

@@ -4,7 +4,7 @@
 
 namespace BattleLogic {
 
-/// One named table of the game's configuration.
+/// A named table from the game's configuration.
 struct ParsedScalarTable {
     std::string scalarMapName;
     std::vector<double> scalarLvl;
@@ -19,7 +19,7 @@ public:
     virtual double Apply(double statValue, int level) const = 0;
 };
 
-/// By a table of factors, that of level 1 first. Other levels leave the value as it is.
+/// Multiplies by a factor from a table that begins with level 1. Levels outside the table leave the value unchanged.
 class LevelTableScaler final : public ILevelScaleFunction {
 public:
     explicit LevelTableScaler(std::vector<double> factors) : _factors(std::move(factors)) {}
@@ -41,7 +41,7 @@ public:
     explicit ScalarTableJsonParser(std::string_view json);
     explicit ScalarTableJsonParser(const std::vector<ParsedScalarTable>& tables);
 
-    /// For an unknown name that of "None", which then must be there.
+    /// For an unknown name, returns the function named "None". Throws if that is missing, too.
     const ILevelScaleFunction& getScaleFunctionNamed(std::string_view name) const override;
 
 private:

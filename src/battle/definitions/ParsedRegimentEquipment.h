@@ -10,7 +10,7 @@ struct ParsedRegimentEquipmentState {
     FIELDS(level, upgradeProgress)
 };
 
-/// A regiment's own weapon, armour and banner.
+/// The equipment of a regiment.
 struct ParsedRegimentEquipment {
     Ptr<ParsedRegimentEquipmentState> weapon;
     Ptr<ParsedRegimentEquipmentState> armor;
@@ -19,12 +19,12 @@ struct ParsedRegimentEquipment {
     FIELDS(weapon, armor, banner)
 };
 
-/// What items ask of a player's regiment, whoever keeps it.
+/// The data of a player's regiment that items need.
 class IParsedUserRegiment {
 public:
     virtual ~IParsedUserRegiment() = default;
     virtual const std::string& Name() const = 0;
-    /// May be none.
+    /// May be null.
     virtual Ptr<const ParsedRegimentEquipment> Equipment() const = 0;
 };
 

@@ -29,7 +29,7 @@ private:
     int _y;
 };
 
-/// The look of another unit at its own level.
+/// The look of another unit with a different level.
 struct UnitViewWithLevel : IUnitViewDefinition {
     UnitViewWithLevel(const IUnitViewDefinition& source, int level) : IUnitViewDefinition(source) { Level = level; }
 };

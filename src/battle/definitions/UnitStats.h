@@ -3,11 +3,11 @@
 
 namespace BattleLogic {
 
-/// Statistics that are put together value by value; all 0, walking, without abilities at first.
+/// Statistics that can be set one by one. Initially all are 0, the unit walks, and it has no abilities.
 class UnitStats final : public IUnitStats {
 public:
     UnitStats() = default;
-    /// Shares the abilities of the other.
+    /// The copy shares the abilities of the original.
     explicit UnitStats(const IUnitStats& from);
 
 #define STAT(Type, Name)                                \
@@ -17,7 +17,7 @@ public:
 #undef STAT
     const std::vector<std::string>& Tags() const override { return _tags; }
     void SetTags(std::vector<std::string> tags) { _tags = std::move(tags); }
-    /// Each tag stands there once.
+    /// Does nothing if the tag is already present.
     void AddTag(std::string_view tag);
     void RemoveTag(std::string_view tag);
     Ptr<const IAbilitiesDefinition> Abilities() const override { return _abilities; }
@@ -38,7 +38,7 @@ private:
     BattleLogic::MovementType _movementType = BattleLogic::MovementType::Walking;
 };
 
-/// The statistics of another, as they are at each question.
+/// Forwards to other statistics, so that later changes to them are visible.
 class ForwardedUnitStats : public IUnitStats {
 public:
     explicit ForwardedUnitStats(Ptr<const IUnitStats> source) : _source(std::move(source)) {}

@@ -7,7 +7,7 @@ namespace BattleLogic {
 
 namespace {
 
-/// Of a whole stack. Bonuses multiply it, and the result must still fit into 32 bits.
+/// The maximum damage of a whole stack. Bonuses multiply it, and the result must still fit into 32 bits.
 constexpr int64_t MostDamage = 100'000'000;
 
 void CheckSpawnPoints(const IBoardDefinition& board, int sides) {

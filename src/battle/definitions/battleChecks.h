@@ -1,13 +1,14 @@
 #pragma once
 #include "battle/definitions/IBattleDefinition.h"
 
-/// What would break a battle in mid-play is refused before it is built: a DizaGameModelException says what and where.
+/// Checks a definition before its battle is built, since errors in it would only show during the battle. A
+/// DizaGameModelException names the error and its place.
 namespace BattleLogic {
 
-/// The board's size, the spawn points and the allies of the environment.
+/// Checks the board's size, the spawn points and the allies of the environment.
 void CheckBattle(const IBattleDefinition& battle);
 
-/// The numbers that damage is computed from.
+/// Checks the numbers from which damage is computed.
 void CheckStats(const IUnitStats& stats);
 
 }  // namespace BattleLogic

@@ -23,7 +23,7 @@ UnitClass ToUnitClass(Diza::UnitType unitType) {
     }
 }
 
-// From guardian to boss both count alike.
+// The values from Guardian to Boss are equal in both enumerations.
 Diza::UnitType ToUnitType(UnitTypes unitTypes) {
     const auto same = static_cast<Diza::UnitType>(unitTypes);
     return same >= Diza::UnitType::Guardian && same <= Diza::UnitType::Boss ? same : Diza::UnitType::None;

@@ -4,16 +4,17 @@
 
 namespace BattleLogic {
 
-/// The kinds of units as maps and looks know them; the rules go by UnitClass.
+/// The types of units on maps and in views. The rules use UnitClass.
 enum class UnitTypes { Undefined, Guardian, Archer, Warrior, Cavalry, Mage, Pike, Boss, Environment };
 ENUM_NAMES(UnitTypes, Undefined, Guardian, Archer, Warrior, Cavalry, Mage, Pike, Boss, Environment)
 
 enum class SpecieTypes { Undefined, Human, Orc, Dwarf, Bandit, Imperialist };
 ENUM_NAMES(SpecieTypes, Undefined, Human, Orc, Dwarf, Bandit, Imperialist)
 
-/// The kind of a unit in battle for its kind in the meta game. An error for one that has none: None, Warrior and All.
+/// Converts a unit type of the meta game into the class used in battles. Throws for None, Warrior and All, which have
+/// none.
 UnitClass ToUnitClass(Diza::UnitType unitType);
-/// None for what the meta game doesn't know.
+/// Returns None for a type that the meta game doesn't have.
 Diza::UnitType ToUnitType(UnitTypes unitTypes);
 
 }  // namespace BattleLogic

@@ -7,7 +7,7 @@ class BuffChangedEvent;
 class HealEffectEvent;
 class UnitMovedEvent;
 
-// Abilities whose core is one attack or more: each event holds what the whole cast has reported.
+// Abilities whose core is one or more attacks. Each event holds everything that the whole cast has reported.
 
 class DualShotEvent final : public AttackBatchEvent {
 public:
@@ -19,7 +19,7 @@ public:
     using AttackBatchEvent::AttackBatchEvent;
 };
 
-/// A dying unit takes others with it.
+/// A unit has exploded at its death and hurt its neighbours.
 class ExplodeEvent final : public AttackBatchEvent {
 public:
     using AttackBatchEvent::AttackBatchEvent;
@@ -41,7 +41,7 @@ public:
 
     Link<BaseUnit> Caster;
     Ptr<SequenceEvent> Events;
-    // The last ones of the batch, or none.
+    // The last events of their class in the batch, or null.
     Ptr<UnitAttackedEvent> AttackEvent;
     Ptr<HealEffectEvent> HealEvent;
 };
@@ -50,9 +50,9 @@ class CripplingShotEvent final : public AttackBatchEvent {
 public:
     CripplingShotEvent(BaseUnit& caster, Ptr<SequenceEvent> events);
 
-    Ptr<UnitAttackedEvent> Attack;  // the caster's last one
-    Link<BaseUnit> Defender;        // of that attack
-    Ptr<BuffChangedEvent> Buff;     // the last one
+    Ptr<UnitAttackedEvent> Attack;  // the caster's last attack
+    Link<BaseUnit> Defender;        // the target of that attack
+    Ptr<BuffChangedEvent> Buff;     // the last change of a buff
 };
 
 class SlamEvent final : public BaseEvent {
@@ -64,10 +64,10 @@ public:
     std::vector<Ptr<UnitAttackedEvent>> Attacks;
 };
 
-/// A lightning that has jumped from unit to unit.
+/// A lightning has jumped from unit to unit.
 class ChainLightingEvent final : public BaseEvent {
 public:
-    /// What the hits of one wave have reported; the first wave is the hit on the attacked unit.
+    /// The events of all hits in one wave. The first wave is the hit on the attacked unit.
     using Wave = std::vector<Ptr<IGameStateEvent>>;
 
     ChainLightingEvent(BaseUnit& caster, std::vector<Wave> events) : Attacker(&caster), Events(std::move(events)) {}
@@ -88,11 +88,11 @@ class PushedBackEvent : public AttackBatchEvent {
 public:
     PushedBackEvent(BaseUnit& caster, Ptr<SequenceEvent> events);
 
-    // The last ones of the batch, or none.
-    Ptr<UnitAttackedEvent> Attack;  // the caster's
-    Link<BaseUnit> Defender;        // of that attack
+    // The last events of their class in the batch, or null.
+    Ptr<UnitAttackedEvent> Attack;  // by the caster
+    Link<BaseUnit> Defender;        // the target of that attack
     Ptr<UnitMovedEvent> AttackerMove;
-    Ptr<UnitMovedEvent> DefenderMove;  // of anybody but the caster
+    Ptr<UnitMovedEvent> DefenderMove;  // the move of any other unit
 };
 
 class LanceDancedEvent final : public PushedBackEvent {
@@ -100,7 +100,7 @@ public:
     using PushedBackEvent::PushedBackEvent;
 };
 
-/// A volley that flies to a tile and hits several units.
+/// A volley has flown to a tile and hit several units.
 class MultiTargetsAttackEvent final : public BaseEvent {
 public:
     MultiTargetsAttackEvent(BaseUnit& caster, Ptr<const IAbilityDefinition> definition, ITile& to,

@@ -7,7 +7,7 @@ struct IDesecratedPlagueDefinition;
 struct IPurifyingLightDefinition;
 struct IThroughShotDefinition;
 
-/// Light that reaches one tile after the other.
+/// A light has cleansed one tile after the other.
 class PurifyingLightEvent final : public CastSpellEvent {
 public:
     PurifyingLightEvent(Ptr<const IPurifyingLightDefinition> definition, Tiles affectedTiles, BaseUnit& caster,
@@ -20,7 +20,7 @@ public:
     Tiles AffectedTiles;  // in the order in which they are shown
 };
 
-/// One shot through a line of units.
+/// One shot has gone through a line of units.
 class ThroughShotEvent final : public BaseEvent {
 public:
     ThroughShotEvent(Ptr<const IThroughShotDefinition> definition, BaseUnit& caster, ITile& to,
@@ -30,7 +30,7 @@ public:
     Ptr<const IThroughShotDefinition> Definition;
     Link<BaseUnit> Caster;
     Link<ITile> To;
-    Ptr<BattleLogic::SequenceEvent> SequenceEvent;  // the attacks in the order of the line
+    Ptr<BattleLogic::SequenceEvent> SequenceEvent;  // the attacks, in the order of the line
 };
 
 class RainOfFireEvent final : public BaseEvent {
@@ -50,7 +50,7 @@ public:
         : Definition(std::move(definition)), SequenceEvent(std::move(sequenceEvent)) {}
 
     Ptr<const IDesecratedPlagueDefinition> Definition;
-    Ptr<BattleLogic::SequenceEvent> SequenceEvent;  // one group for each creature, in the order they came
+    Ptr<BattleLogic::SequenceEvent> SequenceEvent;  // one batch for each creature, in order of appearance
 };
 
 }  // namespace BattleLogic

@@ -24,11 +24,11 @@ public:
     DamageType Type;
     bool DefenderDied;
     int AnimationID;
-    // Set before it is emitted.
+    // Set before the event is emitted.
     DamagePartList DamageParts;  // one per type
     std::vector<DamageMultiplier> PostMultipliers;
 
-    /// 0 without such a part.
+    /// Returns 0 if there is no part of this type.
     int32_t GetDamageByType(DamagePartType type) const;
     int32_t BaseDamage() const { return GetDamageByType(DamagePartType::Base); }
     int32_t CritDamage() const { return GetDamageByType(DamagePartType::Critical); }
@@ -51,13 +51,13 @@ enum class DamageReceivedEventType {
 ENUM_NAMES(DamageReceivedEventType, RainOfFire, Corrupt, TaintingPresence, Bleeding, SoulTrade, PullOfTheGrave,
            UnholyRift)
 
-/// Direct damage goes the way of attacks with a negative animation.
+/// Attacks that deal direct damage have a negative animation id, which encodes this type.
 struct DamageReceivedEventTypeExtensions {
     static int ToAnimationID(DamageReceivedEventType type) { return -static_cast<int>(type); }
     static DamageReceivedEventType FromAnimationID(int id) { return static_cast<DamageReceivedEventType>(-id); }
 };
 
-/// Damage that no attacker is seen to deal.
+/// A unit has taken damage without a visible attacker.
 class DamageReceivedEvent final : public EffectEvent {
 public:
     DamageReceivedEvent(DamageReceivedEventType type, BaseUnit& defender, int32_t damage, bool defenderDied,
@@ -79,11 +79,11 @@ class AttackedEmptyTileEvent final : public BaseEvent {
 public:
     AttackedEmptyTileEvent(Link<BaseUnit> unit, ITile& tile) : Unit(unit), Tile(&tile) {}
 
-    Link<BaseUnit> Unit;  // none when something else has attacked
+    Link<BaseUnit> Unit;  // null if the attacker isn't a unit
     Link<ITile> Tile;
 };
 
-/// What the attacks of one unit have done; each kind is shown differently.
+/// A batch with the attacks of one unit. Each subclass is shown differently.
 class AttackBatchEvent : public BaseEvent {
 public:
     AttackBatchEvent(BaseUnit& caster, Ptr<SequenceEvent> events) : Attacker(&caster), Events(std::move(events)) {}
@@ -92,13 +92,13 @@ public:
     Ptr<SequenceEvent> Events;
 };
 
-/// A counter-shock has answered.
+/// A unit has answered an attack with a counter-shock.
 class CounteredEvent final : public AttackBatchEvent {
 public:
     using AttackBatchEvent::AttackBatchEvent;
 };
 
-/// Attacks that the caster's own effect goes with.
+/// Attacks that are shown together with an effect on the caster.
 class VfxAttackEvent final : public BaseEvent {
 public:
     VfxAttackEvent(BaseUnit& caster, Ptr<const IAbilityDefinition> definition,

@@ -7,10 +7,10 @@ class ChainLightingEvent;
 class UnitAttackedEvent;
 struct IReturnToDustDefinition;
 
-/// A skill around the unit's attack, whichever kind of attack the unit has.
+/// A skill that uses the unit's own attack, which may be plain or a chain lightning.
 class BaseAttackSkillEvent : public BaseEvent {
 public:
-    // The first ones of the batch, or none.
+    // The first events of their class in the batch, or null.
     Ptr<UnitAttackedEvent> Attack;
     Ptr<ChainLightingEvent> LightingAttack;
 

@@ -10,7 +10,7 @@ struct IScarabAbilityDefinition;
 struct ISoulTradeDefinition;
 struct ISunLanceDefinition;
 
-// Abilities that show as effects on and between units.
+// Abilities that are shown as effects on and between units.
 
 class SoulTradeEvent final : public BaseEvent {
 public:
@@ -27,7 +27,7 @@ public:
     Ptr<BattleLogic::SequenceEvent> SequenceEvent;
 };
 
-/// The caster is about to attack, stronger by each ally next to it.
+/// The caster is about to attack. Each ally next to it adds to the damage.
 class WeAreLegionEvent final : public BaseEvent {
 public:
     WeAreLegionEvent(Ptr<const IAbilityDefinition> ability, BaseUnit& caster, std::vector<Link<BaseUnit>> allies)
@@ -52,11 +52,11 @@ public:
     Ptr<const IReignInBloodDefinition> Definition;
     Link<BaseUnit> Owner;
     Link<BaseUnit> DeadUnit;
-    int StackSize;  // stacks the owner holds now
+    int StackSize;  // the owner's current number of stacks
     int MaxStack;
 };
 
-/// The owner has got one more bonus stack.
+/// The owner has received one more bonus stack.
 class SunLanceEvent final : public BaseEvent, public IUndoable {
 public:
     SunLanceEvent(Ptr<const ISunLanceDefinition> definition, BaseUnit& owner, int stackSize, int maxStack)
@@ -64,7 +64,7 @@ public:
 
     Ptr<const ISunLanceDefinition> Definition;
     Link<BaseUnit> Owner;
-    int StackSize;  // stacks the owner holds now
+    int StackSize;  // the owner's current number of stacks
     int MaxStack;
 };
 
@@ -79,11 +79,11 @@ public:
     Link<BaseUnit> Unit;
     Ptr<const IScarabAbilityDefinition> Definition;
     EventType Type;
-    Link<BaseUnit> TargetUnit;  // whom it heals, or none
+    Link<BaseUnit> TargetUnit;  // the unit that is healed, or null
 };
 ENUM_NAMES(ScarabEvent::EventType, Die, Heal, HealConnection, Transform)
 
-/// The damage to the caster was capped.
+/// The damage that the caster takes was capped.
 class EternalServitudeEvent final : public BaseEvent {
 public:
     EternalServitudeEvent(Ptr<const IEternalServitudeDefinition> definition, BaseUnit& caster)

@@ -60,7 +60,7 @@ public:
     Link<ITile> Tile() const override;
 };
 
-/// The ability's effect of this number shows on the unit, until UndoAction takes it away.
+/// Shows one of the ability's effects, chosen by its index, on the unit until Undo is called.
 class UnitVfxWithDurationEvent final : public BaseEvent, public IUndoable {
 public:
     UnitVfxWithDurationEvent(Ptr<const IAbilityDefinition> ability, BaseUnit& unit, int index)
@@ -71,7 +71,7 @@ public:
     int Index;
 };
 
-/// The next hit on the unit looks like the ability's effect of this number.
+/// Replaces the effect of the next hit on the unit by one of the ability's effects, chosen by its index.
 class UnitHitVfxQueuingEvent final : public BaseEvent {
 public:
     UnitHitVfxQueuingEvent(Ptr<const IAbilityDefinition> ability, BaseUnit& unit, int index)
@@ -82,7 +82,7 @@ public:
     int Index;
 };
 
-/// The ability's effect shows on the unit.
+/// Shows the ability's effect on the unit.
 class VfxTriggerEvent final : public BaseEvent {
 public:
     VfxTriggerEvent(Ptr<const IAbilityDefinition> ability, BaseUnit& unit) : Ability(std::move(ability)), Unit(&unit) {}

@@ -4,8 +4,8 @@
 
 namespace BattleLogic {
 
-/// Something that has happened in a battle. Events are plain records: how one is shown, logged or tracked stands with
-/// whoever does it, in a table by class. Shared, and not changed after they were emitted.
+/// Something that has happened in a battle. Events are plain records that must not change after they were emitted,
+/// because they are shared. Tables elsewhere map their classes to the code that shows, logs or tracks them.
 class IGameStateEvent {
 public:
     virtual ~IGameStateEvent() = default;
@@ -13,31 +13,31 @@ public:
 
 class BaseEvent : public IGameStateEvent {};
 
-/// What a turn change shows all at once.
+/// An event of a turn change. All of them are shown at the same time.
 class EffectEvent : public BaseEvent {};
 
-/// Concerns one tile; ability events group these by it.
+/// An event that concerns one tile. Ability events group these events by their tile.
 class IRemovableEvent {
 public:
     virtual ~IRemovableEvent() = default;
     virtual Link<ITile> Tile() const = 0;
 };
 
-/// Lasts as long as an aura on a unit. The view fills EndAction when it first shows the event; the aura runs it when it
-/// ends there.
+/// An event that lasts as long as an aura covers a unit. The view sets EndAction when it first shows the event, and the
+/// aura calls it when it no longer covers the unit.
 class IEventWithEndAction {
 public:
     virtual ~IEventWithEndAction() = default;
     std::function<void()> EndAction;
 };
 
-/// Shows something lasting. The view fills UndoAction when it shows the event, and clears it when the view goes; the
-/// ability runs it to take the effect away.
+/// An event with a lasting effect. The view sets UndoAction when it shows the event, and clears it when the view is
+/// destroyed. The ability calls Undo to remove the effect.
 class IUndoable {
 public:
     virtual ~IUndoable() = default;
     std::function<void()> UndoAction;
-    bool HasEnded = false;  // maybe before the view has shown it, which then doesn't begin the effect
+    bool HasEnded = false;  // may be set before the view shows the event; the view then shows no effect
 
     void Undo() {
         HasEnded = true;

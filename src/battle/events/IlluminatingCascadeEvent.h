@@ -5,13 +5,13 @@ namespace BattleLogic {
 
 struct IIlluminatingCascadeDefinition;
 
-/// One unit of a cascade's chain.
+/// One unit in the chain of a cascade.
 struct CascadeTarget {
     Link<BaseUnit> Unit;
-    bool IsFriendly;  // healed; all others are damaged
+    bool IsFriendly;  // true if the unit is healed, false if it is damaged
 };
 
-/// A light that has jumped along a chain of units, healing friends and hurting enemies.
+/// A light has jumped along a chain of units, healing friends and hurting enemies.
 class IlluminatingCascadeEvent final : public BaseEvent {
 public:
     IlluminatingCascadeEvent(Ptr<const IIlluminatingCascadeDefinition> definition, BaseUnit& caster,
@@ -20,8 +20,8 @@ public:
 
     Ptr<const IIlluminatingCascadeDefinition> Definition;
     Link<BaseUnit> Caster;
-    Ptr<SequenceEvent> Events;        // each hit with its consequences is a batch of its own
-    std::vector<CascadeTarget> Data;  // in the order of the chain; the caster may be the first
+    Ptr<SequenceEvent> Events;        // one batch for each hit and its consequences
+    std::vector<CascadeTarget> Data;  // in the order of the chain, which may begin with the caster
 };
 
 }  // namespace BattleLogic

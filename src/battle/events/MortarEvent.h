@@ -7,10 +7,10 @@ class UnitAttackedEvent;
 
 struct MortarHit {
     Link<ITile> Target;
-    Ptr<UnitAttackedEvent> HitUnit;  // none when the tile was empty
+    Ptr<UnitAttackedEvent> HitUnit;  // null if the tile was empty
 };
 
-/// A mortar has fired, or waits until it is loaded again.
+/// A mortar has fired, or is still reloading.
 class MortarEvent final : public BaseEvent {
 public:
     MortarEvent(BaseUnit& caster, ITile& target, Ptr<SequenceEvent> events, bool waitsForReload);
@@ -18,7 +18,7 @@ public:
     Ptr<SequenceEvent> Events;
     Link<BaseUnit> Attacker;
     Link<ITile> Target;
-    std::vector<MortarHit> Hits;  // the unit on the target first
+    std::vector<MortarHit> Hits;  // begins with the unit on the target tile
     bool WaitsForReload;
 };
 

@@ -5,10 +5,10 @@ namespace BattleLogic {
 
 struct IAbilityDefinition;
 
-/// A unit has come under an aura; the aura's owner itself is one of them.
+/// An aura has begun to cover a unit, which may be the aura's owner.
 class PassiveAuraEvent final : public BaseEvent, public IEventWithEndAction {
 public:
-    /// Whether the aura answers attacks of this attacker on the target.
+    /// Returns true if the aura has an effect on attacks of this attacker on the target.
     using Checker = std::function<bool(BaseUnit& attacker, BaseUnit& target)>;
 
     PassiveAuraEvent(Ptr<const IAbilityDefinition> definition, BaseUnit& caster, BaseUnit& target,
@@ -22,7 +22,7 @@ public:
     Link<BaseUnit> Caster;
     Link<BaseUnit> Target;
     Checker AttackerChecker;
-    bool HasEnded = false;  // maybe before the view has shown it
+    bool HasEnded = false;  // may be set before the view shows the event
 
     void End() {
         HasEnded = true;

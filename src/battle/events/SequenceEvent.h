@@ -3,12 +3,12 @@
 
 namespace BattleLogic {
 
-/// A batch: what was emitted while it was open, in that order.
+/// A batch: the events that were emitted while it was open, in order.
 class SequenceEvent final : public BaseEvent {
 public:
     std::vector<Ptr<IGameStateEvent>> Events;
 
-    /// Those of one class, in order.
+    /// Returns all events of one class, in order.
     template <class E>
     std::vector<Ptr<E>> All() const {
         std::vector<Ptr<E>> found;
@@ -30,20 +30,20 @@ public:
     }
 };
 
-/// Runs an action of the view in its turn.
+/// Runs an action of the view when its turn in the queue comes.
 class GenericEvent final : public BaseEvent {
 public:
     explicit GenericEvent(std::function<void()> action) : Action(std::move(action)) {}
     std::function<void()> Action;
 };
 
-/// Events that are shown while others go on.
+/// Events that are shown in parallel with those that follow.
 class ForkEvent final : public BaseEvent {
 public:
     ForkEvent(std::vector<Ptr<IGameStateEvent>> events, float offsetDuration)
         : Events(std::move(events)), OffsetDuration(offsetDuration) {}
     std::vector<Ptr<IGameStateEvent>> Events;
-    float OffsetDuration;  // seconds until the others go on
+    float OffsetDuration;  // delay before the following events, in seconds
 };
 
 }  // namespace BattleLogic

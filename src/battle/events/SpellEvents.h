@@ -4,7 +4,7 @@
 
 namespace BattleLogic {
 
-/// The caster casts towards a tile; then the effects follow.
+/// The caster has cast a spell towards a tile. The effects are shown after the cast.
 class CastSpellEvent : public BaseEvent {
 public:
     CastSpellEvent(BaseUnit& caster, BattleLogic::AbilityTypes abilityTypes,

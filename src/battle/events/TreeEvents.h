@@ -15,7 +15,7 @@ public:
 
     Link<BaseUnit> Caster;
     Ptr<SequenceEvent> Events;
-    // The last ones of the batch, or none.
+    // The last events of their class in the batch, or null.
     Ptr<BattleLogic::UnitAddedEvent> UnitAddedEvent;  // the tree
     Ptr<BattleLogic::CollectItemEvent> CollectItemEvent;
 };
@@ -30,7 +30,7 @@ public:
     using TreePlantedEvent::TreePlantedEvent;
 };
 
-/// A tree has healed those around it.
+/// A tree has healed the units around it.
 class TreeHealedEvent final : public BaseEvent {
 public:
     TreeHealedEvent(BaseUnit& healer, Ptr<SequenceEvent> events);
@@ -40,7 +40,7 @@ public:
     std::vector<Ptr<HealEffectEvent>> Heals;
 };
 
-/// A tree has hurt those around it.
+/// A tree has hurt the units around it.
 class TreeCorruptedEvent final : public BaseEvent {
 public:
     TreeCorruptedEvent(BaseUnit& corrupter, Ptr<SequenceEvent> events);

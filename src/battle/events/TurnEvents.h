@@ -6,18 +6,18 @@ namespace BattleLogic {
 
 class ExplodeEvent;
 
-/// A turn begins; everything that happened while it changed is inside.
+/// A turn has begun. The event holds everything that happened during the turn change.
 class TurnChangedEvent final : public BaseEvent {
 public:
     TurnChangedEvent(BaseDizaPlayer& player, Ptr<SequenceEvent> events);
 
     Link<BaseDizaPlayer> Player;
     Ptr<SequenceEvent> Events;
-    std::vector<Ptr<EffectEvent>> Effects;      // picked out of Events
-    std::vector<Ptr<ExplodeEvent>> Explosions;  // likewise
+    std::vector<Ptr<EffectEvent>> Effects;      // the effects among Events
+    std::vector<Ptr<ExplodeEvent>> Explosions;  // the explosions among Events
 };
 
-/// The view looks for a winner, after damage that no action has dealt.
+/// Makes the view look for a winner, after damage that no action has dealt.
 class CheckGameEndEvent final : public BaseEvent {};
 
 class GameEndedEvent final : public BaseEvent {

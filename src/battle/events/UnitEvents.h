@@ -8,15 +8,15 @@ class UnitAttackedEvent;
 
 class UnitMovedEvent final : public BaseEvent {
 public:
-    /// Finds the path, so the object must still stand on the source.
+    /// Computes the path, so the object must still stand on the source tile.
     UnitMovedEvent(TileObject& unit, Link<ITile> source, Link<ITile> destination, Board& board,
                    BattleLogic::MoveFlags moveFlags);
 
     Link<TileObject> Unit;
     Link<ITile> Source;
     Link<ITile> Destination;
-    Tiles Path;                     // both ends included; empty for what is no unit
-    bool FeatureActivated = false;  // the special movement of its strategy was used along the path
+    Tiles Path;                     // includes both ends; empty for objects that aren't units
+    bool FeatureActivated = false;  // true if the unit's special movement was used along the path
     BattleLogic::MoveFlags MoveFlags;
 
 private:
@@ -27,10 +27,10 @@ class UnitAddedEvent final : public BaseEvent {
 public:
     UnitAddedEvent(BaseUnit& unit, ITile& tile, Ptr<SpawnContext> context);
 
-    int32_t UnitsLeft = 0;  // when it was added; 0 while the unit is being made
+    int32_t UnitsLeft = 0;  // when the unit was added; 0 while the unit is still being created
     Link<BaseUnit> Unit;
     Link<ITile> Tile;
-    Ptr<SpawnContext> Context;  // none for units that were there from the start
+    Ptr<SpawnContext> Context;  // null for units that were present from the start
 };
 
 class UnitRemovedEvent final : public BaseEvent, public IRemovableEvent {
@@ -50,14 +50,14 @@ public:
     Link<BaseUnit> Unit;
 };
 
-/// An ability has brought a unit, perhaps with an attack.
+/// An ability has spawned a unit, perhaps together with an attack.
 class UnitSpawnedEvent final : public BaseEvent {
 public:
     UnitSpawnedEvent(BaseUnit& caster, Ptr<SequenceEvent> events);
 
     Link<BaseUnit> Caster;
     Ptr<SequenceEvent> Events;
-    // The last ones of the batch, or none.
+    // The last events of their class in the batch, or null.
     Ptr<BattleLogic::UnitAddedEvent> UnitAddedEvent;
     Ptr<BattleLogic::UnitAttackedEvent> UnitAttackedEvent;
     Ptr<BattleLogic::CollectItemEvent> CollectItemEvent;

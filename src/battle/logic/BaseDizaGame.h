@@ -9,7 +9,7 @@ class SimpleMelee;
 enum class GameEndReason { Surrender, Won, Lost };
 ENUM_NAMES(GameEndReason, Surrender, Won, Lost)
 
-/// A game rule: names the winner of a battle.
+/// The rules for winning a battle.
 class BaseDizaGame : public BattleObject {
 public:
     explicit BaseDizaGame(DizaBattleState& state) : _currentState(state) {}
@@ -18,21 +18,21 @@ public:
     DizaBattleState& TurnSystem() const { return _currentState; }
     DizaBattleState& CurrentState() const { return _currentState; }
 
-    /// None while the battle goes on.
+    /// Returns null while the battle goes on.
     virtual Link<BaseDizaPlayer> Winner() const = 0;
 
 private:
     DizaBattleState& _currentState;
 };
 
-/// The last side with units wins.
+/// The last side with units on the board wins.
 class KillThemAllDizaGame : public BaseDizaGame {
 public:
     using BaseDizaGame::BaseDizaGame;
     Link<BaseDizaPlayer> Winner() const override;
 };
 
-/// The second side wins by killing one unit of the first; its owner wins when it has lived long enough.
+/// The second side wins by killing a protected unit. The owner of that unit wins if it survives long enough.
 class ProtectUnit final : public KillThemAllDizaGame {
 public:
     ProtectUnit(DizaBattleState& state, std::string protegeeName, int turnsToSurvive)
@@ -50,7 +50,7 @@ struct GameResult {
     bool Won = false;
     int IterationsLeft = 0;
 
-    /// -1 to 1; an early end counts for more.
+    /// Returns a value from -1 to 1. The earlier the battle ended, the larger the absolute value.
     double MatchValue() const;
 };
 

@@ -17,12 +17,12 @@ public:
     Event<TileObject&> OnUnitAdded;
     Event<TileObject&> OnUnitRemoved;
 
-    /// The side's units, in the order in which they joined.
+    /// Returns the side's units, in the order in which they joined.
     const std::vector<Link<TileObject>>& GetUnits() const { return _units; }
     /// Throws when the side has the unit already.
     void AddUnit(TileObject& unit);
     void RemoveUnit(TileObject& unit);
-    /// Those that have not acted in this turn.
+    /// Returns the units that haven't acted in this turn.
     std::vector<Link<TileObject>> UnusedUnits() const;
 
     /// Yields every action that the side's unused units could take, unit by unit.
@@ -32,7 +32,7 @@ public:
     /// Decides in small steps: it yields empty actions while it thinks, and its choice last. It yields nothing when
     /// there is nothing to decide.
     virtual Generator<Ptr<PlayerAction>> PlayStep(DizaBattleState& battle);
-    /// The last item of PlayStep.
+    /// Returns the last action that PlayStep yields.
     virtual Ptr<PlayerAction> Play(DizaBattleState& battle);
     virtual bool IsHumanPlayer() const { return false; }
 
@@ -48,10 +48,10 @@ public:
     virtual void SetSeed(int32_t seed) = 0;
 };
 
-/// A computer side that takes a seed.
+/// A computer player whose random choices depend on a seed.
 class RandomizablePlayer : public BaseDizaPlayer, public IRandomizable {};
 
-/// Takes the first action that it is offered.
+/// Takes the first possible action.
 class StupidAIExample final : public BaseDizaPlayer {
 public:
     Ptr<PlayerAction> Play(DizaBattleState& battle) override;

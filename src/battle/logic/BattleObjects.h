@@ -12,7 +12,7 @@ namespace BattleLogic {
 class BaseDizaPlayer;
 class BattleObjects;
 
-/// Root of the classes that a battle is made of. Whoever holds one can ask for its real class.
+/// The base of all objects of a battle. It allows their real class to be determined at run time.
 class BattleObject {
 public:
     BattleObject() = default;
@@ -21,14 +21,14 @@ public:
     virtual ~BattleObject() = default;
 };
 
-/// What the rules ask of the floors above.
+/// Services that the rules need from the rest of the game.
 struct BattleServices {
-    /// The text of a key in the player's language; without it the key itself.
+    /// Returns the text of a key in the player's language. If it is empty, the rules use the key itself.
     std::function<std::string(std::string_view key)> GetLocalizedString;
 };
 
-/// Owns everything that belongs to one battle. Its members point to each other, also to dead units and used effects, so
-/// all of them stay until the whole battle is dropped, the last one made first.
+/// Owns all objects of one battle. They refer to each other, even to dead units and expired effects, so all of them
+/// live until the battle is destroyed. They are destroyed in reverse order.
 class BattleObjects {
 public:
     BattleObjects() = default;

@@ -16,7 +16,7 @@ uint32_t DetRNG::KISS() {
     Y ^= Y >> 17;
     Y ^= Y << 5;
     Z = 698769069u * Z + C;
-    C = 0;  // it counts for the first step only
+    C = 0;  // only affects the first step
     return X + Y + Z;
 }
 
@@ -25,7 +25,7 @@ int32_t DetRNG::Next(int32_t maxValue) { return maxValue == 0 ? 0 : base::Remain
 int32_t DetRNG::Next(int32_t minValue, int32_t maxValue) {
     if (minValue > maxValue) std::swap(minValue, maxValue);
     if (minValue == maxValue) return minValue;
-    // A range wider than 31 bits wraps, like every number here.
+    // A range of more than 31 bits overflows, as do all calculations here.
     const auto range = static_cast<int32_t>(static_cast<uint32_t>(maxValue) - static_cast<uint32_t>(minValue));
     return static_cast<int32_t>(static_cast<uint32_t>(minValue) +
                                 static_cast<uint32_t>(base::Remainder(Next(), range)));

@@ -3,22 +3,23 @@
 
 namespace BattleLogic {
 
-/// The battle's own chance: the same seed gives the same numbers on every machine. A copy goes on from the same place.
+/// The random generator of a battle. Equal seeds give equal numbers on every machine. A copy continues from the same
+/// state.
 class DetRNG {
 public:
     static constexpr uint32_t SeedDefault[4] = {123456789, 362436000, 521288629, 7654321};
 
     explicit DetRNG(int32_t seed);
 
-    /// One step of the generator; everything below draws through it.
+    /// Advances the generator by one step. All other functions use it.
     uint32_t KISS();
-    /// 0 to 2147483647.
+    /// Returns a number from 0 to 2147483647.
     int32_t Next() { return static_cast<int32_t>(KISS() >> 1); }
-    /// 0 to maxValue - 1; draws nothing for 0.
+    /// Returns a number from 0 to maxValue - 1. For 0 it returns 0 without drawing a number.
     int32_t Next(int32_t maxValue);
-    /// The lower bound included, the higher one not; draws nothing when they are equal.
+    /// Returns a number from the lower bound up to, but not including, the higher one. Draws nothing if they are equal.
     int32_t Next(int32_t minValue, int32_t maxValue);
-    /// 0 included, 1 not.
+    /// Returns a number from 0 up to, but not including, 1.
     double NextDouble() { return Next() * 4.656612873077393e-10; }
 
     DetRNG Clone() const { return *this; }

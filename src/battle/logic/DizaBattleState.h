@@ -10,29 +10,29 @@ namespace BattleLogic {
 class BaseDizaPlayer;
 class Board;
 
-/// The whole state of one battle, and whose turn it is. Sides and the environment take turns: A, environment, B,
-/// environment, A, … Made and owned by the battle's objects, like everything it points to.
+/// The whole state of one battle, and whose turn it is. The environment has a turn after each side: A, environment, B,
+/// environment, A, … The state and all objects that it refers to are owned by the battle's objects.
 class DizaBattleState final : public BattleObject {
 public:
     using Sides = std::vector<Link<BaseDizaPlayer>>;
 
-    /// The board may follow later. The generator is a copy; all units must roll with that of the state.
+    /// The board may be set later. The generator is copied; all units must use the copy in this state.
     DizaBattleState(BattleObjects& objects, Sides players, Link<GameStateEventDispatcher> dispatcher,
                     DetRNG rng = DetRNG(0));
 
-    /// The owner and maker of all objects of this battle.
+    /// Returns the owner of all objects of this battle, which also creates them.
     BattleObjects& Objects() const { return _objects; }
 
     BattleLogic::Board& Board() const { return *_board; }
     bool HasBoard() const { return static_cast<bool>(_board); }
     void SetBoard(BattleLogic::Board& board) { _board = &board; }
-    /// In turn order, without the environment.
+    /// Returns the sides in turn order, without the environment.
     const Sides& Players() const { return _players; }
     void SetPlayers(Sides players) { _players = std::move(players); }
     BaseDizaPlayer& EnvironmentPlayer() const { return *_environmentPlayer; }
     void SetEnvironmentPlayer(BaseDizaPlayer& player) { _environmentPlayer = &player; }
 
-    /// None in simulations: then nothing is reported.
+    /// Returns null in simulations, which report no events.
     Link<GameStateEventDispatcher> EventDispatcher() const { return _eventDispatcher; }
     /// Sets the dispatcher of the state and of every unit.
     void SetEventDispatcher(Link<GameStateEventDispatcher> dispatcher);
@@ -45,7 +45,7 @@ public:
     EventHandler<DizaBattleState> OnBattleStarted;
 
     BaseDizaPlayer& CurrentPlayer() const;
-    /// A side's turn and the environment's turn after it count as one.
+    /// Counts a side's turn and the following turn of the environment as one.
     int CurrentTurn() const { return _playerIndex / 2; }
     bool TurnOver() const;
 
@@ -54,7 +54,7 @@ public:
     void NextPlayer();
     /// Applies the queued side effects, and those that they queue in turn.
     void ExecuteSideEffects();
-    /// Takes the side out of the turn order.
+    /// Removes the side from the turn order.
     void Surrender(const BaseDizaPlayer& player);
 
 private:
@@ -66,9 +66,9 @@ private:
     int _playerIndex = 0;
 };
 
-/// The two steps that drive play.
+/// The two steps that drive a battle.
 struct StepExecutorHelper {
-    /// Marks the acting unit as done first, so that the action finds it so.
+    /// Marks the acting unit as done before it applies the action.
     static void ExecutePlayerAction(PlayerAction& action, DizaBattleState& state);
     static void ChangeTurnIfNeeded(DizaBattleState& state);
 };

@@ -3,7 +3,7 @@
 
 namespace BattleLogic {
 
-/// A broken rule of the battle model.
+/// Thrown when a rule of the battle model is violated.
 class DizaGameModelException final : public base::GameError {
 public:
     using GameError::GameError;

@@ -10,23 +10,23 @@ public:
     virtual void Step() = 0;
 };
 
-/// Drives a battle: asks the side whose turn it is, executes what it decides and finds the winner.
+/// Runs a battle: it asks the current side for an action, executes it, and looks for a winner.
 class DizaGameRunner : public BattleObject, public IGameRunner {
 public:
-    /// With a small battle of its own, until Game is set.
+    /// Creates a small battle of its own, which is used until SetGame is called.
     DizaGameRunner(BattleObjects& objects, Link<GameStateEventDispatcher> dispatcher);
     DizaGameRunner(BaseDizaGame& game, Link<GameStateEventDispatcher> dispatcher);
 
     Link<GameStateEventDispatcher> EventDispatcher;
 
     BaseDizaGame& Game() const { return *_game; }
-    /// HookTurnChangedWinnerEvent follows.
+    /// HookTurnChangedWinnerEvent must be called afterwards.
     void SetGame(BaseDizaGame& game) { _game = &game; }
     /// Looks for a winner at every turn change of this game's battle.
     void HookTurnChangedWinnerEvent();
 
     void Step() override;
-    /// Announces the winner each time it finds one; false without a dispatcher to do so.
+    /// Emits an event if there is a winner, on each call. Returns false if there is none, or no dispatcher.
     virtual bool checkWinner();
     virtual Generator<Ptr<PlayerAction>> GetPlayerActionStep(BaseDizaPlayer& player);
     virtual Ptr<PlayerAction> GetPlayerAction(BaseDizaPlayer& player);
@@ -34,9 +34,9 @@ public:
     virtual void ChangeTurnIfNeeded();
     Ptr<PlayerAction> ExecutePlayerAction();
     Ptr<PlayerAction> ExecutePlayerAction(Ptr<PlayerAction> action);
-    /// Executes each action at the moment it is asked for.
+    /// Executes each action when it is requested.
     Generator<Ptr<PlayerAction>> ExecutePlayerActionStep();
-    /// Up to max - 1 steps; gives how many of them were left when somebody won, else 0.
+    /// Executes up to max - 1 steps. Returns the number of steps left when a side won, or 0 if none did.
     int Run(int max);
     [[noreturn]] void ThrowAnException();
 
@@ -46,10 +46,10 @@ private:
     Link<BaseDizaGame> _game;
 };
 
-/// Plays at random, preferring attacks.
+/// Plays random actions, but prefers attacks.
 class RandomRunner final : public DizaGameRunner {
 public:
-    /// Gives a whole number from min up to, but not including, max.
+    /// Returns an integer from min up to, but not including, max.
     using Chance = std::function<int(int min, int max)>;
 
     RandomRunner(BaseDizaGame& game, Chance generator);

@@ -6,7 +6,7 @@ namespace BattleLogic {
 HandlerList::Entries& HandlerList::Own() {
     if (!_entries)
         _entries = std::make_shared<Entries>();
-    else if (_entries.use_count() > 1)  // somebody is running over it
+    else if (_entries.use_count() > 1)  // a trigger is iterating over it
         _entries = std::make_shared<Entries>(*_entries);
     return *_entries;
 }
@@ -21,7 +21,7 @@ bool HandlerList::Remove(const void* identity, const unsigned char (&operation)[
     if (found == _entries->end()) return false;
     const auto at = found - _entries->begin();
     Entries& entries = Own();
-    const Entry removed = std::move(entries[at]);  // freed after the list is whole again
+    const Entry removed = std::move(entries[at]);  // destroyed only after the list is consistent again
     entries.erase(entries.begin() + at);
     return true;
 }

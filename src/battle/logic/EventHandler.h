@@ -5,22 +5,22 @@
 
 namespace BattleLogic {
 
-/// The plain core of every EventHandler: an ordered list that stays as it is while somebody runs over it.
+/// The untyped core of EventHandler: an ordered list that can be changed while a trigger iterates over it.
 class HandlerList {
 public:
     struct Entry {
-        void* object = nullptr;          // what the call gets
-        const void* identity = nullptr;  // the whole object, for removal
-        BattleObject* bound = nullptr;   // the same object, when the battle's own
+        void* object = nullptr;          // passed to the call
+        const void* identity = nullptr;  // the address of the complete object, by which the handler is removed
+        BattleObject* bound = nullptr;   // the object, if it is a BattleObject
         unsigned char operation[16] = {};
         void (*call)(const Entry&, void* subject) = nullptr;
-        Life life;  // none: not tracked
+        Life life;  // empty if the object isn't tracked
         std::shared_ptr<void> keep;
     };
     using Entries = std::vector<Entry>;
 
     void Add(Entry entry);
-    /// The first one bound to this object and operation.
+    /// Removes the first handler with this object and operation.
     bool Remove(const void* identity, const unsigned char (&operation)[16]);
     int Count() const { return _entries ? static_cast<int>(_entries->size()) : 0; }
     void Trigger(void* subject) const;
@@ -32,8 +32,8 @@ private:
     std::shared_ptr<Entries> _entries;
 };
 
-/// An ordered list of handlers. A handler is an object together with one of its operations; the same one may stand in
-/// the list twice. A trigger runs over the list as it stood, so handlers may add and remove handlers.
+/// An ordered list of handlers. A handler is an object with one of its member functions, and may be in the list several
+/// times. A trigger uses the list as it was when it started, so handlers may add and remove handlers.
 template <class T>
 class EventHandler {
 public:
@@ -41,7 +41,7 @@ public:
     EventHandler(const EventHandler&) = delete;
     EventHandler& operator=(const EventHandler&) = delete;
 
-    /// The object is not kept alive. An operation may leave out the subject.
+    /// Doesn't keep the object alive. The operation may omit the subject parameter.
     template <class O, class C, class... P>
     void AddAction(O* object, void (C::*operation)(P...)) {
         _handlers.Add(Bind(object, operation));
@@ -53,7 +53,7 @@ public:
         entry.keep = object.Shared();
         _handlers.Add(std::move(entry));
     }
-    /// Any callable; it stays for good.
+    /// Adds any callable, which can't be removed again.
     void AddAction(std::function<void(T&)> action) {
         HandlerList::Entry entry;
         auto kept = std::make_shared<std::function<void(T&)>>(std::move(action));
@@ -66,7 +66,7 @@ public:
         _handlers.Add(std::move(entry));
     }
 
-    /// Removes the first equal handler; false when there is none.
+    /// Removes the first equal handler. Returns false if there is none.
     template <class O, class C, class... P>
     bool RemoveAction(O* object, void (C::*operation)(P...)) {
         const HandlerList::Entry entry = Bind(object, operation);
@@ -76,7 +76,7 @@ public:
     int ActionsCount() const { return _handlers.Count(); }
     void Trigger(T& subject) const { _handlers.Trigger(&subject); }
 
-    /// The objects of this class that handlers are bound to, in list order, kept alive where the list does so.
+    /// Returns the handlers' objects of this class, in list order. The result keeps an object alive if the list does.
     template <class U>
     std::vector<Ptr<U>> BoundObjects() const {
         std::vector<Ptr<U>> found;

@@ -4,7 +4,7 @@
 
 namespace BattleLogic {
 
-/// Small default battles on 7 × 7 plain tiles, for simulations.
+/// Creates small default battles on 7 × 7 plain tiles, for simulations.
 struct GameFactory {
     template <class T1, class T2>
     static DizaBattleState& StateWithPlayers(BattleObjects& objects, Link<GameStateEventDispatcher> dispatcher = {}) {
@@ -17,11 +17,11 @@ struct GameFactory {
         return StateWithPlayers<T, T>(objects, dispatcher);
     }
     static DizaBattleState& EmptyGameState(BattleObjects& objects, Link<GameStateEventDispatcher> dispatcher = {});
-    /// Five melee units a side.
+    /// Adds five melee units to each side.
     static void AddUnits(DizaBattleState& state);
     static DizaBattleState& SimpleBattleState(BattleObjects& objects, Link<GameStateEventDispatcher> dispatcher = {});
     static KillThemAllDizaGame& KillThemAllGame(BattleObjects& objects, Link<GameStateEventDispatcher> dispatcher = {});
-    /// Five guardians a side that can reach everything.
+    /// Gives each side five guardians whose range covers the whole board.
     template <class T>
     static KillThemAllDizaGame& GameOfPlayers(BattleObjects& objects, Link<GameStateEventDispatcher> dispatcher = {}) {
         return GameOfGuardians(StateWithPlayersOfType<T>(objects, dispatcher));

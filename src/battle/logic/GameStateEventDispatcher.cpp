@@ -44,7 +44,7 @@ BatchGuard::~BatchGuard() {
         try {
             const Ptr<SequenceEvent> batch = _dispatcher->StopBatching();
             if (!batch->Events.empty()) _dispatcher->EmitEvent(batch);
-        } catch (...) {  // a listener's; the first error is on its way and tells more
+        } catch (...) {  // thrown by a listener; the first error is more useful
         }
     }
 }

@@ -7,23 +7,24 @@ namespace BattleLogic {
 class IGameStateEvent;
 class SequenceEvent;
 
-/// Whoever wants to know what happens in a battle.
+/// Receives the events of a battle.
 class IGameStateEventListener {
 public:
     virtual ~IGameStateEventListener() = default;
     virtual void OnGameStateEvent(const Ptr<IGameStateEvent>& event) = 0;
 };
 
-/// The only output of the rules. While a batch is open, events are collected in it; whoever opened it wraps them into
-/// an event of its own. Batches nest, so a battle comes out as a tree of events.
+/// Sends out the events of the rules, which have no other output. While a batch is open, events are collected in it.
+/// The code that opened the batch then wraps them into an event of its own. Batches can be nested, so a battle produces
+/// a tree of events.
 class GameStateEventDispatcher final : public BattleObject {
 public:
-    /// The listeners, told in the order they came.
+    /// Listeners are called in the order in which they subscribed.
     Event<const Ptr<IGameStateEvent>&> GameStateEvent;
 
-    /// Twice means every event twice.
+    /// A listener that subscribes twice receives every event twice.
     void Subscribe(IGameStateEventListener& listener);
-    /// Takes back one subscription; an error for a listener that never had one.
+    /// Removes one subscription. Throws if the listener has none.
     void UnSubscribe(IGameStateEventListener& listener);
 
     void EmitEvent(const Ptr<IGameStateEvent>& event);
@@ -33,17 +34,17 @@ public:
     }
 
     void StartBatching();
-    /// Closes the innermost batch. An error when none is open.
+    /// Closes the innermost batch. Throws if none is open.
     Ptr<SequenceEvent> StopBatching();
     int OpenBatches() const { return static_cast<int>(_batchedEventLevels.size()); }
 
 private:
-    std::vector<Ptr<SequenceEvent>> _batchedEventLevels;  // outermost first
+    std::vector<Ptr<SequenceEvent>> _batchedEventLevels;  // begins with the outermost batch
     std::vector<const IGameStateEventListener*> _subscribed;
 };
 
-/// Stands around the code between StartBatching and StopBatching. When an error passes, it closes what that code has
-/// left open and hands on what had happened until then, so that later events still arrive.
+/// Protects the code between StartBatching and StopBatching. If that code throws, the guard closes the batches that are
+/// still open and emits their events, so that later events still arrive.
 class BatchGuard {
 public:
     explicit BatchGuard(Link<GameStateEventDispatcher> dispatcher);

@@ -18,7 +18,7 @@ namespace {
     throw DizaGameModelException("Unknown fitness for action: '" + action.ToString() + "'");
 }
 
-/// A move and what follows it.
+/// A sequence of a move and another action.
 struct MoveThen {
     explicit MoveThen(const SequenceAction& sequence) {
         if (sequence.Actions.size() == 2) Move = sequence.Actions[0].As<MoveAction>();
@@ -36,14 +36,14 @@ float FitnessOfCast(AbilityAction* cast, ITile& from, DizaBattleState& state) {
     return provider ? provider->ComputeFitness(*cast, from, state).value_or(NoRating) : NoRating;
 }
 
-/// Where the unit stands when the action's effect happens.
+/// Returns the unit's tile at the time when the action takes effect.
 Link<ITile> FromTile(const TileObjectAction& action) {
     if (const auto* sequence = dynamic_cast<const SequenceAction*>(&action); sequence && !sequence->Actions.empty())
         if (const auto move = sequence->Actions[0].As<MoveAction>()) return move->To;
     return action.Source->CurrentTile();
 }
 
-/// A hurt friend of the unit on this tile.
+/// Returns the unit on this tile if it is a wounded friend of `unit`.
 Link<BaseUnit> HealableOn(ITile& tile, BaseUnit& unit, DizaBattleState& state) {
     const Link<BaseUnit> other = TileHelpers::UnitOn(tile, state.Board());
     const bool isHealable = !(other == &unit) && HealAttackRules::IsHealableFriendly(unit.Owner(), other);
@@ -236,7 +236,7 @@ Link<ITile> VillageReachedBy(const Ptr<MoveAction>& move) {
     return move && move->To.As<VillageTile>() ? move->To : Link<ITile>();
 }
 
-/// To villages from which the unit could do nothing else.
+/// Returns the moves to villages from which the unit could do nothing else.
 Moves RetreatMoves(const Candidates& actions) {
     Tiles usefulVillages;
     for (const Ptr<TileObjectAction>& action : actions)

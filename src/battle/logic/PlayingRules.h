@@ -13,18 +13,18 @@ class MoveAction;
 class PlayerAction;
 class TileObjectAction;
 
-/// What a unit could do, shared by all rules of one decision.
+/// The possible actions of a unit. All rules of one decision share them.
 using Candidates = std::vector<Ptr<TileObjectAction>>;
 
-/// Picks one of the actions, or passes. A rule gives an empty item for each small step of its thinking, and its choice,
-/// if any, last. Only one of its sequences may run at a time; an unfinished one can just be dropped.
+/// Chooses one of the actions, or none. While a rule thinks, it yields an empty item for each small step; its choice
+/// comes last. Only one of its sequences may run at a time. An unfinished sequence can be dropped.
 class IPlayingRule {
 public:
     virtual ~IPlayingRule() = default;
     virtual Generator<Ptr<PlayerAction>> PlayStep(Ptr<const Candidates> actions, DizaBattleState& state) = 0;
 };
 
-/// The second rule decides when the first one passes.
+/// Asks the second rule if the first one chooses nothing.
 class ComposedRule final : public IPlayingRule {
 public:
     ComposedRule(Ptr<IPlayingRule> main, Ptr<IPlayingRule> secondary)
@@ -42,29 +42,29 @@ struct PlayingRuleExtensions {
     }
 };
 
-/// Takes the action with the highest fitness above -1, the first one among equals.
+/// Chooses the action with the highest fitness above -1. Of several equal ones it takes the first.
 class FitnessSelectionRule : public IPlayingRule {
 public:
-    float CurrentBenefit = -1;  // the best so far
+    float CurrentBenefit = -1;  // the highest fitness so far
 
     Generator<Ptr<PlayerAction>> PlayStep(Ptr<const Candidates> actions, DizaBattleState& state) override;
-    /// No value: not to be chosen.
+    /// Returns nothing for an action that must not be chosen.
     virtual std::optional<float> Fitness(TileObjectAction& action, DizaBattleState& state) = 0;
-    /// Those that are scored, found one by one.
+    /// Yields the actions to be rated.
     virtual Generator<Ptr<TileObjectAction>> Filter(Ptr<const Candidates> actions, DizaBattleState& state);
 };
 
-/// The best ability by its own rating.
+/// Chooses the ability that rates itself highest.
 class AbilitiesRule final : public FitnessSelectionRule {
 public:
     std::optional<float> Fitness(TileObjectAction& action, DizaBattleState& state) override;
     Generator<Ptr<TileObjectAction>> Filter(Ptr<const Candidates> actions, DizaBattleState& state) override;
 
-    /// For a cast or a move and a cast; an error for any other sequence.
+    /// Rates a cast, or a move followed by a cast. Throws for any other sequence.
     static float AbilityFitness(TileObjectAction& action, DizaBattleState& state);
 };
 
-/// The best plain attack; better ground counts.
+/// Chooses the best plain attack, also considering the terrain.
 class AttackRules : public FitnessSelectionRule {
 public:
     explicit AttackRules(Ptr<IAttackFitness> fitnessFunction = DamageMaximizer::Instance())
@@ -76,26 +76,26 @@ private:
     Ptr<IAttackFitness> _fitnessFunction;
 };
 
-/// Abilities and plain attacks in one comparison.
+/// Compares abilities and plain attacks with each other.
 class AbilitiesWithDefaultAttackRule final : public AttackRules {
 public:
     std::optional<float> Fitness(TileObjectAction& action, DizaBattleState& state) override;
     Generator<Ptr<TileObjectAction>> Filter(Ptr<const Candidates> actions, DizaBattleState& state) override;
 };
 
-/// Attacks from tiles next to a hurt friend.
+/// Considers only attacks from tiles next to a wounded friend.
 class HealAttackRules final : public AttackRules {
 public:
     Generator<Ptr<TileObjectAction>> Filter(Ptr<const Candidates> actions, DizaBattleState& state) override;
 
     static bool IsHealableFriendly(Link<BaseDizaPlayer> caster, Link<BaseUnit> other);
-    /// In the order of the tile's neighbours.
+    /// Returns the units in the order of the tile's neighbours.
     static std::vector<Link<BaseUnit>> HealableFriendliesAround(Link<BaseUnit> unit, Link<ITile> to,
                                                                 DizaBattleState& state);
     static bool HasHealableFriendlyAround(Link<BaseUnit> unit, Link<ITile> to, DizaBattleState& state);
 };
 
-/// Where a healer should stand: near hurt friends, far from enemies.
+/// Moves a healer close to wounded friends and away from enemies.
 class HealingRules final : public FitnessSelectionRule {
 public:
     explicit HealingRules(BaseDizaPlayer& player) : player(player) {}
@@ -110,13 +110,13 @@ private:
     int DistToClosestHurtFriendly(BaseUnit& source, ITile& tile) const;
 
     BaseDizaPlayer& player;
-    // of the running selection
+    // State of the current selection.
     std::vector<Link<BaseUnit>> enemies;
     std::vector<Link<BaseUnit>> friendlies;
-    std::unordered_map<int, int> fitnessCache;  // by place
+    std::unordered_map<int, int> fitnessCache;  // by tile number (ITile::Place)
 };
 
-/// Closer to the enemy, and onto good ground when he is near.
+/// Moves towards the enemy, and prefers good terrain when the enemy is near.
 class MovingRules final : public FitnessSelectionRule {
 public:
     explicit MovingRules(BaseDizaPlayer& player) : player(player) {}
@@ -127,7 +127,7 @@ private:
     BaseDizaPlayer& player;
 };
 
-/// A hurt unit that could be killed where it stands flees to a village that no enemy reaches.
+/// Moves a wounded unit that could be killed to a village that no enemy can attack.
 class RetreatRules final : public IPlayingRule {
 public:
     explicit RetreatRules(BaseDizaPlayer& player) : player(player) {}
@@ -137,7 +137,7 @@ private:
     BaseDizaPlayer& player;
 };
 
-/// Always decides: the unit ends its turn.
+/// Ends the unit's turn. This rule always makes a decision.
 class YieldRule final : public IPlayingRule {
 public:
     explicit YieldRule(BaseDizaPlayer& player) : player(player) {}

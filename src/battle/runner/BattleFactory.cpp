@@ -25,9 +25,9 @@ using namespace BattleLogic;
 
 namespace {
 
-// The ground
+// Tiles
 
-/// By the rotation of a bridge, which has two ends.
+/// Returns the two ends of a bridge with this rotation.
 std::pair<Link<ITile>, Link<ITile>> BridgeEnds(const ITile& tile, TileRotation rotation) {
     switch (rotation) {
     case TileRotation::TopRight:
@@ -105,7 +105,8 @@ Ptr<Stats> StatsOf(const IUnitStats& definition, int32_t fullStackSize) {
     return stats;
 }
 
-/// Its soldiers and their dice. They come before anybody asks for the unit's statistics.
+/// Gives the unit its damage system and its base statistics. Must be called before anything reads the unit's
+/// statistics.
 void Equip(SimpleRanged& unit, const IUnitStats& definition, int32_t fullStackSize, UnitClass unitClass,
            DizaBattleState& state, const IBattleParameterConfig& gameConfig) {
     CheckStats(definition);
@@ -120,7 +121,7 @@ void Equip(SimpleRanged& unit, const IUnitStats& definition, int32_t fullStackSi
     unit.SetBaseStats(stats);
 }
 
-/// Builds a unit, and names it in whatever refuses it.
+/// Builds a unit. If an error occurs, the unit's name is added to its message.
 template <class F>
 void BuildNamed(std::string_view name, F build) {
     try {
@@ -138,12 +139,13 @@ Ptr<const T> Required(Ptr<const T> parameters, AbilityTypes type) {
     return parameters;
 }
 
-/// Those of a unit, or of the whole battle, of which there may be none.
+/// The abilities of a unit or of the whole battle; may be null.
 struct Source {
     Ptr<const IAbilitiesDefinition> abilities;
 
     bool Contains(AbilityTypes type) const { return abilities && abilities->Contains(type); }
-    /// None for a kind that is only named, unless T is any; an error for parameters of another class.
+    /// Returns the parameters of an ability. For a specific T, this is null if the source only names the ability, and
+    /// an error if its parameters have another class.
     template <class T = IAbilityDefinition>
     Ptr<const T> Get(AbilityTypes type) const {
         const Ptr<const IAbilityDefinition> found = Contains(type) ? abilities->GetAbility(type) : nullptr;
@@ -155,13 +157,13 @@ struct Source {
     }
 };
 
-/// An ability that brings units, and its parameters.
+/// Links the class of an ability that spawns units with the class of its parameters.
 template <class Ability, class Definition>
 struct Spawner {};
 
 void AddAbility(SimpleRanged& unit, AbilityTypes type, Ptr<const IAbilityDefinition> parameters, const Source& common,
                 DizaBattleState& state) {
-    if (!AbilitiesManager::CanCreate(type)) return;  // one odd name in a configuration stops no battle
+    if (!AbilitiesManager::CanCreate(type)) return;  // unknown abilities must not prevent the battle
     if (parameters.As<const AbilityDefinition>()) parameters = common.Get(type);
     if (AbilitiesManager::NeedsParameters(type)) Required(parameters, type);
     if (AbilitiesManager::IsActiveAbility(type))
@@ -179,7 +181,7 @@ Board& BattleFactory::GetBoard(const IBoardDefinition& definition, const IBattle
     BattleObjects& objects = state.Objects();
     Board& board = objects.Make<Board>(objects, definition.Width, definition.Height, factory);
 
-    // All are wrapped before the first one is connected, so that neighbouring ones know each other.
+    // Wrap all tiles before connecting the first one, so that neighbouring bridges and towers find each other.
     PositionsContainer& positions = board.Positions();
     const auto definitionAt = [&](int x, int y) -> const ITileDefinition& {
         return definition.Tiles[x * definition.Height + y];
@@ -286,7 +288,7 @@ void BattleFactory::AddAbilities(SimpleRanged& unit, const IUnitStats& definitio
             return false;
         }
     };
-    // Those that spawn units take the battle's parameters before their own.
+    // Abilities that spawn units prefer the parameters of the battle to their own.
     const auto spawning = [&]<class A, class Definition>(AbilityTypes type, Spawner<A, Definition>) -> A& {
         const Ptr<const Definition> parameters =
             common.Contains(type) ? common.Get<Definition>(type) : own.Get(type).As<const Definition>();

@@ -10,7 +10,7 @@ namespace Diza {
 
 class BattleFactory final : public IBattleFactory {
 public:
-    /// Knows the regiments that abilities spawn; outlives the battles.
+    /// `unitFactory` knows the regiments that abilities spawn. It must outlive all battles.
     explicit BattleFactory(BattleLogic::IUnitDefinitionFactory& unitFactory) : _unitFactory(unitFactory) {}
 
     BattleLogic::Board& GetBoard(const BattleLogic::IBoardDefinition& board,

@@ -80,7 +80,7 @@ void BattleRunner::InitEnvironment(const Ptr<const IBattleDefinition>& battle) {
     for (const IEnvironmentUnitDefinition& definition : _environment->Units) {
         const IEnvironmentViewDefinition& view = definition.ViewDefinition;
         DebugLog::Info("Creating env Item: {0}", view.ArtId);
-        ITile& tile = TileFor(std::string(NameOf(view.Type)), definition.X, definition.Y);  // not all have art
+        ITile& tile = TileFor(std::string(NameOf(view.Type)), definition.X, definition.Y);  // some have no artwork
         BaseUnit& unit = _factory->GetEnvironmentUnit(CurrentState().EnvironmentPlayer(), CurrentState(), GetBoard(),
                                                       definition, battle->BattleConfig, EventDispatcher);
         _envDefToBaseUnit.Set(definition, unit);
@@ -130,14 +130,15 @@ Link<BaseUnit> BattleRunner::GetUnit(int x, int y) const {
 }
 
 Generator<Link<BaseUnit>> BattleRunner::AllActiveUnits() const {
-    // By number: units may come and go while somebody reads.
+    // Loop by index, because units may be added and removed while the caller iterates.
     for (size_t side = 0; side < GetPlayers().size(); ++side)
         for (size_t at = 0; at < GetPlayers()[side]->GetUnits().size(); ++at)
             if (const Link<BaseUnit> unit = GetPlayers()[side]->GetUnits()[at]->AsUnit()) co_yield unit;
 }
 
 Ptr<const IUnitDefinition> BattleRunner::GetUnitDefinition(BaseUnit& unit, const Ptr<SpawnContext>& context) {
-    // The unit's own: an ability only remembers the last cast that was built, and computer players build them all.
+    // Use the unit's own definition. The ability only remembers the last cast that was built, and computer players
+    // build all casts.
     const Ptr<const IUnitDefinition> definition = unit.UnitDefinition();
     if (context && context->Ability.As<ISpawnAbility>()) Register(unit, definition->BattleDefinition(), true);
     return definition;
@@ -199,7 +200,7 @@ bool BattleRunner::IsTileHinderingUnit(Link<ITile> tile, Link<BaseUnit> unit) co
 Link<ITile> BattleRunner::lookAtTile(const ITile& from, const ITile& to) const {
     const int distance = HexMath::Distance(from, to);
     if (distance == 0) return GetTile(to.X(), to.Y());
-    // A little farther than one step, so that the point never lies on the edge of the tile that it leaves.
+    // Look slightly farther than one step, so that the point never lies on the edge of the current tile.
     const float way = 1.1f / static_cast<float>(distance);
     const AxialCoord next =
         HexMath::ToAxialCoord(HexMath::CubeLerp(HexMath::GetCoordinate(from), HexMath::GetCoordinate(to), way));
@@ -255,11 +256,11 @@ bool BattleRunner::checkWinner() { return _hasResult || DizaGameRunner::checkWin
 void BattleRunner::ChangeTurnIfNeeded() {
     if (_hasResult) return;
     DizaGameRunner::ChangeTurnIfNeeded();
-    // Somebody may have died while the environment's turn began, when the rules don't look for a winner.
+    // A unit may have died at the start of the environment's turn, when the rules don't look for a winner.
     checkWinner();
 }
 
-// What is shown of the units
+// What the screens show of the units
 
 void BattleRunner::Register(BaseUnit& unit, Ptr<const IUnitStats> stats, bool isSpawnedFromAbility) {
     _visualInfoQuerys.Set(unit, Make<UnitVisualInfoQuery>(Game(), unit, std::move(stats), isSpawnedFromAbility));

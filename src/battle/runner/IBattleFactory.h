@@ -9,17 +9,17 @@ class EnvironmentUnit;
 
 namespace Diza {
 
-/// Turns the parts of a battle's definition into what the rules play with.
+/// Creates the rules' objects from the parts of a battle's definition.
 class IBattleFactory : public BattleLogic::IBattleUnitFactory {
 public:
-    /// All tiles made, bridges and towers connected. The definition must outlive the call only.
+    /// Creates all tiles and connects bridges and towers. The definition must only outlive the call.
     virtual BattleLogic::Board& GetBoard(const BattleLogic::IBoardDefinition& board,
                                          const BattleLogic::IBattleParameterConfig& gameConfig,
                                          BattleLogic::DizaBattleState& state) = 0;
     virtual BattleLogic::BaseDizaPlayer& GetPlayer(BattleLogic::PlayerTypes type,
                                                    const BattleLogic::IBattleDefinition& battle,
                                                    BattleLogic::BattleObjects& objects) = 0;
-    /// On no tile yet. An error for an ally that the battle doesn't have.
+    /// Creates a unit that stands on no tile yet. Throws if its ally isn't a side of the battle.
     virtual BattleLogic::EnvironmentUnit&
     GetEnvironmentUnit(Link<BattleLogic::BaseDizaPlayer> owner, BattleLogic::DizaBattleState& state,
                        Link<BattleLogic::Board> board, const BattleLogic::IEnvironmentUnitDefinition& definition,

@@ -3,7 +3,7 @@
 
 namespace Diza {
 
-/// What the view marks a unit with.
+/// The marks that the view shows on a unit.
 enum class BuffTypes {
     Village,
     Fire,
@@ -22,7 +22,7 @@ enum class BuffTypes {
 ENUM_NAMES(BuffTypes, Village, Fire, Forest, Tower, Crippled, ProtectedFlanks, Lock, MagicalAura, BloodFrenzy,
            EmbraceThePain, Bleeding, Impale, OrcGadgeteer)
 
-/// What an ability can be aimed at, and what it refuses, from one tile.
+/// The targets that an ability accepts or refuses when it is cast from one tile.
 template <class Target>
 struct AbilityTargets {
     Link<BattleLogic::IAbility> Ability;
@@ -30,7 +30,8 @@ struct AbilityTargets {
     std::vector<Target> Targets;
 };
 
-/// What the screens of a battle show of one unit. Nothing here fails for a unit that is dead or not placed yet.
+/// The data of one unit that the screens of a battle show. All functions also work for units that are dead or not
+/// placed yet.
 class IUnitVisualInfo {
 public:
     using Predictions = BattleLogic::IActiveAbility::Predictions;
@@ -39,38 +40,39 @@ public:
 
     virtual ~IUnitVisualInfo() = default;
 
-    /// Hit points of the front soldier.
+    /// Returns the hit points of the front soldier.
     virtual int ResidualHP() const = 0;
-    /// Soldiers left.
+    /// Returns the number of soldiers left.
     virtual int StackSize() const = 0;
-    /// Of one attack.
+    /// Returns the average damage of one attack.
     virtual float AverageDamage() const = 0;
-    /// The average damage as a share of the highest one, in stars: 0.2, 0.4, …
+    /// Returns the average damage as a share of the highest one, in steps of one star: 0.2, 0.4, …
     virtual float GetDamageMeter(float maxDamage) const = 0;
     virtual bool IsHindered() const = 0;
-    /// The same one may stand there several times.
+    /// The same buff may occur several times.
     virtual std::vector<BuffTypes> Buffs() const = 0;
 
     virtual BattleLogic::Tiles MovementTiles() const = 0;
-    /// By ability, and then by the tile that the unit would act from.
+    /// Yields the targets for each ability, and within it for each tile from which the unit could act.
     virtual Generator<Attackable> AttackableTargets() const = 0;
     virtual Generator<Invalid> InvalidTargets() const = 0;
     virtual std::vector<Link<BattleLogic::IActiveAbility>> AllAbilities() const = 0;
     virtual std::vector<Link<BattleLogic::IPassiveAbility>> PassiveAbilities() const = 0;
-    /// Those that are not used up.
+    /// Returns the abilities that aren't used up.
     virtual std::vector<Link<BattleLogic::IActiveAbility>> ActiveAbilities() const = 0;
-    /// The enemies whose class it counters.
+    /// Returns the enemies whose class this unit counters.
     virtual std::vector<Link<BattleLogic::BaseUnit>> DecimateUnits() const = 0;
     virtual BattleLogic::Tiles BattlefieldControlTiles() const = 0;
 
-    /// Cast from this tile; without a target tile at anything. Nothing without an ability or a tile.
+    /// Predicts a cast from `tile`. Without a target tile, all possible targets are included. Returns nothing without
+    /// an ability or a tile.
     virtual Predictions GetDamagePredictionTargets(Link<BattleLogic::IActiveAbility> ability,
                                                    Link<BattleLogic::ITile> tile,
                                                    Link<BattleLogic::ITile> targetTile) const = 0;
-    /// From wherever the unit could act.
+    /// Combines the predictions from all tiles where the unit could act.
     virtual Predictions GetCombinedDamagePredictionTargets(Link<BattleLogic::IActiveAbility> ability,
                                                            Link<BattleLogic::ITile> targetTile) const = 0;
-    /// What the unit would suffer on this tile.
+    /// Predicts the damage that the unit would take on this tile.
     virtual BattleLogic::DamagePrediction GetSelfDamagePrediction(Link<BattleLogic::ITile> tile) const = 0;
     virtual BattleLogic::Tiles ZoneOfTerror() const = 0;
     virtual bool IsSpawnedFromAbility() const = 0;

@@ -13,7 +13,7 @@ struct Ground {
     bool isHindering;
 };
 
-/// By TileTypes. Bridges and towers are wrapped later.
+/// The grounds by the value of TileTypes. Bridges and towers are wrapped later.
 constexpr Ground Grounds[] = {
     {TileType::Plain, true, false},    // Default
     {TileType::Village, true, false},  // Village

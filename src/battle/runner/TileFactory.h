@@ -4,7 +4,7 @@
 
 namespace Diza {
 
-/// Makes the ground of a board as its definition describes it.
+/// Creates the tiles of a board from its definition.
 class TileFactory final : public BattleLogic::ITileFactory {
 public:
     TileFactory(const BattleLogic::IBoardDefinition& board, const BattleLogic::IBattleParameterConfig& gameConfig,
@@ -13,7 +13,7 @@ public:
 
     Link<BattleLogic::ITile> GetTile(BattleLogic::PositionsContainer& positions, int x, int y, int offset) override;
 
-    /// The kind that the rules know for one of a map; an error for a number that is none.
+    /// Converts the tile type of a map into that of the rules. Throws for an unknown value.
     static BattleLogic::TileType TypesToType(BattleLogic::TileTypes type);
 
 private:

@@ -16,7 +16,7 @@ using namespace BattleLogic;
 
 namespace {
 
-/// The first one of this class, or none.
+/// Returns the first item of this class, or null.
 template <class T, class List>
 auto First(const List& list) {
     for (const auto& item : list)
@@ -24,7 +24,7 @@ auto First(const List& list) {
     return decltype(list.front().template As<T>())();
 }
 
-// Both run on after the call that made them, and so hold only what lives as long as the battle.
+// These coroutines outlive the call that created them. They may only refer to objects that live as long as the battle.
 
 Generator<IUnitVisualInfo::Attackable> TargetsFrom(BaseUnit& unit, Tiles tiles, BattleLogic::Board& board) {
     for (size_t at = 0; at < unit.Abilities.size(); ++at) {
@@ -178,7 +178,7 @@ IUnitVisualInfo::Predictions UnitVisualInfoQuery::GetCombinedDamagePredictionTar
             else if (prediction.Max < known->Max)
                 *known = prediction;
         }
-    // Where it stands counts for more than where it could go.
+    // Predictions from the unit's current tile take precedence over those from tiles that it could move to.
     for (const auto& [target, prediction] : GetDamagePredictionTargets(ability, unit.CurrentTile(), targetTile))
         combined.Set(target, prediction);
     return combined;

@@ -5,12 +5,12 @@
 
 namespace Diza {
 
-/// Answers from the battle as it is at each question.
+/// Computes each answer from the current state of the battle.
 class UnitVisualInfoQuery : public IUnitVisualInfo {
 public:
     static constexpr int AMOUNT_STARS = 5;
 
-    /// The statistics are those that the unit was built from.
+    /// The statistics must be those that the unit was built from.
     UnitVisualInfoQuery(BattleLogic::BaseDizaGame& game, BattleLogic::BaseUnit& unit,
                         Ptr<const BattleLogic::IUnitStats> statsDef, bool isSpawnedFromAbility)
         : game(game), unit(unit), statsDef(std::move(statsDef)), _isSpawnedFromAbility(isSpawnedFromAbility) {}
@@ -52,8 +52,8 @@ private:
     bool _isSpawnedFromAbility;
 };
 
-/// Keeps the numbers, marks and predictions of one moment. Where the unit can go, and what it can reach from there, is
-/// still answered from the battle as it is.
+/// A snapshot of the numbers, buffs and predictions of one moment. Movement and targets are still computed from the
+/// current state of the battle.
 class UnitVisualInfo final : public UnitVisualInfoQuery {
 public:
     UnitVisualInfo(const IUnitVisualInfo& copyFrom, BattleLogic::BaseDizaGame& game, BattleLogic::BaseUnit& unit,
@@ -70,7 +70,7 @@ public:
     Generator<Invalid> InvalidTargets() const override;
     BattleLogic::Tiles BattlefieldControlTiles() const override { return _battlefieldControlTiles; }
     BattleLogic::Tiles ZoneOfTerror() const override { return Now().ZoneOfTerror(); }
-    /// For any target, whichever is asked for.
+    /// Returns the stored predictions for all targets, whatever the target tile.
     Predictions GetCombinedDamagePredictionTargets(Link<BattleLogic::IActiveAbility> ability,
                                                    Link<BattleLogic::ITile> targetTile) const override;
 

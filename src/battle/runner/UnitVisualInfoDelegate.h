@@ -5,14 +5,14 @@ namespace Diza {
 
 class BattleRunner;
 
-/// How the view gets at what it shows of a unit. None for a unit that the battle's runner doesn't know.
+/// Gives the view access to the data of a unit. Returns null for a unit that the battle's runner doesn't know.
 class UnitVisualInfoDelegate {
 public:
     virtual ~UnitVisualInfoDelegate() = default;
     virtual Ptr<IUnitVisualInfo> GetVisualInfoForUnit(BattleLogic::BaseUnit& unit) = 0;
 };
 
-/// Gives copies that stay the same until something happens.
+/// Returns cached copies, which are renewed after each event.
 class CachedBattleLogicVisualInfoDelegate final : public UnitVisualInfoDelegate {
 public:
     explicit CachedBattleLogicVisualInfoDelegate(BattleRunner& runner) : runner(runner) {}
@@ -22,7 +22,7 @@ private:
     BattleRunner& runner;
 };
 
-/// Gives what answers from the battle as it is.
+/// Returns objects that compute their answers from the current state of the battle.
 class VisualInfoQueryDelegate final : public UnitVisualInfoDelegate {
 public:
     explicit VisualInfoQueryDelegate(BattleRunner& runner) : runner(runner) {}

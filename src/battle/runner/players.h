@@ -5,11 +5,11 @@
 
 namespace Diza {
 
-/// A side that does what the player has decided.
+/// A side that is controlled by the player.
 class Human final : public BattleLogic::BaseDizaPlayer {
 public:
     void AssignAction(Ptr<BattleLogic::TileObjectAction> action) { _nextAction = std::move(action); }
-    /// The assigned action, once; none when there is none.
+    /// Returns the assigned action once, and null after that.
     Ptr<BattleLogic::PlayerAction> Play(BattleLogic::DizaBattleState&) override {
         return std::exchange(_nextAction, {});
     }
@@ -19,7 +19,7 @@ private:
     Ptr<BattleLogic::TileObjectAction> _nextAction;
 };
 
-/// A side whose turns are played back.
+/// A side whose turns come from a replay.
 class Replay final : public BattleLogic::BaseDizaPlayer {
 public:
     void AssignAction(Ptr<BattleLogic::PlayerAction> action) { _nextAction = std::move(action); }
@@ -33,7 +33,7 @@ private:
 
 struct BattleOperation;
 
-/// A side played elsewhere. No server sends such battles yet, so its queue stays empty and it decides nothing.
+/// A side that is controlled by another client. No server sends such battles yet, so its queue is always empty.
 class NetworkedPlayer final : public BattleLogic::BaseDizaPlayer {
 public:
     void ProcessNetworkOperation(const BattleOperation&) {}

@@ -38,7 +38,7 @@ void MathUtils::TiltToCamera(engine::SceneObject& display) {
     if (!camera) return;
     Vec3 angles = display.Transform().LocalEulerAngles();
     const float pitch = camera->Transform().EulerAngles().x - DegreesLess;
-    if (std::abs(angles.x - pitch) < 0.01f) return;  // an untouched display is not drawn anew
+    if (std::abs(angles.x - pitch) < 0.01f) return;  // avoids redrawing an unchanged display
     angles.x = pitch;
     display.Transform().SetLocalEulerAngles(angles);
 }

@@ -9,24 +9,24 @@ class SceneObject;
 
 namespace Diza {
 
-/// Arithmetic for UI that stands over the 3D scene. Offsets count in pixels of a screen of 1024 × 768.
+/// Arithmetic for UI above the 3D scene. Offsets are in pixels of a 1024 × 768 screen.
 struct MathUtils {
     static constexpr float ReferenceWidth = 1024;
     static constexpr float ReferenceHeight = 768;
 
-    /// The UI's size in its own units; 0 by 0 without a UI root.
+    /// Returns the size of the UI in its own units, or 0 by 0 without a UI root.
     static Vec2 CalculateNGuiScreenPixelSize();
-    /// From pixels of the screen to those of the reference.
+    /// Converts a width from pixels of the screen to pixels of the 1024 × 768 reference.
     static float GetWidthProportionalValue(float val);
     static float GetHeightProportionalValue(float val);
     static int CalculateUIScreenSize();
-    /// Local position and scale stay.
+    /// Changes the parent but keeps the local position and scale.
     static void SetParent(engine::SceneObject& object, engine::SceneObject* parent);
 
-    /// The world position at which the UI covers a point of the 3D scene.
+    /// Returns the world position at which the UI covers a point of the 3D scene.
     static Vec3 PlaceInUI(const Vec3& point, Vec2 offset, const engine::Camera& gameCamera,
                           const engine::Camera& uiCamera);
-    /// Leans a display in the 3D scene a little less than the main camera looks down.
+    /// Tilts a display in the 3D scene towards the main camera, slightly less than the camera looks down.
     static void TiltToCamera(engine::SceneObject& display);
 };
 

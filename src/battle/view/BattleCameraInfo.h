@@ -4,7 +4,7 @@
 
 namespace Diza {
 
-/// How hard the camera shakes, by occasion.
+/// How strongly the camera shakes on each occasion.
 class BattleCameraInfo final {
 public:
     explicit BattleCameraInfo(ParsedCameraShakeConfig cameraShake = {}) : _shakeConfig(cameraShake) {}

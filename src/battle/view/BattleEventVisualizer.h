@@ -38,9 +38,9 @@ class SoundsCollection;
 class TileView;
 class UnitVisualInfo;
 
-/// Turns the events of a battle into steps, and queues them. EventHandlers says which steps an event needs; they are
-/// built here. The rules run far ahead of the screen, so a builder notes at once what its step will show, and looks up
-/// views only when the step runs. What needs a view that is missing is left out.
+/// Turns the events of a battle into visual steps and queues them. EventHandlers decides which steps an event needs;
+/// this class builds them. The rules run far ahead of the screen, so a builder copies at once what its step will show,
+/// but looks up views only when the step runs. A step skips whatever needs a missing view.
 class BattleEventVisualizer final : public Object, public BattleLogic::IGameStateEventListener {
 public:
     using GameEvent = Ptr<BattleLogic::IGameStateEvent>;
@@ -56,7 +56,7 @@ public:
                           ICoroutineService& coroutineService, IAudioService& audioService);
 
     void OnGameStateEvent(const GameEvent& gameEvent) override;
-    /// Builds the steps of one event. Handlers call it for the events inside theirs.
+    /// Builds the steps of one event. Handlers also call it for nested events.
     void Visit(const GameEvent& gameEvent);
 
     BattleRunner& Runner() const { return _runner; }
@@ -69,25 +69,25 @@ public:
     IResourcesManager& ResourcesManager() const { return _resourcesManager; }
     ICameraService& CameraService() const { return _cameraService; }
     Diza::VisualSteps& VisualSteps() const { return *_visualSteps; }
-    /// What fills the damage meter of a portrait.
+    /// Sets the damage that fills the damage meter of a portrait.
     void ChangeHighestDamage(float highestDamage) { _highestDamage = highestDamage; }
-    /// Test accounts win whatever happens, outside the live market.
+    /// Returns true for test accounts outside the live market, which win every battle.
     bool AutoPlayForcesWinAllBattles() const { return _autoPlayForcesWinAllBattles; }
-    // Null for none, and for what has no view.
+    // Returns null for null, and for an object without a view.
     UnitView* ViewOf(Unit unit) const;
     TileView* ViewOf(Tile tile) const;
     void PlaySound(const AudioClipAssetReference& audioRef);
 
     // Turns and the end
-    /// A turn change is queued; Dequeue follows when its step starts.
+    /// Counts a queued turn change. Dequeue is called when its step starts.
     void EnqueueEndOfTurn() { ++_endOfTurnsEnqueued; }
     void DequeueEndOfTurn() { --_endOfTurnsEnqueued; }
-    /// Until the queue is idle, or the last queued turn change has begun to show.
+    /// Waits until the queue is idle, or until the last queued turn change has begun to show.
     engine::Routine WaitUntilFinishedOrEndOfTurnFinished();
-    /// A battle ends once, however many events say so.
+    /// A battle ends only once, even if several events report the end.
     bool HasGameEnded() const { return _hasGameEnded; }
     void MarkGameEnded() { _hasGameEnded = true; }
-    /// It never finishes.
+    /// The step never finishes.
     Step CreateEndBattleVisualStep(bool lootNotCollected);
     void FireBattleResultReasonIdentifiedSignal(const BattleLogic::GameEndedEvent& gameEnded);
 
@@ -104,39 +104,39 @@ public:
     // Attacks, hits and deaths
     Ptr<AttackVisualStep> AttackStepFromEvent(const Attack& attack, int animationId, bool isChaining,
                                               BattleLogic::AbilityTypes ability);
-    /// The same, queued.
+    /// Creates the attack step like AttackStepFromEvent, and queues it.
     Ptr<AttackVisualStep> ChainAttack(const Attack& attack, bool isChaining, int animationId,
                                       BattleLogic::AbilityTypes ability);
-    /// The defender is hit, but the attacker is not seen to strike.
+    /// Creates a step in which the defender is hit, but no attacker is seen to strike.
     Ptr<GetHitVisualStep> GetHurtUnitStep(const Attack& attack, bool isChaining);
-    /// The same, queued.
+    /// Creates the step of GetHurtUnitStep and queues it.
     void HurtUnit(const Attack& attack, bool isChaining);
     void HurtEverybody(const std::vector<Attack>& attacks, bool isChaining, bool parallelize);
-    /// The attacker swings once, and all are hit together.
+    /// The attacker swings once, and all defenders are hit together.
     void EnqueueAoEEvent(BattleLogic::AbilityTypes abilityUsed, Unit attacker, const std::vector<GameEvent>& events,
                          int animationId);
     void EnqueueChainLightningEvent(const BattleLogic::ChainLightingEvent& gameEvent,
                                     BattleLogic::AbilityTypes originatingAbility, int animationId);
-    // These act at once.
+    // These functions act at once, without a step.
     void CalculateAttackStatistics(const BattleLogic::UnitAttackedEvent& attack);
     void RemoveBodyFromBattleField(Unit defender);
-    /// On its stack and its portrait.
+    /// Updates the strength shown on the unit's stack display and its portrait.
     void ShowStrength(UnitView& view, const UnitVisualInfo& snapshot);
     void ShowUIXP(Unit defender);
     void ShowImpale(Unit defender);
 
     // Movement and buffs
-    /// None for what is no unit.
+    /// Returns null for an object that is not a unit.
     Ptr<MovementVisualStep> MoveStepFromEvent(const Ptr<BattleLogic::UnitMovedEvent>& move, bool showStoppers,
                                               UnitMovementCallbacks callbacks = {});
     TileView* FindBestLookAtTileForUnit(Unit unit) const;
     void ShowIfMovedWhileCrippled(Unit unit);
-    // Both act at once.
+    // These functions act at once, without a step.
     void UpdateBuffs(Unit unit);
     void UpdateNeighbouringBuffs(Tile tile);
 
-    // Effects. A reference that is not set shows nothing. An action that ends an effect may come before the effect's
-    // step, which then shows nothing; all actions do nothing once the battle is gone.
+    // Effects. A null reference shows nothing. If the action that ends an effect runs before the effect's step, that
+    // step shows nothing. All actions do nothing once the battle is gone.
     Step EfxOnUnitPivotVisualStep(const IAssetReference& source, Unit unit, CharacterPivots pivot);
     Step EfxOnUnitVisualStep(const IAssetReference& source, Unit unit);
     Step EfxOnUnitVisualStepWithEndLoopAction(const IAssetReference& source, Unit unit, Callback& endLoopAction);
@@ -144,7 +144,7 @@ public:
     void QueueEfxOnUnit(const IAssetReference& source, Unit unit);
     void QueueEfxOnUnitWithEndLoopAction(const IAssetReference& source, Unit unit, Callback& endLoopAction);
     void QueueEfxOnUnitWithDestroyAction(const IAssetReference& source, Unit unit, Callback& destroyAction);
-    // These three fill `action` with what begins the effect, and give what ends it.
+    // These three set `action` to a callback that starts the effect, and return the callback that ends it.
     Callback CreateEfxOnUnit(const IAssetReference& source, Unit unit, Callback& action);
     Callback SwapMaterialOnUnit(const IAssetReference& material, Unit unit, Callback& action, float duration = 0,
                                 const std::string& materialParam = {});
@@ -153,12 +153,12 @@ public:
     Step RemoveAnimatorFromUnit(Unit unit);
     Step EfxOnTile(const IAssetReference& source, Tile tile);
     void QueueEfxOnTile(const IAssetReference& source, Tile tile);
-    /// Replaces the effect of the unit's next hit.
+    /// Sets the effect that replaces the usual one at the unit's next hit.
     void QueueHitVfxOnUnit(const IAssetReference& source, Unit unit);
-    /// Shown when the unit's body is removed.
+    /// Queues an effect that is shown when the unit's body is removed.
     void QueueEfxOnUnitDead(const IAssetReference& source, Unit unit);
     Step CreateMovingObject(const IAssetReference& source, Unit from, Unit target, float duration);
-    /// An object that is one unit long spans both tiles.
+    /// Shows an object between two tiles. A model that is one unit long spans both.
     Step CreateObjectInTheMiddle(const IAssetReference& source, Tile fromTile, Tile targetTile,
                                  std::function<void(engine::SceneObject&)> processObjAction = {});
     Step CreateObjectInTheMiddleWithEndLoopAction(const IAssetReference& source, Tile fromTile, Tile targetTile,
@@ -172,7 +172,7 @@ private:
     using Effect = Ref<engine::SceneObject>;
 
     Effect LoadTemplate(const IAssetReference& source) const;
-    /// None without a parent.
+    /// Returns null without a parent.
     Effect CreateEffect(const Effect& source, const Effect& parent) const;
     std::function<Effect()> EffectOnUnit(const IAssetReference& source, Unit unit) const;
     Effect CreateEffectOnUnit(const Effect& source, Unit unit) const;

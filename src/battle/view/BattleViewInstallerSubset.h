@@ -4,7 +4,7 @@
 
 namespace Diza {
 
-/// What battles tell the rest of the game.
+/// Binds the signals through which battles inform the rest of the game.
 class BattleViewInstallerSubset final : public InstallerSubset {
     using InstallerSubset::InstallerSubset;
 

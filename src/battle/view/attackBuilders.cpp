@@ -31,7 +31,7 @@ std::vector<BattleEventVisualizer::Attack> AttacksAmong(const std::vector<Battle
     return attacks;
 }
 
-/// Empty for a blow that doesn't shake the camera.
+/// Returns an empty string for a blow that doesn't shake the camera.
 std::string_view ShakeOf(const BattleLogic::UnitAttackedEvent& attack) {
     if (attack.Critical()) return CameraSettings::CRITICALHIT;
     if (attack.GetDamageByType(BattleLogic::DamagePartType::Class) > 0) return CameraSettings::CLASSBONUS;
@@ -46,7 +46,7 @@ void AnnounceAbility(UnitView* view, BattleLogic::AbilityTypes ability) {
 
 }  // namespace
 
-/// One blow, with its defender as the blow has left it.
+/// One blow, with a snapshot of its defender right after it.
 struct BattleEventVisualizer::Hit {
     Attack attack;
     Ptr<UnitVisualInfo> defender;
@@ -162,7 +162,7 @@ void BattleEventVisualizer::EnqueueAoEEvent(BattleLogic::AbilityTypes abilityUse
             [view, abilityUsed] { AnnounceAbility(view, abilityUsed); }, onHit));
     HurtEverybody(attacks, false, true);
 
-    // Built now, so that they stand before whatever the rules do next.
+    // The steps are built now, so that they precede whatever the rules report next.
     for (const GameEvent& event : events)
         if (!event.As<BattleLogic::UnitAttackedEvent>()) Visit(event);
 }
@@ -211,7 +211,7 @@ void BattleEventVisualizer::ShowUIXP(Unit defender) {
 
 engine::Routine BattleEventVisualizer::ShowXPLater(Unit defender) {
     co_yield engine::Seconds{0.6};
-    const UnitResult* result = defender ? _unitsDelegate.GetUnitResult(*defender) : nullptr;  // none for a spawned unit
+    const UnitResult* result = defender ? _unitsDelegate.GetUnitResult(*defender) : nullptr;  // null for a spawned unit
     if (!result || result->Side != BattleSide::Enemy) co_return;
     RegimentXpCalculatorHelper::ShowXPGainedDuringBattle(
         _metaGameUnitCollection.GetMetaGameUnitContextForEnemy(result->Id)->RegimentScore);

@@ -26,8 +26,8 @@ void DestroyEffect(engine::SceneObject& effect) { effect.Destroy(); }
 
 void FadeEffect(engine::SceneObject& effect) { effect.AddComponent<ForceDestroyAfterAllComplete>(); }
 
-/// Gives what begins an effect that lasts, and fills `endAction`. The rules run ahead of the screen, so the end may
-/// come first: then the effect never begins.
+/// Returns a callback that starts a lasting effect, and sets `endAction` to one that ends it. The rules run ahead of
+/// the screen, so the end may come first; the effect then never starts.
 Callback LastingEffect(EffectMaker make, EffectEnder end, Callback& endAction) {
     struct Shared {
         Ref<engine::SceneObject> effect;

@@ -85,7 +85,7 @@ void BoosterMediator::Show(const IBoosterActivatorComponent& activator) {
         container->View = container->HasParent ? _resourcesManager.InstantiatePrefab<BoosterView>(source)
                                                : UiUtils::DuplicateIntoUIRoot(*source).template Get<BoosterView>();
         container->IsLoading = false;
-        if (container->HasParent) {  // at once, so that it ends with its screen whatever happens
+        if (container->HasParent) {  // set the parent now, so that the view is always destroyed with its screen
             engine::SceneObject& view = container->View->Object();
             view.SetParent(container->Parent.Get());
             view.Transform().SetLocalPosition({});
@@ -244,7 +244,7 @@ void BoosterMediator::FillPanel(BoosterViewContainer& container) {
     BoosterViewData data;
     for (const BoosterWrapper& booster : _service.GetBoosters(container.Type)) {
         const auto item = container.Items.find(booster.BoosterType);
-        if (item == container.Items.end()) continue;  // a global one
+        if (item == container.Items.end()) continue;  // global boosters have no item in the panel
         item->second->ClearButtons();
         FillItem(container, data, LookOf(item->second->Object(), booster.State),
                  {.Wrapper = booster, .BoosterId = _service.GetBoosterId(booster.BoosterType)});
@@ -254,7 +254,7 @@ void BoosterMediator::FillPanel(BoosterViewContainer& container) {
 
 void BoosterMediator::FillItem(BoosterViewContainer& container, BoosterViewData& data, BaseBoosterItemView& item,
                                BoosterItemViewData itemData) {
-    if (item.OnUse.Count() == 0) {  // the first time in this look
+    if (item.OnUse.Count() == 0) {  // true until this object has been initialized once
         item.OnUse.Add(this, &BoosterMediator::ShowInfo);
         item.OnPurchase.Add(this, &BoosterMediator::ShowPurchasePopup);
         item.OnTooltip.Add(this, &BoosterMediator::ShowDisabledTooltip);
@@ -282,7 +282,7 @@ std::string BoosterMediator::BonusOf(const std::string& name) const {
 }
 
 void BoosterMediator::StartTicking() {
-    // The scheduler is asked, since a reload of the game clears it.
+    // Ask the scheduler instead of a flag, because a reload of the game clears its events.
     if (_scheduler.IsScheduledWithId(BoosterTickId)) return;
     const auto tick = [this](const std::string&) {
         for (const Container& container : std::vector(_views)) container->TriggerUpdate();

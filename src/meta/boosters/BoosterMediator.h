@@ -20,7 +20,7 @@ class ITooltipManager;
 class IViewPresenter;
 class MasterAssetSettings;
 
-/// One view of the mediator, from the moment that it is asked for.
+/// One view of the mediator. It exists from the moment when the view is requested.
 struct BoosterViewContainer {
     BoosterViewType Type = BoosterViewType::All;
     bool HasParent = false;
@@ -28,13 +28,13 @@ struct BoosterViewContainer {
     std::string Definition;
     bool IsLoading = true;
     Ref<BoosterView> View;
-    std::map<std::string, Ref<BaseBoosterItemView>> Items;  // by booster, in their present look
+    std::map<std::string, Ref<BaseBoosterItemView>> Items;  // by booster, with the object for the current state
 
-    /// Lets the running items count down.
+    /// Updates the countdowns of running boosters.
     void TriggerUpdate() const;
 };
 
-/// Makes the booster views, keeps them up to date, and answers their taps.
+/// Creates the booster views, keeps them up to date, and handles their taps.
 class BoosterMediator final : public BaseUI,
                               public IBoosterMediator,
                               public IPopup,
@@ -46,9 +46,9 @@ public:
                     engine::Lazy<IPurchaseService> purchaseService);
 
     void Show(const IBoosterActivatorComponent& activator) override;
-    /// Only a view without a parent: the others end with theirs.
+    /// Hides a view without a parent. Other views are destroyed with their parent.
     void Hide(BoosterViewType type);
-    /// All refreshes every view.
+    /// Refreshes the views of this type, or all views for All.
     void Refresh(BoosterViewType type = BoosterViewType::All);
     void ShowPurchasePopup(const std::string& name);
     void ShowDisabledTooltip(const Vec3& position);
@@ -57,7 +57,7 @@ public:
     void OnExit(bool isReentry) override;
     void Dispose() override;
 
-    /// For the back key: closes a booster's description, or else the list of running boosters.
+    /// Called for the back key. Closes the description of a booster, or else the popup of running boosters.
     void Close() override;
     bool IsShown() const override { return IsOpen(BoosterViewType::Info) || IsOpen(BoosterViewType::Popup); }
     bool CanCloseWithBackButton() const override { return true; }
@@ -72,7 +72,7 @@ private:
     void OnDataChanged() { Refresh(); }
     bool IsOpen(BoosterViewType type) const;
     void DropEnded();
-    /// Calls back only while the view is still wanted.
+    /// Calls back only if the view is still needed.
     void Load(const Container& container, const IAssetReference& reference,
               std::function<void(const Ref<engine::SceneObject>&)> onLoaded);
 
@@ -80,7 +80,7 @@ private:
     void BuildInfo(BoosterViewContainer& container);
     void BuildPanel(BoosterViewContainer& container, const Ref<engine::SceneObject>& itemTemplate);
     void BuildPopup(BoosterViewContainer& container, const Ref<engine::SceneObject>& itemTemplate);
-    /// Gives each item the look of its booster's state.
+    /// Shows each item in the state of its booster.
     void FillPanel(BoosterViewContainer& container);
     void FillItem(BoosterViewContainer& container, BoosterViewData& data, BaseBoosterItemView& item,
                   BoosterItemViewData itemData);
@@ -96,7 +96,7 @@ private:
     engine::Lazy<IPopupFactory> _popupFactory;
     engine::Lazy<IViewPresenter> _viewPresenter;
     engine::Lazy<IPurchaseService> _purchaseService;
-    std::vector<Container> _views;  // one for each type and parent, since a hidden screen keeps its panel
+    std::vector<Container> _views;  // one for each type and parent, because hidden screens keep their panels
     Ptr<ITooltipManager> _baseTooltipManager;
 };
 

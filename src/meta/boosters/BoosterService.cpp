@@ -32,7 +32,7 @@ namespace {
 
 constexpr float GoldSoundDelay = 3;
 
-/// 0 for a booster without conditions.
+/// Returns 0 for a booster without conditions.
 int EndTimeOf(const ParsedActiveBooster& booster) {
     return booster.activeConditions.empty() ? 0 : booster.activeConditions.front()->expiresAt;
 }
@@ -44,7 +44,7 @@ std::optional<float> FactorOf(const Ptr<ParsedBoosterDefinition>& definition) {
     return function ? std::optional(function->factor) : std::nullopt;
 }
 
-/// The battle types that a precondition names; null for one of another kind.
+/// Returns the battle types that a precondition lists, or null for other kinds of preconditions.
 const std::vector<std::string>* BattleTypesOf(const ParsedBoosterPrecondition& precondition) {
     if (const auto* black = dynamic_cast<const BattleTypeBlacklistPrecondition*>(&precondition))
         return &black->blacklist;
@@ -94,7 +94,7 @@ void BoosterService::ActivateBooster(const std::string& name) {
 }
 
 void BoosterService::OnActivated(const Network::ActivateBoosterScrollResponse& response) {
-    _gameModel.User().NotifyModelReloaded();  // the sender has applied the diff
+    _gameModel.User().NotifyModelReloaded();  // the sender has already applied the diff
     NotifyChanged();
     _audio->Play2DSound(_settings.BoosterSettings->Activated);
     if (!response.ContainsUserStateDiff() || !response.regiments) return;

@@ -21,7 +21,7 @@ namespace Network {
 struct ActivateBoosterScrollResponse;
 }
 
-/// Reads the boosters from the player's state, and uses scrolls.
+/// Reads the boosters from the player's state, and activates scrolls.
 class BoosterService final : public base::Object, public IBoosterService, public IModelObserver {
 public:
     BoosterService(GameModel& gameModel, engine::SignalBus& signalBus, engine::Lazy<INetworkPopupSender> sender,

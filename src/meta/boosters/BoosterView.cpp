@@ -30,7 +30,7 @@ IUITableViewCell* BoosterView::GetCellAtIndex(UIScrollTableView&, int index) {
 }
 
 void BoosterView::PlaceItems() {
-    // Rows that are not scrolled into sight yet wait below the view, so that they end with it.
+    // Rows that are still outside the scroll window are kept below this view, so that they are destroyed with it.
     engine::SceneObject* parent = _data.IsScrollView ? &Object() : ItemContainer.Get();
     if (!parent) return;
     for (const auto& item : _data.Items) {

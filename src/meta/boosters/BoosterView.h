@@ -7,19 +7,19 @@ class UIScrollTableView;
 
 struct BoosterViewData {
     std::vector<Ref<BaseBoosterItemView>> Items;
-    bool HasActivator = false;  // without one the close button stays as it is
+    bool HasActivator = false;  // if false, the close button isn't changed
     BoosterViewType MainViewType = BoosterViewType::All;
     bool IsScrollView = false;
     std::string Title;
     std::string Description;
     std::string Bonus;
     int InventoryAmount = 0;
-    std::string UseType;  // the booster of the use button
+    std::string UseType;  // the booster that the use button activates
     std::string Icon;
     bool HasInProgressItems = false;
 };
 
-/// The frame of a booster panel, of the popup of running boosters, or of one booster's description.
+/// The frame of a booster panel, of the popup with running boosters, or of the description of one booster.
 class BoosterView final : public AUITableViewCellSource, public IView<BoosterViewData> {
 public:
     void Initialize(BoosterViewData data) override;
@@ -28,14 +28,14 @@ public:
 
     int GetNumCells() override { return _data.IsScrollView ? static_cast<int>(_data.Items.size()) : 0; }
     float GetHeightForCellAtIndex(int index) override;
-    /// Each booster keeps its own item, so none is ever filled again.
+    /// Returns the item of the booster. Items are never reused for other boosters.
     IUITableViewCell* GetCellAtIndex(UIScrollTableView& scrollView, int index) override;
 
-    // Listen before Initialize: a button without a listener is not wired.
+    // Add listeners before Initialize: buttons without a listener aren't connected.
     Event<BoosterViewType> OnClose;
     Event<std::string> OnUse;
 
-    // A layout may leave out any of these.
+    // Any of these may be null.
     Ref<engine::UIButton> Close;
     Ref<engine::UIButton> Use;
     Ref<engine::UILabel> UseButtonLabel;

@@ -8,7 +8,7 @@ class IBoosterMediator {
 public:
     virtual ~IBoosterMediator() = default;
 
-    /// Shows the view of the activator's type, or refreshes it when it is there.
+    /// Shows the view of the activator's type, or refreshes it if it already exists.
     virtual void Show(const IBoosterActivatorComponent& activator) = 0;
 };
 

@@ -7,7 +7,7 @@ namespace Diza {
 struct ParsedConsumableInventory;
 struct ParsedMerchantItem;
 
-/// The player's timed bonuses. Every answer comes from the model as it stands at that moment.
+/// Manages the player's timed bonuses. Every function reads the current state of the model.
 class IBoosterService {
 public:
     static constexpr const char* ForgeGoldCostBooster = "GlobalCraftingGold";
@@ -15,9 +15,9 @@ public:
 
     virtual ~IBoosterService() = default;
 
-    /// Uses a scroll. Nothing changes before the server has answered.
+    /// Activates a scroll. The state doesn't change before the server has answered.
     virtual void ActivateBooster(const std::string& name) = 0;
-    /// What a panel lists: the boosters that have scrolls, then the running global ones.
+    /// Returns the boosters for a panel: first those with scrolls, then the running global ones.
     virtual std::vector<BoosterWrapper> GetBoosters(BoosterViewType viewType) const = 0;
     virtual std::vector<BoosterWrapper> GetActiveBoosters(BoosterViewType viewType) const = 0;
     virtual bool HasExpired() const = 0;
@@ -25,13 +25,13 @@ public:
     virtual bool AreGlobalBoostersActive() const = 0;
     virtual bool HasActiveNotExpired() const = 0;
     virtual BoosterWrapper GetBooster(const std::string& name, BoosterViewType viewType) const = 0;
-    /// The number in a scroll's texts.
+    /// Returns the number that the texts of a scroll mention.
     virtual int GetScrollEffect(const std::string& name) const = 0;
-    /// The arguments of a booster's bonus text.
+    /// Returns the arguments for the text that describes a booster's bonus.
     virtual Value::List GetLocaPlaceholders(const std::string& name) const = 0;
     virtual void RemoveExpired(bool playSound) = 0;
 
-    // What these three don't find is reported, and gives the empty text or none.
+    // If there is no result, these functions report an error and return an empty string or null.
     virtual std::string GetBoosterId(const std::string& name) const = 0;
     virtual Ptr<ParsedMerchantItem> GetMerchantItemById(const std::string& name) const = 0;
     virtual std::string GetBoosterIdForPurchasing(const std::string& name) const = 0;
@@ -40,7 +40,7 @@ public:
     virtual bool HasActiveForgeGoldBooster() const = 0;
     virtual bool IsBattleTypeBoosted(const std::string& battleType) const = 0;
     virtual bool IsGlobal(const std::string& name) const = 0;
-    /// Of the first running booster whose name contains `namePart`.
+    /// Returns the factor of the first running booster whose name contains `namePart`.
     virtual float GetBoosterFactor(const std::string& namePart, float defaultValue) const = 0;
     virtual std::vector<Ptr<ParsedConsumableInventory>> GetAllOwnedScrollsFromInventory() const = 0;
 };

@@ -7,7 +7,7 @@ class FeaturesUnlockController;
 class IBoosterMediator;
 class IBoosterService;
 
-/// Shows a screen's booster panel once there is something to see in it.
+/// Shows the booster panel of a screen as soon as there are boosters to show.
 class ShowBoosterWidgetCommand final : public base::Object {
 public:
     ShowBoosterWidgetCommand(FeaturesUnlockController& features, IBoosterMediator& mediator, IBoosterService& service)

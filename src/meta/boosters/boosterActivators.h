@@ -4,7 +4,7 @@
 
 namespace Diza {
 
-/// Asks for a booster view from code.
+/// Requests a booster view from code.
 class BoosterViewActivator final : public base::Object, public IBoosterActivatorComponent {
 public:
     explicit BoosterViewActivator(BoosterViewType type, Ref<engine::SceneObject> parent = nullptr,
@@ -22,7 +22,7 @@ private:
     std::string _definition;
 };
 
-/// Stands in a screen's layout, and has a booster panel shown there for as long as it lasts.
+/// Shows a booster panel in a screen's layout for as long as this component exists.
 class BoosterWidgetActivatorComponent final : public engine::Component, public IBoosterActivatorComponent {
 public:
     Ref<engine::SceneObject> Parent() const override { return ParentTransform; }
@@ -36,7 +36,7 @@ public:
     BoosterViewType Type = BoosterViewType::Battle;
     Ref<engine::SceneObject> ParentTransform;
     float DisplacementXPos = 0;
-    Ref<engine::SceneObject> DisplacementTarget;  // moves left when there is no panel; may be none
+    Ref<engine::SceneObject> DisplacementTarget;  // moves left if there is no panel; may be null
 
     FIELDS(Type, ParentTransform, DisplacementXPos, DisplacementTarget)
 

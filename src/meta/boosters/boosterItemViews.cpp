@@ -15,7 +15,7 @@ void BaseBoosterItemView::Initialize(BoosterItemViewData data) {
     SetSpriteOf(Icon, Data().BoosterSprite);
     SetActiveOf(UseContainer, state == BoosterItemViewState::Use);
     SetActiveOf(BuyContainer, state == BoosterItemViewState::Buy);
-    // Another look may have had the widgets before.
+    // The widgets may still show another state.
     const float brightness = state == BoosterItemViewState::Disabled ? 128 / 255.f : 1;
     Icon->SetColor({brightness, brightness, brightness, 1});
     if (state != BoosterItemViewState::InProgress) SetActiveOf(Vfx, false);

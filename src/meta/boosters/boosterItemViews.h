@@ -17,12 +17,13 @@ struct BoosterItemViewData {
     BoosterWrapper Wrapper;
     BoosterViewType MainViewType = BoosterViewType::All;
     std::string BoosterSprite;
-    std::string BoosterId;  // of its scroll
+    std::string BoosterId;  // id of its scroll
     std::string Category;
     std::string Boost;
 };
 
-/// One booster in a panel or popup. A panel's item carries a look for each state, and all share its widgets.
+/// One booster in a panel or popup. In a panel, each item has one of these components for each state, and they share
+/// their widgets.
 class BaseBoosterItemView : public engine::Component, public IView<BoosterItemViewData>, public IUITableViewCell {
 public:
     void Initialize(BoosterItemViewData data) override;
@@ -31,13 +32,13 @@ public:
     engine::UIWidget* Widget() const override;
     const BoosterItemViewData& Data() const { return _data.value(); }
     virtual void ClearButtons();
-    /// For the owner to call while the booster runs; the item has no timer of its own.
+    /// The owner must call this every second while the booster runs.
     void OnUpdatePerSecond();
 
     void OnStarted() override;
 
-    Event<std::string> OnUse;       // the booster's name
-    Event<std::string> OnPurchase;  // the scroll's id
+    Event<std::string> OnUse;       // with the name of the booster
+    Event<std::string> OnPurchase;  // with the id of the scroll
     Event<Vec3> OnTooltip;
 
     Ref<engine::UILabel> Text;
@@ -89,7 +90,7 @@ public:
     FIELDS_OF(BaseBoosterItemView)
 };
 
-/// A row of the popup of running boosters.
+/// A row in the popup of running boosters.
 class BoosterActivePopupItemView final : public BaseBoosterItemView {
 public:
     void Initialize(BoosterItemViewData data) override;

@@ -8,7 +8,7 @@ struct ParsedBoosterPrecondition : PolymorphicRecord {
     FIELDS()
 };
 
-/// Boosts every battle type that is not listed.
+/// The booster applies to all battle types that aren't listed.
 struct BattleTypeBlacklistPrecondition : ParsedBoosterPrecondition {
     using PolymorphicType = BattleTypeBlacklistPrecondition;
     std::vector<std::string> blacklist;
@@ -21,13 +21,13 @@ struct BattleTypeWhitelistPrecondition : ParsedBoosterPrecondition {
     FIELDS_OF(ParsedBoosterPrecondition, whitelist)
 };
 
-/// What a booster does. The client reads only the factors; the server applies the rest.
+/// The effect of a booster. The client reads only factors; the server applies all other effects.
 struct ParsedBoosterFunction : PolymorphicRecord {
     using PolymorphicType = ParsedBoosterFunction;
     FIELDS()
 };
 
-/// JSON names only its subclasses.
+/// The base of functions with a factor. It never appears in JSON itself.
 struct FactorFunction : ParsedBoosterFunction {
     float factor = 0;
     FIELDS_OF(ParsedBoosterFunction, factor)
@@ -60,7 +60,7 @@ struct ParsedBoosterUpdate {
 };
 
 struct ParsedTimerActiveCondition {
-    int duration = 0;  // seconds
+    int duration = 0;  // in seconds
     FIELDS(duration)
 };
 
@@ -69,7 +69,7 @@ struct ParsedBoosterDefinition : PolymorphicRecord {
 
     std::string name;  // also the id of its scroll
     std::vector<std::string> triggerClassifiers;
-    bool isGlobal = false;  // runs for everybody, without a scroll
+    bool isGlobal = false;  // runs for all players, without a scroll
     std::vector<Ptr<ParsedTimerActiveCondition>> activeConditions;
     std::vector<Ptr<ParsedBoosterPrecondition>> boosterPreconditions;
     std::vector<Ptr<ParsedBoosterUpdate>> boosterUpdates;

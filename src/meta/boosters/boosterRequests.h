@@ -19,11 +19,11 @@ public:
         : StateDiffMessage("ActivateBoosterScroll", userId, {{"boosterScrollId", boosterScrollId}}) {}
 };
 
-/// The three sections of the player's state that a scroll can change.
+/// Contains the three sections of the player's state that a scroll can change.
 struct ActivateBoosterScrollResponse : IBackendResponse {
     Ptr<ParsedBoosterData> boosterData;
     Ptr<ParsedInventoryDiff> inventory;
-    std::optional<OrderedMap<std::string, Ptr<ParsedRegimentDiff>>> regiments;  // those that it has healed
+    std::optional<OrderedMap<std::string, Ptr<ParsedRegimentDiff>>> regiments;  // the regiments that it has healed
 
     Ptr<ParsedUserStateDiff> UserStateDiff() const override {
         const auto diff = Make<ParsedUserStateDiff>();

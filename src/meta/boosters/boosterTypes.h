@@ -11,32 +11,32 @@ namespace Diza {
 enum class BoosterItemViewState { Use, Buy, InProgress, Disabled };
 ENUM_NAMES(BoosterItemViewState, Use, Buy, InProgress, Disabled)
 
-/// Where boosters are shown.
+/// The screens and popups that show boosters.
 enum class BoosterViewType { All, Battle, Boss, BrigandIsland, Popup, Project, Pvp, Stronghold, Info };
 ENUM_NAMES(BoosterViewType, All, Battle, Boss, BrigandIsland, Popup, Project, Pvp, Stronghold, Info)
 
-/// One booster as the views see it.
+/// The data of a booster that its views need.
 struct BoosterWrapper {
-    std::string BoosterType;  // its name
+    std::string BoosterType;  // name of the booster
     int InventoryAmount = 0;
-    int Expires = 0;  // Unix seconds; 0 while it doesn't run
+    int Expires = 0;  // in Unix seconds; 0 if the booster isn't running
     BoosterItemViewState State = BoosterItemViewState::Use;
 
     bool IsInProgress() const { return State == BoosterItemViewState::InProgress; }
 };
 
-/// What a booster view is shown for.
+/// Requests a booster view and says where it is shown.
 class IBoosterActivatorComponent {
 public:
     virtual ~IBoosterActivatorComponent() = default;
 
     bool HasParent() const { return static_cast<bool>(Parent()); }
-    /// Where the view is put; none for one that stands over the screen.
+    /// Returns the parent for the view, or null for a view on top of the screen.
     virtual Ref<engine::SceneObject> Parent() const = 0;
     virtual BoosterViewType ViewType() const = 0;
-    /// The booster of an info view; empty for all others.
+    /// Returns the booster of a description view. It is empty for all other views.
     virtual std::string Definition() const = 0;
-    /// No panel is shown, so the screen may close the gap.
+    /// Called if there is no panel, so that the screen can close the gap.
     virtual void AdjustPositionWithoutPanel() = 0;
 };
 

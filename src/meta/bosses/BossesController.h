@@ -10,7 +10,7 @@ class IBossPresenter;
 class ITaskScheduler;
 class UserModel;
 
-/// Keeps a timer for the return of each boss, and presents the boss of a shire.
+/// Runs a timer for the return of each boss, and creates the presenter for the boss of a shire.
 class BossesController final : public base::Object, public IModelObserver, public engine::IDisposable {
 public:
     static constexpr const char* KEYPATH_BOSSES_TRANSIENT = "user.transientState.bosses";
@@ -19,15 +19,15 @@ public:
     BossesController(GameModel& gameModel, ITaskScheduler& taskScheduler);
     void Dispose() override;
 
-    /// A boss can be fought again.
+    /// Raised when a boss can be fought again.
     Event<> OnStateChangeTimeout;
 
     void OnModelReloaded(IModel&) override { Rebuild(); }
     void OnValueChanged(const std::string& keyPath, const Value& value) override;
 
-    /// None in a world without bosses. A shire without one gives a presenter without a name.
+    /// Returns null in a world without bosses. For a shire without a boss it returns a presenter without a name.
     Ptr<IBossPresenter> GetBossForShire(const std::string& shireId) const;
-    /// A timer's id goes on with that of its boss.
+    /// The prefix of the timers' ids. The id of the boss follows.
     static std::string TimerEventId() { return "BossStateChange_"; }
 
 private:

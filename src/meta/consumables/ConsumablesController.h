@@ -16,7 +16,7 @@ class ITrackingController;
 struct ParsedConsumableConfig;
 struct ParsedConsumableInventory;
 
-/// Knows the player's potions and scrolls, and gives potions to regiments.
+/// Manages the player's potions and scrolls, and applies potions to regiments.
 class ConsumablesController final : public base::Object {
 public:
     ConsumablesController(GameModel& gameModel, IResourceController& resourceController,
@@ -28,22 +28,23 @@ public:
           _tracking(tracking),
           _crashlytics(crashlytics) {}
 
-    /// All gives the potions, then the scrolls.
+    /// For All, returns the potions followed by the scrolls.
     std::vector<Ptr<ParsedConsumableConfig>> GetConsumableConfigsFor(ConsumableType type) const;
-    /// With `log`, an unknown id is reported.
+    /// Reports an unknown id if `log` is true.
     Ptr<ParsedConsumableConfig> FindConsumableInConfig(const std::string& id, ConsumableType type,
                                                        bool log = true) const;
-    /// Turns All into the type that has the id, where one has.
+    /// Replaces All by the type of the consumable with this id, if there is one.
     ConsumableType GetConcreteTypeForConsumable(const std::string& id, ConsumableType type, bool log = true) const;
     Ptr<ParsedConsumableInventory> FindConsumableInInventory(const std::string& id) const;
     bool HasConsumable(ConsumableType type) const;
 
     Ptr<IConsumablePresenter> GetConsumable(const std::string& id, ConsumableType type) const;
-    /// With an amount that is not the player's, such as a reward's.
+    /// Uses the given amount instead of the player's, for example for a reward.
     Ptr<IConsumablePresenter> GetConsumable(const std::string& id, ConsumableType type, int amount) const;
     std::vector<Ptr<IConsumablePresenter>> GetConsumables(ConsumableType type) const;
 
-    // The potions leave the inventory at once; the server's answer has the last word. The callbacks may be empty.
+    // These functions remove the potions from the inventory at once, and correct it when the server answers. Both
+    // callbacks may be empty.
 
     void ApplyPotion(const Ptr<IRegimentPresenter>& regiment, const std::string& potionId,
                      std::function<void()> onSuccess, std::function<void()> onRefused = {});

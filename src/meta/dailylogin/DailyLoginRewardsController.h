@@ -9,14 +9,14 @@ class ICrashlyticsService;
 class IFeatureController;
 class TrackingCallPresenter;
 
-/// One month's login rewards.
+/// The login rewards of one month.
 struct DailyRewardsConfig {
     std::string LocalizationKey;
     std::string UntilDate;
-    OrderedMap<int, Ptr<Reward>> Rewards;  // by day, from 1
+    OrderedMap<int, Ptr<Reward>> Rewards;  // by day, beginning with 1
 };
 
-/// A login reward that waits to be collected.
+/// A login reward that can be collected.
 class PendingActionAndReward final : public IPendingActionData {
 public:
     PendingActionAndReward(Ptr<ParsedPendingAction> action, Ptr<IDailyLoginRewardPresenter> rewardPresenter)
@@ -30,7 +30,8 @@ private:
     Ptr<IDailyLoginRewardPresenter> _rewardPresenter;
 };
 
-/// Shows the calendar of login rewards and collects the day's. Which month and day it is, the server says.
+/// Shows the calendar of login rewards, and collects the reward of the day. The server determines the month and the
+/// day.
 class DailyLoginRewardsController final : public base::Object,
                                           public IDailyLoginRewardsPresenterSource,
                                           public IPendingActionConsumerDelegate {
@@ -47,11 +48,11 @@ public:
 
     void CollectDailyLoginReward();
     std::string CurrentLoginRewardSetId() const;
-    /// None for a day that the month doesn't have.
+    /// Returns null if the month has no such day.
     Ptr<Reward> GetRewardOfDayThisMonth(int day);
 
     bool ActionFilter(const ParsedPendingAction& action) override;
-    /// The latest day wins.
+    /// Returns the action with the latest day.
     Ptr<ParsedPendingAction> GetNextAction(const PendingActions& actions) override;
     Ptr<IPendingActionData> GetActionData(const Ptr<ParsedPendingAction>& action) override;
     Ptr<IDizaMessage> GetResolveActionCommand(const IPendingActionData& data) override;
@@ -68,7 +69,7 @@ private:
     const Reward::Factory& _rewardFactory;
     engine::Lazy<ICrashlyticsService> _crashlytics;
     Ptr<PendingActionConsumer> _consumer;
-    std::optional<OrderedMap<std::string, DailyRewardsConfig>> _rewardSets;  // by month; made at first use
+    std::optional<OrderedMap<std::string, DailyRewardsConfig>> _rewardSets;  // by month; created at first use
 };
 
 }  // namespace Diza

@@ -4,7 +4,7 @@
 
 namespace Diza {
 
-/// Announces the day's login reward on the world map.
+/// Shows the login reward of the day on the world map.
 class DailyLoginRewardsPopupOperation final : public QueueablePopupOperation {
 public:
     explicit DailyLoginRewardsPopupOperation(Ptr<IDailyLoginRewardPresenter> reward) : _reward(std::move(reward)) {}

@@ -7,12 +7,12 @@ namespace Diza {
 class IDailyLoginRewardPresenter;
 class IQueueablePopupOperation;
 
-/// The month's calendar of login rewards.
+/// Creates the presenters for the month's calendar of login rewards.
 class IDailyLoginRewardsPresenterSource {
 public:
     virtual ~IDailyLoginRewardsPresenterSource() = default;
 
-    /// By day, from 1.
+    /// The keys are days, beginning with 1.
     virtual OrderedMap<int, Ptr<IDailyLoginRewardPresenter>> GetLoginRewardsForThisMonth() = 0;
     virtual Ptr<IDailyLoginRewardPresenter> GetLoginRewardsForDayOfThisMonth(int day) = 0;
     virtual Ptr<IQueueablePopupOperation> CreatePopupOperationIfPendingRewardsOtherwiseNull() = 0;

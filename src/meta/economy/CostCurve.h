@@ -5,7 +5,7 @@ namespace Diza {
 
 struct ParsedCostCurve {
     std::string id;
-    std::vector<std::vector<double>> curve;  // points [x, y], by rising x
+    std::vector<std::vector<double>> curve;  // points [x, y] in ascending order of x
 
     FIELDS(id, curve)
 };
@@ -15,15 +15,16 @@ struct CurveValuePair {
     float Y = 0;
 };
 
-/// A price or rate that grows with a quantity: straight lines between its points, level beyond its ends.
+/// A price or rate that depends on a quantity. It is interpolated linearly between the points, and constant outside
+/// them.
 class CostCurve {
 public:
     CostCurve() = default;
     explicit CostCurve(const ParsedCostCurve& parsed) { LoadFromConfig(parsed); }
 
-    /// A point without both numbers is an error that names the curve.
+    /// Throws an error that names the curve if a point doesn't have two numbers.
     void LoadFromConfig(const ParsedCostCurve& parsed);
-    /// 0 for a curve without points.
+    /// Returns 0 for a curve without points.
     float Evaluate(int valueX) const;
 
 private:

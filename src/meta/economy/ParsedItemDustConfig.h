@@ -3,7 +3,7 @@
 
 namespace Diza {
 
-/// What an item is worth in dust.
+/// The value of an item in dust.
 struct ParsedItemDustConfig {
     std::string itemId;
     std::string type;

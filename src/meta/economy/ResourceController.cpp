@@ -65,7 +65,7 @@ void ResourceController::OnValueChanged(const std::string& keyPath, const Value&
     const auto* resource = value.FindObject<ParsedResource>();
     if (!resource) return;
     const std::string type = keyPath.substr(ResourceKeyPath.size());
-    // A reload that brings the earlier amount back must count as a change, too.
+    // Clear the cached amount, so that a later reload counts as a change even if it restores that amount.
     if (_cachedResources && _cachedResources->Get(type).value_or(0) != resource->stock)
         _cachedResources->Set(type, std::nullopt);
     OnAmountChanged(type, resource->stock);
@@ -149,7 +149,7 @@ int ResourceController::GetNecessaryAmount(ICostPresenter& cost, int hcNecessary
     cannotAfford = false;
     const std::string type = cost.Type();
     if (type.empty() && cost.CostsZero())
-        return hcNecessary;  // no price at all: don't give the player a nameless resource
+        return hcNecessary;  // without this check, the player would get a resource without a name
     const bool isHardCurrency = type == _supplyController.GetHCType();
     if (isHardCurrency) hcNecessary += RoundToInt(cost.Amount());
     const auto available = static_cast<float>(GetAvailableAmount(type));
@@ -172,10 +172,10 @@ void ResourceController::UnregisterResourceChange(IUserResourcePresenter& presen
 }
 
 void ResourceController::UnregisterAll() {
-    // The lists themselves stay: one of them may be telling its observers right now.
+    // Clear the lists instead of removing them, because one of them may be notifying its observers.
     for (auto& [type, observers] : _resourceChangeObservers) observers.Clear();
     _supplyChangedObservers.Clear();
-    _pausedResourceNotifications = false;  // the screen that would have ended the pause is gone
+    _pausedResourceNotifications = false;  // the screen that paused them no longer exists
 }
 
 void ResourceController::TriggerResourceGranted(const std::string& type, std::optional<Vec3> origin) {

@@ -27,7 +27,7 @@ public:
     void LoadFromConfig(const OrderedMap<std::string, int>& resourcesCap) override { _resourcesCap = resourcesCap; }
 
     int GetAvailableAmount(const std::string& resourceType) override;
-    /// Asking for an unknown type gives the player an empty stock of it.
+    /// For an unknown type, adds an empty stock to the player's resources and returns it.
     Ptr<ParsedResource> GetUserResource(const std::string& type);
     std::optional<int> GetResourceCap(const std::string& resource) const override;
     bool IsRewardExceedingMaxCap(const std::string& resource, int reward) override;
@@ -39,11 +39,11 @@ public:
     void DeductResource(const ParsedCost& cost) override;
 
     bool CanAfford(const ParsedCost& cost, bool withSubstitution, ParsedCost& missing, int& hcNecessary) override;
-    /// Writes what is missing into the cost.
+    /// Also stores the missing amount in `cost`.
     bool CanAfford(ICostPresenter& cost, bool withSubstitution);
-    /// The player's hard currency.
+    /// Returns the player's amount of hard currency.
     int GetAvailableResources();
-    /// `hcNecessary` plus the hard currency that this cost takes.
+    /// Returns `hcNecessary` plus the hard currency that this cost requires.
     int GetNecessaryAmount(ICostPresenter& cost, int hcNecessary, bool withSubstitution, bool& cannotAfford);
 
     void RegisterResourceChange(IUserResourcePresenter& presenter) override;
@@ -53,7 +53,8 @@ public:
     void UnregisterAll();
     void TriggerResourceGranted(const std::string& type, std::optional<Vec3> origin) override;
 
-    /// While a reward is still being revealed, observers hear of no change. Afterwards they hear every amount.
+    /// While notifications are paused, for example during the reveal of a reward, observers aren't notified of changes.
+    /// Afterwards they receive all amounts.
     bool PausedResourceNotifications() const { return _pausedResourceNotifications; }
     void SetPausedResourceNotifications(bool paused);
     void NotifyAllChanged();
@@ -69,7 +70,7 @@ private:
     IInstantCurrencyController& _instantCurrencyController;
     GameModel& _gameModel;
     OrderedMap<std::string, int> _resourcesCap;
-    /// The amounts as of the last whole state; none where it has changed since.
+    /// The amounts at the last full update of the state. An amount is empty if it has changed since then.
     std::optional<OrderedMap<std::string, std::optional<int>>> _cachedResources;
     bool _pausedResourceNotifications = false;
     std::unordered_map<std::string, Observers<IUserResourceChangeObserver>> _resourceChangeObservers;  // by type

@@ -3,7 +3,7 @@
 
 namespace Diza {
 
-/// The resources that the client knows by name. The player's state may list any others.
+/// The resource types that the client uses by name. The player's state may contain others.
 namespace ResourceTypes {
 inline constexpr const char* Gold = "gold";
 inline constexpr const char* HardCurrency = "hardCurrency";

@@ -16,7 +16,8 @@ class INetworkPopupSender;
 class ITaskScheduler;
 struct ParsedExpeditionJob;
 
-/// Starts, cancels and collects the player's one expedition, and keeps the timer of its end.
+/// Starts, cancels and collects the player's expedition, and runs the timer for its end. There is at most one
+/// expedition.
 class ExpeditionsController final : public base::Object,
                                     public IModelObserver,
                                     public IExpeditionActions,
@@ -35,16 +36,16 @@ public:
     void Init();
     void Dispose() override;
 
-    /// The expedition's time is over; the screen that hears it collects.
+    /// Raised when the expedition's time is over. The screen that handles this event collects the rewards.
     Event<> OnExpeditionFinished;
     Event<> OnStateChanged;
 
     void OnModelReloaded(IModel&) override { Rebuild(); }
     void OnValueChanged(const std::string&, const Value&) override {}
 
-    /// The expedition that runs or waits to be collected; else none.
+    /// Returns the expedition that is running or ready to be collected, or null.
     Ptr<ParsedExpeditionJob> Job() const;
-    /// Always the same one.
+    /// Always returns the same object.
     Ptr<IExpeditionDataPresenter> ExpeditionPresenter();
     static std::string TimerEventId() { return "ExpeditionTimeout"; }
     void NotifyStateChanged() { OnStateChanged.Raise(); }
@@ -57,9 +58,9 @@ public:
 
 private:
     void Rebuild();
-    /// A refusal by the server goes to `onFailure`, without a popup.
+    /// If the server refuses the request, calls `onFailure` without showing a popup.
     void Send(Ptr<IDizaMessage> request, Callback onApplied, Callback onFailure);
-    /// What follows a reply that has moved regiments.
+    /// Returns a callback for replies that have changed regiments. It reloads the model, and then calls `onSuccess`.
     Callback ReloadThen(Callback onSuccess);
 
     GameModel& _gameModel;

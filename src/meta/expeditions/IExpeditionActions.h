@@ -7,7 +7,7 @@ namespace Diza {
 
 struct ParsedRewardToken;
 
-/// What the expedition screens ask of the server. Every callback may be empty.
+/// The requests of the expedition screens. All callbacks may be empty.
 class IExpeditionActions {
 public:
     using Callback = std::function<void()>;
@@ -17,7 +17,7 @@ public:
                                  Callback onSuccess, Callback onFailure) = 0;
     virtual void CancelExpedition(Callback onSuccess) = 0;
     virtual void UnlockSlot(const std::string& regimentSlotId, Callback onSuccess, Callback onFailure) = 0;
-    /// The token is none when the reply has brought none.
+    /// The token is null if the reply contains none.
     virtual void CollectRewards(std::function<void(const Ptr<ParsedRewardToken>&)> onSuccess, Callback onFailure) = 0;
 };
 

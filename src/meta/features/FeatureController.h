@@ -13,7 +13,7 @@ class FeatureController final : public base::Object,
                                 public IFeatureController,
                                 public engine::IDisposable {
 public:
-    /// Flags that the server sends, too, and that mean nothing to the client.
+    /// Flags from the server that have no meaning for the client.
     static constexpr std::string_view BackendOnlyFeatureFlags[] = {"Desert10",
                                                                    "Desert11",
                                                                    "leaderboard",

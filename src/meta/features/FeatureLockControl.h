@@ -4,7 +4,7 @@
 
 namespace Diza {
 
-/// Hides its object when the player lacks a feature. It looks once, as soon as the game is up.
+/// Hides its object if the player doesn't have a feature. It checks this only once, as soon as the game is ready.
 class FeatureLockControl final : public engine::Component {
 public:
     void OnFrame() override;
@@ -12,7 +12,7 @@ public:
     FIELDS(_featureType)
 
 private:
-    FeatureType _featureType = FeatureType::None;  // None leaves the object as it is
+    FeatureType _featureType = FeatureType::None;  // None never hides the object
     bool _verified = false;
 };
 

@@ -5,7 +5,7 @@
 
 namespace Diza {
 
-/// What can be switched on for a player. The names are the server's.
+/// The features that can be unlocked for a player. The names are those of the server.
 enum class FeatureType {
     None,
     Barracks,
@@ -84,12 +84,12 @@ ENUM_NAMES(FeatureType, None, Barracks, Shop, Forge, DrillSgt, Battle, Invasions
            Desert13, Desert14, Desert12Announcement, Desert13Announcement, Desert14Announcement, AllianceQuestPlus,
            UltraProgression, NewCritCalculationEvo1Disabled, PVPBattleCount, AllianceRaid, AllianceRaidPreviewComplete)
 
-/// The feature of this name, in any case; None for every other text.
+/// Returns the feature with this name, ignoring case, or None.
 FeatureType FeatureNamed(std::string_view name);
-/// Without the texts that name none.
+/// Ignores unknown names.
 std::vector<FeatureType> FeaturesNamed(const std::vector<std::string>& names);
 
-/// The player has just got this feature. Loading the player's state fires it for each feature again.
+/// Fired when the player gets a feature. Loading the player's state fires it again for each feature.
 struct FeatureUnlockedSignal {
     ::Diza::FeatureType FeatureType = ::Diza::FeatureType::None;
 };

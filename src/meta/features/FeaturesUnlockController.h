@@ -6,16 +6,17 @@ namespace Diza {
 
 struct ParsedUnlocks;
 
-/// The player-and-global gate: a feature is open when the player has it and the configuration switches it on. Rewards
-/// open features here at once.
+/// Determines which features are available. The player must have the feature, and the configuration must enable it.
+/// Rewards unlock features here at once.
 class FeaturesUnlockController final : public base::Object {
 public:
     explicit FeaturesUnlockController(engine::SignalBus& signalBus) : _signalBus(signalBus) {}
 
-    /// Replaces all lists; `unlocks` may be none. The player's features are announced while the global list is empty.
+    /// Replaces all lists. `unlocks` may be null. The signals for the player's features are fired while the list of
+    /// enabled features is still empty.
     void LoadUnlocks(const Ptr<ParsedUnlocks>& unlocks, const std::vector<std::string>& globalUnlocks);
     bool IsFeatureUnlocked(FeatureType feature) const;
-    /// An unknown name is ignored.
+    /// Ignores an unknown name.
     void UnlockFeature(std::string_view name);
     void UnlockFeature(FeatureType feature);
     const std::vector<std::string>& GetUnlockedLoadingScreens() const { return _unlockedLoadingScreens; }

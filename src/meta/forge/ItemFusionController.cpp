@@ -70,7 +70,7 @@ int ItemFusionController::GetRarityLevel(const std::string& rarity) const {
 }
 
 const ItemUpgradeValue& ItemFusionController::ValueOf(const StatefulItem& item) const {
-    static const ItemUpgradeValue unknownRarity;  // such an item can't be fused, and sells for nothing
+    static const ItemUpgradeValue unknownRarity;  // items of an unknown rarity can't be fused, and have no value
     const ItemUpgradeValue* value = _conversionRates.ItemUpgradeRarityMap.Find(item.BaseItem()->Rarity());
     return value ? *value : unknownRarity;
 }
@@ -216,7 +216,7 @@ void ItemFusionController::AnnounceCompletion(std::string itemId) {
         return DebugLog::Warning("Couldn't finish the fusion of item {0} - no fusion task started!", itemId);
     const int level = _running.GetItem(itemId)->Level;
     _running.Remove(itemId);
-    // The waiting ends first: with its new level the item leaves its stack, which must not go on waiting.
+    // Finish waiting first. The upgraded item leaves its stack, which would otherwise continue to wait.
     if (const auto item = _itemsController->GetStatefulItem(itemId)) {
         item->FinishWaiting();
         _itemsController->UpgradeUserItemState(itemId, level);

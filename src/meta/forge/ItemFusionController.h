@@ -19,15 +19,15 @@ class StatefulRegiment;
 struct JsonParsedItemState;
 struct ParsedRarityConfig;
 
-/// Raises items one level at a time, for a resource and some waiting, and buys items back. What it does shows at once;
-/// the server's answer has the last word.
+/// Upgrades items by one level at a time, which costs a resource and time, and sells items. All changes are shown at
+/// once, and corrected when the server answers.
 class ItemFusionController final : public base::Object {
 public:
     ItemFusionController(ISupplyController& supplyController, IInstantCurrencyController& instantCurrencyController,
                          GameModel& gameModel, engine::SignalBus& signalBus, ITaskScheduler& taskScheduler,
                          engine::Lazy<INetworkPopupSender> sender, engine::Lazy<IGameModelService> gameModelService);
 
-    /// Runs with each configuration; it forgets the running fusions.
+    /// Called for each new configuration. Clears the running fusions.
     void Init(ScalarTablesController& scalarTables, ItemUpgradeConversionRates conversionRates,
               ItemsController& itemsController, IResourceController& resourceController);
     void LoadRaritiesFromConfig(const std::vector<Ptr<ParsedRarityConfig>>& rarities);
@@ -35,9 +35,9 @@ public:
     void Destroy();
 
     const std::string& ResourceForUpgrading() const { return _conversionRates.SupplyType; }
-    /// -1 for an unknown rarity, with an error line.
+    /// Logs an error and returns -1 for an unknown rarity.
     int GetRarityLevel(const std::string& rarity) const;
-    /// All zero for an item at its highest level.
+    /// Returns zeros for an item at its highest level.
     ItemFusionInformation GetFusionInformation(const StatefulItem& item) const;
     ItemFusionInformation GetUpgradeInformation(const StatefulItem& item) const;
     bool CheckMaxLevelReached(const StatefulItem& item) const;
@@ -45,15 +45,15 @@ public:
     bool CanUpgradeAnyEquippedItem() const;
     bool CheckEnoughHardCurrency(const StatefulItem& item) const;
     int CalculateHardCurrencyForMissingResources(const StatefulItem& item) const;
-    /// 0 for an item that is not being fused.
+    /// Returns 0 for an item that isn't being fused.
     int CalculateCostForInstantFinish(const StatefulItem& item) const;
     bool CanInstantUpgrade(const StatefulItem& item) const;
-    /// What selling one piece gives.
+    /// Returns the resources gained by selling one piece.
     int CalculateDestroyCraft(const StatefulItem& item) const;
 
     bool IsItemUpgrading(const std::string& itemId) const { return _running.HasItem(itemId); }
     bool IsAnyItemUpgrading() const { return _running.HasItems(); }
-    /// An empty state for an item that is not being fused.
+    /// Returns an empty state for an item that isn't being fused.
     Ptr<ItemState> GetItemStateWithId(const std::string& itemId) const;
     const std::vector<Ptr<ItemState>>& GetItemsCurrentlyFusing() const { return _running.GetItems(); }
     bool IsItemSlotCurrentlyUpgrading(const StatefulItem& item, const StatefulRegiment& regiment) const;
@@ -66,7 +66,7 @@ public:
 
 private:
     const ItemUpgradeValue& ValueOf(const StatefulItem& item) const;
-    /// What all steps up to `level` take together.
+    /// Returns the total for all steps up to `level`.
     int Accumulated(const std::string& scalarId, int baseValue, int level) const;
     void OnUpgradeAnswered(const std::string& itemId);
     void AnnounceCompletion(std::string itemId);

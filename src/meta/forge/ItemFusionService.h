@@ -12,7 +12,7 @@ public:
     virtual ~IItemFusionService() = default;
 };
 
-/// Fires ItemFusionTimerUpdatedSignal once a second, from the start of a fusion until one is finished.
+/// Fires ItemFusionTimerUpdatedSignal every second, from the start of a fusion until a fusion has finished.
 class ItemFusionService final : public base::Object, public IItemFusionService, public engine::IDisposable {
 public:
     ItemFusionService(engine::SignalBus& signalBus, ITaskScheduler& taskScheduler);

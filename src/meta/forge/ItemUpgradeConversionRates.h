@@ -6,7 +6,7 @@ namespace Diza {
 
 struct ParsedItemUpgradeConversionRates;
 
-/// Cost, time and gear score of the items of one rarity.
+/// The cost, the duration and the gear score for items of one rarity.
 struct ItemUpgradeValue {
     std::string CostScalar;  // ids of scalar tables
     std::string DurationScalar;
@@ -15,16 +15,16 @@ struct ItemUpgradeValue {
     OrderedMap<ItemSlot, int> DurationBaseValue;
 };
 
-/// The forge's share of the configuration.
+/// The part of the configuration that concerns the forge.
 struct ItemUpgradeConversionRates {
     ItemUpgradeConversionRates() = default;
     explicit ItemUpgradeConversionRates(const ParsedItemUpgradeConversionRates& parsed);
 
-    float CraftingFactor = -1;  // the share of the spent resource that selling gives back
+    float CraftingFactor = -1;  // share of the spent resources that selling returns
     OrderedMap<std::string, ItemUpgradeValue> ItemUpgradeRarityMap;
     std::string EvolutionDustCostScalarId;
     std::string EvolutionDurationScalarId;
-    std::string SupplyType;  // what fusing is paid in
+    std::string SupplyType;  // the resource that pays for fusions
 };
 
 }  // namespace Diza

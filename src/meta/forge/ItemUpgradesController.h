@@ -11,20 +11,20 @@ struct JsonParsedItemState;
 
 namespace Controllers {
 
-/// An upgrade that runs on the server. Here it ends a little earlier, so that it never shows as running when it is
-/// over.
+/// An upgrade that runs on the server. The client lets it end slightly earlier, so that it is never shown as running
+/// after its end.
 struct ItemState final : IUpgradeQueueItem {
     ItemState(float roundtrip, Ptr<JsonParsedItemState> state)
         : networkPingRoundtrip(roundtrip), itemState(std::move(state)) {}
     int GetAvailableAt() const override;
 
-    float networkPingRoundtrip;  // seconds
+    float networkPingRoundtrip;  // in seconds
     Ptr<JsonParsedItemState> itemState;
 };
 
 }  // namespace Controllers
 
-/// Writes the result of each queued item upgrade into the player's state when its time is over. It tells nobody.
+/// Writes the result of each item upgrade into the player's state when its time is over. It notifies nobody.
 class ItemUpgradesController final : public base::Object, public IModelObserver, public engine::IDisposable {
 public:
     ItemUpgradesController(GameModel& gameModel, ITaskScheduler& taskScheduler);

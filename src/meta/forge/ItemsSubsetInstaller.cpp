@@ -14,7 +14,7 @@ void ItemsSubsetInstaller::DeclareSignals() {
 }
 
 void ItemsSubsetInstaller::BindServices() {
-    // Nobody asks for this service: it only listens.
+    // Create this service at once: it only listens to signals, so nothing would ever resolve it.
     Container().Bind<IItemFusionService>().To<ItemFusionService>().Single().AtOnce();
 }
 

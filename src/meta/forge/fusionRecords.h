@@ -4,30 +4,30 @@
 
 namespace Diza {
 
-/// What the next level of an item takes.
+/// The requirements for the next level of an item.
 struct ItemFusionInformation {
     std::string ResourceTypeNeeded;
     int GoldNeeded = 0;
     int CraftingNeeded = 0;
     int CraftingInsufficient = 0;
-    int TimeNeeded = 0;  // seconds
-    int Level = 0;       // the one that is reached
+    int TimeNeeded = 0;  // in seconds
+    int Level = 0;       // the level after the fusion
     bool IsEvolution = false;
 };
 
 struct ItemUpgradeRequirementCheck {
     bool EnoughGold = false;
     bool MaxLevelReached = false;
-    bool EnoughDiamonds = false;  // to buy the missing gold; false while none is missing
+    bool EnoughDiamonds = false;  // to pay for missing gold; false if no gold is missing
 
     bool IsValid() const { return EnoughGold && !MaxLevelReached; }
 };
 
-/// One running fusion.
+/// A running fusion.
 struct ItemState final : IUpgradeQueueItem {
     std::string StatefulItemID;
     std::string BaseItemId;
-    int Level = -1;  // the one that is reached
+    int Level = -1;  // the level after the fusion
     int AvailableAt = -1;
     int CreatedAt = -1;
 

@@ -6,7 +6,7 @@ namespace Diza {
 
 class StatefulItem;
 
-// Every id is that of an item of the player.
+// All ids are those of the player's items.
 
 struct ItemFusionStartedSignal {
     std::string Id;
@@ -14,7 +14,7 @@ struct ItemFusionStartedSignal {
 struct ItemFusionFinishedSignal {
     std::string Id;
 };
-/// Once a second while a fusion runs.
+/// Fired every second while a fusion runs.
 struct ItemFusionTimerUpdatedSignal {
     std::string Id;
 };

@@ -9,27 +9,27 @@ class IDizaMessage;
 class IGameModelService;
 class INetworkPopupSender;
 
-/// What a feature makes of a pending action.
+/// The data that a feature derives from a pending action.
 class IPendingActionData {
 public:
     virtual ~IPendingActionData() = default;
     virtual Ptr<ParsedPendingAction> Action() const = 0;
 };
 
-/// The feature that owns a consumer.
+/// Implemented by the feature that owns a consumer.
 class IPendingActionConsumerDelegate {
 public:
     virtual ~IPendingActionConsumerDelegate() = default;
 
     virtual bool ActionFilter(const ParsedPendingAction& action) = 0;
-    /// Chooses among those that have passed the filter; may choose none.
+    /// Chooses one of the actions that have passed the filter. May return null.
     virtual Ptr<ParsedPendingAction> GetNextAction(const PendingActions& actions) = 0;
     virtual Ptr<IPendingActionData> GetActionData(const Ptr<ParsedPendingAction>& action) = 0;
-    /// The request that claims the action.
+    /// Returns the request that claims the action.
     virtual Ptr<IDizaMessage> GetResolveActionCommand(const IPendingActionData& data) = 0;
 };
 
-/// Finds a feature's next pending action and claims it once. The feature makes it with
+/// Finds the next pending action of a feature, and claims it once. The feature creates the consumer with
 /// container.Create<PendingActionConsumer>(delegate), and keeps it.
 class PendingActionConsumer final : public base::Object, public IModelObserver {
 public:
@@ -47,11 +47,11 @@ public:
     void Init(std::vector<PendingActionType> types);
     void Dispose();
 
-    /// Kept until the model changes; none when there is nothing to claim.
+    /// Returns the same data until the model changes. Returns null if there is nothing to claim.
     Ptr<IPendingActionData> CurrentPendingActionData();
     Ptr<IPendingActionData> GetNextPendingAction();
     void InvalidatePendingActionCache() { _current = nullptr; }
-    /// The action counts as claimed at once. `onFinished` gets none when there was nothing to claim, or the server
+    /// Marks the action as claimed at once. `onFinished` receives null if there was nothing to claim, or if the server
     /// refused.
     void ClaimPendingAction(Finished onFinished);
 

@@ -10,7 +10,7 @@ class UserModel;
 struct ParsedPendingAction;
 enum class PendingActionState;
 
-/// A kind of thing that the server leaves for the player to collect.
+/// A type of action that the server keeps until the player collects it.
 struct PendingActionType {
     std::string_view ActionType;
 
@@ -24,15 +24,15 @@ inline constexpr PendingActionType PendingActionType::DailyLoginReward{"dailyLog
 
 using PendingActions = std::vector<Ptr<ParsedPendingAction>>;
 
-/// Finds the pending actions in the player's state.
+/// Finds pending actions in the player's state.
 class PendingActionsController final : public base::Object {
 public:
     explicit PendingActionsController(GameModel& gameModel);
 
-    /// In the server's order, claimed ones included.
+    /// Returns the actions in the server's order, including claimed ones.
     PendingActions GetPendingActions(PendingActionType type) const { return GetPendingActions(std::vector{type}); }
     PendingActions GetPendingActions(const std::vector<PendingActionType>& types) const;
-    /// Changes the client's state only.
+    /// Changes only the state on the client.
     void SetPendingActionToState(const std::string& uuid, PendingActionState state);
 
 private:

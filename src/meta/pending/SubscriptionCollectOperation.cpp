@@ -16,7 +16,7 @@
 namespace Diza {
 namespace {
 
-/// Where the plate stands once the camera looks at it; none without one.
+/// Moves the camera to the harbour and returns the position of its name plate, or nothing if there is none.
 std::optional<Vec3> FocusHarbourNameplate() {
     const Ptr<PointOfInterest> harbour = MetaGameInstaller::Resolve<WorldMapController>().GetHarbourPoi();
     if (!harbour) return std::nullopt;
@@ -43,7 +43,7 @@ void SubscriptionCollectOperation::Execute(IUIExecutor&, IPopupFactory&, Callbac
     const auto self = PtrTo(this);
     scheduler.ScheduleEvent(0.3f, [self] { self->TriggerResourceGrant(); });
     scheduler.ScheduleEvent(0.6f, [self] { self->Collect(); });
-    // The queue goes on whether or not the server has answered by then.
+    // Continue with the next popup even if the server hasn't answered by then.
     scheduler.ScheduleEvent(5, [onFinishedCallback] { CallIfSet(onFinishedCallback); });
 }
 
@@ -63,7 +63,7 @@ void SubscriptionCollectOperation::Collect() {
 void SubscriptionCollectOperation::OnCollectFinished(const Ptr<IPendingActionData>& actionData) {
     const auto rewards = _subscriptionController->GetRewards();
     if (!rewards) return;
-    // A refused claim has brought nothing that could be tracked.
+    // If the server has refused the claim, there are no rewards to track.
     if (const auto collected = actionData.As<SubscriptionActionData>())
         for (const auto& reward : *rewards) {
             const auto loot = _viewPresenter.Tracking().createLootCallForReward(

@@ -8,7 +8,7 @@ class IPendingActionData;
 class IViewPresenter;
 class SubscriptionController;
 
-/// Collects the subscription's daily diamonds while they fly out of the harbour.
+/// Collects the daily diamonds of the subscription, with an animation that starts at the harbour.
 class SubscriptionCollectOperation final : public QueueablePopupOperation {
 public:
     SubscriptionCollectOperation(SubscriptionController& subscriptionController, IViewPresenter& viewPresenter,

@@ -8,7 +8,7 @@ namespace Diza {
 class IPopupFactory;
 class IResourcesManager;
 
-/// Shows the question before diamonds are spent, and signals the answer.
+/// Shows the confirmation popup before diamonds are spent, and fires a signal with the answer.
 class DiamondConfirmationMediator final : public base::Object {
 public:
     DiamondConfirmationMediator(engine::SignalBus& signalBus, engine::Lazy<IResourcesManager> resourcesManager,

@@ -8,7 +8,7 @@ class GameModel;
 
 class DiamondConfirmationService final : public base::Object, public IDiamondConfirmationService {
 public:
-    /// The Unix time until which the player doesn't want to be asked.
+    /// Key of the Unix time before which the player doesn't want to be asked again.
     static constexpr const char* NextTimeKey = "confirm_purchase_with_diamonds_next_time";
 
     DiamondConfirmationService(engine::SignalBus& signalBus, GameModel& gameModel);
@@ -18,7 +18,7 @@ public:
     void ShowConfirmationPopup(const ParsedShopProduct& shopItem, Callback onAccept, Callback onDecline = {}) override;
     bool ShouldShowConfirmationPopup() const;
 
-    // Either answer ends the question.
+    // Either answer closes the question.
     void CallAccept();
     void CallDecline();
 

@@ -6,7 +6,7 @@ namespace Diza {
 class ICostPresenter;
 struct ParsedShopProduct;
 
-/// Asks the player before a larger amount of diamonds is spent. A new question replaces the one before.
+/// Asks the player to confirm before a larger amount of diamonds is spent. A new question replaces an open one.
 class IDiamondConfirmationService {
 public:
     using Callback = std::function<void()>;
@@ -14,10 +14,10 @@ public:
 
     virtual ~IDiamondConfirmationService() = default;
 
-    /// Accepts at once where there is nothing to ask.
+    /// Calls `onAccept` at once if no confirmation is needed.
     virtual void ShowConfirmationPopup(const Ptr<ICostPresenter>& cost, Callback onAccept, Callback onDecline = {},
                                        int layerMask = UILayer) = 0;
-    /// Of the shop's products, only gold packs ask.
+    /// Only gold packs need a confirmation. All other products are accepted at once.
     virtual void ShowConfirmationPopup(const ParsedShopProduct& shopItem, Callback onAccept,
                                        Callback onDecline = {}) = 0;
 };

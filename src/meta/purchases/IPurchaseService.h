@@ -12,8 +12,8 @@ class IRegimentUpgradeSetPresenter;
 class IShopItemPresenter;
 struct TrackPurchaseData;
 
-/// Decides before every purchase in game currency: go ahead, offer diamonds for missing gold, or say why not. It pays
-/// nothing and sends nothing; the confirmation does.
+/// Checks every purchase in game currency. It confirms the purchase, offers to pay for missing gold with diamonds, or
+/// tells the player why the purchase isn't possible. The callback then pays and sends the request.
 class IPurchaseService {
 public:
     using Callback = std::function<void()>;

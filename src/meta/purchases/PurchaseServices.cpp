@@ -15,13 +15,13 @@
 namespace Diza {
 namespace {
 
-/// A list without gold is paid by its first price, and an empty one costs nothing.
+/// Returns the gold price of a list, or else its first price. An empty list costs nothing.
 Ptr<ICostPresenter> GoldPriceOf(const CostPresenters& costs) {
     if (const auto gold = FirstWith(costs, &ICostPresenter::Type, ResourceTypes::Gold)) return gold;
     return costs.empty() ? Make<CostPresenter>() : costs.front();
 }
 
-/// The player has paid the missing gold in diamonds.
+/// Tracks a purchase in which the player has paid for missing gold with diamonds.
 void TrackSubstitution(const ICostPresenter& cost, TrackPurchaseData& track) {
     if (!cost.HasHCConversion()) return DebugLog::Error("Could not track gem convertion, cost was not computed....");
     track.Gold -= cost.MissingCurrencyAmount();

@@ -3,7 +3,7 @@
 
 namespace Diza {
 
-/// Bits. The last three say what becomes of the silence that the player may have asked for.
+/// Bit flags. The last three determine how to change the time for which the player isn't asked again.
 enum class DiamondConfirmationPopupResult { Accept = 1, Decline = 2, Ignore = 4, Raise = 8, Decrease = 16 };
 
 constexpr DiamondConfirmationPopupResult operator|(DiamondConfirmationPopupResult a, DiamondConfirmationPopupResult b) {
@@ -11,7 +11,7 @@ constexpr DiamondConfirmationPopupResult operator|(DiamondConfirmationPopupResul
 }
 
 struct ShowConfirmDiamondPopupSignal {
-    int LayerMask = IDiamondConfirmationService::UILayer;  // the popup's layer
+    int LayerMask = IDiamondConfirmationService::UILayer;  // layer of the popup
 };
 
 struct DiamondConfirmationPopupCloseSignal {

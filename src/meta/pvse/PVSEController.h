@@ -13,7 +13,8 @@ class ITaskScheduler;
 class PVSEPresenter;
 struct ParsedPVSEBattleMode;
 
-/// Keeps the brigand island's cycle of open and assault on time between the server's answers, and mounts assaults.
+/// Switches the brigand island between its open and assault states on time, even without a message from the server, and
+/// starts assaults.
 class PVSEController final : public base::Object, public IModelObserver, public engine::IDisposable {
 public:
     static constexpr const char* StateKeyPath = "user.world.pvseBattleMode";
@@ -22,7 +23,7 @@ public:
                    engine::Lazy<INetworkPopupSender> sender);
     void Dispose() override;
 
-    /// The time of the present state is over.
+    /// Raised when the time of the current state is over.
     Event<> OnStateChangeTimeout;
 
     void OnModelReloaded(IModel&) override { ReplaceDataFromModel(); }
@@ -31,10 +32,10 @@ public:
 
     int NextStateChangeTimestamp() const;
     static std::string TimerEventId() { return "PVSEStateChange"; }
-    /// Changes the client's state only. Closed is the server's to set.
+    /// Changes only the state on the client. Only the server can set Closed.
     void SwitchState(PVSEAccessState state);
     void ScheduleFutureEvent();
-    /// `onFinished` runs only after success.
+    /// Calls `onFinished` only after success.
     void MountAssault(const IPVSELevelPresenter& selectedLevel, std::function<void()> onFinished);
 
 private:

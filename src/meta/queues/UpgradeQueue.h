@@ -6,15 +6,16 @@
 
 namespace Diza {
 
-/// A job that takes real time.
+/// A job that takes a certain time.
 class IUpgradeQueueItem {
 public:
     virtual ~IUpgradeQueueItem() = default;
-    /// When the job is done, in Unix seconds.
+    /// Returns the time when the job is done, in Unix seconds.
     virtual int GetAvailableAt() const = 0;
 };
 
-/// Running jobs by id, each with a timer. The queue reports a job whose time has come; removing it is up to the owner.
+/// Stores running jobs by id, each with a timer. The queue reports a job when its time is over. Its owner must then
+/// remove it.
 template <class T>
 class UpgradeQueue final : public base::Object {
 public:
@@ -23,10 +24,10 @@ public:
     UpgradeQueue(std::string id, ITaskScheduler& taskScheduler) : _id(std::move(id)), _taskScheduler(taskScheduler) {}
     UpgradeQueue(const UpgradeQueue&) = delete;
 
-    /// Gets the job's id.
+    /// Called with the id of the job.
     std::function<void(const std::string&)> OnQueuedItemCompleted;
 
-    /// The job's time is read once, here. An id that is already queued is an error.
+    /// Reads the job's end time only once, in this call. Throws if the id is already queued.
     void Add(const std::string& id, const Ptr<T>& queueItem) {
         const int availableAt = queueItem->GetAvailableAt();
         _queuedItems.Add(id, queueItem);
@@ -37,7 +38,7 @@ public:
         Stop(id);
         _queuedItems.Remove(id);
     }
-    /// Ends the job's timer; the job stays queued.
+    /// Stops the job's timer, but keeps the job in the queue.
     void Stop(const std::string& id) { _taskScheduler.UnScheduleEvent(TaskId(id)); }
     void StopAll() {
         for (const std::string& id : _queuedItems.Keys()) Stop(id);
@@ -52,9 +53,9 @@ public:
     bool HasItem(const std::string& id) const { return Contains(id); }
     bool HasItems() const { return Count() > 0; }
     int Count() const { return _queuedItems.Count(); }
-    /// An unknown id is an error.
+    /// Throws for an unknown id.
     Ptr<T> GetItem(const std::string& id) const { return _queuedItems.Item(id); }
-    /// In the order in which they were added.
+    /// Returns the jobs in the order in which they were added.
     const std::vector<Ptr<T>>& GetItems() const { return _queuedItems.Values(); }
     const Table& GetItemsWithIdentifiers() const { return _queuedItems; }
 

@@ -4,7 +4,7 @@
 
 namespace Diza {
 
-/// Asks for a rating on the world map.
+/// Asks the player on the world map to rate the game.
 class AppRatingPopupOperation final : public QueueablePopupOperation {
 public:
     explicit AppRatingPopupOperation(Ptr<ParsedAppRatingDecision> decision = {}) : _decision(std::move(decision)) {}

@@ -10,10 +10,11 @@ struct ParsedAppRatingDecision;
 struct ParsedMetaData;
 enum class MetaCounter;
 
-/// Whether a player may be asked for a rating: only a seasoned one, ever more rarely, and never after a yes.
+/// Decides whether a player may be asked for a rating. The player must have won enough battles and not rated the game
+/// yet. The waiting times between the questions increase.
 struct AppRatingCalculator {
     static constexpr int MinBattleCount = 20;
-    /// Seconds of silence after the first, second and third question, and so round again.
+    /// The waiting times after the first, second and third question, in seconds. Then they start over.
     static constexpr int CountToDuration[] = {604800, 1209600, 31622400};
 
     static bool ShouldShowPopUp(const Ptr<ParsedAppRatingDecision>& decision, int pveWins, int now);
@@ -21,7 +22,7 @@ struct AppRatingCalculator {
 
 namespace Controllers {
 
-/// Watches the counters of notable victories, so that the question comes at a good moment.
+/// Watches the counters of notable victories, so that the player is asked at a good moment.
 class AppRatingService final : public base::Object, public IAppRatingService, public IModelObserver {
 public:
     explicit AppRatingService(GameModel& gameModel);

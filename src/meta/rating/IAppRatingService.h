@@ -5,11 +5,11 @@ namespace Diza {
 
 namespace Controllers {
 
-/// Decides when the world map asks the player to rate the game.
+/// Decides when the player is asked on the world map to rate the game.
 class IAppRatingService {
 public:
     virtual ~IAppRatingService() = default;
-    /// Can be true once after each notable victory: asking uses that victory up.
+    /// Returns true at most once after each notable victory.
     virtual bool ShouldShowPopUp() = 0;
 };
 

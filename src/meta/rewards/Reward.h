@@ -14,7 +14,7 @@ class IResourcePresenter;
 class IUpgradePresenter;
 class IViewPresenter;
 
-/// One thing that the player gets. The server has granted it already; the client shows it, tracks it and unlocks
+/// Something that the player receives. The server has already granted it. The client shows and tracks it, and unlocks
 /// features.
 class Reward {
 public:
@@ -22,11 +22,11 @@ public:
     template <class T>
     using Case = std::function<void(const Ptr<T>&)>;
 
-    /// The constructor that the reward factory uses.
+    /// Used by the reward factory.
     Reward(const ParsedReward& reward, FeaturesUnlockController& features);
-    /// A reward that is only shown needs no `features`.
+    /// `features` may be null for a reward that is only shown.
     Reward(const ParsedReward& reward, FeaturesUnlockController* features, float dropChance);
-    /// One that the client puts together itself.
+    /// Creates a reward that doesn't come from the server.
     Reward(std::string name, std::string category, int amount, ::Diza::RewardType rewardType);
     virtual ~Reward();
 
@@ -43,11 +43,11 @@ public:
     const std::string& Category() const { return _category; }
     void SetCategory(std::string category) { _category = std::move(category); }
 
-    /// Unlocks a feature; every other kind has come with the server's diff.
+    /// Unlocks a feature. All other rewards are already part of the player's state.
     virtual void ApplyReward();
 
-    /// Calls the case that fits the reward's kind with its presenter, which is made only once. For a kind without a
-    /// presenter no case is called. A case may be empty.
+    /// Calls the callback for the reward's type with its presenter, which is created only once. Calls none if the type
+    /// has no presenter. Each callback may be empty.
     void CreateRewardPresenter(IViewPresenter& viewPresenter, const Case<IUpgradePresenter>& upgradeCase,
                                const Case<IItemPresenter>& itemCase, const Case<IResourcePresenter>& resourceCase,
                                const Case<IConsumablePresenter>& consumableCase,
@@ -69,7 +69,7 @@ private:
     Ptr<DailyLoginRewardPlaceholderPresenter> _placeholderPresenter;
 };
 
-/// A reward that is only ever shown.
+/// A reward that is only shown.
 class NonApplicableReward final : public Reward {
 public:
     explicit NonApplicableReward(const ParsedReward& reward) : Reward(reward, nullptr, 0) {}

@@ -13,7 +13,7 @@ void RewardToken::LoadTokenFromConfig(const std::string& id, const ParsedRewardT
     _quality = token.quality;
     _isUsed = token.used;
 
-    std::vector<ParsedReward> records;  // copies: the token belongs to the player's state, and may be loaded again
+    std::vector<ParsedReward> records;  // copied, because the player's state owns the token
     for (const auto& reward : token.rewards) {
         const auto same = std::ranges::find_if(records, [&](const ParsedReward& kept) {
             return aggregateRewards && RewardItemsAreIdentical(kept, *reward);

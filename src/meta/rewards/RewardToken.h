@@ -5,14 +5,14 @@ namespace Diza {
 
 struct ParsedRewardToken;
 
-/// The rewards that one request has brought, from "user.redeemables".
+/// The rewards of one request, from "user.redeemables".
 class RewardToken {
 public:
-    /// With the game's reward factory.
+    /// Uses the game's reward factory.
     RewardToken();
     explicit RewardToken(const Reward::Factory& rewardFactory) : _rewardFactory(rewardFactory) {}
 
-    /// With `aggregateRewards`, identical rewards become one with the sum of their amounts.
+    /// If `aggregateRewards` is true, identical rewards are combined, and their amounts are added.
     void LoadTokenFromConfig(const std::string& id, const ParsedRewardToken& token, bool aggregateRewards = false);
     void RedeemRewards();
 
@@ -26,7 +26,7 @@ public:
     void SetIsUsed(bool isUsed) { _isUsed = isUsed; }
     const std::string& Quality() const { return _quality; }
 
-    /// By name, type and category.
+    /// Compares name, type and category.
     static bool RewardItemsAreIdentical(const ParsedReward& a, const ParsedReward& b);
 
 private:

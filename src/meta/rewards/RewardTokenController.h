@@ -7,16 +7,17 @@ namespace Diza {
 class GameModel;
 class RewardToken;
 
-/// Keeps the tokens of finished battles until the world map shows them.
+/// Stores the reward tokens of finished battles until the world map shows them.
 class RewardTokenController final : public base::Object {
 public:
     explicit RewardTokenController(GameModel& gameModel) : _gameModel(gameModel) {}
 
-    /// The first token with an id stays.
+    /// Ignores a token whose id is already stored.
     void AddToken(const Ptr<RewardToken>& token);
-    /// None when the shire's liberation brought none.
+    /// Returns null if the liberation of the shire brought no rewards.
     Ptr<RewardToken> GetRedeemedShireLiberationReward(const std::string& shireId) const;
-    /// Also from the player's state. A later win over bandits in that shire must not show it again.
+    /// Also removes the token from the player's state. Otherwise a later victory over bandits in the same shire would
+    /// show it again.
     void RemoveRewardAfterLiberation(const std::string& shireId);
     void Destroy() { _userRewardTokens.Clear(); }
 

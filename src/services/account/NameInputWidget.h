@@ -11,7 +11,7 @@ namespace Diza {
 struct NameInputPopupRequest;
 struct NetworkExceptionSignal;
 
-/// Shows the name that the server has accepted.
+/// Shows the name after the server has accepted it.
 class NameConfirmedWidget final : public DizaUIWidget {
 public:
     void Show(const std::string& title, const std::string& description, const std::string& name,
@@ -32,10 +32,10 @@ private:
     std::function<void()> OnCancel;
 };
 
-/// Lets the player type a public name, sends it to the game server and shows the verdict.
+/// Lets the player enter a public name, sends it to the game server and shows the result.
 class NameInputWidget final : public DizaUIWidget, public IPopup {
 public:
-    /// In UTF-16 units, both included.
+    /// In UTF-16 code units, both inclusive.
     struct Lengths {
         int minimum = 0;
         int maximum = 0;
@@ -46,9 +46,9 @@ public:
     void Init(Lengths nameValidation, std::function<void()> onContinueCallback, std::function<void()> onCancelCallback,
               std::string confirmButtonText);
 
-    /// The character, or 0 when it can't be part of a name.
+    /// Returns the character, or 0 if it isn't allowed in names.
     static char32_t Validate(const std::string& text, int position, char32_t character);
-    /// Tells the player what is wrong with the length.
+    /// Shows an error message if the length is invalid.
     bool ValidateAll(const std::string& text);
     void UpdateValidityIndicator();
     void OnInputFinished() { ValidateAll(InputField->Value()); }

@@ -26,7 +26,7 @@ void SwitchToExistingUserPopup::InitPopup() {
     const std::string message = Texts::GetLocalizedStringWithFormat("Settings_User_Switch_LoseLocal", player) + "\n\n" +
                                 Texts::GetLocalizedString("Settings_User_Tip_Recovery");
 
-    // The widget's buttons keep this alive until one of them is used.
+    // The widget's buttons keep this object alive until one of them is pressed.
     const Ptr<SwitchToExistingUserPopup> self = PtrTo(this);
     _popup = UiUtils::ResourcesManager().GetInstance<SwitchToExistingUserPopupWidget>();
     _popup->Show(
@@ -61,7 +61,7 @@ void SwitchToExistingUserPopup::LoadPortraits(const Regiments& regiments) {
 }
 
 void SwitchToExistingUserPopup::Close() {
-    if (_popup) _popup->Dispose();  // the portraits go with it
+    if (_popup) _popup->Dispose();  // the portraits are destroyed with the popup
 }
 
 void SwitchToExistingUserPopup::HandleOnConfirmClicked() {

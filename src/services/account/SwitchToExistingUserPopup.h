@@ -18,7 +18,8 @@ public:
     FIELDS_OF(PopupWidget, PortraitTable, IdLabel)
 };
 
-/// Asks whether to switch to the game account that the platform's account is linked to, and shows its best regiments.
+/// Asks whether to switch to the game account that is linked to the platform's account. Shows the best regiments of
+/// that account.
 class SwitchToExistingUserPopup final : public Object, public IPopup {
 public:
     using Regiments = std::vector<Ptr<PlayerProfileRegiment>>;
@@ -34,7 +35,7 @@ public:
 
     void Created() override { InitPopup(); }
 
-    /// The highest levels first; stars break a tie.
+    /// Prefers the highest levels, and then the most stars.
     static Regiments filterTop(Regiments regiments, size_t num);
 
     void HandleOnConfirmClicked();
@@ -42,7 +43,7 @@ public:
 
     void Close() override;
     bool IsShown() const override { return bool(_popup); }
-    /// The player has to decide.
+    /// Returns false, because the player must make a choice.
     bool CanCloseWithBackButton() const override { return false; }
 
 private:

@@ -3,7 +3,7 @@
 
 namespace Diza {
 
-/// Asks whether the player really wants to sign out of the platform's account.
+/// Asks for confirmation before the player signs out of the platform's account.
 class DisconnectFromSocialPopup final : public GenericPopupBase {
     std::string WindowName() const override { return "DisconnectFromSocial"; }
     std::string Title() const override { return "social_login_popup_disconnect_headline"; }
@@ -16,7 +16,7 @@ class DisconnectFromSocialPopup final : public GenericPopupBase {
     void OnRightButtonClicked() override;
 };
 
-/// The platform could not sign the player in: try again, or play without.
+/// Shown if the platform couldn't sign the player in. The player can try again, or play without signing in.
 class GameServiceErrorPopup final : public GenericPopupBase {
     std::string WindowName() const override { return "GameServiceError"; }
     std::string Title() const override { return "social_login_popup_gserror_headline"; }
@@ -29,7 +29,8 @@ class GameServiceErrorPopup final : public GenericPopupBase {
     void OnRightButtonClicked() override;
 };
 
-/// The game server has refused to link or switch accounts: reload, or ask the support.
+/// Shown if the game server has refused to link or switch accounts. The player can reload the game or contact the
+/// support.
 class SwitchingAccountErrorPopup final : public GenericPopupBase {
     std::string WindowName() const override { return "switchingAccountError"; }
     std::string Title() const override { return "social_login_popup_gameserver_headline"; }

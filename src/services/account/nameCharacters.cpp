@@ -6,7 +6,7 @@ namespace Diza {
 
 namespace {
 
-/// First and last character of each run of the categories Ll, Lu, Lo and Nd in Unicode 14.0.0.
+/// The first and the last character of each range with the categories Ll, Lu, Lo and Nd in Unicode 14.0.0.
 // clang-format off
 constexpr char16_t NameCharacterRuns[][2] = {
     {0x0030, 0x0039}, {0x0041, 0x005A}, {0x0061, 0x007A}, {0x00AA, 0x00AA}, {0x00B5, 0x00B5}, {0x00BA, 0x00BA},

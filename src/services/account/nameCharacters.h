@@ -2,7 +2,7 @@
 
 namespace Diza {
 
-/// Small, capital and caseless letters and decimal digits of all scripts, as far as they take one UTF-16 unit.
+/// Returns true for letters and decimal digits of all scripts that fit into one UTF-16 code unit.
 bool IsNameCharacter(char32_t character);
 
 }  // namespace Diza

@@ -15,7 +15,7 @@ class INetworkPopupSender;
 class MetaData;
 struct ShireLiberatedSignal;
 
-/// Reports a new player's marketing milestones to a service outside of the game.
+/// Reports the marketing milestones of new players to an external service.
 class ITrackingProvider {
 public:
     using Arguments = OrderedMap<std::string, std::string>;
@@ -27,13 +27,13 @@ public:
     virtual void Initialize() = 0;
 };
 
-/// What the attribution service has assigned to this game.
+/// The identifiers that the attribution service has assigned to this game.
 class AttributionSettings final : public engine::SettingsAsset {
 public:
     static constexpr const char* Resource = "Bundled/AttributionSettings";
 
-    OrderedMap<std::string, std::string> EventTokenMapping;   // by the event's name
-    OrderedMap<std::string, std::string> ShireUnlockMapping;  // by shire
+    OrderedMap<std::string, std::string> EventTokenMapping;   // by event name
+    OrderedMap<std::string, std::string> ShireUnlockMapping;  // by shire id
     int64_t SdkSignatureId = 0;
     int64_t SdkSignatureInfo1 = 0;
     int64_t SdkSignatureInfo2 = 0;
@@ -44,7 +44,7 @@ public:
            SdkSignatureInfo3, SdkSignatureInfo4)
 };
 
-/// Stands on the object "Adjust", where the attribution service says that the player's campaign has changed.
+/// Receives changes of the player's campaign from the attribution service, which calls the object named "Adjust".
 class AttributionReceiver final : public engine::Component {
 public:
     Event<> changed;
@@ -54,7 +54,7 @@ public:
     ACTIONS(OnAttributionChanged)
 };
 
-/// Sends events only with the player's consent, and tells the game server of the campaign that brought the player.
+/// Sends events only with the player's consent. It also tells the game server which campaign the player came from.
 class AdjustTrackingProvider final : public Object, public ITrackingProvider {
 public:
     static constexpr const char* ReportName = "[Adjust]";
@@ -67,7 +67,7 @@ public:
 
     void SetUserId(int portalId) override;
     void SendEvent(const std::string& eventId, Arguments arguments = {}, bool isEventIdToken = false) override;
-    /// The constructor calls it.
+    /// Called by the constructor.
     void Initialize() override;
 
 private:
@@ -87,7 +87,7 @@ private:
 
     std::string _userId;
     bool _isInitialized = false;
-    std::vector<std::string> _alreadySent;  // campaigns, in this run
+    std::vector<std::string> _alreadySent;  // the campaigns that were sent in this run
 };
 
 }  // namespace Diza

@@ -6,7 +6,7 @@
 
 namespace Diza {
 
-/// Installs the native libraries of sign-in and payments.
+/// Installs the native libraries for signing in and for payments.
 class ModularityInstallerSubset final : public InstallerSubset {
     using InstallerSubset::InstallerSubset;
 

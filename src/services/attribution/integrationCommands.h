@@ -39,7 +39,7 @@ private:
     IAssetDownloadService& _downloads;
 };
 
-/// The first download after a registration counts as the end of the tutorial.
+/// Reports the end of the tutorial after the first download that follows a registration.
 class AssetsDownloadFinishedCommand final : public Object {
 public:
     explicit AssetsDownloadFinishedCommand(ITrackingProvider& provider) : _provider(provider) {}
@@ -62,7 +62,7 @@ private:
     ICrashlyticsService& _crashlytics;
 };
 
-/// Reports once in a run that the player can play.
+/// Reports that the game is ready to play, once per run.
 class PlayerReadyToPlayCommand final : public Object {
 public:
     explicit PlayerReadyToPlayCommand(ITrackingProvider& provider) : _provider(provider) {}

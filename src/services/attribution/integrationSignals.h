@@ -13,7 +13,7 @@ struct UserVO {
     int PortalId = 0;
 };
 
-/// The device has got a new account.
+/// Fired when a new account was created on this device.
 struct UserRegisterSuccessfullySignal {
     UserVO UserVo;
 };
@@ -26,17 +26,17 @@ struct AssetsDownloadStartedSignal {};
 struct AssetsDownloadFinishedSignal {};
 struct FirstTutorialStartedSignal {};
 
-/// Before any controller is fed from the state.
+/// Fired before the controllers are updated from the state.
 struct ParsedUserStateReloadedSignal {
     Ptr<::Diza::ParsedUserState> ParsedUserState;
 };
 
-/// After all controllers were fed from the state.
+/// Fired after all controllers have been updated from the state.
 struct GameStateUpdatedAfterUserStateWasReloaded {
     Ptr<::Diza::ParsedUserState> ParsedUserState;
 };
 
-/// The player has bought a new target for an invasion.
+/// Fired when the player has bought a new target for an invasion.
 struct InvasionTargetChangedSignal {
     Ptr<IMissionPresenter> MissionPresenter;
 };

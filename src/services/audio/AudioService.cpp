@@ -13,7 +13,7 @@
 
 namespace Diza {
 
-/// One sound. It lets go of its source when it ends, so it can't touch a later one.
+/// One sound. It releases its source when it ends, so that it can't affect later sounds on that source.
 class AudioService::AudioHandle final : public IAudioHandle {
 public:
     explicit AudioHandle(Ref<engine::AudioSource> source) : _audioSource(std::move(source)) {}
@@ -25,7 +25,7 @@ public:
         _audioSource = nullptr;
     }
 
-    /// Without a clip the source is free again.
+    /// If the clip is null, the source becomes free again.
     void Play(const Ref<engine::AudioClip>& clip) {
         _waitsForClip = false;
         if (!_audioSource || !clip) return;
@@ -45,7 +45,7 @@ void AudioService::Init() {
         source->SetLoop(_audioSettings->Music.Loop);
         source->SetReverbMix(_audioSettings->Music.ReverbZoneMix);
         source->SetVolume(0);
-        source->SetIgnoresListenerVolume(true);  // the listener carries the setting of the sounds
+        source->SetIgnoresListenerVolume(true);  // the listener's volume is the setting for sounds
     }
     _currentMusicSourceIndex = 0;
     SetSoundVolume(SoundSettings::GetVolume(SoundType::Sound));
@@ -122,7 +122,7 @@ engine::Routine AudioService::FadeSound(float to, int sourceIndex, std::function
         source->SetVolume(std::lerp(source->Volume(), target, static_cast<float>((clock.Time() - start) / fadeTime)));
         co_yield engine::NextFrame{};
     }
-    if (!source) co_return;  // cleared meanwhile
+    if (!source) co_return;  // the source was destroyed by Clear
     source->SetVolume(target);
     if (onComplete) onComplete();
 }

@@ -11,7 +11,7 @@ class ICoroutineService;
 class IResourcesManager;
 class MasterAssetSettings;
 
-/// Plays music on two sources that cross-fade, and sounds on a small pool of sources.
+/// Plays music on two sources with cross-fading, and sounds on a small pool of sources.
 class AudioService final : public Object, public IAudioService {
 public:
     static constexpr const char* RootName = "AudioSourcesRoot";
@@ -44,7 +44,7 @@ private:
 
     struct PooledSource {
         Ref<engine::AudioSource> source;
-        Ptr<AudioHandle> sound;  // the last one that it was given
+        Ptr<AudioHandle> sound;  // the last sound played on this source
     };
 
     engine::AudioSource& AddSource();
@@ -54,14 +54,14 @@ private:
     void OnNextTrackLoaded(const Ref<engine::AudioClip>& clip);
     void StopAndFade(float to, std::function<void()> onComplete);
     engine::Routine FadeSound(float to, int sourceIndex, std::function<void()> onComplete);
-    /// Takes a free source, which then waits for its clip; none when all are busy.
+    /// Reserves a free source, which then waits for its clip. Returns null if all sources are busy.
     Ptr<AudioHandle> Begin2DSound(const AudioParameters& parameters);
 
     IResourcesManager& _resourcesManager;
     MasterAssetSettings& _masterAssetSettings;
     ICoroutineService& _coroutineService;
 
-    Ref<AudioSettings> _audioSettings;  // none before Init and after Clear
+    Ref<AudioSettings> _audioSettings;  // null before Init and after Clear
     Ref<engine::SceneObject> _audioSourceRoot;
     std::array<Ref<engine::AudioSource>, NumMusicSources> _musicAudioSources;
     std::vector<PooledSource> _2DAudioSourcesPool;

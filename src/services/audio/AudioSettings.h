@@ -5,9 +5,9 @@
 namespace Diza {
 
 struct MusicSettings {
-    std::vector<AudioClipAssetReference> Clips;  // the first one opens the game
+    std::vector<AudioClipAssetReference> Clips;  // the first one is played at the start of the game
     AudioClipAssetReference BattleLoop;
-    float FadeTime = 0.5f;  // seconds
+    float FadeTime = 0.5f;  // in seconds
     float WaitBetweenSongs = 0.2f;
     float MusicMasterVolume = 0.7f;
     float ReverbZoneMix = 0;
@@ -18,7 +18,7 @@ struct MusicSettings {
 
 struct Sound2DSettings {
     int Priority = 50;
-    int PoolSize = 3;  // sounds that can play at once
+    int PoolSize = 3;  // maximum number of simultaneous sounds
 
     FIELDS(Priority, PoolSize)
 };

@@ -8,7 +8,7 @@ class UIButton;
 
 namespace Diza {
 
-/// The click of every button that has no UIPlaySound of its own.
+/// Plays the click sound of all buttons without a UIPlaySound of their own.
 class ButtonSounds final : public engine::Component {
 public:
     void OnCreated() override;

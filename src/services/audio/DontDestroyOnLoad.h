@@ -3,7 +3,7 @@
 
 namespace Diza {
 
-/// Lets its object outlast the scene.
+/// Keeps its object alive when the scene changes.
 class DontDestroyOnLoad final : public engine::Component {
 public:
     void OnCreated() override { Object().KeepAcrossScenes(); }

@@ -19,18 +19,18 @@ struct AudioParameters {
     bool Loop = false;
 };
 
-/// A hold on one sound that was started.
+/// Controls one sound that was started.
 class IAudioHandle {
 public:
     virtual ~IAudioHandle() = default;
 
-    /// The sound plays, or waits for its clip.
+    /// Returns true while the sound plays or waits for its clip.
     virtual bool IsValid() const = 0;
-    /// Stops this sound, and never a later one on the same source.
+    /// Stops this sound, but never a later one on the same source.
     virtual void Invalidate() = 0;
 };
 
-/// The game's music and its sounds without a place. Volumes are the player's settings, 0 to 1.
+/// Plays music and non-positional sounds. Volumes are the player's settings, from 0 to 1.
 class IAudioService {
 public:
     virtual ~IAudioService() = default;
@@ -38,17 +38,17 @@ public:
     virtual void Init() = 0;
 
     virtual void SwitchToBattleMusic() = 0;
-    /// The first call of a run leaves the opening music playing.
+    /// The first call in each run doesn't change the opening music.
     virtual void SwitchToRandomMusic() = 0;
     virtual void SetMusicVolume(float volume) = 0;
-    /// To the stored volume.
+    /// Fades to the stored volume.
     virtual void FadeMusicIn() = 0;
     virtual void FadeMusicIn(float volume) = 0;
     virtual void FadeMusicOut() = 0;
     virtual void StartBackgroundMusic() = 0;
 
     virtual void SetSoundVolume(float volume) = 0;
-    /// None when all sources are busy.
+    /// Returns null if all sources are busy.
     virtual Ptr<IAudioHandle> Play2DSound(const Ref<engine::AudioClip>& audioClip,
                                           const AudioParameters& audioParams = {}) = 0;
     virtual Ptr<IAudioHandle> Play2DSound(const AudioClipAssetReference& audioClipRef,

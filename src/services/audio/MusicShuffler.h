@@ -5,7 +5,7 @@
 
 namespace Diza {
 
-/// Asks for another piece of music when its scene starts.
+/// Switches to another piece of music when its scene starts.
 class MusicShuffler final : public engine::Component {
 public:
     void OnStarted() override {
@@ -13,7 +13,7 @@ public:
     }
 };
 
-/// Marks the widget that holds the two volumes.
+/// Marks the widget with the two volume controls.
 class WidgetVolumeSettings final : public engine::Component {};
 
 }  // namespace Diza

@@ -9,12 +9,12 @@ namespace Diza {
 enum class SoundType { Sound, Music };
 ENUM_NAMES(SoundType, Sound, Music)
 
-/// The player's two volumes, 0 to 1. They outlive the run.
+/// The player's two volumes, from 0 to 1. They are saved between runs.
 class SoundSettings {
 public:
     static constexpr const char* PLAYER_PREFS_KEY = "SoundSettings_Volume_{0}";
 
-    /// Silences the sounds for a while; the stored volume stays as it is.
+    /// Temporarily mutes all sounds without changing the stored volume.
     static inline bool AreSoundsMuted = false;
 
     static float GetVolume(SoundType type) {

@@ -12,10 +12,10 @@ struct KeySoundTuple {
     FIELDS(Identifier, Clip)
 };
 
-/// Sounds by key, played one at a time on a source of its own.
+/// Plays sounds by key on a source of its own, one at a time.
 class SoundsCollection final : public engine::Component {
 public:
-    /// Cuts off what is playing. An unknown key does nothing.
+    /// Stops the sound that is playing. Ignores an unknown key.
     void PlaySound(const std::string& key);
     bool ShouldPlaySound() const;
 

@@ -4,7 +4,7 @@
 
 namespace Diza {
 
-/// The sound of a button or a popup list.
+/// Plays the sound of a button or a popup list.
 class UIPlaySound final : public engine::Component {
 public:
     enum class Trigger { OnClick, OnMouseOver, OnMouseOut, OnPress, OnRelease, Custom, OnEnable, OnDisable };

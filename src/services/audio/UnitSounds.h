@@ -7,12 +7,12 @@
 
 namespace Diza {
 
-/// The sounds of a unit's model. Its animation clips call them by name.
+/// Plays the sounds of a unit's model. Animation clips call the actions by name.
 class UnitSounds final : public engine::Component, public ICharacterComponent {
 public:
     void Initialize() override { AnimationController = Get<engine::Animator>(); }
 
-    // The plain ones give way to the critical ones while the animator's "Critical" is set.
+    // While the animator's parameter "Critical" is set, these play the critical sounds instead.
     void UnitAttackSnd() { Play(AttackRef, IsSet("Critical") ? AttackCritGruntRef : AttackGruntRef); }
     void UnitAttackCritSnd() { Play(AttackRef, AttackCritGruntRef); }
     void UnitGetHitSnd() { IsSet("Critical") ? UnitGetHitCriticalSnd() : Play(GetHitNormalRef, GetHitGruntRef); }
@@ -24,18 +24,18 @@ public:
     void UnitDieShoutSnd() { Play(DieShoutRef); }
     void UnitCollapseSnd() { Play(CollapseRef); }
     void UnitSelectedSnd() { Play(UnitSelectionRef, UnitSelectionGruntRef); }
-    /// Loops while the animator's "Walk" is set.
+    /// Plays in a loop while the animator's parameter "Walk" is set.
     void UnitMoveSnd();
 
     void ResetHandle();
     void ResetAudioState();
-    /// The marching goes on until the next reset.
+    /// Doesn't stop the marching sound, which continues until the next reset.
     void ResetMove() { Moving = false; }
     bool ShouldPlaySound() const;
 
-    /// All but the cheer.
+    /// Returns all sounds except the cheer.
     std::vector<AudioClipAssetReference> GetRequiredSounds() const;
-    /// Logs an error when a required sound is not set.
+    /// Logs an error if a required sound isn't set.
     bool Validate() const;
 
     void OnFrame() override;

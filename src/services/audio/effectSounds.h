@@ -4,7 +4,7 @@
 
 namespace Diza {
 
-/// The sounds of the reward ship. Its animation calls them by number.
+/// Plays the sounds of the reward ship. The ship's animation selects them by number.
 class GatchaPlayAudio final : public engine::Component {
 public:
     void PlaySound_1(int AudioSelection) { PlayOn(AudioSource_1, 1, AudioSelection); }
@@ -21,7 +21,7 @@ private:
     void PlayOn(const Ref<engine::AudioSource>& source, int sourceNumber, int selection) const;
 };
 
-/// Plays all its clips at the place of its object, when an animation says so.
+/// Plays all its clips at the position of its object when an animation calls it.
 class PlaySoundsAtCurrentPosition final : public engine::Component {
 public:
     void PlaySounds();

@@ -18,7 +18,7 @@ std::string ExceptionInformation(const std::exception* exception) {
     return text;
 }
 
-/// Where the exception was made; else where the report is.
+/// Returns the call stack of the exception, or else the current one.
 std::string StackOfReport(const std::exception* exception) {
     const auto* error = dynamic_cast<const GameError*>(exception);
     std::string stack = error ? error->CallStack() : "";

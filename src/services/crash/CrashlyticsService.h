@@ -7,7 +7,7 @@
 
 namespace Diza {
 
-/// One report as the reporting service takes it. Its message is the call stack.
+/// A report in the format of the reporting service. Its message is the call stack.
 class CrashlyticsException final : public GameError {
 public:
     explicit CrashlyticsException(std::string message, std::string name = {}, std::string finalReason = {})
@@ -21,10 +21,10 @@ private:
     std::string _finalReason;
 };
 
-/// Hands reports to the platform's reporting service. What comes before that is ready is dropped.
+/// Sends reports to the platform's reporting service. Reports are dropped until the service is ready.
 class CrashlyticsService final : public Object, public ICrashlyticsService {
 public:
-    // The first line of each stack, by which the service groups reports
+    // The first line of each stack. The service groups reports by this line.
     static constexpr const char* FAKE_STACK_TRACE_START = "   at ";
     static constexpr const char* FAKE_STACK_TRACE_METHOD = ".ReportCustomException()";
 

@@ -2,13 +2,13 @@
 
 namespace Diza {
 
-/// What the developers' buttons of the settings screen do.
+/// Implements the developers' buttons of the settings screen.
 class CheatHelper {
 public:
     static void ResetAccountAndReloadMetaGame();
-    /// Forgets the player and all stored values but the addresses of the chosen servers.
+    /// Deletes the player's account data and all stored values except the addresses of the chosen servers.
     static void ResetAccount();
-    /// With a new session.
+    /// Reloads the meta game with a new session.
     static void ReloadMetaGame();
     static void ShowUserInAdminTool();
 };

@@ -63,7 +63,7 @@ void CheatService::KillAllEnemiesAndSucide() {
 }
 
 engine::Routine CheatService::UpdateUserState(std::string jsonState, float timeout) {
-    constexpr float Step = 0.25f;  // seconds
+    constexpr float Step = 0.25f;  // in seconds
     const auto isUploaded = std::make_shared<bool>(false);
     _networkPopupSender.SendWithDiff(
         Make<Network::AutomationHelperUpdateState>(IdentityPreferences::UserId(), GZip::Compress(jsonState)),

@@ -9,7 +9,7 @@ class GameModel;
 class IDizaMessage;
 class INetworkPopupSender;
 
-/// The working cheats. A build for tests binds it in place of the EmptyCheatService.
+/// The real cheats. Test builds bind this class instead of EmptyCheatService.
 class CheatService final : public Object, public ICheatService {
 public:
     CheatService(GameModel& gameModel, engine::SignalBus& signalBus, INetworkPopupSender& networkPopupSender)
@@ -25,7 +25,7 @@ public:
     void InvalidateLocalBanditRefresh() override;
     void FactionStatus() override;
     void SetGameSpeed(float factor) override;
-    /// Has an effect only inside an editor, where this game never runs.
+    /// Only needed inside an editor, where this game never runs.
     void SimulateAppMaximize() override {}
     void ShowRewardWithoutChest() override;
 

@@ -4,7 +4,7 @@
 
 namespace Diza {
 
-/// What players' builds have in place of the cheats: each call only logs an error.
+/// Replaces the cheats in builds for players. Each call only logs an error.
 class EmptyCheatService final : public Object, public ICheatService {
 public:
     void ApplyAllUpgrades() override { Refuse(); }

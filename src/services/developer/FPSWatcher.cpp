@@ -34,14 +34,14 @@ Ptr<FPSRecord> FPSWatcher::StopRecording() {
 
 void FPSWatcher::OnStarted() {
     timeleft = updateInterval;
-    funnelTime = engine::Player::Clock().FixedTime();  // the watcher is made late, and has counted no frame before
+    funnelTime = engine::Player::Clock().FixedTime();  // earlier frames weren't counted
     TrackingService::AddParameterProvider(*this);
 }
 
 void FPSWatcher::OnFrame() {
     const engine::IClock& clock = engine::Player::Clock();
     ++totalFrames;
-    if (clock.DeltaTime() <= 0) return;  // time stands still
+    if (clock.DeltaTime() <= 0) return;  // the game is paused
 
     timeleft -= static_cast<float>(clock.DeltaTime());
     accum += static_cast<float>(clock.TimeScale() / clock.DeltaTime());

@@ -5,19 +5,19 @@
 
 namespace Diza {
 
-/// The frame rates of one stretch of play. A rate that is not yet known is -1.
+/// The frame rates during a period of play. Rates that aren't known yet are -1.
 class FPSRecord {
 public:
     static constexpr float SEGMENT_TIME_IN_SEC = 10;
 
-    /// The seconds between two readings.
+    /// `tick` is the time between two measurements, in seconds.
     explicit FPSRecord(float tick) : timePerTick(tick) { BeginSegment(); }
 
     void Evaluate(float rate);
 
     float maxFps = -1;
     float minFps = -1;
-    float lowFps = -1;  // the lowest mean of a whole segment
+    float lowFps = -1;  // the lowest average of a complete segment
     float avgFps = 0;
 
 private:
@@ -30,17 +30,17 @@ private:
     float currentSegmentTicksLeft = 0;
 };
 
-/// Measures the frame rate: for the statistics of a battle, and as a parameter of every analytics event.
+/// Measures the frame rate for the statistics of battles. It also adds it to every analytics event.
 class FPSWatcher final : public engine::Component, public IParameterProvider {
 public:
-    /// Raised with each reading.
+    /// Raised after each measurement.
     Event<float> OnFPSChanged;
 
     void StartRecording();
-    /// None when nothing was ever recorded.
+    /// Returns null if nothing was ever recorded.
     Ptr<FPSRecord> StopRecording();
 
-    /// The average rate since the last event.
+    /// Adds the average frame rate since the last event.
     void AddParametersTo(TrackingData& data) override;
 
     void OnStarted() override;
@@ -49,22 +49,22 @@ public:
     FIELDS(updateInterval)
 
 private:
-    float updateInterval = 0.5f;  // seconds between readings
+    float updateInterval = 0.5f;  // time between two measurements, in seconds
 
-    // Since the last reading
+    // Since the last measurement
     float accum = 0;
     int64_t frames = 0;
     float timeleft = 0;
 
     int64_t totalFrames = 0;
-    int64_t funnelFrames = 0;  // totalFrames at the last event
+    int64_t funnelFrames = 0;  // value of totalFrames at the last event
     double funnelTime = 0;     // game time of the last event
 
     Ptr<FPSRecord> _runningRecord;
     bool _recording = false;
 };
 
-/// Marks the place where a build for developers may show the frame rate.
+/// Marks the place where builds for developers can show the frame rate.
 class FPSDisplay final : public engine::Component {};
 
 }  // namespace Diza

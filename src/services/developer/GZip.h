@@ -4,7 +4,7 @@
 namespace Diza {
 
 struct GZip {
-    /// The Base64 text of the text's gzip file.
+    /// Compresses a text with gzip and encodes the result in Base64.
     static std::string Compress(std::string text);
 };
 

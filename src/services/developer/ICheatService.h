@@ -9,19 +9,19 @@ class ICheatService {
 public:
     virtual ~ICheatService() = default;
 
-    // These three ask the test server, then reload the meta game.
+    // These three send a request to the test server, and then reload the meta game.
     virtual void ApplyAllUpgrades() = 0;
     virtual void GiveAllItems() = 0;
     virtual void GiveAllUpgrades() = 0;
 
     virtual void KillAllEnemies() = 0;
     virtual void KillAllEnemiesAndSucide() = 0;
-    /// Replaces the player's state on the test server. Ends with the answer, or after so many seconds.
+    /// Replaces the player's state on the test server. The routine ends after the reply, or after `timeout` seconds.
     virtual engine::Routine UpdateUserState(std::string jsonState, float timeout) = 0;
-    // These two let timers expire, on this device only.
+    // These two make timers expire, but only on this device.
     virtual void InvalidateLocalStrongholdRefreshs() = 0;
     virtual void InvalidateLocalBanditRefresh() = 0;
-    /// Shows or hides the panel with the factions' currencies.
+    /// Shows or hides the panel with the currencies of the factions.
     virtual void FactionStatus() = 0;
     virtual void SetGameSpeed(float factor) = 0;
     virtual void SimulateAppMaximize() = 0;

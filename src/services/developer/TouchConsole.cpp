@@ -28,7 +28,7 @@ void TouchConsole::Initialize() {
     };
 
     _panel.AddOption("SwitchBackend", Guard(this, [this] { SwitchBackend(); }));
-    _panel.AddOption("BanditSpawn", [] {});  // its test message ships only with builds for tests
+    _panel.AddOption("BanditSpawn", [] {});  // the message for this option exists only in test builds
     for (const auto& cheat : cheats)
         _panel.AddOption(cheat.first, Guard(this, [this, &cheat] { (_cheatService.*cheat.second)(); }));
     for (int speed = 1; speed <= 8; ++speed)

@@ -7,7 +7,7 @@ namespace Diza {
 
 class ICheatService;
 
-/// Fills the developers' panel with its options, and keeps touches from the game while the panel is open.
+/// Adds the options to the developers' panel, and blocks touches on the game while the panel is open.
 class TouchConsole final : public Object, public engine::IInitializable {
 public:
     TouchConsole(engine::DebugPanel& panel, ICheatService& cheatService) : _panel(panel), _cheatService(cheatService) {}
@@ -16,7 +16,7 @@ public:
 
     void Initialize() override;
 
-    /// Forgets the player, points the device at the servers of SwitchBackendMarket, and quits.
+    /// Deletes the player's account data, selects the servers of SwitchBackendMarket, and quits the game.
     void SwitchBackend() const;
     static void ClearCache();
     static void ReloadMetaGame();

@@ -12,7 +12,7 @@ namespace Diza {
 
 namespace {
 
-/// Up to the next side, past the environment.
+/// Ends the turn, and also that of the environment if it is next.
 void PassTurn(BattleRunner& runner) {
     do runner.EndTurn();
     while (!runner.IsOver() && &runner.CurrentPlayer() == &runner.CurrentState().EnvironmentPlayer());

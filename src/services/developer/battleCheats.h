@@ -2,12 +2,12 @@
 
 #include "engine/scene/Routine.h"
 
-// Both do nothing outside a battle.
+// These functions do nothing outside battles.
 namespace Diza {
 
-/// During placement: puts up to three regiments on the board, and presses start.
+/// During the placement, puts up to three regiments on the board and starts the battle.
 void PlaceArmy();
-/// A unit of the winner kills all units of the loser. Sides go by their index.
+/// Lets a unit of the winner kill all units of the loser. Both arguments are indexes of sides.
 engine::Routine KillSide(int loser, int winner);
 
 }  // namespace Diza

@@ -2,7 +2,7 @@
 #include "net/accounts/IdentityPreferences.h"
 #include "net/messages/DizaMessage.h"
 
-// Only a test server answers these.
+// Requests that only test servers support.
 namespace Diza::Network {
 
 class CheatMessage : public StateDiffMessage {
@@ -29,7 +29,7 @@ public:
 
 class AutomationHelperUpdateState final : public StateDiffMessage {
 public:
-    /// The state comes from GZip::Compress.
+    /// The state is compressed with GZip::Compress.
     AutomationHelperUpdateState(const std::string& userId, const std::string& json)
         : StateDiffMessage("AutomationHelperUpdateState", userId, {{"currentUserId", userId}, {"newState", json}}) {}
 };

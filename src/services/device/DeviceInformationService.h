@@ -11,7 +11,7 @@ public:
     explicit DeviceInformationService(engine::Device& device) : _device(device) {}
 
     std::string GetDeviceName() override;
-    /// The same on every device: the server tells devices apart by their credentials.
+    /// Returns the same id on every device, because the server identifies devices by their credentials.
     std::string GetDeviceId() override { return "0"; }
 
 private:

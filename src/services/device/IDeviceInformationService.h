@@ -3,12 +3,12 @@
 
 namespace Diza {
 
-/// How the device names itself to the game server.
+/// Describes the device to the game server.
 class IDeviceInformationService {
 public:
     virtual ~IDeviceInformationService() = default;
 
-    /// ASCII letters and digits, with "_" for blanks.
+    /// Returns only ASCII letters, digits and "_", which replaces blanks.
     virtual std::string GetDeviceName() = 0;
     virtual std::string GetDeviceId() = 0;
 };

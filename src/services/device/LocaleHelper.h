@@ -9,14 +9,14 @@ struct Locale {
     std::string CountryCode;
     std::string LanguageCode;
 
-    /// "en-US"
+    /// Returns a tag such as "en-US".
     std::string LanguageTag() const { return LanguageCode + "-" + CountryCode; }
 };
 
 class LocaleHelper {
 public:
     static Locale GetLocale() { return GetDeviceLocale(); }
-    /// The default locale when the platform fails to tell.
+    /// Returns the default locale if the platform doesn't provide one.
     static Locale GetDeviceLocale();
 };
 

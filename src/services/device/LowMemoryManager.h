@@ -4,7 +4,7 @@
 
 namespace Diza {
 
-/// Frees unused assets when the device asks for memory.
+/// Unloads unused assets when the device runs low on memory.
 class LowMemoryManager final : public engine::Component {
 public:
     void OnEnabled() override;
@@ -14,7 +14,7 @@ private:
     Subscription _lowMemory;
 };
 
-/// The settings of the frame-time profiler, for the builds that bring one.
+/// The settings of the frame-time profiler, which is only part of some builds.
 class MetricsProfiler final : public engine::Component {
 public:
     FIELDS(_logFrequency, _logsPerMinute, _maxFrameTime, _minFrameTime, _medianLogTime)

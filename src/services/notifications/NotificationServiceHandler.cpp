@@ -60,7 +60,7 @@ constexpr NotificationKind InvadersHaveMoved = {Source::InvadersRefresh, Channel
 
 bool IsSwitchedOn(const Ptr<ParsedNotificationConfig>& kind) { return kind && kind->enabled; }
 
-/// "MerchantShip_x5" is a "MerchantShip".
+/// Removes the multiplier from an id: "MerchantShip_x5" becomes "MerchantShip".
 std::string WithoutMultiplier(std::string id) {
     for (size_t start = id.find("_x"); start != id.npos; start = id.find("_x", start)) {
         const size_t digits = std::min(id.find_first_not_of('x', start + 1), id.size());

@@ -17,7 +17,7 @@ public:
     virtual void OnApplicationPaused(const ApplicationPauseSignal& signal) = 0;
 };
 
-/// Schedules reminders when the game goes to the background, and cancels them all when it comes back.
+/// Schedules reminders when the game goes to the background, and cancels all of them when it returns.
 class NotificationServiceHandler final : public Object, public INotificationServiceHandler {
 public:
     NotificationServiceHandler(engine::LocalNotifications& service, ICrashlyticsService& crashlyticsService,
@@ -40,7 +40,7 @@ private:
     void ScheduleFreeDraws(const ParsedUserState& state);
     void ScheduleSeasons(const ParsedUserState& state, const ParsedConfigFile& config);
     void ScheduleInvaders(const ParsedUserState& state, const ParsedConfigFile& config);
-    /// The schedulers of the features follow each of the handler's own notifications.
+    /// Schedules a notification, and then those of all features' schedulers.
     void ScheduleNotification(int64_t time, const NotificationKind& kind, const std::string& subject = {});
 
     engine::LocalNotifications& _service;

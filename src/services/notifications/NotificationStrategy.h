@@ -7,7 +7,7 @@
 
 namespace Diza {
 
-/// The id of a notification: a second one of the same source replaces the first.
+/// The ids of notifications. A new notification replaces an earlier one from the same source.
 enum class NotificationSource {
     ItemUpgrade,
     RegimentRecovery,
@@ -38,7 +38,7 @@ enum class NotificationChannelType {
 };
 ENUM_NAMES(NotificationChannelType, PvpSeasons, VazUrez, Events, WorldMapEvents, Regiments, BattleEvents, Default)
 
-/// One kind of reminder, with the keys of its texts.
+/// A type of reminder, with the keys of its texts.
 struct NotificationKind {
     NotificationSource source;
     NotificationChannelType channel;
@@ -46,14 +46,14 @@ struct NotificationKind {
     const char* message;
 };
 
-/// How a platform shows reminders.
+/// Shows reminders on a particular platform.
 class NotificationStrategy : public Object {
 public:
     /// The delay is in seconds from now.
     virtual void ScheduleLocalNotification(NotificationSource source, NotificationChannelType channel,
                                            const std::string& title, const std::string& message, int64_t delay) = 0;
 
-    /// For a moment in Unix seconds. The subject, when there is one, fills the "{0}" of the texts.
+    /// `time` is in Unix seconds. The subject, if there is one, replaces "{0}" in the texts.
     void ScheduleAt(int64_t time, const NotificationKind& kind, const std::string& subject = {});
 };
 
@@ -69,14 +69,14 @@ private:
 };
 using NotificationStrategyiOS = NotificationStrategyAndroid;
 
-/// For platforms without reminders.
+/// Used on platforms without reminders.
 class NotificationStrategyLog final : public NotificationStrategy {
 public:
     void ScheduleLocalNotification(NotificationSource, NotificationChannelType, const std::string&, const std::string&,
                                    int64_t) override {}
 };
 
-/// Knows the reminders of one feature.
+/// Schedules the reminders of one feature.
 class INotificationScheduler {
 public:
     virtual ~INotificationScheduler() = default;

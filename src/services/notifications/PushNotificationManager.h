@@ -3,17 +3,17 @@
 
 namespace Diza {
 
-/// Messages from a server to the device. This build registers for none; only the platform's id is of use.
+/// Handles messages from a server to the device. This build doesn't register for any, and only uses the platform's id.
 class PushNotificationManager {
 public:
-    // Keys of the store
+    // Keys of the key/value store
     static constexpr const char* RegistrationIdKey = "registrationIdGCM";
     static constexpr const char* AppVersionKey = "appVersionGCM";
 
     static constexpr bool registeringDeviceOnGCM = false;
     static constexpr bool registrationIdChanged = false;
 
-    /// "ANDROID" or "IOS"; empty on any other platform.
+    /// Returns "ANDROID" or "IOS", or an empty string on any other platform.
     static std::string GetPlatformId();
 
     static void RegisterGCMEvents() {}

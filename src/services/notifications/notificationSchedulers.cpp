@@ -21,7 +21,7 @@ namespace Diza {
 
 namespace {
 
-/// The texts of an event have the keys <prefix>_event_local_notification_<phase>_title and …_description.
+/// The data of a timed event. Its text keys are <prefix>_event_local_notification_<phase>_title and …_description.
 struct EventData {
     DavorudadEventType type;
     NotificationSource source;

@@ -11,7 +11,7 @@ class IFeatureController;
 class IViewPresenter;
 struct FactionEnergyData;
 
-/// The next thing that happens in each of the two timed events.
+/// Reminds the player of the next phase of each of the two timed events.
 class EventsNotification final : public Object, public INotificationScheduler {
 public:
     EventsNotification(engine::Lazy<IEventService> eventService, IFeatureController& featureController)
@@ -25,7 +25,7 @@ private:
     IFeatureController& _featureController;
 };
 
-/// The moment when the faction energy is full.
+/// Reminds the player when the faction energy is full.
 class FactionsNotification final : public Object, public INotificationScheduler {
 public:
     FactionsNotification(IFeatureController& featureController, GameModel& gameModel,
@@ -41,7 +41,7 @@ private:
     FactionEnergyDataProvider& _energyProvider;
 };
 
-/// Bosses that return, provinces that are explored, and the brigand island.
+/// Reminds the player of bosses that return, of explored provinces, and of the brigand island.
 class WorldMapNotifications final : public Object, public INotificationScheduler {
 public:
     WorldMapNotifications(GameModel& gameModel, engine::Lazy<IViewPresenter> viewPresenter)

@@ -17,7 +17,7 @@ Held<IPopup> AppExitPopup::Open(const AppExitPopupRequest& request) {
 
 void AppExitPopup::AppExitConfirmButtonClicked() {
     StopAllRoutines();
-    if (const auto onConfirm = OnAppExitConfirmButtonClicked) onConfirm();  // a copy: it closes this popup
+    if (const auto onConfirm = OnAppExitConfirmButtonClicked) onConfirm();  // copied, because it closes this popup
 }
 
 void AppExitPopup::Close() {

@@ -7,7 +7,7 @@ namespace Diza {
 
 struct AppExitPopupRequest;
 
-/// Asks whether the player wants to leave the game.
+/// Asks the player to confirm before the game is closed.
 class AppExitPopup final : public DizaUIWidget, public IPopup {
 public:
     static Held<IPopup> Open(const AppExitPopupRequest& request);

@@ -27,8 +27,8 @@ private:
 /// One page of the credits. Times are in seconds.
 struct CreditGroup {
     std::vector<Ref<engine::SceneObject>> CreditGroups;
-    Ref<engine::SceneObject> CreditIllustration;  // may be none
-    Ref<engine::SceneObject> ExitPosition;        // none: the page vanishes where it stands
+    Ref<engine::SceneObject> CreditIllustration;  // may be null
+    Ref<engine::SceneObject> ExitPosition;        // if null, the page disappears at its current position
     float delay = 0;
     float centerDelay = 0;
     float animationTime = 0;
@@ -36,7 +36,7 @@ struct CreditGroup {
     FIELDS(CreditGroups, CreditIllustration, ExitPosition, delay, centerDelay, animationTime)
 };
 
-/// Shows the pages of the credits one after another. The tweens that bring a page in are its own.
+/// Shows the pages of the credits one after another. It owns the tweens that move the pages in.
 class CreditAnimationController final : public engine::Component {
 public:
     engine::Routine PlayCredit(CreditGroup group);

@@ -7,7 +7,8 @@ namespace Diza {
 class SettingsScreenView;
 struct SettingsScreenRequest;
 
-/// The game's options. The popup factory keeps one; its view is made once, then shown and hidden.
+/// The settings of the game. The popup factory keeps a single instance. Its view is created once, and then shown and
+/// hidden.
 class SettingsScreen final : public Object, public IPopup {
 public:
     static Held<IPopup> Open(const SettingsScreenRequest& request);
@@ -20,7 +21,7 @@ public:
     bool IsShown() const override;
     bool CanCloseWithBackButton() const override { return true; }
 
-    /// Fills the lines of version, player and device, also when it hides the last two.
+    /// Shows or hides the ids of the player and the device. It updates all texts, including the version, in both cases.
     void ShowId(bool show);
     void ShowCheatButton(bool show);
 

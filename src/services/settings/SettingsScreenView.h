@@ -10,7 +10,7 @@
 
 namespace Diza {
 
-/// The game's pages on outside services.
+/// The addresses of the game's community pages.
 struct CommunityLinks {
     std::string facebook;
     std::string instagram;
@@ -20,7 +20,7 @@ struct CommunityLinks {
     FIELDS(facebook, instagram, youtube, discord)
 };
 
-/// The two tabs of the settings screen: options and account, and the community's pages.
+/// The two tabs of the settings screen: one for options and the account, one for the community pages.
 class SettingsScreenView final : public engine::Component {
 public:
     void Init();
@@ -31,7 +31,7 @@ public:
     void InitMusic();
     void UpdateLoginButtons();
     void ShowPrivacyButton();
-    /// False shows the community's tab.
+    /// Shows the community tab if `state` is false.
     void ShowSettingsOnly(bool state);
 
     void HandleLogin();

@@ -3,7 +3,7 @@
 
 namespace Diza {
 
-/// Asks once more before the settings screen does something that the player may not expect.
+/// Asks for confirmation before the settings screen does something that the player may not expect.
 class SettingsConfirmationPopup : public GenericPopupBase {
 public:
     Event<> OnConfirmation;

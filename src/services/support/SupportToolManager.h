@@ -5,7 +5,7 @@
 
 namespace Diza {
 
-/// The game server's answer to the question for the player's support pages.
+/// The game server's reply with the addresses of the player's support pages.
 struct SupportLinkResponse {
     std::string link;
     std::string privacy_management;
@@ -14,7 +14,7 @@ struct SupportLinkResponse {
     FIELDS(link, privacy_management, sid)
 };
 
-/// Opens the player's own support and privacy pages; the general support page when the server can't name them.
+/// Opens the player's own support and privacy pages. If the server can't provide them, opens the general support page.
 class SupportToolManager final : public engine::Component {
 public:
     static Ref<SupportToolManager> Instance();

@@ -5,14 +5,14 @@
 
 namespace Diza {
 
-/// Writes values into the query of an address. Keys are taken as they are.
+/// Adds values to the query of a URL. Keys aren't encoded.
 class UrlBuilder {
 public:
     static std::string BuildUrl(const std::string& baseUrl, const Value::Map& data) {
         return baseUrl + "?" + BuildQueryString(data);
     }
     static std::string BuildQueryString(const Value::Map& data);
-    /// "null" for none, "1" and "0" for flags.
+    /// Returns "null" for an empty value, and "1" or "0" for a bool.
     static std::string EncodeParameterValue(const Value& value);
 };
 

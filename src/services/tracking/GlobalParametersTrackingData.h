@@ -11,22 +11,22 @@ class ISupplyController;
 class MetaDataController;
 class WorldMapController;
 
-/// The player's context, as every analytics event carries it.
+/// The data of the player that is part of every analytics event.
 class IGlobalParametersTrackingData {
 public:
     virtual ~IGlobalParametersTrackingData() = default;
 
-    /// Of the five strongest regiments; 0 when it can't be told.
+    /// Returns the total score of the five strongest regiments, or 0 if it is unknown.
     virtual int ArmyScore() const = 0;
     virtual int BattleCount() const = 0;
     virtual int HardCurrency() const = 0;
     virtual int SoftCurrency() const = 0;
     virtual int AvailableBattles(std::string_view battleType, bool onlyReachable) const = 0;
-    /// The language that the server has chosen; empty without a session.
+    /// Returns the language that the server has selected, or an empty string without a session.
     virtual std::string MatchedLocale() const = 0;
 };
 
-/// Reads each value when it is asked for.
+/// Reads the current value on each call.
 class SelfUpdatingGlobalParametersTrackingData final : public Object, public IGlobalParametersTrackingData {
 public:
     SelfUpdatingGlobalParametersTrackingData(MetaDataController& metaData, ISupplyController& supplies,

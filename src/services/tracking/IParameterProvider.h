@@ -7,7 +7,7 @@ namespace Diza {
 /// The keys and values of one analytics event, in the order in which they are sent.
 using TrackingData = Value::Map;
 
-/// Adds its keys to every analytics event at the moment the event is sent.
+/// Adds parameters to every analytics event when the event is sent.
 class IParameterProvider {
 public:
     virtual ~IParameterProvider() = default;

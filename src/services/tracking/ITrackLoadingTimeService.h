@@ -21,12 +21,12 @@ enum class TrackingLoadingTarget {
 ENUM_NAMES(TrackingLoadingTarget, BarracksWindow, ForgeWindow, RegimentGridWindow, DrillSergeantWindow, ItemEquipWindow,
            BrigandIslandWindow, InventoryWindow, Battle, FactionTavern, FactionStory, ForgeOverview, Forge)
 
-/// Measures how long a screen or a battle takes to load, and reports it. Misuse is a warning and gives false.
+/// Measures and reports how long a screen or a battle takes to load. Incorrect calls log a warning and return false.
 class ITrackLoadingTimeService {
 public:
     virtual ~ITrackLoadingTimeService() = default;
 
-    /// With `unique`, a target that has been measured before is not measured again.
+    /// If `unique` is true, a target is measured only once.
     virtual bool StartTrackingFor(TrackingLoadingTarget target, bool unique = false) = 0;
     virtual bool StopTrackingFor(TrackingLoadingTarget target, bool unique = false) = 0;
 };

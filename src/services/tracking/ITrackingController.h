@@ -5,7 +5,7 @@ namespace Diza {
 
 class APlayableMission;
 
-/// Makes the records of analytics events. All but the rank-up are empty.
+/// Creates the records of analytics events. All except the rank-up record are empty.
 class ITrackingController {
 public:
     virtual ~ITrackingController() = default;
@@ -17,11 +17,11 @@ public:
     Ptr<TrackUpgradeSetData> createUpgradeSetCall() const { return Make<TrackUpgradeSetData>(); }
     Ptr<TrackMerchantData> createMerchantCall() const { return Make<TrackMerchantData>(); }
     Ptr<TrackEventData> createEventCall() const { return Make<TrackEventData>(); }
-    /// Filled from the player's regiment as it is now.
+    /// Fills the record with the current data of the player's regiment.
     virtual Ptr<TrackRankUpData> createRankUpCall(const std::string& regimentId, int gainedXp,
                                                   RankUpXPSource source) = 0;
 
-    /// Reports the start of a battle, except one of the faction campaigns.
+    /// Reports the start of a battle, except in faction campaigns.
     virtual void NotifyBattleStarted(APlayableMission& mission) = 0;
 };
 

@@ -6,12 +6,12 @@
 
 namespace Diza {
 
-/// The last measurement of each target.
+/// Stores the last measurement of each target.
 class TrackLoadingTimeModel final : public Object {
 public:
     struct Stopwatch {
-        double start = 0;            // real seconds
-        std::optional<double> stop;  // none while it runs
+        double start = 0;            // in seconds of real time
+        std::optional<double> stop;  // empty while the measurement is running
     };
 
     OrderedMap<TrackingLoadingTarget, Stopwatch> LoadingTimesDictionary;
@@ -28,7 +28,7 @@ public:
     bool DoesContainTarget(TrackingLoadingTarget target) const { return _times.Has(target); }
     bool IsTrackingInProgressFor(TrackingLoadingTarget target) const;
     bool HasAlreadyBeenTracked(TrackingLoadingTarget target) const;
-    /// Whole milliseconds.
+    /// Returns the time in milliseconds.
     int GetLoadTimeFor(TrackingLoadingTarget target) const;
 
 private:

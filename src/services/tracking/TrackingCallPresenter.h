@@ -6,7 +6,7 @@ namespace Diza {
 class IViewPresenter;
 class Reward;
 
-/// The records of analytics events, for screens. The view presenter holds one.
+/// Creates the records of analytics events for screens. The view presenter owns an instance.
 class TrackingCallPresenter final : public Object {
 public:
     TrackingCallPresenter(IViewPresenter& viewPresenter, ITrackingController& trackingController)
@@ -19,7 +19,7 @@ public:
     Ptr<TrackUpgradeSetData> createUpgradeSetCall() const { return _controller.createUpgradeSetCall(); }
     Ptr<TrackMerchantData> createMerchantCall() const { return _controller.createMerchantCall(); }
 
-    /// Source and Category are left to the sender.
+    /// The caller must set Source and Category.
     Ptr<TrackLootData> createLootCallForReward(Reward& reward) const;
 
 private:

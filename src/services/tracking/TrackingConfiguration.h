@@ -7,16 +7,16 @@
 
 namespace Diza {
 
-/// What the senders of analytics events share. One in the root container.
+/// Shared by the senders of analytics events. The root container has one instance.
 class TrackingConfiguration final : public Object {
 public:
-    /// False refuses the start of the session for now.
+    /// Returns false if the session can't start yet.
     using SessionStartCallback = std::function<bool(TrackingData& data)>;
     using SessionEndCallback = std::function<void(TrackingData& data)>;
 
     SessionStartCallback OnSessionStart;
     SessionEndCallback OnSessionEnd;
-    std::vector<Ref<IParameterProvider>> ParameterProviders;  // in order of registration
+    std::vector<Ref<IParameterProvider>> ParameterProviders;  // in the order of registration
 };
 
 }  // namespace Diza

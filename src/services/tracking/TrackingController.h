@@ -11,7 +11,7 @@ class IGlobalParametersTrackingData;
 class IRegimentsModel;
 class MetaData;
 
-/// Gives every analytics event the player's context, and reports the start and the end of battles.
+/// Adds the player's data to every analytics event, and reports the start and the end of battles.
 class TrackingController final : public Object, public IParameterProvider, public ITrackingController {
 public:
     static constexpr const char* GLOBAL_PLAYER_ARMY_SCORE = "pas";
@@ -29,7 +29,7 @@ public:
     TrackingController(engine::Lazy<IGlobalParametersTrackingData> parameters, MetaData& metaData,
                        engine::Lazy<IRegimentsModel> regimentsModel);
 
-    /// The player's state is loaded: from now on events carry the common parameters.
+    /// Called when the player's state is loaded. From then on, events contain the common parameters.
     void Start() { areControllersSetUp = true; }
     void Destroy();
 
@@ -40,7 +40,7 @@ public:
     Ptr<TrackRankUpData> createRankUpCall(const std::string& regimentId, int gainedXp, RankUpXPSource source) override;
 
     void NotifyBattleStarted(APlayableMission& mission) override;
-    /// Sends "eor" and, for a victory, the battle's step of the funnel.
+    /// Sends the event "eor" and, after a victory, the battle's step of the funnel.
     static void TrackEndOfRound(const IEndOfRoundTrackingData& trackingData);
 
 private:

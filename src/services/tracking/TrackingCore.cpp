@@ -61,7 +61,7 @@ void TrackingCore::SendOneFromQueue() {
         _transport.Send(head, Guard(this, [this] { OnTrackingSuccess(); }),
                         Guard(this, [this](const Ptr<GameError>& error) { OnTrackingError(error); }));
     } catch (const std::exception& error) {
-        _isInFlight = false;  // the next event tries again
+        _isInFlight = false;  // the next event starts the queue again
         DebugLog::Warning("Can't send tracking for event : {0}Exception : {1}", callName, error.what());
     }
 }
@@ -81,7 +81,7 @@ void TrackingCore::OnTrackingSuccess() {
 void TrackingCore::OnTrackingError(const Ptr<GameError>& error) {
     _isInFlight = false;
     if (error.As<BackendException>()) {
-        _retryCount = 0;  // the server has refused it: the queue rests until the next event
+        _retryCount = 0;  // the server has refused the event, so the queue stops until the next one
         return;
     }
     _sender = CoRoutineProvider::Instance().StartCoroutine(SendWhenPossible(GetRetryDelay()));

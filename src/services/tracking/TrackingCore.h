@@ -11,19 +11,19 @@ namespace Network {
 class TrackingMessage;
 }
 
-/// The line that analytics events leave on.
+/// Sends analytics events to the server.
 class ITrackingTransport {
 public:
     virtual ~ITrackingTransport() = default;
 
-    /// There is no game server yet, or the device is offline.
+    /// Returns true if there is no game server yet, or if the device is offline.
     virtual bool ShouldNotTrack() = 0;
-    /// One of the two callbacks runs later.
+    /// One of the two callbacks is called later.
     virtual void Send(Ptr<Network::TrackingMessage> message, std::function<void()> onSuccess,
                       std::function<void(const Ptr<GameError>&)> onError) = 0;
 };
 
-/// Sends events beside the game server's queue, on whichever way the player's calls take.
+/// Sends events outside the game server's request queue, over the same network stack as the player's requests.
 class TrackingTransport final : public Object, public ITrackingTransport {
 public:
     explicit TrackingTransport(engine::Lazy<INetworkService> networkService) : _networkService(networkService) {}
@@ -36,14 +36,14 @@ private:
     engine::Lazy<INetworkService> _networkService;
 };
 
-/// The queue of analytics events. One is under way at a time, and leaves the queue only when the server has taken it.
+/// The queue of analytics events. It sends one event at a time, and removes it only when the server has accepted it.
 class TrackingCore final : public Object, public ITrackingCore {
 public:
     TrackingCore(TrackingConfiguration& configuration, ITrackingTransport& transport)
         : _configuration(configuration), _transport(transport) {}
 
     void Track(const std::string& callName, TrackingData data) override;
-    /// Drops a message that equals the last one queued.
+    /// Ignores a message that equals the last one in the queue.
     void AddEventToTrackLater(Ptr<Network::TrackingMessage> message);
 
 private:
@@ -53,13 +53,13 @@ private:
     void AddParametersTo(TrackingData& data) const;
     void OnTrackingSuccess();
     void OnTrackingError(const Ptr<GameError>& error);
-    /// Seconds: one more with each failure in a row, up to ten.
+    /// Returns the delay in seconds. It increases by one with each failure in a row, up to ten.
     float GetRetryDelay() const { return static_cast<float>(std::min(_retryCount + 1, 10)); }
 
     TrackingConfiguration& _configuration;
     ITrackingTransport& _transport;
     std::deque<Ptr<Network::TrackingMessage>> _queuedTrackingMessages;
-    engine::RoutineHandle _sender;  // while it waits for the network or for a retry
+    engine::RoutineHandle _sender;  // runs while the queue waits for the network or for a retry
     bool _isInFlight = false;
     int _retryCount = 0;
 };

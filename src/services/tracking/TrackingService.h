@@ -4,7 +4,7 @@
 
 namespace Diza {
 
-/// Takes analytics events and sees to their sending. A test binds its own: tests/support/game/TrackedEvents.h.
+/// Receives analytics events and sends them. Tests bind their own implementation: tests/support/game/TrackedEvents.h.
 class ITrackingCore {
 public:
     virtual ~ITrackingCore() = default;
@@ -12,8 +12,8 @@ public:
     virtual void Track(const std::string& callName, TrackingData data) = 0;
 };
 
-/// The one entry for analytics events: TrackingService::Track("event", {{"stype1", "StartCredits"}}).
-/// Without a root container that binds tracking, nothing here has an effect.
+/// The entry point for all analytics events: TrackingService::Track("event", {{"stype1", "StartCredits"}}). All
+/// functions do nothing without a root container that binds tracking.
 class TrackingService {
 public:
     static void Track(const std::string& callName, TrackingData data = {});
@@ -24,7 +24,7 @@ public:
     static void SetOnSessionStart(TrackingConfiguration::SessionStartCallback callback);
     static void SetOnSessionEnd(TrackingConfiguration::SessionEndCallback callback);
 
-    /// Before the game goes to the background. The queue holds nothing that could be freed.
+    /// Called before the game goes to the background. There is nothing to clean up.
     static void Cleanup() {}
 };
 

@@ -5,9 +5,9 @@
 
 namespace Diza {
 
-/// Screen, system, locale and version of the client. Every request carries it in a header.
+/// The screen, system, locale and version of the client. Every request contains them in a header.
 struct VantaroTrackingData {
-    /// As they are now. Needs the root container.
+    /// Reads the current values. Requires the root container.
     static VantaroTrackingData Create();
 
     int Width = 0;
@@ -22,7 +22,7 @@ struct VantaroTrackingData {
     std::string LanguageCode;
     std::string LanguageTag;
     std::string ClientVersion;
-    int NetworkStatus = 0;  // 0 none, 1 carrier, 2 local network
+    int NetworkStatus = 0;  // 0: none, 1: mobile, 2: local network
 
     FIELDS(Width, Height, OSType, OSVersion, DeviceName, DeviceModel, DeviceBrand, UserAgent, CountryCode, LanguageCode,
            LanguageTag, ClientVersion, NetworkStatus)

@@ -6,7 +6,7 @@ namespace Diza {
 
 class TutorialBatch;
 
-/// A script with the priority that the configuration gives it.
+/// A tutorial script, with its priority from the configuration.
 class ATutorialBatchConfig {
 public:
     ATutorialBatchConfig(TutorialScript script, int priority) : _script(std::move(script)), _priority(priority) {}
@@ -15,7 +15,7 @@ public:
     int Priority() const { return _priority; }
 
     bool CheckTriggers() const;
-    /// A new batch each time, with the same step ids. Nothing is shown before it starts.
+    /// Returns a new batch on each call, always with the same step ids. It shows nothing before it is started.
     Ptr<TutorialBatch> Build() const;
     std::vector<TutorialReference> References() const;
 

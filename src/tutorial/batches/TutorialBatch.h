@@ -4,16 +4,16 @@
 
 namespace Diza {
 
-/// One run of a tutorial: its steps one after the other, and global steps beside them. Any call that it makes may end
-/// it, so its caller holds it meanwhile.
+/// One run of a tutorial. Its steps run one after the other, and its global steps run in parallel. Any callback may end
+/// the batch, so callers must keep a Ptr to it during each call.
 class TutorialBatch final : public Object {
 public:
     explicit TutorialBatch(std::string id) : _id(std::move(id)) {}
 
     const std::string& Id() const { return _id; }
-    /// None before the start and after the end.
+    /// Returns null before the start and after the end.
     const Ptr<ATutorialStep>& CurrentStep() const { return _currentStep; }
-    /// Those that have not started yet.
+    /// Returns the steps that haven't started yet.
     const std::deque<Ptr<ATutorialStep>>& Steps() const { return _steps; }
 
     void Add(const Ptr<ATutorialStep>& step);
@@ -22,20 +22,21 @@ public:
     void AddCancelCriteria(const Ptr<AStepCompleteCriteria>& criteria);
     void ClearCancelCriteria() { _cancelCriterias.clear(); }
 
-    /// Begins after this step, or with the first for the empty text. An unknown step leaves nothing to do.
+    /// Starts with the step after this one, or with the first step if the id is empty. If the id is unknown, no step
+    /// remains.
     void Start(const std::string& lastFinishedStep);
     void ExecuteGameAction(TutorialGameAction action, const std::string& id);
-    /// Ends it as finished, wherever it stands.
+    /// Finishes the batch, whichever step it is in.
     void Complete();
     void Cancel();
 
-    bool Retryable = true;    // else a cancelled batch counts as finished
-    bool IsBlocking = false;  // OnUnblock comes at the end, not at the start
+    bool Retryable = true;    // if false, a cancelled batch counts as finished
+    bool IsBlocking = false;  // if true, OnUnblock is called at the end instead of the start
 
     std::function<void()> OnFinished;
     std::function<void()> OnCanceled;
-    std::function<void(const std::string& stepId)> OnStepFinished;  // for save points only
-    std::function<void(const std::string& where)> OnFailed;         // OnFinished follows
+    std::function<void(const std::string& stepId)> OnStepFinished;  // only called for save points
+    std::function<void(const std::string& where)> OnFailed;         // called before OnFinished
     ITutorialService::Unblock OnUnblock;
 
 private:
@@ -43,7 +44,7 @@ private:
     void OnFinishStep();
     void Fail(const std::string& where);
     void Unblock();
-    /// Takes everything off the screen. False when the batch had ended before.
+    /// Removes everything from the screen. Returns false if the batch had already ended.
     bool End();
 
     std::string _id;

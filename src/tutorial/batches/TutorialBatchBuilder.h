@@ -7,59 +7,58 @@ namespace Diza {
 
 class TutorialStepMessage;
 
-/// Says more about the step that a script has just added. Preconditions are applied in the order in which they are
-/// said.
+/// Configures the step that a script has just added. Preconditions are applied in the order in which they are added.
 class TutorialStepBuilder {
 public:
     using Self = TutorialStepBuilder&;
 
     TutorialStepBuilder(TutorialBatchBuilder& batch, Ptr<ATutorialStep> step) : _batch(batch), _step(std::move(step)) {}
 
-    /// The server is told when the step is done, and the batch resumes behind it.
+    /// Makes the step a save point: the server is notified when it is done, and the batch later resumes after it.
     Self Saved();
     Self With(Ptr<ITutorialPrecondition> precondition);
-    /// The player may have gone elsewhere: without this object the batch is cancelled, and starts another time. To be
-    /// said first.
+    /// Cancels the batch if this object doesn't exist, for example because the player has opened another screen. The
+    /// batch can then start another time. Must be called first.
     Self Needs(const std::string& object);
     Self Until(Ptr<AStepCompleteCriteria> criteria);
 
     // The text box of a message or an arrow
     Self Text(const std::string& key, MessageBoxPosition position = MessageBoxPosition::Top);
     Self Grey();
-    /// Tells the player to tap.
+    /// Shows an indicator that asks the player to tap.
     Self Indicator();
 
-    // What ends the step, with the screen left free
+    // Conditions that end the step, without blocking the screen
     Self Until(TutorialGameAction action, std::string id = {});
     Self UntilButton(const std::string& name);
     Self UntilTileSelected(TutorialTiles tiles);
 
-    // What ends the step, with the screen blocked
+    // Conditions that end the step, while the screen is blocked
     Self AnyTapSkips();
-    /// A tap on the button also reaches it. With the empty name, every tap reaches what lies under it.
+    /// A tap on the button also presses it. If the name is empty, a tap presses whatever is below it.
     Self AnyTapSkipsOrPresses(const std::string& button);
     Self AnyTapSkipsOrSelects(TutorialTiles tiles);
     Self ForceButton(const std::string& name);
-    /// The arrows point at these tiles.
+    /// The arrows of the step point to these tiles.
     Self ForceTiles(TutorialTiles tiles);
 
-    /// Taps are reported as this action, and reach only the button.
+    /// Reports all taps as this action, and passes on only those on the button.
     Self Blocked(TutorialGameAction action, std::optional<std::string> allowedButton = std::nullopt);
     Self Funnel(std::optional<FunnelStep> onStart, std::optional<FunnelStep> onFinish);
     Self Focus(const std::string& place, TutorialZoom zoom);
 
-    // Of an arrow; seconds, and alpha per second
+    // Only for arrows. Times are in seconds, speeds in alpha per second.
     Self OnTiles(TutorialTiles tiles);
-    /// Fades in, fades out and ends the step.
+    /// Fades the arrow in and out again, and ends the step.
     Self AutoVanish(float vanishTime, float delayFadeInTime, float fadeSpeed);
-    /// After AutoVanish, for a step that opens the screen of its target.
+    /// Must be called after AutoVanish, for a step that opens the screen of its target.
     Self AwaitsTarget();
-    /// Without its target the step shows only its text.
+    /// If the target is missing, the step shows only its text.
     Self TargetMayBeMissing();
-    /// The arrow fades out, the text fades in, and the step goes on.
+    /// Fades the arrow out and the text in. The step doesn't end.
     Self DelayedText(float vanishTime, float textAppearTime, float fadeSpeed);
 
-    /// Of a dialogue: runs at the tap that ends it.
+    /// Only for dialogues. The action is called at the tap that ends the dialogue.
     Self OnLastTap(std::function<void()> action);
 
 private:
@@ -70,7 +69,7 @@ private:
     Ptr<ATutorialStep> _step;
 };
 
-/// What a script writes its batch with. Unless it says otherwise, any change of module cancels the batch.
+/// Creates a batch from a script. Unless the script changes this, any change of module cancels the batch.
 class TutorialBatchBuilder {
 public:
     using Step = TutorialStepBuilder;
@@ -79,21 +78,21 @@ public:
 
     const Ptr<TutorialBatch>& Batch() const { return _batch; }
     const std::vector<TutorialReference>& References() const { return _references; }
-    /// Logs an error for each text box or arrow that nothing would ever end.
+    /// Logs an error for each text box or arrow without a condition that ends it.
     void ReportEndlessHints() const;
-    /// Gives the name back. An empty one is not noted.
+    /// Adds a name to the references, unless it is empty, and returns it.
     const std::string& Note(TutorialReference::Kind kind, const std::string& name);
 
-    /// "Forge_Opened_step1", then "…2".
+    /// Returns ids such as "Forge_Opened_step1", "Forge_Opened_step2" and so on.
     std::string NextId();
-    /// "tutorial_forge_opened_dialog1"
+    /// Returns a text key such as "tutorial_forge_opened_dialog1".
     std::string Key(std::string_view suffix) const;
 
-    // The whole batch
+    // Settings for the whole batch
     void With(Ptr<ITutorialPrecondition> precondition) { _batch->AddPrecondition(std::move(precondition)); }
-    /// Until its screen is built anew.
+    /// Hides the object until its screen is created again.
     void Hide(const std::string& object);
-    /// Whoever has reported the entry point waits for the end of the batch.
+    /// Makes the sender of the entry point wait until the batch has ended.
     void Blocking() { _batch->IsBlocking = true; }
     void NotRetryable() { _batch->Retryable = false; }
     void NeverCancel() { _batch->ClearCancelCriteria(); }
@@ -105,9 +104,10 @@ public:
     Step Add(Ptr<ATutorialStep> step);
     Step Dialogue(std::string id, std::vector<TutorialCharacter> lines);
     Step Message(std::string id, const std::string& key, MessageBoxPosition position = MessageBoxPosition::Top);
-    /// A message that blocks the screen, asks for a tap, and is a save point.
+    /// Adds a save point with a message that blocks the screen and asks for a tap.
     Step Notice(std::string id, const std::string& key, MessageBoxPosition position = MessageBoxPosition::Top);
-    /// At 0 degrees it points down, at 90 to the right. The target is any object, of the UI or of the scene.
+    /// An arrow with a rotation of 0 degrees points down, one with 90 degrees to the right. The target can be any
+    /// object of the UI or of the scene.
     Step Arrow(std::string id, int rotation, const std::string& target = {});
     Step Wait(std::string id, float seconds);
     Step WaitFor(std::string id, TutorialGameAction action, std::string actionId = {});
@@ -117,7 +117,7 @@ public:
     Step ImageDialog(std::string id, const std::string& sprite, const std::string& title,
                      std::vector<std::string> content);
 
-    /// A global step: marks the tile until a unit moves there.
+    /// Adds a global step that marks the tile until a unit moves there.
     void TileIndicator(std::string id, int x, int y, TileIndicatorType type);
 
 private:

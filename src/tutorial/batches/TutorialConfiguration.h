@@ -7,11 +7,11 @@ namespace Diza {
 class ATutorialBatchConfig;
 struct ParsedTutorialConfig;
 
-/// Joins the configuration's list of tutorials to the scripts of the game.
+/// Combines the list of tutorials in the configuration with the scripts of the game.
 struct TutorialConfiguration {
-    /// In the list's order, without the classes that this game doesn't know.
+    /// Returns the tutorials in the order of the list. Ignores classes that the game doesn't have.
     static std::vector<Ptr<ATutorialBatchConfig>> GetTutorials(const std::vector<Ptr<ParsedTutorialConfig>>& entries);
-    /// Null for an unknown name.
+    /// Returns null for an unknown name.
     static const TutorialScript* GetTypeWithName(std::string_view className);
     static const std::vector<TutorialScript>& AllScripts();
 };

@@ -7,7 +7,7 @@ namespace Diza {
 
 class TutorialBatchBuilder;
 
-/// Something of the content that a script names. A test looks each one up.
+/// Content that a script refers to by name. A test checks that it exists.
 struct TutorialReference {
     enum class Kind { Text, Picture, Movie, Object, Place, Shire, Province, Mission, Regiment, Batch };
 
@@ -15,18 +15,18 @@ struct TutorialReference {
     std::string name;
 };
 
-/// One condition under which a batch may start. It only reads.
+/// A condition for starting a batch. It must not change anything.
 struct TutorialTrigger {
     std::function<bool()> ShouldFireTrigger;
     std::vector<TutorialReference> references = {};
 };
 
-/// One tutorial, as it is written in scripts/.
+/// The definition of one tutorial. All of them are in the folder scripts.
 struct TutorialScript {
-    std::string className;  // by which the configuration lists it
-    std::string batchId;    // under which the server keeps its progress
+    std::string className;  // its name in the configuration
+    std::string batchId;    // identifies its progress on the server
     std::vector<TutorialTrigger> triggers;
-    /// Runs at each start of the batch.
+    /// Called at each start of the batch.
     std::function<void(TutorialBatchBuilder&)> write;
 };
 

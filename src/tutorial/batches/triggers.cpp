@@ -46,7 +46,7 @@ namespace {
 using Subject = TutorialReference::Kind;
 using TutorialLookups::FindService;
 
-/// Holds when the service is there and passes the test.
+/// Returns a trigger that is true if the service exists and passes the test.
 template <class Service, class Test>
 Trigger Ask(Test test, std::vector<TutorialReference> references = {}) {
     return {[test = std::move(test)]() -> bool {
@@ -104,7 +104,7 @@ Trigger ImpossibleCondition() {
     return {[] { return false; }};
 }
 
-// Where the player is
+// The player's location
 
 Trigger EntryPoint(TutorialEntryPoint entryPoint, std::string argument) {
     Trigger trigger = Ask<ITutorialService>([=](auto& tutorials) {
@@ -174,7 +174,7 @@ Trigger FinishedTutorialBeforeFeatureUnlock(FeatureType feature, std::string bat
     return Ask<ITutorialService>(test, {{Subject::Batch, batchId}});
 }
 
-// What the player has
+// The player's progress and possessions
 
 Trigger Progress(int battleCount) {
     return Ask<MetaDataController>([=](auto& metaData) { return metaData.PvEBattleCount() == battleCount; });

@@ -12,7 +12,7 @@ enum class ForgeMaterialType;
 enum class ForgeViewState;
 }  // namespace Diza
 
-/// The conditions under which batches start. One whose service, scene or record is missing does not hold.
+/// The conditions for starting batches. A condition is false if its service, scene or record is missing.
 namespace Diza::TutorialScripts {
 
 using Trigger = TutorialTrigger;
@@ -21,29 +21,31 @@ Trigger OneOf(std::vector<Trigger> triggers);
 Trigger AllOf(std::vector<Trigger> triggers);
 Trigger ImpossibleCondition();
 
-// Where the player is
-/// The one that was reported last. An empty argument fits all.
+// The player's location
+/// Tests the last entry point that was reported. An empty argument matches all.
 Trigger EntryPoint(TutorialEntryPoint entryPoint, std::string argument = {});
-/// From another screen or another module. After a load, the module's entry point has replaced the screen's.
+/// True if the player has come to the world map from another screen or another module. After a load, the entry point of
+/// the module replaces that of the screen.
 Trigger ArrivedOnTheMap();
 Trigger InModule(GameModule module);
-/// Exactly this state; the world map only while no popup waits for it.
+/// True only for exactly this state. For the world map, there must also be no waiting popup.
 Trigger UiState(State state);
 Trigger UiStateOrSubstate(State state);
 Trigger PopupQueueEmpty();
-/// The player has come back from a battle or has closed the potion screen, since the program started.
+/// True if the player has returned from a battle or closed the potion screen since the start of the program.
 Trigger DavorudadLevel();
 
 // Other batches
 Trigger HasFinishedBatch(std::string batchId);
-/// For the second batch of one liberation: the return to the map replaces the entry point while the first one runs.
+/// For the second batch after a liberation. While the first batch is running, the return to the map replaces the entry
+/// point.
 Trigger SecondOfLiberation(std::string shireId, std::string firstBatchId);
 Trigger HasUnfinishedBatch(std::string batchId);
 Trigger MinimumTimeSinceTutorialFinished(std::string batchId, TimeSpan span);
 Trigger FinishedTutorialBeforeFeatureUnlock(FeatureType feature, std::string batchId);
 
-// What the player has
-/// Exactly so many battles of the story are won.
+// The player's progress and possessions
+/// True if the player has won exactly this number of story battles.
 Trigger Progress(int battleCount);
 Trigger HasFeature(FeatureType feature);
 Trigger IsMissingFeature(FeatureType feature);
@@ -52,14 +54,14 @@ Trigger HasResource(std::string type, int minimumAmount);
 Trigger HasGlobalBooster();
 Trigger HasItemSystemCompensationData();
 Trigger WorldMapShopItemAvailable(std::string shopItemId);
-/// Among the last rewards. None and the empty texts fit all.
+/// Tests the rewards that were received last. None and empty strings match all.
 Trigger ReceivedReward(RewardType type, std::string id = {}, std::string supplyType = {});
 Trigger ReceivedMaterial(ForgeMaterialType type);
 
 // The army
 Trigger HasRegiment(std::string regimentId);
 Trigger AnyRegimentReachedMaxXP();
-/// Any regiment for the empty id.
+/// An empty id stands for any regiment.
 Trigger CanAffordANewRegimentWithShards(std::string regimentId = {});
 Trigger RecoveringUnitsTime(float minimumSeconds);
 Trigger RecoveringUnitsAmount(int minimumSoldiers, int minimumRegiments = 0, int minimumLossesPerRegiment = 0);
@@ -86,7 +88,7 @@ Trigger CurrentMissionId(std::string missionId);
 Trigger CurrentMapId(std::string mapId);
 Trigger CurrentMapHasItem(std::string itemId);
 Trigger CurrentMapHasTerrain(BattleLogic::TileTypes type);
-/// Any that the player can use, for the empty name.
+/// An empty name stands for any ability that the player can use.
 Trigger HasAPlacedUnitWithAbility(std::string ability);
 
 // Timed events

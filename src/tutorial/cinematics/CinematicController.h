@@ -4,12 +4,12 @@
 
 namespace Diza {
 
-/// Plays films on the whole screen.
+/// Plays films on the full screen.
 class CinematicController final : public Object {
 public:
     explicit CinematicController(IResourcesManager& resourcesManager) : _resourcesManager(resourcesManager) {}
 
-    /// Returns at once. None plays nothing.
+    /// Returns at once. Ignores an empty reference.
     void Play(const MovieAssetReference& movie) {
         if (!movie.IsNone()) _resourcesManager.StreamVideo(movie);
     }

@@ -14,7 +14,8 @@ public:
         FIELDS(Name, Movie)
     };
 
-    // An unknown name is logged and gives the list's first film; none when the list is empty.
+    // For an unknown name, these functions log an error and return the first film of the list, or an empty reference if
+    // the list is empty.
     MovieAssetReference GetTutorialMovieByName(std::string_view name) const;
     MovieAssetReference GetUnlockMovieByName(std::string_view name) const;
 

@@ -65,7 +65,7 @@ Chapter Abilities() {
          {InModule(GameModule::Battle), HasAPlacedUnitWithAbility("LanceDance")},
          [](Script& s) {
              s.Dialogue("seizePosition_Tutorial", {{PIK_1, L, "AbilityTutorial_SeizePosition"}}).Saved();
-             // The icon is there only while the pikes are selected and can act.
+             // The icon only exists while the pikes are selected and can act.
              s.Message("selectLanceDancers", "AbilityTutorial_Use")
                  .Until(Make<UnitWithAbilitySelectedCriteria>("LanceDance", 0));
              s.Arrow("explainAbilityUse", 270, "AbilityIcon_LanceDance")

@@ -9,13 +9,13 @@ using Chapter = std::vector<TutorialScript>;
 Chapter FirstBattles();
 /// From the second battle to the first counter-attack.
 Chapter EarlyStory();
-/// Each ability, in the first battle that has it.
+/// A lesson for each ability, in the first battle that has it.
 Chapter Abilities();
 /// The army camp, the player's level, what appears on the map, and kinds of ground.
 Chapter ArmyAndGround();
-/// What the player meets for the first time.
+/// Introductions to features that the player uses for the first time.
 Chapter Features();
-/// The smith shows his trade.
+/// Lessons at the smith.
 Chapter Forge();
 /// T'rut, Gozura, Two-Skull and Drrakha, and the places that lead to them.
 Chapter Bosses();
@@ -23,7 +23,7 @@ Chapter Bosses();
 Chapter AlliesAndBrigands();
 /// Nordvig and the tavern, in either order, and then the campaigns.
 Chapter Factions();
-/// What is said when a province is found or a shire is freed.
+/// The dialogues when a province is discovered or a shire is liberated.
 Chapter Provinces();
 /// From Port al Shamal to the two cults.
 Chapter Necromancer();
@@ -31,7 +31,7 @@ Chapter Necromancer();
 Chapter TimedEvents();
 /// The road to the oasis.
 Chapter Maranya();
-/// Dust, and news for old hands.
+/// Dust, and news for advanced players.
 Chapter LateGame();
 /// The war against the Scarab Lord.
 Chapter Kerozard();

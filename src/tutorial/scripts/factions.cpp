@@ -11,7 +11,7 @@ std::string FirstStageOfActiveFaction() {
     return Format("{0}_01_01", {MetaGameInstaller::Resolve<IFactionService>().GetActiveFaction()});
 }
 
-/// On a day of guests from whom the player has no regiment, the tavern has no button for their campaign.
+/// The tavern has no button for the campaign if the player has no regiment of the guests of the day.
 bool IsCampaignOfTheDayOpen() {
     return !MetaGameInstaller::Resolve<IFactionService>().HasUnmetUnlockConditions(FirstStageOfActiveFaction());
 }
@@ -130,18 +130,18 @@ Chapter Factions() {
          {HasFinishedBatch("Faction_RotationScreen"), EntryPoint(Entry::FactionStoryShown),
           HasFeature(FeatureType::Factions)},
          [](Script& s) {
-             s.CancelOnExitFromState(State::FactionStory);  // nothing blocks the screen in the first second
+             s.CancelOnExitFromState(State::FactionStory);  // in the first second, the screen isn't blocked
              s.Wait("WaitForView", 1);
              s.Message("infoArchers", "tutorialconfig_faction_chapterscreen_textbox1").AnyTapSkips().Indicator();
              s.Arrow("BuyButton", 180, "Currency_Widget")
                  .Text("tutorialconfig_faction_chapterscreen_textbox3", Center)
-                 .AnyTapSkips()  // the energy popup would cover the stage that must be tapped next
+                 .AnyTapSkips()  // a tap must not open the energy popup, which would cover the next target
                  .Saved();
              const std::string stage = FirstStageOfActiveFaction();
              s.Add(Make<TutorialStepScrollToFactionStage>("ScrollToStage", stage));
              s.Arrow("FactionStage1", 0, "Stage" + stage)
                  .Text("tutorialconfig_faction_chapterscreen_textbox2")
-                 .ForceButton("Stage" + stage);  // no save point: the next arrow needs the briefing that this opens
+                 .ForceButton("Stage" + stage);  // no save point: the next arrow needs the open briefing
              s.Wait("WaitForBriefing", 0.1f);
              s.Arrow("Btn_Attack", 0, "Btn_Attack")
                  .Text("tutorialconfig_faction_chapterscreen_textbox4")

@@ -55,7 +55,7 @@ Chapter Features() {
 
         {"TutorialConfig_VoodooMerchant_Unlocked", "VoodooMerchant_Unlocked",
          {HasFeature(FeatureType::VoodooMerchant), ReceivedReward(RewardType::Scroll),
-          InModule(GameModule::WorldMap), UiState(State::WorldMap)},  // not behind the popup that brings the scroll
+          InModule(GameModule::WorldMap), UiState(State::WorldMap)},  // wait until the popup with the scroll has closed
          [](Script& s) {
              s.CancelOnExitFromState(State::WorldMap);
              s.CancelOnSettingsOrShop();
@@ -72,7 +72,7 @@ Chapter Features() {
         {"TutorialConfig_GlobalBooster_Intro", "GlobalBooster_Intro",
          {UiState(State::WorldMap), HasGlobalBooster()},
          [](Script& s) {
-             s.CancelOnExitFromState(State::WorldMap);  // the tap that ends the lesson before may open a screen
+             s.CancelOnExitFromState(State::WorldMap);  // the tap that ended the previous lesson may open a screen
              s.Wait(s.NextId(), 0.8f);
              s.Dialogue(s.NextId(), {
                  {MAG_7, R, s.Key("dialogue1")},

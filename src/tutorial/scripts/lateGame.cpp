@@ -6,7 +6,7 @@ namespace Diza::TutorialScripts {
 
 namespace {
 
-/// Not everything can be ground.
+/// True if the selected item can be turned into dust.
 Trigger SelectionTurnsToDust() {
     return {[] { return engine::SceneObject::Find("Btn_Dust") != nullptr; }};
 }
@@ -18,7 +18,7 @@ Chapter LateGame() {
     return {
         {"TutorialConfig_UltraProgression_Resource", "UltraProgression_Resource",
          {HasFeature(FeatureType::UltraProgression), MinimumVorgauntLevel(23), PopupQueueEmpty(),
-          UiState(State::WorldMap)},  // the queue is empty while its last popup is still open
+          UiState(State::WorldMap)},  // the last popup may be open although the queue is empty
          [](Script& s) {
              s.Notice(s.NextId(), s.Key("dialogue1"), Bottom);
              s.Dialogue(s.NextId(), {
@@ -31,7 +31,7 @@ Chapter LateGame() {
                  .AnyTapSkipsOrPresses("Resource_Dust")
                  .Saved();
              s.Arrow(s.NextId(), 0, "Nav_Inventory_Button")
-                 .Text(s.Key("dialogue6"), Center)  // beside what the last tap may have opened
+                 .Text(s.Key("dialogue6"), Center)  // the previous tap may have opened something
                  .AnyTapSkipsOrPresses("Nav_Inventory_Button")
                  .Saved();
          }},

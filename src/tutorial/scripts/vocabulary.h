@@ -9,7 +9,7 @@
 #include "tutorial/steps/preconditions.h"
 #include "ui/screens/State.h"
 
-/// The short words that scripts are written in.
+/// Short names for use in the scripts.
 namespace Diza::TutorialScripts {
 
 using Script = TutorialBatchBuilder;

@@ -9,7 +9,7 @@ namespace Diza {
 bool TutorialPreconditions::Apply() {
     _isApplied = true;
     for (const auto& precondition : _list) {
-        if (!_isApplied) break;  // the one before has ended their owner
+        if (!_isApplied) break;  // the previous precondition has ended the step or batch
         try {
             precondition->Apply();
             if (!precondition->HasFailed()) continue;
@@ -49,7 +49,7 @@ void ATutorialStep::Start() {
     if (!_hasEnded && !TryShow()) FinishWithError();
 }
 
-/// A step that throws must not leave its blocker behind.
+/// Catches exceptions, so that a failed step doesn't leave its blocker on the screen.
 bool ATutorialStep::TryShow() {
     try {
         return Show();

@@ -4,17 +4,17 @@
 
 namespace Diza {
 
-/// Watches for one thing that ends a step, or cancels a batch.
+/// Waits for one condition that ends a step or cancels a batch.
 class AStepCompleteCriteria : public Object {
 public:
     virtual void Start() {}
     virtual void Stop() {}
-    /// Asked right after Start: what it would watch is not there.
+    /// Called directly after Start. Returns true if the object to watch doesn't exist.
     virtual bool Failed() const { return false; }
     virtual void EvaluateGameAction(TutorialGameAction, const std::string&) {}
 
     std::function<void()> OnSuccess;
-    bool IsFailState = false;  // what it watches for makes the step fail
+    bool IsFailState = false;  // if true, the step fails when the condition is met
 
 protected:
     void Signal() const {
@@ -26,9 +26,10 @@ protected:
 class TutorialPreconditions {
 public:
     void Add(Ptr<ITutorialPrecondition> precondition) { _list.push_back(std::move(precondition)); }
-    /// In order, up to the first that fails or throws.
+    /// Applies the preconditions in order. Stops and returns false if one fails or throws.
     bool Apply();
-    /// All of them in the same order, also those behind one that failed. Only once, and only after Apply.
+    /// Reverts all preconditions in the same order, even those after a failed one. Does nothing unless they have been
+    /// applied.
     void Revert();
 
 private:
@@ -36,8 +37,8 @@ private:
     bool _isApplied = false;
 };
 
-/// One thing that the player is shown or asked to do. It runs once. Whichever way it ends, it leaves the screen and
-/// reverts its preconditions before its batch is told.
+/// One thing that the player is shown or asked to do. A step runs only once. However it ends, it removes its views and
+/// reverts its preconditions before it notifies its batch.
 class ATutorialStep : public Object {
 public:
     explicit ATutorialStep(std::string id) : _id(std::move(id)) {}
@@ -49,7 +50,7 @@ public:
     bool HasCriteria() const { return !_criterias.empty(); }
     void AddPrecondition(Ptr<ITutorialPrecondition> precondition) { _preconditions.Add(std::move(precondition)); }
 
-    /// The step may have ended, and the next one begun, when it returns.
+    /// When this returns, the step may already have ended, and the next one may have started.
     void Start();
     void ExecuteGameAction(TutorialGameAction action, const std::string& id);
     void Finish() { End(OnFinish); }
@@ -61,9 +62,9 @@ public:
     std::function<void()> OnError;
 
 protected:
-    /// False when something that it needs is missing.
+    /// Returns false if something that the step needs is missing.
     virtual bool Show() { return true; }
-    /// Also runs for a step that was never shown.
+    /// Also called for a step that was never shown.
     virtual void Hide() {}
 
 private:
@@ -77,7 +78,7 @@ private:
     bool _hasEnded = false;
 };
 
-/// Shows nothing and waits for its criteria.
+/// Shows nothing and only waits for its criteria.
 class TutorialStepWait final : public ATutorialStep {
 public:
     using ATutorialStep::ATutorialStep;

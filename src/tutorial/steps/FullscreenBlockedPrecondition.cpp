@@ -15,10 +15,10 @@ namespace Diza {
 
 namespace {
 
-/// Seconds in which a list may still be scrolling to the button.
+/// How long a list may take to scroll to the button, in seconds.
 constexpr double Patience = 2;
 
-/// False for a button that lies under another screen.
+/// Returns false if another screen covers the button.
 bool CanBeTapped(const engine::SceneObject& button) {
     const auto* widget = button.Get<engine::UIWidget>();
     const Vec3 middle = widget ? widget->WorldCenter() : button.Transform().Position();
@@ -47,7 +47,7 @@ void FullscreenBlockedPrecondition::Apply() {
 void FullscreenBlockedPrecondition::Revert() { RemoveTutorialView(_blocker); }
 
 void FullscreenBlockedPrecondition::OnBlockerViewTapped() {
-    const auto self = PtrTo(this);  // the report may end the step
+    const auto self = PtrTo(this);  // this report may end the step
     MainGameInstaller::Resolve<ITutorialService>().HandleTutorialGameAction(_action);
     if (_allowedButtonName) PassTapToButton();
     if (_allowedTiles) PassTapToTile();
@@ -56,7 +56,7 @@ void FullscreenBlockedPrecondition::OnBlockerViewTapped() {
 void FullscreenBlockedPrecondition::PassTapToButton() {
     const std::string& name = *_allowedButtonName;
     const engine::SceneObject* button = name.empty() ? nullptr : engine::SceneObject::Find(name);
-    // By now the blocker on the screen may be that of the next step.
+    // The blocker on the screen may already belong to the next step.
     engine::SceneObject* blocker = engine::SceneObject::Find(BlockerName);
     const bool isOwnButton = button && blocker && button->IsInside(*blocker);
     if (blocker) blocker->SetActive(false);
@@ -70,7 +70,7 @@ void FullscreenBlockedPrecondition::PassTapToButton() {
         engine::UICamera::OnAnyClick().Raise(hit);
         hit->Send("OnClick");
     } else if (_blocker && !name.empty() && !isReachable && engine::Player::Clock().Time() > _appliedAt + Patience) {
-        // The only way on has left the screen.
+        // The only button that could end the step has left the screen.
         MainGameInstaller::Resolve<ITutorialService>().CancelCurrentTutorial();
     }
 }

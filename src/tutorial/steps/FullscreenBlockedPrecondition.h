@@ -6,15 +6,15 @@ namespace Diza {
 
 class FullscreenBlockerView;
 
-/// Covers the screen, reports every tap to the tutorial, and lets through those on one button or on some tiles.
+/// Covers the screen and reports all taps to the tutorial. Only taps on one button or on certain tiles are passed on.
 class FullscreenBlockedPrecondition final : public ATutorialPrecondition {
 public:
     static constexpr const char* BlockerName = "FullscreenBlockerView";
 
-    /// The empty name allows whatever lies under the finger.
+    /// An empty name allows taps on any object.
     FullscreenBlockedPrecondition(TutorialGameAction action, std::optional<std::string> allowedButtonName)
         : _action(action), _allowedButtonName(std::move(allowedButtonName)) {}
-    /// A tap on one of the tiles selects it, and is reported a second time as `allowedAction`.
+    /// A tap on one of the tiles selects it, and is also reported as `allowedAction`.
     FullscreenBlockedPrecondition(TutorialTiles allowedTiles, TutorialGameAction allowedAction)
         : _allowedTiles(std::move(allowedTiles)), _allowedAction(allowedAction) {}
 
@@ -32,7 +32,7 @@ private:
     std::vector<std::string> _allowedTileNames;
     TutorialGameAction _allowedAction = TutorialGameAction::Any;
     Ref<FullscreenBlockerView> _blocker;
-    double _appliedAt = 0;  // game time
+    double _appliedAt = 0;  // in game time
 };
 
 }  // namespace Diza

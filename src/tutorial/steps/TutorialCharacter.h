@@ -5,7 +5,7 @@
 
 namespace Diza {
 
-/// The speakers. Each name is also that of the portrait in the table of looks.
+/// The speakers. Their names are also the names of their portraits.
 enum class TutorialCharacterType {
     character_masked_ARC_1,
     character_masked_ARC_2,
@@ -70,8 +70,8 @@ enum class TutorialCharacterPosition { Left, Right };
 struct TutorialCharacter {
     TutorialCharacterType Type;
     TutorialCharacterPosition Position;
-    std::string SpeechText;                                       // a key, or else the text itself
-    std::optional<::Diza::FunnelStep> FunnelStep = std::nullopt;  // tracked when the line has been read
+    std::string SpeechText;                                       // a text key, or the text itself
+    std::optional<::Diza::FunnelStep> FunnelStep = std::nullopt;  // tracked when the player has read the line
 };
 
 inline std::string SpeakerNameKey(TutorialCharacterType type) { return std::string(base::NameOf(type)) + "_name"; }

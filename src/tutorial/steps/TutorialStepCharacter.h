@@ -6,16 +6,17 @@ namespace Diza {
 
 class TutorialTalkingCharacterHandler;
 
-/// A dialogue: each tap brings the next line, and the one after the last ends it.
+/// A dialogue. Each tap shows the next line, and the tap after the last line ends the dialogue.
 class TutorialStepCharacter final : public ATutorialStep {
 public:
-    /// Taps in the first seconds were meant for what was there before.
+    /// Taps are ignored during this time, because the player may have aimed at something that the dialogue now covers.
+    /// In seconds.
     static constexpr float TapDelay = 1.5f;
 
     TutorialStepCharacter(std::string id, std::vector<TutorialCharacter> lines)
         : ATutorialStep(std::move(id)), _lines(std::move(lines)) {}
 
-    /// Runs at the last tap, before the step finishes.
+    /// Called at the last tap, before the step finishes.
     std::function<void()> OnFullscreenClicked;
 
 private:

@@ -6,8 +6,8 @@ namespace Diza {
 
 class UIButtonEventForwarder;
 
-/// Waits for a game action. Any fits every action, and the empty id every id. Negated, it waits for this action with
-/// another id.
+/// Waits for a game action. Any matches all actions, and an empty id matches all ids. If `negate` is true, it waits for
+/// the same action with another id.
 class GameActionCriteria : public AStepCompleteCriteria {
 public:
     GameActionCriteria(TutorialGameAction action, std::string id, bool negate = false)
@@ -21,7 +21,7 @@ private:
     bool _negate;
 };
 
-/// The same, while an object can be found.
+/// Waits for a game action that occurs while an object exists.
 class SceneObjectIsActiveCriteria final : public GameActionCriteria {
 public:
     SceneObjectIsActiveCriteria(TutorialGameAction action, std::string id, std::string objectName)
@@ -33,7 +33,7 @@ private:
     std::string _objectName;
 };
 
-/// Waits for a change of screen that leads into a state or, negated, anywhere else.
+/// Waits until the UI changes to a state or, if `negate` is true, to any other state.
 class UIStateCriteria final : public AStepCompleteCriteria {
 public:
     UIStateCriteria(State state, bool allowSubstates, bool negate)
@@ -47,7 +47,7 @@ private:
     bool _negate;
 };
 
-/// Waits until one of some tiles is selected or, negated, until the player does anything else.
+/// Waits until one of the tiles is selected or, if `negate` is true, until the player does anything else.
 class SelectedEmptyTileCriteria final : public AStepCompleteCriteria {
 public:
     explicit SelectedEmptyTileCriteria(TutorialTiles tiles, bool negate = false)
@@ -77,7 +77,8 @@ private:
     bool _failed = false;
 };
 
-/// Waits until a unit with an ability is selected; for the empty name, with any of the first ones.
+/// Waits until a unit with the given ability is selected. An empty name stands for any of the abilities that the player
+/// gets first.
 class UnitWithAbilitySelectedCriteria final : public AStepCompleteCriteria {
 public:
     UnitWithAbilitySelectedCriteria(std::string abilityType, std::optional<int> playerIndex)
@@ -90,7 +91,7 @@ private:
     std::optional<int> _playerIndex;
 };
 
-/// Waits for the end of the battle, which the tap that ended the step before may have brought already.
+/// Waits for the end of the battle. The tap that ended the previous step may already have ended it.
 class BattleOverCriteria final : public GameActionCriteria {
 public:
     BattleOverCriteria() : GameActionCriteria(TutorialGameAction::BattleFinished, "") {}
@@ -98,7 +99,8 @@ public:
     void Start() override;
 };
 
-/// Waits for some seconds of frames: the game clock jumps whenever a reply brings the server's time.
+/// Waits for a time in seconds. It uses frame time, because the game clock jumps when a reply adjusts it to the
+/// server's time.
 class WaitTimeCriteria final : public AStepCompleteCriteria {
 public:
     explicit WaitTimeCriteria(float secondsToWait) : _secondsToWait(secondsToWait) {}

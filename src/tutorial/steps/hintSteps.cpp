@@ -11,7 +11,7 @@
 namespace Diza {
 namespace {
 
-/// Hides an arrow while its target is away, as when the back key has closed the popup that it stands in.
+/// Hides an arrow while its target is missing, for example after the back key has closed the target's popup.
 class ArrowSight final : public engine::Component {
 public:
     void Init(engine::SceneObject& target, const std::string& name) {

@@ -5,12 +5,12 @@
 
 namespace Diza {
 
-/// A text box.
+/// Shows a text box.
 class TutorialStepMessage : public ATutorialStep {
 public:
     using ATutorialStep::ATutorialStep;
 
-    std::string Text;  // a key; empty: no box
+    std::string Text;  // a text key; if empty, there is no box
     MessageBoxPosition Position = MessageBoxPosition::Top;
     BoxStyle Style = BoxStyle::Default;
     bool ShowBlockedInteractionIndicator = false;
@@ -22,10 +22,10 @@ protected:
     Ref<engine::SceneObject> _textBox;
 };
 
-/// An arrow at each of some objects, with or without a text box.
+/// Shows an arrow at each target, with or without a text box.
 class TutorialStepArrow final : public TutorialStepMessage {
 public:
-    /// Seconds from the start of the step.
+    /// Times are in seconds from the start of the step.
     struct Fades {
         float speed = 1;  // alpha per second
         float arrowIn = 0;
@@ -36,12 +36,13 @@ public:
 
     TutorialStepArrow(std::string id, int rotation) : TutorialStepMessage(std::move(id)), _rotation(rotation) {}
 
-    /// While it is shown.
+    /// Returns the targets while the step is shown.
     const std::vector<Ref<engine::SceneObject>>& Targets() const { return _targets; }
 
-    std::function<std::vector<std::string>()> TargetNames;  // asked when the step starts
+    std::function<std::vector<std::string>()> TargetNames;  // called when the step looks for its targets
     std::optional<Fades> Fading;
-    /// The step opens the screen of its targets, which takes a few frames: it looks for them once the arrow is due.
+    /// Set this if the step itself opens the screen of its targets, which takes a few frames. It then looks for them
+    /// only when the arrow should appear.
     bool AwaitsTargets = false;
     bool TargetsMayBeMissing = false;
 
@@ -51,13 +52,13 @@ private:
     bool PointAtTargets(float elapsed);
     void PointAt(engine::SceneObject& target, float elapsed);
 
-    int _rotation;  // degrees
+    int _rotation;  // in degrees
     bool _isAwaitingTargets = false;
     std::vector<Ref<engine::SceneObject>> _targets;
     std::vector<Ref<engine::SceneObject>> _arrows;
 };
 
-/// Marks a tile with what its ground does. Without the tile it shows nothing, and goes on waiting.
+/// Marks a tile and explains its ground. If the tile is missing, the step shows nothing, but still waits for its end.
 class TutorialStepTileIndicator final : public ATutorialStep {
 public:
     TutorialStepTileIndicator(std::string id, std::string attachableName, TileIndicatorType type)

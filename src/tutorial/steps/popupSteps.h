@@ -7,13 +7,13 @@ namespace Diza {
 
 enum class ProjectType;
 
-/// Explains a kind of ground or a thing on the battlefield, until the player confirms.
+/// Explains a type of terrain or an object on the battlefield, until the player confirms.
 class TutorialStepTerrainPopup final : public ATutorialStep {
 public:
     TutorialStepTerrainPopup(std::string id, TutorialType type);
 
     const std::string Sprite;
-    const std::string Title, Description, PopupTitle;  // keys
+    const std::string Title, Description, PopupTitle;  // text keys
 
 private:
     bool Show() override;
@@ -22,7 +22,7 @@ private:
     Ref<engine::SceneObject> _popup;
 };
 
-/// A picture with a title and some lines, until the player goes on.
+/// Shows a picture with a title and several lines, until the player continues.
 class TutorialStepImageDialog final : public ATutorialStep {
 public:
     TutorialStepImageDialog(std::string id, std::string spriteName, std::string titleText,
@@ -42,7 +42,7 @@ private:
     Ref<engine::SceneObject> _dialog;
 };
 
-/// Opens an announcement. It never ends by itself: the popup finishes the batch when it closes.
+/// Opens an announcement. The step never ends by itself: when the popup closes, it finishes the whole batch.
 class TutorialOpenAnnouncementPopup final : public ATutorialStep {
 public:
     TutorialOpenAnnouncementPopup(std::string id, ProjectType projectType)
@@ -54,7 +54,7 @@ private:
     ProjectType _projectType;
 };
 
-/// Plays a film and presents a new regiment; either id may be empty. The batch goes on meanwhile.
+/// Plays a film and presents a new regiment. Either id may be empty. The batch continues at once.
 class TutorialStepCinematic final : public ATutorialStep {
 public:
     TutorialStepCinematic(std::string id, std::string cinematicId, std::string regimentId)
@@ -69,7 +69,7 @@ private:
     std::string _regimentId;
 };
 
-/// Brings a stage of the faction campaign into view, and finishes.
+/// Scrolls to a stage of the faction campaign, and finishes.
 class TutorialStepScrollToFactionStage final : public ATutorialStep {
 public:
     TutorialStepScrollToFactionStage(std::string id, std::string stageId)

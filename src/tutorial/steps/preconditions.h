@@ -5,20 +5,20 @@
 
 namespace Diza {
 
-/// A precondition that leaves its work in place, unless it says otherwise.
+/// The base of preconditions. By default, Revert does nothing.
 class ATutorialPrecondition : public Object, public ITutorialPrecondition {
 public:
     bool HasFailed() override { return _failed; }
     void Revert() override {}
 
 protected:
-    /// Fails when there is none.
+    /// Marks the precondition as failed if the object doesn't exist.
     engine::SceneObject* FindOrFail(const std::string& name);
 
     bool _failed = false;
 };
 
-/// Moves the camera of the world map to a point. It is still moving when the step begins.
+/// Moves the camera of the world map to a point. The camera is still moving when the step begins.
 class FocusWorldMapOnPositionPrecondition : public ATutorialPrecondition {
 public:
     FocusWorldMapOnPositionPrecondition(const Vec3& focusPoint, TutorialZoom zoom)
@@ -33,7 +33,7 @@ private:
     TutorialZoom _zoom;
 };
 
-/// The same for the place of an object.
+/// Moves the camera of the world map to an object.
 class FocusWorldMapOnObjectPrecondition final : public FocusWorldMapOnPositionPrecondition {
 public:
     FocusWorldMapOnObjectPrecondition(std::string name, TutorialZoom zoom)
@@ -45,13 +45,13 @@ private:
     std::string _name;
 };
 
-/// Leaves every screen, also the world map's.
+/// Closes all screens, including those of the world map.
 class CloseWindowsPrecondition final : public ATutorialPrecondition {
 public:
     void Apply() override;
 };
 
-/// Opens the barracks on a regiment.
+/// Opens the barracks and selects a regiment.
 class OpenRegimentUpdatePrecondition final : public ATutorialPrecondition {
 public:
     explicit OpenRegimentUpdatePrecondition(std::string regimentId) : _regimentId(std::move(regimentId)) {}
@@ -64,7 +64,7 @@ private:
 
 using SelectRegimentInBarracksPrecondition = OpenRegimentUpdatePrecondition;
 
-/// Opens the drill sergeant on a regiment.
+/// Opens the drill sergeant's screen and selects a regiment.
 class SelectRegimentInDrillSgtPrecondition final : public ATutorialPrecondition {
 public:
     explicit SelectRegimentInDrillSgtPrecondition(std::string regimentId) : _regimentId(std::move(regimentId)) {}
@@ -75,7 +75,7 @@ private:
     std::string _regimentId;
 };
 
-/// Brings an element of a list into the middle of its window.
+/// Scrolls a list until the element is in its centre.
 class ScrollToElementPrecondition final : public ATutorialPrecondition {
 public:
     explicit ScrollToElementPrecondition(std::string elementName) : _elementName(std::move(elementName)) {}
@@ -86,7 +86,7 @@ private:
     std::string _elementName;
 };
 
-/// Selects a unit as a tap would.
+/// Selects a unit as if the player had tapped it.
 class SelectRegimentInBattlePrecondition final : public ATutorialPrecondition {
 public:
     explicit SelectRegimentInBattlePrecondition(int unitIndex, int playerIndex = 0)
@@ -99,7 +99,7 @@ private:
     int _playerIndex;
 };
 
-/// Selects an empty tile as a tap would.
+/// Selects an empty tile as if the player had tapped it.
 class SelectTilePrecondition final : public ATutorialPrecondition {
 public:
     SelectTilePrecondition(int x, int y) : _x(x), _y(y) {}
@@ -111,7 +111,7 @@ private:
     int _y;
 };
 
-/// Switches a button on or off. A button that was found once is found again while it is hidden.
+/// Enables or disables a button. It keeps a reference, because a hidden button can't be found by name.
 class ToggleButtonEnablePrecondition final : public ATutorialPrecondition {
 public:
     ToggleButtonEnablePrecondition(std::string name, bool initialEnable, bool revert)
@@ -129,7 +129,7 @@ private:
     static inline OrderedMap<std::string, Ref<engine::SceneObject>> _remembered;
 };
 
-/// Shows or hides an object. A hidden one can't be found.
+/// Shows or hides an object. It can't find an object that is already hidden.
 class ToogleVisibilityPrecondition final : public ATutorialPrecondition {
 public:
     ToogleVisibilityPrecondition(std::string name, bool initialVisibility, bool revert)
@@ -145,7 +145,7 @@ private:
     Ref<engine::SceneObject> _object;
 };
 
-/// Adds diamonds when its step ends, on this device only.
+/// Adds diamonds when the step ends, but only on this device.
 class GrantDiamondsPostcondition final : public ATutorialPrecondition {
 public:
     explicit GrantDiamondsPostcondition(int amount) : _amount(amount) {}
@@ -157,7 +157,7 @@ private:
     int _amount;
 };
 
-/// Runs what a script needs only once.
+/// Runs a function, for effects that only one script needs.
 class ActionPrecondition final : public ATutorialPrecondition {
 public:
     explicit ActionPrecondition(std::function<void()> action) : _action(std::move(action)) {}

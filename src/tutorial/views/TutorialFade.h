@@ -3,12 +3,12 @@
 
 namespace Diza {
 
-/// Fades a sprite or a whole panel in and out. A fade that was scheduled can't be withdrawn.
+/// Fades a sprite or a panel in and out. A scheduled fade can't be cancelled.
 class TutorialFade final : public engine::Component {
 public:
-    /// The speed is alpha per second.
+    /// `speed` is in alpha per second.
     void Init(engine::UIRect& target, float speed);
-    /// It is transparent until then.
+    /// Until the fade begins, the target is transparent.
     void FadeInInSeconds(float delay);
     void FadeOutIn(float seconds);
 
@@ -19,7 +19,7 @@ public:
 private:
     Ref<engine::UIRect> _target;
     float _speed = 1.3f;
-    float _direction = 0;  // 1 in, -1 out
+    float _direction = 0;  // 1 while fading in, -1 while fading out
     float _alpha = 1;
 };
 

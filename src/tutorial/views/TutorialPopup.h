@@ -4,7 +4,7 @@
 
 namespace Diza {
 
-/// Explains one thing of the battlefield.
+/// The popup that explains something on the battlefield.
 class TutorialPopup final : public engine::Component {
 public:
     void Show(const std::string& spriteName, const std::string& titleText, const std::string& descriptionText,
@@ -29,7 +29,7 @@ private:
     std::function<void()> _onConfirmClicked;
 };
 
-/// A picture with a title and a text.
+/// A dialogue with a picture, a title and a text.
 class TutorialImageDialog final : public engine::Component {
 public:
     void Show(const std::string& spriteName, const std::string& titleText, const std::string& contentText,

@@ -5,7 +5,7 @@
 
 namespace Diza {
 
-/// Two speakers and their speech bubbles. The one who listens stays on the screen, dimmed.
+/// Two speakers with their speech bubbles. The one who is listening is dimmed.
 class TutorialTalkingCharacterHandler final : public engine::Component {
 public:
     struct Side {
@@ -18,9 +18,9 @@ public:
     };
 
     void ShowSpeechText(const std::string& text);
-    /// Empty takes that side's portrait away.
+    /// The type Empty removes the portrait on this side.
     void ShowCharacterType(TutorialCharacterType type, bool isLeft);
-    /// Until then taps are swallowed.
+    /// Before this call, taps have no effect.
     void TakeTaps(std::function<void()> onFullscreenClicked);
 
     void HandleTap();

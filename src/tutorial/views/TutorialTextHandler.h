@@ -4,7 +4,7 @@
 
 namespace Diza {
 
-/// The tutorial's text box, in one of three places.
+/// The text box of the tutorial, which has three possible positions.
 class TutorialTextHandler final : public engine::Component {
 public:
     void SetPosition(MessageBoxPosition position) {

@@ -2,8 +2,8 @@
 
 namespace Diza {
 
-/// Whether the player presses the device's back key now. While the tutorial's speakers or its blocker cover the screen,
-/// the key does nothing: the lesson would lose the screen that it is about.
+/// Returns true if the player presses the device's back key in this frame. The key is ignored while the tutorial's
+/// speakers or its blocker cover the screen, because it would close the screen that is being explained.
 bool BackKeyWentDown();
 
 }  // namespace Diza

@@ -5,13 +5,13 @@
 
 namespace Diza {
 
-/// A copy of one of the tutorial's templates, under the UI root.
+/// Creates a copy of one of the tutorial's templates below the UI root.
 template <class View>
 View& ShowTutorialView(const IAssetReference& source) {
     return UiUtils::DuplicateIntoUIRoot(*UiUtils::ResourcesManager().Load<View>(source));
 }
 
-/// It may have gone with its scene.
+/// Does nothing if the view was already destroyed with its scene.
 template <class View>
 void RemoveTutorialView(const Ref<View>& view) {
     if (view) view->Object().Destroy();

@@ -3,7 +3,7 @@
 
 namespace Diza {
 
-/// Lies over the whole screen and takes every tap.
+/// Covers the whole screen and receives all taps.
 class FullscreenBlockerView final : public engine::Component {
 public:
     void HandleTap() {
@@ -16,7 +16,7 @@ public:
     ACTIONS(HandleTap)
 };
 
-/// Tells of a tap on the object that it was added to, after the object's own components have had it.
+/// Reports taps on its object, after the object's other components have handled them.
 class UIButtonEventForwarder final : public engine::Component {
 public:
     void OnClick();
@@ -33,7 +33,7 @@ public:
 private:
     void OnAnyClick(engine::SceneObject* hit);
 
-    bool _isBeingClicked = false;  // the button may destroy itself before the tap gets here
+    bool _isBeingClicked = false;  // the button may destroy itself before this component receives the tap
 };
 
 }  // namespace Diza

@@ -6,15 +6,15 @@
 
 namespace BattleLogic {
 
-/// The default attack of a unit. It is never used up, and reports nothing beyond the hits themselves.
+/// The default attack of a unit. It can be used any number of times, and emits no event besides those of its hits.
 class AttackAbility : public Ability, public IActiveAbility, public INonCastable, public IUnitTargetAbility {
 public:
     explicit AttackAbility(SimpleRanged& unit);
-    /// As the registry makes it; definition and state are not needed.
+    /// The signature that AbilitiesManager needs. The definition and the state are ignored.
     AttackAbility(SimpleRanged& unit, Ptr<const IAbilityDefinition> definition, DizaBattleState& state);
 
-    BattleLogic::DamageType DamageType = BattleLogic::DamageType::Physical;  // of the attacks, not of the previews
-    /// After each attack: battle, tile attacked from, tile attacked.
+    BattleLogic::DamageType DamageType = BattleLogic::DamageType::Physical;  // of the attacks, not their predictions
+    /// Raised after each attack, with the battle, the attacker's tile and the attacked tile.
     Event<DizaBattleState&, ITile&, ITile&> OnAfterAttack;
 
     SimpleRanged& Ranged() const { return _ranged; }

@@ -90,7 +90,7 @@ Link<BaseUnit> AttackAndSpawnAbility::CreateUnit(int32_t damage) {
     return unit;
 }
 
-/// In the place of a dead target, else next to it.
+/// Returns the tile of a dead target, or else a free tile next to the target.
 Link<ITile> AttackAndSpawnAbility::SpawnTileNear(BaseUnit& target) {
     ITile& tile = *target.CurrentTile();
     if (TileHelpers::IsEmpty(tile, _state.Board())) return tile;

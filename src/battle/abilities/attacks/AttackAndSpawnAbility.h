@@ -7,7 +7,8 @@
 
 namespace BattleLogic {
 
-/// Attacks, or aims at an empty tile, and brings a regiment that is the larger the harder it hits.
+/// Attacks a unit, or is aimed at an empty tile, and spawns a regiment. The more damage it deals, the larger the
+/// regiment.
 class AttackAndSpawnAbility : public SingleUseAbility,
                               public IMultiTileAbility,
                               public IFitnessProvider,
@@ -18,13 +19,13 @@ public:
                           Ptr<const IBattleConfig> config);
 
     AbilityTypes Type() const override { return AbilityTypes::None; }
-    /// None when the parameters name no regiment; then nothing can be cast.
+    /// Returns null if the parameters name no regiment. In this case nothing can be cast.
     Ptr<const IUnitDefinition> UnitDefinition() const override { return _unitDefinition; }
     std::vector<Link<ITargetable>> ValidCastTiles(ITile& tile, Board& board) override;
     Tiles ZoneOfTerror(ITile& tile, Board& board) override;
     Ptr<TileObjectAction> BuildActionTo(ITile& from, const Tiles& to, Board& board) override;
     Predictions AllMinDamagePredictionsOn(ITile& casterTile, Board& board, Link<ITile> targetTile) override;
-    /// Where the regiment can appear.
+    /// Returns the tiles on which the regiment can appear.
     Tiles TargetsFrom(ITile& from, Board& board) override;
     bool HasHarmfulTarget() const override { return true; }
     std::optional<float> ComputeFitness(AbilityAction& action, ITile& castedFrom, DizaBattleState& state) override;

@@ -3,7 +3,7 @@
 
 namespace BattleLogic {
 
-/// An attack that sometimes becomes a lightning, which jumps on to the enemies around its target.
+/// An attack that may turn into a lightning, which jumps to the enemies around its target.
 class LightningAttackAbility final : public AttackAbility {
 public:
     LightningAttackAbility(SimpleRanged& unit, Ptr<const ILightningAttackDefinition> definition,
@@ -13,7 +13,7 @@ public:
 
     double IgnitionChance;
     bool DamageFalloff;
-    BattleLogic::DamageType BaseDamageType;  // of an attack that does not ignite
+    BattleLogic::DamageType BaseDamageType;  // used for attacks that don't turn into a lightning
 
     AbilityTypes Type() const override { return AbilityTypes::LightningAttack; }
     Predictions AllMinDamagePredictionsOn(ITile& casterTile, Board& board, Link<ITile> targetTile) override;

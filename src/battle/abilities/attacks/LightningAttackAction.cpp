@@ -27,7 +27,7 @@ std::vector<ChainLightingEvent::Wave> LightningAttackAction::ChainLightingApply(
     const Link<GameStateEventDispatcher> dispatcher = Attacker->EventDispatcher();
 
     std::vector<ChainLightingEvent::Wave> waves;
-    std::vector<Link<BaseUnit>> visited{Target};  // struck or spared, each is looked at once
+    std::vector<Link<BaseUnit>> visited{Target};  // the units that were struck or spared
     std::vector<UnitDamagePair> current{{Target, stats->LightningHitBonusDamageMax()}};
     while (!current.empty()) {
         std::vector<UnitDamagePair> next;

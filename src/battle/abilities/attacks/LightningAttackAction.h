@@ -4,8 +4,8 @@
 
 namespace BattleLogic {
 
-/// An attack that may become a lightning: it strikes the target, then jumps from unit to unit in waves, and each unit
-/// passes on the lightning damage that it took.
+/// An attack that may turn into a lightning. The lightning strikes the target and then jumps from unit to unit in
+/// waves. Each unit passes on the lightning damage that it has taken.
 class LightningAttackAction final : public AttackAction {
 public:
     LightningAttackAction(Link<BaseUnit> attacker, Link<BaseUnit> target, double ignitionChance, bool damageFalloff,
@@ -29,7 +29,7 @@ private:
 
     void ApplyInternal(DizaBattleState& state) override;
     std::vector<ChainLightingEvent::Wave> ChainLightingApply(DizaBattleState& state);
-    /// Gives the lightning damage that was dealt.
+    /// Returns the lightning damage that was dealt.
     int32_t Strike(const UnitDamagePair& next, int32_t lower);
 };
 

@@ -3,7 +3,7 @@
 
 namespace BattleLogic {
 
-/// Decides what the lightning adds to one attack; jumps strike with the lightning alone.
+/// Sets the lightning damage of one attack. A jump deals nothing but lightning damage.
 class LightningModifier final : public StatsDecorator {
 public:
     LightningModifier(Ptr<const IStats> internalStats, int32_t damageMin, int32_t damageMax, double jumpChance,
@@ -25,7 +25,7 @@ public:
     }
     int32_t DamageMin() const override { return ignoreAttackerDamage ? 0 : internalStats->DamageMin(); }
     int32_t DamageMax() const override { return ignoreAttackerDamage ? 0 : internalStats->DamageMax(); }
-    /// The target's resistance when the attacker's own damage is ignored: the two then cancel out.
+    /// Without the attacker's own damage, attack equals the target's resistance, so that the two cancel out.
     double Attack() const override {
         return ignoreAttackerDamage ? target.DamageSystem().UnitStats()->Resist() : internalStats->Attack();
     }

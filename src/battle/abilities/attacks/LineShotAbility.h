@@ -5,30 +5,30 @@
 
 namespace BattleLogic {
 
-/// A shot along one of the six straight lines from a tile. Units do not stop it, ground that nobody can enter does.
+/// A shot along one of the six straight lines from a tile. Units don't stop it, but impassable ground does.
 class LineShotAbility : public SingleUseAbility, public IMultiTileAbility, public IFitnessProvider {
 public:
     Tiles ZoneOfTerror(ITile& tile, Board& board) final;
     Tiles TargetsFrom(ITile& from, Board& board) final;
     bool HasHarmfulTarget() const final { return true; }
-    /// When it hits many, or does more than the ordinary attack.
+    /// Recommends shots that hit more than two units or beat the ordinary attack.
     std::optional<float> ComputeFitness(AbilityAction& action, ITile& castedFrom, DizaBattleState& state) final;
 
 protected:
     using SingleUseAbility::SingleUseAbility;
     using Units = std::vector<Link<BaseUnit>>;
 
-    /// How many tiles a line has.
+    /// Returns the length of a line in tiles.
     virtual int LineRange() const = 0;
-    /// Whether it is worth more than the best ordinary attack.
+    /// Returns true if the damage of the shot is worth more than that of the best ordinary attack.
     virtual bool Beats(int32_t shot, int32_t attack) const = 0;
 
     Tiles GetEdgeTiles(ITile& center, EdgeDirection direction) const;
-    /// All six lines, clockwise from north.
+    /// Returns the tiles of all six lines, clockwise from north.
     Tiles GetAllEdges(ITile& center) const;
-    /// The first line with this tile, or none.
+    /// Returns the first line that contains this tile, or no tiles.
     virtual Tiles TargetsFromCenter(ITile& center, ITile& from) const;
-    /// The enemies on that line, nearest first.
+    /// Returns the enemies on that line, nearest first.
     Units GetAffectedUnits(ITile& center, ITile& from, Board& board) const;
     SequenceAction::List AttacksOn(const Units& units, double preMultiplier, BattleLogic::DamageType type) const;
 };

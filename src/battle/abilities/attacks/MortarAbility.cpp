@@ -17,7 +17,7 @@ namespace {
 
 constexpr int AOERange = 2;
 
-/// Only a plain YieldAction counts, no subclass.
+/// Returns true if the action only waits. Subclasses of YieldAction don't count.
 bool IsWaiting(const AbilityAction& action) {
     const TileObjectAction& first = *At(action.Action->Actions, 0);
     return typeid(first) == typeid(YieldAction);
@@ -70,7 +70,7 @@ Ptr<AbilityAction> MortarAbility::Cast(ITile& target, std::vector<Ptr<TileObject
 }
 
 Tiles MortarAbility::DrawSome(const Tiles& candidates, int count) {
-    if (count < 1) return {};  // and nothing is drawn
+    if (count < 1) return {};  // must return before any random number is drawn
     std::vector<std::pair<double, Link<ITile>>> drawn;
     for (const Link<ITile> tile : candidates) drawn.emplace_back(_state.RNG.NextDouble(), tile);
     std::stable_sort(drawn.begin(), drawn.end(), [](const auto& a, const auto& b) { return a.first < b.first; });
@@ -117,7 +117,7 @@ Ptr<IGameStateEvent> MortarAbility::EmitEvent(AbilityAction& action) {
     return batch ? Emit(Make<MortarEvent>(Owner(), *action.Target, batch, IsWaiting(action))) : Ptr<IGameStateEvent>();
 }
 
-/// The nearest enemy whose shot is worth it.
+/// Prefers the nearest enemy among those that are worth a shot.
 std::optional<float> MortarAbility::ComputeFitness(AbilityAction& action, ITile& castedFrom, DizaBattleState& state) {
     if (IsWaiting(action)) return 1;
     float worth = 0;

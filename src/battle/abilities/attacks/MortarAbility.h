@@ -4,26 +4,26 @@
 
 namespace BattleLogic {
 
-/// Shells one enemy every few turns, wherever it stands; splinters hit tiles around it by chance. In between it waits.
-/// Belongs to environment units.
+/// Fires at one enemy every few turns, at any distance. Splinters hit random tiles around the target. Between two shots
+/// it waits. Only environment units have this ability.
 class MortarAbility final : public Ability, public IActiveAbility, public IFitnessProvider {
 public:
     MortarAbility(BaseUnit& unit, Ptr<const IMortarDefinition> definition, DizaBattleState& state);
 
     AbilityTypes Type() const override { return AbilityTypes::MortarAbility; }
-    /// The waiting, or a shot at each enemy.
+    /// Yields one waiting action while the mortar reloads, and otherwise a shot at each enemy.
     Generator<Ptr<TileObjectAction>> CastsFrom(ITile& tile, Board& board) override;
-    /// The tiles of the enemy's units.
+    /// Returns the tiles of the enemy's units.
     std::vector<Link<ITargetable>> ValidCastTiles(ITile& tile, Board& board) override;
     Tiles ZoneOfTerror(ITile&, Board&) override { return {}; }
-    /// Draws where the splinters go.
+    /// Also chooses the tiles of the splinters at random.
     Ptr<TileObjectAction> BuildActionTo(ITile& from, const Tiles& to, Board& board) override;
     Predictions AllMinDamagePredictionsOn(ITile&, Board&, Link<ITile>) override { return {}; }
     void Use() override;
     Ptr<IGameStateEvent> EmitEvent(AbilityAction& action) override;
     std::optional<float> ComputeFitness(AbilityAction& action, ITile& castedFrom, DizaBattleState& state) override;
 
-    /// An error for a mortar that is no environment unit.
+    /// Throws if the owner isn't an environment unit.
     Link<BaseDizaPlayer> Ally() const;
 
 private:

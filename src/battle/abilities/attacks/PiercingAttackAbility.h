@@ -5,7 +5,7 @@ namespace BattleLogic {
 
 class PiercingShotAbility;
 
-/// An attack that goes through a whole line: a piercing shot that is never used up.
+/// A default attack that hits a whole line, like a piercing shot that can be repeated.
 class PiercingAttackAbility final : public AttackAbility {
 public:
     PiercingAttackAbility(SimpleRanged& unit, Ptr<const IPiercingPassiveAbilityDefinition> definition,

@@ -29,7 +29,7 @@ PiercingPassiveAbility::PiercingPassiveAbility(SimpleRanged& unit,
     : Ability(unit), DamageMultiplier(definition->DamageMultiplier) {}
 
 std::string PiercingPassiveAbility::GetLocalizedDescription() const {
-    // What the first three on a line get.
+    // The percentages for the first three units on a line.
     const int32_t second = Percentage(DamageMultiplier);
     return DescriptionWith({100, second, RoundToInt(DamageMultiplier * static_cast<float>(second))});
 }

@@ -3,17 +3,17 @@
 
 namespace BattleLogic {
 
-/// One piercing shot at the target, and one at an enemy that chance finds beside it.
+/// Two piercing shots, one at the target and one at a random enemy next to it.
 class PiercingDualShot final : public PiercingShotAbility {
 public:
     using PiercingShotAbility::PiercingShotAbility;
 
     AbilityTypes Type() const override { return AbilityTypes::PiercingDualShot; }
-    /// The second target is chosen here.
+    /// Also chooses the second target at random.
     Ptr<TileObjectAction> BuildActionTo(ITile& from, const Tiles& to, Board& board) override;
 };
 
-/// Marks a unit whose shots pierce, and explains it.
+/// Only marks a unit whose shots pierce, and explains the effect to the player.
 class PiercingPassiveAbility final : public Ability, public IPassiveAbility {
 public:
     PiercingPassiveAbility(SimpleRanged& unit, Ptr<const IPiercingPassiveAbilityDefinition> definition,

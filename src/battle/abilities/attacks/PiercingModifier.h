@@ -4,7 +4,7 @@
 
 namespace BattleLogic {
 
-/// Weakens the hits on those behind the first one of a line.
+/// Weakens the hits on all units of a line after the first one.
 class PiercingModifier final : public StatsDecorator {
 public:
     PiercingModifier(Ptr<const IStats> internalStats, float modifier)

@@ -4,7 +4,7 @@
 
 namespace BattleLogic {
 
-/// A shot along a line that hits every enemy there, each one weaker than the one before.
+/// A shot that hits every enemy on a line. Each hit is weaker than the one before.
 class PiercingShotAbility : public LineShotAbility {
 public:
     PiercingShotAbility(SimpleRanged& unit, Ptr<const IPiercingPassiveAbilityDefinition> definition,
@@ -14,21 +14,21 @@ public:
     float DamageMultiplier() const { return _definition->DamageMultiplier; }
 
     AbilityTypes Type() const override { return AbilityTypes::None; }
-    /// Whom an ordinary attack reaches, and the units on the lines.
+    /// Returns the units that an ordinary attack can reach, and the units on the lines.
     std::vector<Link<ITargetable>> ValidCastTiles(ITile& tile, Board& board) override;
-    /// None when there is nobody to hit.
+    /// Returns null if there is nobody to hit.
     Ptr<TileObjectAction> BuildActionTo(ITile& from, const Tiles& to, Board& board) override;
     Predictions AllMinDamagePredictionsOn(ITile& casterTile, Board& board, Link<ITile> targetTile) override;
     Ptr<IGameStateEvent> EmitEvent(AbilityAction& action) override;
-    /// For one line, whose last unit stands on this tile.
+    /// Emits the event for one line, whose last unit stands on this tile.
     Ptr<IGameStateEvent> EmitEvent(ITile& tile);
 
 protected:
-    /// At each tile of the lines.
+    /// Yields a cast at each tile of the lines.
     Generator<Ptr<TileObjectAction>> ValidCastsOn(ITile& tile, Board& board) override;
     int LineRange() const override;
     bool Beats(int32_t shot, int32_t attack) const override { return shot >= attack; }
-    /// The line with this tile, or the tile alone.
+    /// Returns the line that contains this tile, or only the tile itself.
     Tiles TargetsFromCenter(ITile& center, ITile& from) const override;
 
     const IPiercingPassiveAbilityDefinition& Definition() const { return *_definition; }

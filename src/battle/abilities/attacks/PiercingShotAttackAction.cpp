@@ -37,7 +37,7 @@ void PiercingShotAttackAction::Shoot(const Units& targets) {
         factor *= _modifier;
     }
 
-    // Closes the batch.
+    // This closes the batch.
     if (const Link<PiercingShotAbility> shot = Ability.As<PiercingShotAbility>())
         shot->EmitEvent(*targets.back()->CurrentTile());
     else

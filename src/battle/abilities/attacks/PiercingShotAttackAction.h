@@ -4,12 +4,13 @@
 
 namespace BattleLogic {
 
-/// Shoots along one line or two, and reports each as an event of its own. The inner action only says what is planned.
+/// Shoots along one or two lines, and emits an event for each. The inner action is never executed, but describes the
+/// planned attacks.
 class PiercingShotAttackAction final : public AbilityAction {
 public:
     using Units = std::vector<Link<BaseUnit>>;
 
-    /// The units of a line, nearest first; the second line may be empty.
+    /// Each list contains the units of one line, nearest first. The second one may be empty.
     PiercingShotAttackAction(BaseUnit& unit, Link<ITile> target, IEventAwareAbility& ability,
                              Ptr<SequenceAction> action, Units primaryTargets, Units secondaryTargets, float modifier,
                              DamageType damageType, bool useAbility);
@@ -25,7 +26,7 @@ private:
     BaseUnit& _shooter;
     Units _primaryTargets;
     Units _secondaryTargets;
-    float _modifier;  // for each further unit
+    float _modifier;  // applied once more for each further unit
     DamageType _damageType;
     bool _useAbility;
 };

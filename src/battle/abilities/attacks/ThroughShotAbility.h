@@ -3,16 +3,16 @@
 
 namespace BattleLogic {
 
-/// A single shot that hits all enemies on a line alike.
+/// A single shot that deals full damage to all enemies on a line.
 class ThroughShotAbility final : public LineShotAbility {
 public:
     ThroughShotAbility(BaseUnit& unit, Ptr<const IThroughShotDefinition> definition, DizaBattleState& state);
 
     AbilityTypes Type() const override { return AbilityTypes::ThroughShot; }
     std::string GetLocalizedDescription() const override;
-    /// The tiles of the lines, empty ones too.
+    /// Returns all tiles of the lines, including empty ones.
     std::vector<Link<ITargetable>> ValidCastTiles(ITile& tile, Board& board) override;
-    /// Always at the end of the line; none for a tile beside the lines.
+    /// Always aims at the end of the line. Returns null for a tile that lies on no line.
     Ptr<TileObjectAction> BuildActionTo(ITile& from, const Tiles& to, Board& board) override;
     Predictions AllMinDamagePredictionsOn(ITile& casterTile, Board& board, Link<ITile> targetTile) override;
     Ptr<IGameStateEvent> EmitEvent(AbilityAction& action) override;

@@ -63,7 +63,7 @@ void AuraPassiveAbility::OnUnitRemovedHandler(TileObject& object) {
 }
 
 void AuraPassiveAbility::RecalculateEffects() {
-    if (!Owner().ExistsOnBoard()) return;  // it fell to what the same move has set off
+    if (!Owner().ExistsOnBoard()) return;  // a consequence of the same move may have killed it
     ITile& tile = *Owner().CurrentTile();
     RecalculateAffectedAllies(GetAffectedUnits(tile));
     RecalculateAffectedTiles(GetAffectedTiles(tile));

@@ -7,18 +7,19 @@ class PassiveAuraEvent;
 class TerrainEffect;
 struct IAbilityDefinition;
 
-/// Lies on the tiles around its unit and follows it. Covered allies carry an event, so that the view can show the aura
-/// on them. It starts with the battle and ends when its unit leaves the board; in between it is adjusted whenever a
-/// unit of its side has moved.
+/// An aura that covers the tiles around its unit and moves with it. Each covered ally has an event, through which the
+/// view shows the aura on that ally. The aura begins with the battle and ends when its unit leaves the board. It is
+/// updated after each move of a unit of its side.
 class AuraPassiveAbility : public Ability, public IPassiveAbility {
 protected:
     AuraPassiveAbility(BaseUnit& unit, Ptr<const IAbilityDefinition> definition, DizaBattleState& state);
 
-    /// For one tile; made by the battle's objects.
+    /// Creates the effect for one tile. The battle's objects must own it.
     virtual TerrainEffect& CreateEffect() = 0;
-    /// Whether the aura answers this attack on a unit that it covers.
+    /// Returns true if the aura affects this attack on a unit that it covers.
     virtual bool IsValidAttacker(BaseUnit& attacker, BaseUnit& target) const = 0;
-    /// Whether an ally on this neighbour carries the event; the effect lies there in any case.
+    /// Returns true if an ally on this neighbouring tile gets the aura's event. The terrain effect covers the tile in
+    /// any case.
     virtual bool Reaches(const ITile& ownerTile, const ITile& neighbour) const;
 
 private:
@@ -36,7 +37,7 @@ private:
 
     Ptr<const IAbilityDefinition> _definition;
     Board& _board;
-    // In the order in which they were covered.
+    // The keys are in the order in which the aura covered them.
     OrderedMap<Link<BaseUnit>, Ptr<PassiveAuraEvent>> _activeEvents;
     OrderedMap<Link<ITile>, Link<TerrainEffect>> _affectedTiles;
 };

@@ -20,7 +20,7 @@ private:
     Ptr<const IDivinePresenceDefinition> _definition;
 };
 
-/// For screens that have no ability, only its parameters.
+/// Creates the description for screens that have only the parameters of the ability.
 struct DivinePresenceExtensions {
     static std::string LocalizedDescription(const IDivinePresenceDefinition& definition,
                                             std::string_view localizedText);

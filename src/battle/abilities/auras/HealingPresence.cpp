@@ -18,7 +18,7 @@ void HealingPresence::Work(DizaBattleState& state) {
 
 Link<BaseUnit> HealingPresence::GetTargetUnit(const DizaBattleState& state) const {
     Link<BaseUnit> weakest;
-    double lowest = 1;  // whoever has more needs nothing
+    double lowest = 1;  // only wounded units are considered
     for (const Link<BaseUnit> unit : TileHelpers::AttackableNeighbors(*Owner().CurrentTile(), state.Board())) {
         if (unit->AsEnvironmentUnit() || unit->Owner() != Owner().Owner()) continue;
         const auto& stats = unit->UnitStats();

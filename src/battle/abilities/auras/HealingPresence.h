@@ -4,7 +4,7 @@
 
 namespace BattleLogic {
 
-/// Heals the weakest regiment next to the unit.
+/// Heals the regiment next to the unit that has the lowest share of its health.
 class HealingPresence final : public PresenceAbility {
 public:
     HealingPresence(BaseUnit& unit, Ptr<const IHealingPresenceDefinition> definition, DizaBattleState& state)
@@ -12,7 +12,7 @@ public:
     HealingPresence(BaseUnit& unit, DizaBattleState& state, double healPercentage)
         : PresenceAbility(unit, state), HealPercentage(healPercentage) {}
 
-    const double HealPercentage;  // of the full strength
+    const double HealPercentage;  // share of the full strength
 
     AbilityTypes Type() const override { return AbilityTypes::HealingPresence; }
     std::string GetLocalizedDescription() const override {

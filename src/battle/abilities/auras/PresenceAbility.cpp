@@ -17,7 +17,7 @@ void PresenceAbility::OnRemovedUnit() {
 }
 
 void PresenceAbility::OnTurnWillChange(DizaBattleState& state) {
-    // It may have fallen earlier in the same turn change.
+    // The owner may have died earlier in the same turn change.
     if (Owner().ExistsOnBoard() && Owner().Owner() != &state.CurrentPlayer()) Work(state);
 }
 

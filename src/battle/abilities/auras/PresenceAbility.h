@@ -3,8 +3,8 @@
 
 namespace BattleLogic {
 
-/// Does something to a neighbour whenever a turn begins that is not that of its side, as long as its unit is on the
-/// board.
+/// Affects a neighbour of its unit at the start of every turn except those of its own side, as long as the unit is on
+/// the board.
 class PresenceAbility : public Ability, public IPassiveAbility {
 protected:
     PresenceAbility(BaseUnit& unit, DizaBattleState& state);

@@ -4,7 +4,7 @@
 
 namespace BattleLogic {
 
-/// Weakens shots at allies around the unit.
+/// Weakens shots at the allies around the unit.
 class SandStormAbility final : public AuraPassiveAbility {
 public:
     SandStormAbility(BaseUnit& owner, Ptr<const ISandStormDefinition> definition, DizaBattleState& state);
@@ -19,7 +19,7 @@ private:
     Ptr<const ISandStormDefinition> _definition;
 };
 
-/// For screens that have no ability, only its parameters.
+/// Creates the description for screens that have only the parameters of the ability.
 struct SandStormExtensions {
     static std::string LocalizedDescription(const ISandStormDefinition& definition, std::string_view localizedText);
 };

@@ -4,7 +4,7 @@
 
 namespace BattleLogic {
 
-/// Hurts the weakest enemy next to the unit, but not in the environment's turn.
+/// Damages the weakest enemy next to the unit, except in the turns of the environment.
 class TaintingPresenceAbility final : public PresenceAbility {
 public:
     TaintingPresenceAbility(BaseUnit& unit, Ptr<const ITaintingPresenceDefinition> definition, DizaBattleState& state)
@@ -12,7 +12,7 @@ public:
     TaintingPresenceAbility(BaseUnit& unit, DizaBattleState& state, double multiplier)
         : PresenceAbility(unit, state), DamagePercentage(multiplier) {}
 
-    const double DamagePercentage;  // of the victim's original hit points
+    const double DamagePercentage;  // share of the victim's original hit points
 
     AbilityTypes Type() const override { return AbilityTypes::TaintingPresence; }
     std::string GetLocalizedDescription() const override {

@@ -8,10 +8,10 @@ namespace BattleLogic {
 class SimpleRanged;
 class TerrainEffect;
 
-/// Keeps an effect on each tile that can be reached from that of its unit. The unit takes them along when it moves.
+/// Puts an effect on each tile that is connected to the tile of its unit. The effects move with the unit.
 class TileAuraAbility : public Ability, public IPassiveAbility {
 protected:
-    /// makeEffect() gives a new effect each time.
+    /// `makeEffect` must return a new effect on each call.
     TileAuraAbility(BaseUnit& owner, Board& board, const std::function<TerrainEffect&()>& makeEffect);
 
 private:
@@ -19,10 +19,10 @@ private:
     void RemoveEffects();
 
     Board& _board;
-    std::array<Link<TerrainEffect>, 6> _effects;  // by the order of the neighbours
+    std::array<Link<TerrainEffect>, 6> _effects;  // in the order of the neighbours
 };
 
-/// Magic does less to allies next to the unit.
+/// Reduces magical damage to allies next to the unit.
 class MagicalAuraAbility final : public TileAuraAbility {
 public:
     MagicalAuraAbility(BaseUnit& unit, Ptr<const IMagicalAuraDefinition> definition, DizaBattleState& state);
@@ -36,7 +36,7 @@ public:
     }
 };
 
-/// Enemies cannot walk past the unit.
+/// Enemies must stop next to the unit.
 class ZoneOfControl final : public TileAuraAbility {
 public:
     ZoneOfControl(SimpleRanged& unit, Ptr<const IAbilityDefinition> definition, DizaBattleState& state);

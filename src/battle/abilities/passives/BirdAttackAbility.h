@@ -4,7 +4,7 @@
 
 namespace BattleLogic {
 
-/// The unit's bird may strike, too, after an ordinary attack on a neighbour.
+/// After an ordinary attack on a neighbour, the unit's bird may attack the same target.
 class BirdAttackAbility final : public Ability, public IPassiveAbility {
 public:
     BirdAttackAbility(BaseUnit& unit, Ptr<const IBirdAttackDefinition> definition, DizaBattleState& state);

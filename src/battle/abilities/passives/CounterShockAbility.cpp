@@ -34,7 +34,7 @@ void CounterShockAbility::OnHit(Link<BaseUnit> attacker) {
     if (Used() || !IsAdjacent(*attacker) || attacker->DamageSystem().IsDead()) return;
     --_countersLeft;
     const auto strike = Make<GenericUnitAction>(Owner(), [this, attacker] {
-        // A tree may have struck with its last breath.
+        // The attacker may have left the board since then, for example a tree at the end of its life.
         if (attacker->ExistsOnBoard())
             Owner().Attack(*attacker, {.PreMultiplier = DamageFactor, .DamageType = _damageType});
     });

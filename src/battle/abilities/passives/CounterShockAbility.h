@@ -4,7 +4,7 @@
 
 namespace BattleLogic {
 
-/// Strikes back at neighbours, some times between two turns of its side.
+/// Strikes back at neighbours that attack the unit, a limited number of times between two turns of its side.
 class CounterShockAbility final : public Ability, public IEventAwareAbility, public IPassiveAbility {
 public:
     CounterShockAbility(BaseUnit& unit, Ptr<const ICounterShockDefinition> definition, DizaBattleState& state)

@@ -4,9 +4,9 @@
 
 namespace BattleLogic {
 
-// Abilities that put a modifier on their unit, and take part in nothing else.
+// Abilities that only add a damage modifier to their unit.
 
-/// Everything on and by it hits harder, once it has lost enough.
+/// Once the unit has lost enough hit points, all attacks by it and on it deal more damage.
 class BloodFrenzyAbility final : public Ability, public IPassiveAbility {
 public:
     BloodFrenzyAbility(BaseUnit& unit, Ptr<const IBloodFrenzyDefinition> definition, DizaBattleState&)
@@ -28,7 +28,7 @@ private:
     bool _activated = false;
 };
 
-/// The first hits of each turn of the others hurt less.
+/// The first hits in each enemy turn deal less damage to the unit.
 class DeviousStepAbility final : public Ability, public IPassiveAbility {
 public:
     DeviousStepAbility(BaseUnit& unit, Ptr<const IDeviousStepDefinition> definition, DizaBattleState& state)
@@ -51,11 +51,11 @@ private:
 
     DizaBattleState& _state;
     int _numAffectedAttacksPerTurn;
-    int _turnsLeft = 0;  // hits that are still reduced in this turn
+    int _turnsLeft = 0;  // number of hits in this turn that are still reduced
     Ptr<IDamagePartModifier> _modifier;
 };
 
-/// Wounded attackers hurt it less.
+/// Wounded attackers deal less damage to the unit.
 class EmbraceThePain final : public Ability, public IPassiveAbility {
 public:
     EmbraceThePain(BaseUnit& unit, Ptr<const IEmbraceThePainDefinition> definition, DizaBattleState&)
@@ -68,7 +68,7 @@ public:
     std::string GetLocalizedDescription() const override { return DescriptionWith({Percentage(Amount)}); }
 };
 
-/// No attack on it goes beyond its base damage by more than a share.
+/// Limits the damage of each attack on the unit to its base damage plus a maximum bonus.
 class EternalServitudeAbility final : public Ability,
                                       public IPassiveAbility,
                                       public IDamagePartsModifier,
@@ -88,7 +88,7 @@ private:
     DizaBattleState& _state;
 };
 
-/// Shots and magic hurt it less. One more time when it is spawned during the battle.
+/// Shots and magic deal less damage to the unit. If it is spawned during the battle, the effect applies twice.
 class EvasionAbility final : public Ability, public IPassiveAbility, public IInitializeWithState {
 public:
     EvasionAbility(BaseUnit& unit, Ptr<const IEvasionDefinition> definition, DizaBattleState&)
@@ -105,20 +105,20 @@ private:
     void Install();
 };
 
-/// Hits harder on plains.
+/// The unit deals more damage to enemies on plains.
 class MasterOfPlains final : public Ability, public IPassiveAbility {
 public:
     MasterOfPlains(BaseUnit& unit, Ptr<const IMasterOfPlainsDefinition> definition, DizaBattleState&)
         : MasterOfPlains(unit, definition->MultiplierBonus) {}
     MasterOfPlains(BaseUnit& unit, double damageBonus);
 
-    const double DamageBonus;  // a factor
+    const double DamageBonus;  // multiplies the damage
 
     AbilityTypes Type() const override { return AbilityTypes::MasterOfPlains; }
     std::string GetLocalizedDescription() const override { return DescriptionWith({Percentage(DamageBonus - 1)}); }
 };
 
-/// Fights better with allies at its side.
+/// Each ally at the unit's side strengthens its attack and defence.
 class ProtectedFlanksAbility final : public Ability, public IPassiveAbility {
 public:
     ProtectedFlanksAbility(BaseUnit& unit, Ptr<const IProtectedFlanksDefinition> definition, DizaBattleState& state);
@@ -130,7 +130,7 @@ public:
     std::string GetLocalizedDescription() const override { return DescriptionWith({Percentage(DamageBonus)}); }
 };
 
-/// Archers hurt it less.
+/// Archers deal less damage to the unit.
 class ThickSkinAbility final : public Ability, public IPassiveAbility {
 public:
     ThickSkinAbility(BaseUnit& unit, Ptr<const IThickSkinDefinition> definition, DizaBattleState&)
@@ -143,7 +143,7 @@ public:
     std::string GetLocalizedDescription() const override { return DescriptionWith({Percentage(DamageBonus)}); }
 };
 
-/// Hits harder by each ally next to it.
+/// The unit deals more damage for each ally next to it.
 class WeAreLegionAbility final : public Ability, public IPassiveAbility, public IInitializeWithState {
 public:
     WeAreLegionAbility(BaseUnit& unit, Ptr<const IWeAreLegionDefinition> definition, DizaBattleState& state);

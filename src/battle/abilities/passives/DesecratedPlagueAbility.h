@@ -5,7 +5,7 @@
 
 namespace BattleLogic {
 
-/// Scatters scarabs over the board when the battle starts.
+/// Spawns scarabs on random tiles when the battle starts.
 class DesecratedPlagueAbility final : public Ability, public IPassiveAbility, public ISpawnAbilityView {
 public:
     DesecratedPlagueAbility(BaseUnit& owner, DizaBattleState& state, Ptr<const IDesecratedPlagueDefinition> definition,
@@ -19,7 +19,7 @@ public:
 
 private:
     void SpawnScarabs();
-    /// Free ones, no two next to each other, different in each battle.
+    /// Chooses random free tiles, no two of them adjacent.
     Tiles PickTiles() const;
 
     Ptr<const IDesecratedPlagueDefinition> _definition;

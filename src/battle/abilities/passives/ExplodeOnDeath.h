@@ -4,7 +4,7 @@
 
 namespace BattleLogic {
 
-/// Harms everybody next to its unit, friend or foe, when that dies.
+/// When the unit dies, it damages everybody next to it, friend or foe.
 class ExplodeOnDeath final : public Ability, public IEventAwareAbility, public IPassiveAbility {
 public:
     ExplodeOnDeath(BaseUnit& unit, Ptr<const IExplodeOnDeathDefinition> definition, DizaBattleState& state);

@@ -4,16 +4,16 @@
 
 namespace BattleLogic {
 
-// Abilities that change how their unit moves, from the moment they are made.
+// Abilities that change the movement of their unit. They take effect as soon as they are created.
 
-/// Walks through enemies.
+/// The unit can walk through enemies.
 class BreakingThroughAbility final : public Ability, public IPassiveAbility {
 public:
     BreakingThroughAbility(BaseUnit& unit, Ptr<const IAbilityDefinition> definition, DizaBattleState& state);
     AbilityTypes Type() const override { return AbilityTypes::BreakingThrough; }
 };
 
-/// No ground stops it, and nothing sets its movement.
+/// Difficult ground doesn't stop the unit, and no effect can change its movement range.
 class RestlessMarchAbility final : public Ability, public IPassiveAbility {
 public:
     RestlessMarchAbility(BaseUnit& unit, Ptr<const IAbilityDefinition> definition, DizaBattleState& state);
@@ -25,7 +25,7 @@ private:
     Ptr<const IAbilityDefinition> _definition;
 };
 
-/// Walks farther, and hits harder after a full move.
+/// The unit can walk farther, and deals more damage after a full move.
 class RushAbility final : public Ability, public IPassiveAbility {
 public:
     static constexpr std::string_view RushBuff = "RushBuff";
@@ -37,7 +37,7 @@ public:
     const int MovementBonus;
     const float DamageBonus;
 
-    /// What it reaches only thanks to the bonus.
+    /// Returns the tiles that the unit reaches only because of the bonus.
     Tiles ExtendedReachTiles();
 
     AbilityTypes Type() const override { return AbilityTypes::Rush; }

@@ -4,7 +4,8 @@
 
 namespace BattleLogic {
 
-/// Arms the regiments and species that it knows, and itself, as long as it is there.
+/// Strengthens the attacks of its own unit and of certain allied regiments and species, as long as the unit is on the
+/// board.
 class OrcGadgeteer final : public Ability, public IPassiveAbility {
 public:
     OrcGadgeteer(BaseUnit& unit, Ptr<const IOrcGadgeteerDefinition> definition, DizaBattleState& state)
@@ -14,7 +15,7 @@ public:
                  std::vector<std::string> affectedPlayerRegiments, std::vector<int> affectedSpecies);
 
     const double DamageBonus;
-    const std::vector<std::string> AffectedPlayerRegiments;  // by id
+    const std::vector<std::string> AffectedPlayerRegiments;  // regiment ids
     const std::vector<int> AffectedSpecies;
 
     AbilityTypes Type() const override { return AbilityTypes::OrcGadgeteer; }

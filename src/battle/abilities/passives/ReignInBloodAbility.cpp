@@ -56,7 +56,7 @@ void ReignInBloodAbility::UpdateModifier(TileObject& dead) {
 }
 
 void ReignInBloodAbility::RenewModifier(BaseUnit& dead) {
-    RemoveModifier();  // several deaths of one action follow each other
+    RemoveModifier();  // several units may have died in one action
     _modifier = Make<ReignInBloodDamageModifier>(_definition, Owner(), _stackSize);
     Owner().AddDamageBonus(_modifier);
     Owner().Report<ReignInBloodEvent>(_definition, Owner(), dead, _stackSize, MaxStack());

@@ -4,16 +4,17 @@
 
 namespace BattleLogic {
 
-/// Hits harder with every death in the battle that counts for it.
+/// Each death in the battle increases the unit's damage. The parameters decide whether deaths of allies, of enemies or
+/// of both count.
 class ReignInBloodAbility final : public Ability, public IPassiveAbility {
 public:
     ReignInBloodAbility(BaseUnit& unit, Ptr<const IReignInBloodDefinition> definition, DizaBattleState& state);
 
     static float CurrentBonus(const IReignInBloodDefinition& definition, int stackSize);
     float CurrentBonus() const { return CurrentBonus(*_definition, _stackSize); }
-    /// Deaths counted; they may go on when the bonus has reached its cap.
+    /// Returns the number of deaths so far, which may exceed MaxStack.
     int StackSize() const { return _stackSize; }
-    /// As many as the bonus grows with.
+    /// Returns the number of deaths at which the bonus reaches its cap.
     int MaxStack() const;
 
     AbilityTypes Type() const override { return AbilityTypes::ReignInBlood; }

@@ -31,7 +31,7 @@ bool ScarabAbility::IsItsTurn(const DizaBattleState& state) const {
 
 void ScarabAbility::OnTurnWillChange(DizaBattleState& state) {
     if (!IsItsTurn(state)) return;
-    // Each beetle comes to the same choice.
+    // Each scarab computes the same choice.
     std::vector<Link<BaseUnit>> scarabs;
     for (const Link<TileObject> object : Owner().Owner()->GetUnits())
         if (const Link<BaseUnit> unit = object->AsUnit(); unit && unit->FindAbility<ScarabAbility>())
@@ -66,7 +66,7 @@ void ScarabAbility::Heal() {
     if (dispatcher) dispatcher->Emit<ForkEvent>(dispatcher->StopBatching()->Events, 0.3f);
 }
 
-// The regiment
+// The spawned regiment
 
 void ScarabAbility::Transform() {
     ITile& tile = *Owner().CurrentTile();
@@ -94,7 +94,7 @@ const ISpawnedRegimentDefinition& ScarabAbility::ChooseRegiment() const {
     std::vector<const ISpawnedRegimentDefinition*> choices;
     for (const ISpawnedRegimentDefinition& regiment : regiments)
         if (regiment.StarLevel == starLevel) choices.push_back(&regiment);
-    // Not the battle's chance: a beetle surprises in a replay, too.
+    // Don't use the battle's random generator here: the choice may differ in a replay.
     if (choices.empty()) return regiments[Random::Range(0, static_cast<int>(regiments.size()))];
     return *choices[Random::Range(0, static_cast<int>(choices.size()))];
 }

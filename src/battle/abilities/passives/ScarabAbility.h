@@ -6,25 +6,25 @@
 
 namespace BattleLogic {
 
-/// Makes a beetle serve the unit that has brought it. Whenever that unit's side begins its turn, one of all beetles on
-/// the field turns into a regiment, the others heal their masters.
+/// Makes a scarab serve the unit that has spawned it. At the start of each turn of that unit's side, one of all scarabs
+/// on the board turns into a regiment, and the others heal their masters.
 class ScarabAbility final : public Ability, public IPassiveAbility, public ISpawnAbility {
 public:
-    /// Does nothing before Initialize.
+    /// Has no effect until Initialize is called.
     ScarabAbility(BaseUnit& unit, BaseUnit& caster, DizaBattleState& state,
                   Ptr<const IScarabAbilityDefinition> definition, IUnitDefinitionFactory& definitionFactory,
                   IBattleUnitFactory& unitFactory, Ptr<const IBattleConfig> config);
     void Initialize();
 
     AbilityTypes Type() const override { return AbilityTypes::Scarab; }
-    /// Of the regiment it has turned into, or none.
+    /// Returns the regiment that the scarab has turned into, or null.
     Ptr<const IUnitDefinition> UnitDefinition() const override { return _unitDefinition; }
 
 private:
     void OnTurnWillChange(DizaBattleState& state);
     void OnTurnChanged(DizaBattleState& state);
     void OnDead();
-    /// Not when it has fallen earlier in the same turn change.
+    /// Returns false if the scarab has died earlier in the same turn change.
     bool IsItsTurn(const DizaBattleState& state) const;
     void Heal();
     void Transform();

@@ -8,7 +8,7 @@ namespace BattleLogic {
 
 namespace {
 
-// The effects of the ability by their numbers.
+// The indexes of the ability's visual effects.
 constexpr int Activation = 0;
 constexpr int AbsorbedHit = 1;
 constexpr int End = 2;
@@ -45,7 +45,8 @@ void ShieldOfLightAbility::Deactivate() {
     if (_status != Status::Activating) return;
     _status = Status::Done;
     Owner().Report<UnitVfxWithDurationEvent>(_definition, Owner(), End);
-    // In the order of the steps: inside a nova or a whirlwind the view gets the activation only later.
+    // Undo the effect in a GenericEvent, which keeps the order of the steps. During a nova or a whirlwind the view
+    // receives the activation only later.
     if (_activateEvent) Owner().Report<GenericEvent>([shown = _activateEvent] { shown->Undo(); });
     _activateEvent = nullptr;
 }

@@ -6,7 +6,7 @@ namespace BattleLogic {
 
 class UnitVfxWithDurationEvent;
 
-/// Once in a battle the unit survives a turn in which it would die.
+/// Once in a battle, a hit that would kill the unit deals no damage, and neither does any other hit in the same turn.
 class ShieldOfLightAbility final : public Ability, public IPassiveAbility, public IDamagePartsModifier {
 public:
     enum class Status { Ready, Activating, Done };

@@ -19,7 +19,7 @@ void TreeAbility::OnRemovedTree() {
 }
 
 void TreeAbility::OnTurnChanged(DizaBattleState& state) {
-    // It may have fallen earlier in the same turn change.
+    // The tree may have been destroyed earlier in the same turn change.
     if (Owner().ExistsOnBoard() && &state.CurrentPlayer() != &state.EnvironmentPlayer()) Work();
 }
 

@@ -3,7 +3,7 @@
 
 namespace BattleLogic {
 
-/// What a planted tree does to its neighbours whenever a side's turn begins.
+/// Affects the neighbours of a planted tree at the start of each side's turn.
 class TreeAbility : public Ability, public IPassiveAbility {
 public:
     AbilityTypes Type() const override { return AbilityTypes::None; }
@@ -14,7 +14,7 @@ protected:
     DizaBattleState& State;
 
     virtual void Work() = 0;
-    /// All units next to the tree that are on its side, or those that are not.
+    /// Returns the units next to the tree that are on its side, or those that aren't.
     std::vector<Link<BaseUnit>> Neighbours(bool friends) const;
 
 private:
@@ -45,7 +45,7 @@ private:
     bool DamageUnit(BaseUnit& defender);
 };
 
-/// Takes its unit off the board after some turns of the first side; never when there are none.
+/// Removes its unit after a number of turns of the first side. A number below 1 means never.
 class RemoveAfterTurns final : public Ability, public IPassiveAbility {
 public:
     RemoveAfterTurns(DizaBattleState& state, BaseUnit& unit, int turnsLeft);

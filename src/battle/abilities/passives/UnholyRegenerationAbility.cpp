@@ -29,7 +29,7 @@ void UnholyRegenerationAbility::OwnerOnUnitAdded(TileObject& object) {
 }
 
 void UnholyRegenerationAbility::OnAllyDamaged(BaseUnit&, int damage) {
-    if (!Owner().ExistsOnBoard()) return;  // allies may still come after its death
+    if (!Owner().ExistsOnBoard()) return;  // allies that joined after the owner's death
     const float healed = _definition->RegenPercentage * static_cast<float>(damage);
     Owner().Heal(FloorToInt(healed));
     Owner().Report<UnholyRegenerationEvent>(_definition, Owner());

@@ -4,7 +4,7 @@
 
 namespace BattleLogic {
 
-/// Heals its unit by a share of what its allies suffer.
+/// Heals its unit by a share of the damage that its allies take.
 class UnholyRegenerationAbility final : public Ability, public IPassiveAbility, public IInitializeWithState {
 public:
     UnholyRegenerationAbility(BaseUnit& unit, Ptr<const IUnholyRegenerationDefinition> definition,

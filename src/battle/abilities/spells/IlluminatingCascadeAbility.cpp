@@ -10,8 +10,8 @@ namespace BattleLogic {
 
 namespace {
 
-/// Tries all ways from neighbour to neighbour. The longest chain wins, then the one with more friends of the caster,
-/// then the first one found.
+/// Searches for the longest chain of neighbouring units. Among chains of equal length it prefers the one with the most
+/// friends of the caster, and then the first one found.
 class ChainSearch {
 public:
     using Chain = std::vector<Link<BaseUnit>>;
@@ -111,7 +111,7 @@ void IlluminatingCascadeAbility::Reach(BaseUnit& unit) {
         options.PreMultiplier = _definition->DamagePercentage;
         options.AnimationID = 1;
         _unit.Attack(unit, options);
-    } else if (unit.ExistsOnBoard()) {  // an earlier victim may have taken it along
+    } else if (unit.ExistsOnBoard()) {  // may have died with an earlier victim
         options.PreMultiplier = _definition->HealPercentage;
         unit.Heal(_unit.ComputeAttackDamage(unit, options));
     }
@@ -145,7 +145,7 @@ Ptr<IGameStateEvent> IlluminatingCascadeAbility::EmitEvent(AbilityAction& action
     return Emit(Make<IlluminatingCascadeEvent>(_definition, _unit, batch, cast.Data));
 }
 
-/// Just better than the best ordinary attack, where the whole chain is worth more.
+/// If the whole chain is worth more than the best ordinary attack, the result is just above that attack's value.
 std::optional<float> IlluminatingCascadeAbility::ComputeFitness(AbilityAction& action, ITile& castedFrom,
                                                                 DizaBattleState& state) {
     Board& board = state.Board();

@@ -5,8 +5,8 @@
 
 namespace BattleLogic {
 
-/// A light that jumps from unit to unit along the longest chain that it finds: it heals friends and hurts all others.
-/// The caster is the first of the chain.
+/// A light that jumps from unit to unit along the longest chain that it finds. It heals friends and damages all others.
+/// The chain begins with the caster.
 class IlluminatingCascadeAbility final : public SingleUseAbility,
                                          public IFitnessProvider,
                                          public IMultiUnitTargetAbility {
@@ -22,7 +22,7 @@ public:
     Predictions AllMinDamagePredictionsOn(ITile& casterTile, Board& board, Link<ITile> targetTile) override;
     Ptr<IGameStateEvent> EmitEvent(AbilityAction& action) override;
     std::optional<float> ComputeFitness(AbilityAction& action, ITile& castedFrom, DizaBattleState& state) override;
-    /// The chain that begins with the unit on this tile.
+    /// Returns the chain that begins with the unit on this tile.
     std::vector<Link<BaseUnit>> TargetsFrom(ITile& from, Board& board) override;
 
 private:

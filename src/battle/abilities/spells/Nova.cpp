@@ -49,7 +49,7 @@ IActiveAbility::Predictions Nova::AllMinDamagePredictionsOn(ITile& casterTile, B
 
 Ptr<IGameStateEvent> Nova::EmitEvent(AbilityAction&) { return EmitWithBatch<NovaEvent>(Owner()); }
 
-/// Worth it against three regiments or more; those of the environment don't count.
+/// Recommends the cast if it hits at least three regiments, not counting environment units.
 std::optional<float> Nova::ComputeFitness(AbilityAction& action, ITile& castedFrom, DizaBattleState& state) {
     int32_t damage = SumOfExpected(AllMinDamagePredictionsOn(castedFrom, state.Board(), {}));
     int regiments = 0;

@@ -4,7 +4,7 @@
 
 namespace BattleLogic {
 
-/// A magical burst that hits all enemies around the caster. It grows with the turns of the battle.
+/// A magical burst that hits all enemies around the caster. Its damage grows with the turns of the battle.
 class Nova final : public SingleUseAbility,
                    public ITileTargeatable,
                    public IInstantCastAbility,
@@ -16,7 +16,7 @@ public:
     std::string GetLocalizedDescription() const override;
     std::vector<Link<ITargetable>> ValidCastTiles(ITile& tile, Board&) override { return {tile}; }
     Tiles ZoneOfTerror(ITile& tile, Board& board) override;
-    /// None without a target.
+    /// Returns null if there is no target.
     Ptr<TileObjectAction> BuildActionTo(ITile& from, const Tiles& to, Board& board) override;
     Predictions AllMinDamagePredictionsOn(ITile& casterTile, Board& board, Link<ITile> targetTile) override;
     Ptr<IGameStateEvent> EmitEvent(AbilityAction& action) override;

@@ -13,7 +13,7 @@
 
 namespace BattleLogic {
 
-// Where
+// Where the tree can stand
 
 Tiles PlantTreeAbility::ZoneOfTerror(ITile& tile, Board& board) {
     Tiles zone = _findTargetsStrategy.Start(tile, Range, board);
@@ -47,14 +47,14 @@ Link<BaseUnit> PlantTreeAbility::InstantiateNewTree() {
     const auto stats = Make<UnitStatsSimple>(UnitStatsSimple::Values{.StackSize = 1, .HP = TreeHP});
     auto& tree = EnvironmentUnit::Create(Owner().Objects(), Owner().Owner(), {}, {}, {}, 0, TreeHP, 0, 0,
                                          UnitClass::Environment, State.EventDispatcher(), stats);
-    // In this order: on its last turn the tree works once more.
+    // The order matters: on its last turn the tree must take effect before it is removed.
     tree.PassiveAbilities.push_back(MakePassive(tree));
     tree.PassiveAbilities.push_back(
         Owner().Objects().Make<BattleLogic::RemoveAfterTurns>(State, tree, RemoveAfterTurns));
     return tree;
 }
 
-// What it is worth
+// The value for computer players
 
 IActiveAbility::Predictions PlantTreeAbility::AllMinDamagePredictionsOn(ITile& casterTile, Board& board,
                                                                         Link<ITile> targetTile) {

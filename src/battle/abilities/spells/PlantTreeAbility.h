@@ -6,7 +6,7 @@
 
 namespace BattleLogic {
 
-/// Plants a tree on an empty tile nearby. It fights for the caster's side for some turns.
+/// Plants a tree on an empty tile nearby. The tree supports the caster's side for some turns.
 class PlantTreeAbility : public SingleUseAbility,
                          public IMultiTileAbility,
                          public ISpawnAbilityView,
@@ -16,7 +16,7 @@ public:
     Tiles ZoneOfTerror(ITile& tile, Board& board) override;
     Ptr<TileObjectAction> BuildActionTo(ITile& from, const Tiles& on, Board& board) final;
     Predictions AllMinDamagePredictionsOn(ITile& casterTile, Board& board, Link<ITile> targetTile) final;
-    /// The tile and those around it.
+    /// Returns the tile and its neighbours.
     Tiles TargetsFrom(ITile& from, Board& board) final;
     EnvironmentUnitTypes SpawnedUnitType() const final { return EnvironmentUnitTypes::Tree; }
     std::optional<float> ComputeFitness(AbilityAction& action, ITile& castedFrom, DizaBattleState& state) final;
@@ -33,19 +33,19 @@ protected:
           _findTargetsStrategy(unit) {}
 
     DizaBattleState& State;
-    const double Bonus;  // share of the hit points that it gives or takes
+    const double Bonus;  // share of the hit points that the tree heals or deals
     const int Range;
     const int TreeHP;
     const int RemoveAfterTurns;
 
-    /// What the tree does.
+    /// Creates the ability that defines the tree's effect.
     virtual IPassiveAbility& MakePassive(BaseUnit& tree) = 0;
     virtual bool Affects(BaseUnit& target) const = 0;
-    /// Of one affected unit.
+    /// Predicts the tree's effect on one unit.
     virtual DamagePrediction Predict(BaseUnit& target) const = 0;
-    /// For computer players: what this many affected units are worth, if it is enough of them.
+    /// Rates a tree that affects this many units, for computer players. Returns nothing if they are too few.
     virtual std::optional<float> ScoreOf(int affected) const = 0;
-    /// Whether the unit is on the caster's side; what belongs to the environment never is.
+    /// Returns true if the unit is on the caster's side. Environment units never are.
     bool IsOwn(const BaseUnit& target) const;
 
 private:
@@ -54,7 +54,7 @@ private:
     MovementBFSFlyingIgnoringCurrentTile _findTargetsStrategy;
 };
 
-/// The tree heals its friends.
+/// Plants a tree that heals its friends.
 class TreeOfHealingAbility final : public PlantTreeAbility {
 public:
     TreeOfHealingAbility(SimpleRanged& unit, Ptr<const ITreeOfHealingDefinition> definition, DizaBattleState& state)
@@ -73,7 +73,7 @@ private:
     std::optional<float> ScoreOf(int affected) const override;
 };
 
-/// The tree hurts everybody else.
+/// Plants a tree that damages everybody except its friends.
 class TreeOfCorruptionAbility final : public PlantTreeAbility {
 public:
     TreeOfCorruptionAbility(SimpleRanged& unit, Ptr<const ITreeOfCorruptionDefinition> definition,
@@ -84,7 +84,7 @@ public:
     std::string GetLocalizedDescription() const override;
     std::string AssetName() const override { return "Prop_TreeOfDispair_01"; }
     bool HasHarmfulTarget() const override { return true; }
-    /// Also what a tree at the edge of its reach can hurt.
+    /// Includes the tiles around a tree at the edge of the casting range.
     Tiles ZoneOfTerror(ITile& tile, Board& board) override;
     Ptr<IGameStateEvent> EmitEvent(AbilityAction& action) override;
 

@@ -87,7 +87,7 @@ Ptr<TileObjectAction> PullOfTheGraveAbility::BuildActionTo(ITile& from, const Ti
         const bool survives = damage < moved.HP();
         step = Make<GenericUnitAction>(_owner, [this, &moved, landing, damage, survives] {
             _owner.DealDirectDamage(damage, moved, _definition->DamageType, DamageReceivedEventType::PullOfTheGrave);
-            // It may take more than was dealt.
+            // The unit may have taken more damage than `damage`.
             if (survives && moved.ExistsOnBoard()) moved.Move(*landing, MoveFlag);
         });
     }
@@ -115,7 +115,7 @@ Ptr<IGameStateEvent> PullOfTheGraveAbility::EmitEvent(AbilityAction& action) {
     return EmitWithBatch<PullOfTheGraveEvent>(_definition, _owner, *action.Target, moved);
 }
 
-/// Those that shoot far are wanted most.
+/// Prefers targets with a long attack range.
 std::optional<float> PullOfTheGraveAbility::ComputeFitness(AbilityAction& action, ITile& castedFrom,
                                                            DizaBattleState& state) {
     const Link<SimpleRanged> target = action.Target->GetContent(state.Board()).As<SimpleRanged>();

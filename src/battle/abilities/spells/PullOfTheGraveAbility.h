@@ -5,8 +5,8 @@
 
 namespace BattleLogic {
 
-/// Brings a unit from afar next to the caster; an enemy takes damage first, more the farther away it was. Cast on an
-/// empty tile it takes the caster there.
+/// Pulls a distant unit to a tile next to the caster. An enemy first takes damage, which increases with its distance.
+/// If the target tile is empty, the caster moves there.
 class PullOfTheGraveAbility final : public SingleUseAbility, public IFitnessProvider, public IMultiTileAbility {
 public:
     PullOfTheGraveAbility(SimpleRanged& unit, Ptr<const IPullOfTheGraveDefinition> definition, DizaBattleState& state);
@@ -15,11 +15,11 @@ public:
     std::string GetLocalizedDescription() const override;
     std::vector<Link<ITargetable>> ValidCastTiles(ITile& tile, Board& board) override;
     Tiles ZoneOfTerror(ITile& tile, Board& board) override;
-    /// Rolls the damage on an enemy.
+    /// Also rolls the damage if the target is an enemy.
     Ptr<TileObjectAction> BuildActionTo(ITile& from, const Tiles& to, Board& board) override;
     Predictions AllMinDamagePredictionsOn(ITile& casterTile, Board& board, Link<ITile> targetTile) override;
     Ptr<IGameStateEvent> EmitEvent(AbilityAction& action) override;
-    /// Rolls, too, and does not take the roll back: later chance depends on it.
+    /// Rolls the damage, too. The random generator isn't restored, because later rolls depend on that.
     std::optional<float> ComputeFitness(AbilityAction& action, ITile& castedFrom, DizaBattleState& state) override;
     Tiles TargetsFrom(ITile& from, Board& board) override;
     bool HasHarmfulTarget() const override { return true; }
@@ -27,7 +27,7 @@ public:
 private:
     float ComputerMultiplier(int distance) const;
     int32_t ComputeDamage(BaseUnit& target, ITile& fromTile);
-    /// Next to the caster; none when it is surrounded.
+    /// Returns a free tile next to the caster, or null if there is none.
     Link<ITile> FindEmptyTileToLand(ITile& targetTile, ITile& fromTile, Board& board);
 
     SimpleRanged& _owner;
@@ -35,7 +35,7 @@ private:
     LongRangeAttackBFS _bfsStrategy;
 };
 
-/// For screens that have no ability, only its parameters.
+/// Creates the description for screens that have only the parameters of the ability.
 struct PullOfTheGraveExtensions {
     static std::string LocalizedDescription(const IPullOfTheGraveDefinition& definition,
                                             std::string_view localizedText);

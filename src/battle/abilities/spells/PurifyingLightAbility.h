@@ -6,8 +6,8 @@ namespace BattleLogic {
 
 class ExpireBuffAction;
 
-/// Cleans the whole board: fires go out, enemies lose what helps them and friends what harms them, and enemies that
-/// were spawned for some turns vanish.
+/// Purifies the whole board: it removes fires, the buffs of enemies, the debuffs of friends, and enemies that were
+/// spawned for a limited time.
 class PurifyingLightAbility : public SingleUseAbility,
                               public ITileTargeatable,
                               public IInstantCastAbility,
@@ -32,7 +32,7 @@ private:
     DizaBattleState& _state;
 };
 
-/// The same under another name.
+/// The same ability under another name.
 class GraveSilenceAbility final : public PurifyingLightAbility {
 public:
     using PurifyingLightAbility::PurifyingLightAbility;

@@ -9,7 +9,7 @@ namespace BattleLogic {
 /// Sets a tile and its neighbours on fire.
 class RainOfFire final : public SingleUseAbility, public IMultiTileAbility, public IFitnessProvider {
 public:
-    /// No parameter changes it.
+    /// Takes a definition because AbilitiesManager needs this signature, but ignores it.
     RainOfFire(SimpleRanged& unit, Ptr<const IAbilityDefinition>, DizaBattleState& state) : RainOfFire(unit, state) {}
     RainOfFire(SimpleRanged& unit, DizaBattleState& turnSystem)
         : SingleUseAbility(unit), _turnSystem(turnSystem), _findTargetsStrategy(unit) {}
@@ -18,13 +18,13 @@ public:
     bool ValidCastTile(ITile& tile) const;
     std::vector<Link<ITargetable>> ValidCastTiles(ITile& tile, Board& board) override;
     Tiles ZoneOfTerror(ITile& tile, Board& board) override;
-    /// A new action each time; the casts offered are built once for each tile.
+    /// Returns a new action on each call. CastsFrom, in contrast, builds one action for each tile and reuses it.
     Ptr<TileObjectAction> BuildActionTo(ITile& from, const Tiles& on, Board& board) override;
     Predictions AllMinDamagePredictionsOn(ITile& casterTile, Board& board, Link<ITile> targetTile) override;
-    /// The tiles that a cast on this one sets on fire.
+    /// Returns the tiles that a cast at this tile sets on fire.
     Tiles TargetsFrom(ITile& from, Board& board) override;
     bool HasHarmfulTarget() const override { return true; }
-    /// How many more enemies than friends it would burn; -100 when that is not worth it.
+    /// Returns the number of burned enemies minus the number of burned friends, or -100 if the cast isn't worth it.
     std::optional<float> ComputeFitness(AbilityAction& action, ITile& castedFrom, DizaBattleState& state) override;
     Ptr<IGameStateEvent> EmitEvent(AbilityAction& action) override;
 

@@ -5,7 +5,7 @@
 
 namespace BattleLogic {
 
-/// A strike that destroys a weak enemy outright.
+/// A strike that kills a weak enemy at once.
 class ReturnToDustAbility final : public StrikeAbility {
 public:
     ReturnToDustAbility(SimpleRanged& unit, Ptr<const IReturnToDustDefinition> definition, DizaBattleState& state);
@@ -15,7 +15,7 @@ public:
     std::vector<Link<ITargetable>> ValidCastTiles(ITile& tile, Board& board) override;
     Tiles ZoneOfTerror(ITile& tile, Board& board) override;
     Ptr<TileObjectAction> BuildActionTo(ITile& from, const Tiles& to, Board& board) override;
-    /// As if everybody were strong.
+    /// Predicts the damage to strong enemies, even for weak ones.
     Predictions AllMinDamagePredictionsOn(ITile& casterTile, Board& board, Link<ITile> targetTile) override;
     std::optional<float> ComputeFitness(AbilityAction& action, ITile& castedFrom, DizaBattleState& state) override;
     Ptr<IGameStateEvent> EmitEvent(AbilityAction& action) override;

@@ -39,7 +39,7 @@ Ptr<TileObjectAction> SoulTradeAbility::BuildActionTo(ITile&, const Tiles& to, B
     ITile& tile = *At(to, 0);
     const Link<BaseUnit> target = TileHelpers::UnitOn(tile, board);
     if (!target) return {};
-    // What answers the trade may move the target; the event still names it.
+    // The consequences of the trade may move the target, so the event keeps the unit itself.
     SequenceAction::List steps{Make<SoulTradeAction>(Owner(), *target, _definition)};
     return Make<AbilityActionWithData<Link<BaseUnit>>>(target, Owner(), tile, *this,
                                                        Make<SequenceAction>(std::move(steps), Owner()));

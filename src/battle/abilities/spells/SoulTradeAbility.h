@@ -4,7 +4,7 @@
 
 namespace BattleLogic {
 
-/// The unit exchanges its share of health with another one, friend or foe.
+/// The unit exchanges its share of health with another unit, friend or foe.
 class SoulTradeAbility final : public StrikeAbility, public IPercentagePredictionAbility {
 public:
     SoulTradeAbility(SimpleRanged& unit, Ptr<const ISoulTradeDefinition> definition, DizaBattleState& state);
@@ -13,13 +13,13 @@ public:
 
     AbilityTypes Type() const override { return AbilityTypes::SoulTrade; }
     std::string GetLocalizedDescription() const override;
-    /// Tiles, not the units on them.
+    /// Returns the tiles of the targets instead of the units on them.
     std::vector<Link<ITargetable>> ValidCastTiles(ITile& tile, Board& board) override;
     Tiles ZoneOfTerror(ITile& tile, Board& board) override;
     Ptr<TileObjectAction> BuildActionTo(ITile& from, const Tiles& to, Board& board) override;
-    /// No damage: the soldiers left and the soldiers at first, also those of the unit itself.
+    /// Returns the current and the original number of soldiers instead of damage. Includes the caster.
     Predictions AllMinDamagePredictionsOn(ITile& casterTile, Board& board, Link<ITile> targetTile) override;
-    /// Only with a healthier enemy.
+    /// Recommends only trades with a healthier enemy.
     std::optional<float> ComputeFitness(AbilityAction& action, ITile& castFrom, DizaBattleState& state) override;
     Ptr<IGameStateEvent> EmitEvent(AbilityAction& action) override;
 

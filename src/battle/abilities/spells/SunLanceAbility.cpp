@@ -30,7 +30,7 @@ SunLanceAbility::SunLanceAbility(SimpleRanged& unit, Ptr<const ISunLanceDefiniti
     PassiveAbilityExtensions::AddPassiveHook(unit, listen, state);
 }
 
-// Growing
+// The growing bonus
 
 float SunLanceAbility::DamageBonusPercentage() const {
     return _definition->PercentageIncreasePerTurn * static_cast<float>(_stackLevel) + 1;

@@ -7,7 +7,7 @@ namespace BattleLogic {
 
 class SunLanceEvent;
 
-/// Grows stronger with every turn of a side, until it pierces an enemy and whoever stands behind.
+/// A strike whose damage increases each turn until it is cast. It pierces an enemy and the units behind it.
 class SunLanceAbility final : public SingleUseAbility, public IMultiTileAbility, public IFitnessProvider {
 public:
     SunLanceAbility(SimpleRanged& unit, Ptr<const ISunLanceDefinition> definition, DizaBattleState& state);
@@ -19,9 +19,9 @@ public:
     std::vector<Link<ITargetable>> ValidCastTiles(ITile& tile, Board& board) override;
     Tiles ZoneOfTerror(ITile& tile, Board& board) override;
     Ptr<TileObjectAction> BuildActionTo(ITile& from, const Tiles& to, Board& board) override;
-    /// None without a target tile.
+    /// Returns nothing without a target tile.
     Predictions AllMinDamagePredictionsOn(ITile& casterTile, Board& board, Link<ITile> targetTile) override;
-    /// An error for a tile that is no neighbour.
+    /// Throws if the tile isn't a neighbour of the unit.
     Tiles TargetsFrom(ITile& from, Board& board) override;
     bool HasHarmfulTarget() const override { return true; }
     std::optional<float> ComputeFitness(AbilityAction& action, ITile& castedFrom, DizaBattleState& state) override;
@@ -35,17 +35,17 @@ private:
 
     void IncreaseDamageBonus();
     void UndoEvents();
-    /// Nobody when the first tile is empty.
+    /// Returns no hits if the first tile is empty.
     std::vector<Hit> GetHits(ITile& casterTile, ITile& targetTile, Board& board) const;
 
     Ptr<const ISunLanceDefinition> _definition;
     DizaBattleState& _state;
     AttackBFS _attackStrategy;
     int _stackLevel = 0;
-    std::vector<Ptr<SunLanceEvent>> _undoableEvents;  // of the levels so far
+    std::vector<Ptr<SunLanceEvent>> _undoableEvents;  // one for each stack gained so far
 };
 
-/// For screens that have no ability, only its parameters.
+/// Creates the description for screens that have only the parameters of the ability.
 struct SunLanceExtensions {
     static std::string LocalizedDescription(const ISunLanceDefinition& definition, std::string_view localizedText);
 };

@@ -4,7 +4,8 @@
 
 namespace BattleLogic {
 
-/// Strikes a neighbour, shoves it one tile back, and raises in its place a regiment that its class cannot stand.
+/// Strikes a neighbour, pushes it back by one tile, and spawns a regiment in its place whose class has an advantage
+/// over it.
 class UnholyRiftAbility final : public StrikeAbility, public ISpawnAbility {
 public:
     UnholyRiftAbility(BaseUnit& unit, DizaBattleState& state, Ptr<const IUnholyRiftDefinition> definition,
@@ -13,11 +14,12 @@ public:
 
     AbilityTypes Type() const override { return AbilityTypes::UnholyRift; }
     std::string GetLocalizedDescription() const override;
-    /// Of the regiment that the last action built would raise, or none.
+    /// Returns the regiment of the action that was built last, or null.
     Ptr<const IUnitDefinition> UnitDefinition() const override { return _unitDefinition; }
     std::vector<Link<ITargetable>> ValidCastTiles(ITile& tile, Board& board) override;
     Tiles ZoneOfTerror(ITile& tile, Board& board) override;
-    /// Rolls the damage and makes the regiment. None without a tile behind the target or a regiment against it.
+    /// Also rolls the damage and creates the regiment. Returns null if there is no tile behind the target or no
+    /// regiment to counter it.
     Ptr<TileObjectAction> BuildActionTo(ITile& from, const Tiles& to, Board& board) override;
     Predictions AllMinDamagePredictionsOn(ITile& casterTile, Board& board, Link<ITile> targetTile) override;
     std::optional<float> ComputeFitness(AbilityAction& action, ITile& castFrom, DizaBattleState& state) override;
@@ -29,7 +31,8 @@ private:
         int Level = 1;
     };
 
-    /// That against guardians stands in for those that are missing; null without it.
+    /// Returns the regiment that counters the target's class, or else the one that counters guardians. Returns null
+    /// without either.
     const Counter* CounterAgainst(const BaseUnit& target) const;
     BaseUnit& InstantiateNewUnit(const Counter& counter);
 
@@ -41,7 +44,7 @@ private:
     Ptr<const IUnitDefinition> _unitDefinition;
 };
 
-/// For screens that have no ability, only its parameters.
+/// Creates the description for screens that have only the parameters of the ability.
 struct UnholyRiftExtensions {
     static std::string LocalizedDescription(const IUnholyRiftDefinition& definition, std::string_view localizedText);
 };

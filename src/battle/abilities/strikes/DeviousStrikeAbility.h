@@ -3,7 +3,7 @@
 
 namespace BattleLogic {
 
-/// The ordinary attack on a wounded enemy, with other chances of critical hits and of lightning.
+/// An ordinary attack on a wounded enemy, with different chances for critical hits and lightning.
 class DeviousStrikeAbility final : public AttackSkillAbility {
 public:
     static constexpr const char* BuffName = "DeviousStrikeBuff";
@@ -14,10 +14,10 @@ public:
     std::vector<Link<ITargetable>> ValidCastTiles(ITile& tile, Board& board) override;
     Ptr<TileObjectAction> BuildActionTo(ITile& from, const Tiles& to, Board& board) override;
     Predictions AllMinDamagePredictionsOn(ITile& casterTile, Board& board, Link<ITile> targetTile) override;
-    /// Without critical hits and lightning.
+    /// Predicts the damage without critical hits and lightning.
     Predictions AllNonCritMinDamagePredictionsOn(ITile& tile, Board& board);
     Ptr<IGameStateEvent> EmitEvent(AbilityAction& action) override;
-    /// None where a plain hit already kills.
+    /// Returns nothing if a hit without them already kills the target.
     std::optional<float> ComputeFitness(AbilityAction& action, ITile& castedFrom, DizaBattleState& state) override;
 
 private:

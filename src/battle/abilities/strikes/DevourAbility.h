@@ -3,7 +3,7 @@
 
 namespace BattleLogic {
 
-/// A strong attack; the unit heals by what it has dealt.
+/// A strong attack that heals the unit by the damage dealt.
 class DevourAbility final : public AttackSkillAbility {
 public:
     DevourAbility(BaseUnit& unit, Ptr<const IDevourDefinition> definition, DizaBattleState& state);
@@ -14,7 +14,7 @@ public:
     Ptr<TileObjectAction> BuildActionTo(ITile& from, const Tiles& to, Board& board) override;
     Predictions AllMinDamagePredictionsOn(ITile& casterTile, Board& board, Link<ITile> targetTile) override;
     Ptr<IGameStateEvent> EmitEvent(AbilityAction& action) override;
-    /// None while the unit is hardly hurt.
+    /// Returns nothing unless the unit has lost more than a fifth of its hit points.
     std::optional<float> ComputeFitness(AbilityAction& action, ITile& castedFrom, DizaBattleState& state) override;
 
 private:

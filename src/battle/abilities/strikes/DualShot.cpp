@@ -45,7 +45,7 @@ Ptr<TileObjectAction> DualShot::BuildActionTo(ITile&, const Tiles& to, Board& bo
     if (shots.empty()) return {};
     if (shots.size() == 1)
         if (const Link<BaseUnit> second = SecondTarget(Ranged, first, board))
-            shots.push_back(Make<AttackAction>(Ranged, second));  // always physical
+            shots.push_back(Make<AttackAction>(Ranged, second));  // always deals physical damage
     return Cast(first, std::move(shots));
 }
 

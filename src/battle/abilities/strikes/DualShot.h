@@ -4,18 +4,19 @@
 
 namespace BattleLogic {
 
-/// Two shots at once: at two enemies side by side, or at one and whoever chance finds beside it.
+/// Two simultaneous shots, either at two adjacent enemies, or at one target and a random enemy next to it.
 class DualShot final : public StrikeAbility {
 public:
     DualShot(SimpleRanged& unit, Ptr<const IDualShotDefinition> definition, DizaBattleState& state);
 
-    /// An enemy next to the first target, by the shooter's chance; the last neighbour is only found when it is alone.
+    /// Returns a random enemy next to the first target, or null. The last one in the list is chosen only if there is no
+    /// other.
     static Link<BaseUnit> SecondTarget(BaseUnit& shooter, ITile& first, Board& board);
 
     AbilityTypes Type() const override { return AbilityTypes::DualShot; }
     std::vector<Link<ITargetable>> ValidCastTiles(ITile& tile, Board& board) override;
     Tiles ZoneOfTerror(ITile& tile, Board& board) override;
-    /// With one target, the second one is chosen here.
+    /// If there is only one target, the second one is chosen here.
     Ptr<TileObjectAction> BuildActionTo(ITile& from, const Tiles& to, Board& board) override;
     Predictions AllMinDamagePredictionsOn(ITile& casterTile, Board& board, Link<ITile> targetTile) override;
     Ptr<IGameStateEvent> EmitEvent(AbilityAction& action) override;

@@ -11,7 +11,7 @@ namespace BattleLogic {
 
 namespace {
 
-/// Which of the unit's animations is the throw.
+/// The number of the throwing animation.
 constexpr int ThrowAnimation = 3;
 
 }  // namespace

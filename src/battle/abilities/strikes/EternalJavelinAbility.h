@@ -4,7 +4,7 @@
 
 namespace BattleLogic {
 
-/// One strong throw that reaches farther than the unit's attack.
+/// A single strong throw with a longer range than the unit's attack.
 class EternalJavelinAbility final : public StrikeAbility, public IRangeProvider {
 public:
     EternalJavelinAbility(SimpleRanged& unit, Ptr<const IEternalJavelinDefinition> definition, DizaBattleState& state);
@@ -17,7 +17,7 @@ public:
     Ptr<TileObjectAction> BuildActionTo(ITile& from, const Tiles& to, Board& board) override;
     Predictions AllMinDamagePredictionsOn(ITile& casterTile, Board& board, Link<ITile> targetTile) override;
     Ptr<IGameStateEvent> EmitEvent(AbilityAction& action) override;
-    /// None where the ordinary attack kills for certain.
+    /// Returns nothing if the ordinary attack is certain to kill the target.
     std::optional<float> ComputeFitness(AbilityAction& action, ITile& castedFrom, DizaBattleState& state) override;
 
 private:

@@ -35,7 +35,7 @@ Ptr<IGameStateEvent> ImpaleAbility::EmitEvent(AbilityAction&) { return EmitWithB
 std::optional<float> ImpaleAbility::ComputeFitness(AbilityAction& action, ITile& castedFrom, DizaBattleState& state) {
     const Link<BaseUnit> target = TargetOf(action, state);
     if (!action.Source->AsUnit() || !target) return {};
-    // Over everybody in reach, not only the target.
+    // This sums up the damage to all units in reach, not only to the target.
     if (SumOfExpected(AllMinDamagePredictionsOn(castedFrom, state.Board(), {})) <= target->HP()) return {};
     return 100;
 }

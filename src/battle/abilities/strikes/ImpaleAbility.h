@@ -3,7 +3,7 @@
 
 namespace BattleLogic {
 
-/// The ordinary attack, after which the target bleeds for some turns.
+/// An ordinary attack after which the target bleeds for some turns.
 class ImpaleAbility final : public AttackSkillAbility {
 public:
     ImpaleAbility(BaseUnit& unit, Ptr<const IImpaleDefinition> definition, DizaBattleState& state);

@@ -4,7 +4,7 @@
 
 namespace BattleLogic {
 
-/// Changes places with an enemy and attacks it.
+/// Swaps places with an enemy and attacks it.
 class LanceDance final : public StrikeAbility, public INonCastable {
 public:
     LanceDance(SimpleRanged& unit, Ptr<const IAbilityDefinition> definition, DizaBattleState& state);
@@ -14,10 +14,10 @@ public:
     Tiles ZoneOfTerror(ITile& tile, Board& board) override;
     Ptr<TileObjectAction> BuildActionTo(ITile& from, const Tiles& on, Board& board) override;
     Predictions AllMinDamagePredictionsOn(ITile& casterTile, Board& board, Link<ITile> targetTile) override;
-    /// Neighbours that nobody can move.
+    /// Returns the neighbours that can't be moved.
     std::vector<InvalidAction> InvalidCastsFrom(ITile& tile, Board& board) override;
     Ptr<IGameStateEvent> EmitEvent(AbilityAction& action) override;
-    /// When the unit stands better afterwards than its target.
+    /// Recommends the cast if the unit's position is better than its target's afterwards.
     std::optional<float> ComputeFitness(AbilityAction& action, ITile& castedFrom, DizaBattleState& state) override;
 
 private:

@@ -47,7 +47,7 @@ Ptr<TileObjectAction> LockAbility::BuildActionTo(ITile&, const Tiles& to, Board&
             Make<AddDamageBuffAction>(target, Owner(), lock(_definition->AttackMultiplier), _turnSystem, turns, true));
         steps.push_back(Make<NoCritsAttackAction>(Owner(), found, 0, 1, damageType));
     }
-    // The strike may leave the tile empty; the event still names the target.
+    // The strike may kill the target and leave the tile empty, so the event keeps the unit itself.
     return Make<AbilityActionWithData<Link<BaseUnit>>>(found, Owner(), tile, *this,
                                                        Make<SequenceAction>(std::move(steps), Owner()));
 }

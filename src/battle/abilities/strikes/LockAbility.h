@@ -4,7 +4,7 @@
 
 namespace BattleLogic {
 
-/// Holds an enemy in its place for some turns, in which it takes more damage; some strike it at once.
+/// Prevents an enemy from moving for some turns, in which it also takes more damage. Some versions attack it at once.
 class LockAbility final : public StrikeAbility {
 public:
     static constexpr const char* DebuffName = "LockDebuff";
@@ -18,7 +18,7 @@ public:
     Ptr<TileObjectAction> BuildActionTo(ITile& from, const Tiles& to, Board& board) override;
     Predictions AllMinDamagePredictionsOn(ITile& casterTile, Board& board, Link<ITile> targetTile) override;
     Ptr<IGameStateEvent> EmitEvent(AbilityAction& action) override;
-    /// When the target stands worse than the unit, or in a swamp.
+    /// Recommends the cast if the target's position is worse than the unit's, or if the target stands in a swamp.
     std::optional<float> ComputeFitness(AbilityAction& action, ITile& castedFrom, DizaBattleState& state) override;
 
 private:

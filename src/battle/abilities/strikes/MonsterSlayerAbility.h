@@ -6,13 +6,13 @@ namespace BattleLogic {
 
 class SimpleRanged;
 
-/// The ordinary attack on an enemy of few soldiers, with greater bonuses of class and terrain.
+/// An ordinary attack on an enemy with few soldiers, with increased class and terrain bonuses.
 class MonsterSlayerAbility final : public AttackSkillAbility, public IDamagePartsModifier {
 public:
     static constexpr DamagePartTypes Affected{DamagePartType::Class, DamagePartType::Downhill,
                                               DamagePartType::SwampDamage};
     static constexpr const char* BuffName = "MonsterSlayerBuff";
-    /// A computer player wants more than these.
+    /// Computer players use the ability only if the damage has other parts than these.
     static constexpr DamagePartTypes MonsterSlayerExcludeParts{
         DamagePartType::Forest, DamagePartType::Base,      DamagePartType::Capped, DamagePartType::Critical,
         DamagePartType::Class,  DamagePartType::Lightning, DamagePartType::Rush};
@@ -23,7 +23,7 @@ public:
     std::string GetLocalizedDescription() const override;
     std::vector<Link<ITargetable>> ValidCastTiles(ITile& tile, Board& board) override;
     Ptr<TileObjectAction> BuildActionTo(ITile& from, const Tiles& to, Board& board) override;
-    /// None when the unit's attack cannot tell.
+    /// Returns nothing if the unit's attack has no prediction.
     std::optional<BattleLogic::DamagePrediction> DamagePrediction(ITile& tile, BaseUnit& enemy, Board& board);
     Predictions AllMinDamagePredictionsOn(ITile& casterTile, Board& board, Link<ITile> targetTile) override;
     void Modify(DamageResult& damageResult) override;

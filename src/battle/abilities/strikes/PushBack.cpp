@@ -10,7 +10,7 @@ namespace BattleLogic {
 
 namespace {
 
-/// Whether the ground lets a unit slide from the first tile of the direction to the second one.
+/// Returns true if the ground allows a unit to be pushed from the first tile of the direction to the second one.
 bool HasRoomBehind(const Tiles& direction, const ITile& tile) {
     return direction.size() >= 2 && TileHelpers::AreSymetricallyConnected(tile, *direction[0]) &&
            TileHelpers::AreSymetricallyConnected(*direction[0], *direction[1]) && !direction[1]->Item();
@@ -27,7 +27,7 @@ bool PushBack::CanPush(const BaseUnit& pusher, const Tiles& direction, ITile& ti
     if (!HasRoomBehind(direction, tile)) return false;
     const Link<BaseUnit> enemy = EnemyOf(pusher, *direction[0], board);
     const Link<TileObject> behind = direction[1]->GetContent(board);
-    // The unit itself will have left the tile behind when it casts from another one.
+    // If the pusher stands behind the enemy now, it will have left that tile by the time it casts from another one.
     return enemy && enemy->CanBeRelocated() && (!behind || behind == &pusher);
 }
 

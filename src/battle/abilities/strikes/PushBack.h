@@ -5,7 +5,7 @@
 
 namespace BattleLogic {
 
-/// Hits a neighbour, shoves it one tile back and follows.
+/// Attacks a neighbour, pushes it back by one tile and takes its place.
 class PushBack final : public SingleUseAbility,
                        public INonCastable,
                        public IFitnessProvider,
@@ -19,16 +19,16 @@ public:
     std::vector<Link<ITargetable>> ValidCastTiles(ITile& tile, Board& board) override;
     Tiles ZoneOfTerror(ITile& tile, Board& board) override;
     Ptr<TileObjectAction> BuildActionTo(ITile& from, const Tiles& to, Board& board) override;
-    /// Always those of a physical attack.
+    /// Always predicts a physical attack.
     Predictions AllMinDamagePredictionsOn(ITile& casterTile, Board& board, Link<ITile> targetTile) override;
     std::vector<InvalidAction> InvalidCastsFrom(ITile& tile, Board& board) override;
-    /// When the unit gains more by its new place than its target does.
+    /// Recommends the cast if the unit gains more by its new position than the target.
     std::optional<float> ComputeFitness(AbilityAction& action, ITile& castedFrom, DizaBattleState& state) override;
     Ptr<IGameStateEvent> EmitEvent(AbilityAction& action) override;
 
-    /// Whether the unit, cast from this tile, can shove an enemy along this direction.
+    /// Returns true if the unit, casting from this tile, can push the enemy in this direction.
     static bool CanPush(const BaseUnit& pusher, const Tiles& direction, ITile& tile, Board& board);
-    /// The neighbours that the unit can shove when it casts from this tile.
+    /// Returns the neighbouring enemies that the unit can push when it casts from this tile.
     static std::vector<Link<ITargetable>> PushableEnemies(const BaseUnit& pusher, ITile& tile, Board& board);
 };
 

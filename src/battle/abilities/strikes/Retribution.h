@@ -7,7 +7,7 @@ namespace BattleLogic {
 
 class SpecificAttackAction;
 
-/// A strike that is the harder the more the unit has suffered.
+/// A strike whose damage increases with the hit points that the unit has lost.
 class Retribution final : public StrikeAbility {
 public:
     Retribution(SimpleRanged& unit, Ptr<const IRetributionDefinition> definition);
@@ -19,7 +19,7 @@ public:
     Tiles ZoneOfTerror(ITile& tile, Board& board) override;
     Ptr<TileObjectAction> BuildActionTo(ITile& from, const Tiles& to, Board& board) override;
     Predictions AllMinDamagePredictionsOn(ITile& casterTile, Board& board, Link<ITile> targetTile) override;
-    /// When it beats the ordinary attack by far.
+    /// Recommends the cast if it is clearly better than the ordinary attack.
     std::optional<float> ComputeFitness(AbilityAction& action, ITile& castedFrom, DizaBattleState& state) override;
     Ptr<IGameStateEvent> EmitEvent(AbilityAction& action) override;
 

@@ -60,7 +60,7 @@ std::optional<float> SlamAbility::ComputeFitness(AbilityAction& action, ITile& c
     const Link<BaseUnit> target = TargetOf(action, state);
     if (!attacker || !target) return {};
 
-    // One that stands there twice counts twice.
+    // A unit whose tile is in the list twice counts twice.
     Tiles hit = GetAdjacentAttackableTiles(*target->CurrentTile(), board);
     hit.push_back(attacker->CurrentTile());
     hit.push_back(target->CurrentTile());

@@ -4,21 +4,21 @@
 
 namespace BattleLogic {
 
-/// A blow that hits a unit, everybody around it, and the one who strikes.
+/// Hits a unit, everybody around it, and the attacker itself.
 class SlamAbility final : public AttackSkillAbility {
 public:
     SlamAbility(BaseUnit& unit, Ptr<const ISlamDefinition> definition, DizaBattleState& state);
 
     const Ptr<const ISlamDefinition>& Definition() const { return _definition; }
-    /// Those around a target where somebody else is hit, too.
+    /// Returns the tiles around a target whose units are hit as well.
     Tiles GetAdjacentAttackableTiles(ITile& tile, Board& board);
 
     AbilityTypes Type() const override { return AbilityTypes::Slam; }
     std::string GetLocalizedDescription() const override;
     Ptr<TileObjectAction> BuildActionTo(ITile& from, const Tiles& to, Board& board) override;
-    /// From where the unit stands now.
+    /// Predicts all hits from the unit's current tile.
     Predictions AllMinDamagePredictionsOn(ITile& casterTile, Board& board, Link<ITile> targetTile) override;
-    /// Where enemies outnumber friends, and not at the price of the unit itself.
+    /// Recommends the cast if it hits clearly more enemies than friends, and doesn't sacrifice the unit for too little.
     std::optional<float> ComputeFitness(AbilityAction& action, ITile& castedFrom, DizaBattleState& state) override;
     Ptr<IGameStateEvent> EmitEvent(AbilityAction& action) override;
 

@@ -6,14 +6,14 @@
 
 namespace BattleLogic {
 
-/// Kills an enemy who is weak already; a beetle crawls out of the dead.
+/// Kills an enemy that is already weak, and spawns a scarab in its place.
 class SlaughterAbility final : public StrikeAbility, public ISpawnAbilityView {
 public:
     SlaughterAbility(SimpleRanged& unit, DizaBattleState& state, Ptr<const ISlaughterDefinition> definition,
                      IUnitDefinitionFactory& definitionFactory, IBattleUnitFactory& unitFactory,
                      Ptr<const IBattleConfig> config);
 
-    /// A beetle in the service of this unit. It belongs to nobody and stands nowhere yet.
+    /// Creates a scarab that serves the caster. It has no owner yet, and isn't on the board.
     static BaseUnit& SpawnScarab(BaseUnit& caster, DizaBattleState& state,
                                  Ptr<const IScarabAbilityDefinition> scarabAbility,
                                  IUnitDefinitionFactory& definitionFactory, IBattleUnitFactory& unitFactory,

@@ -6,32 +6,33 @@ namespace BattleLogic {
 
 class AttackAbility;
 
-/// A single-use attack on a unit.
+/// The base of single-use attacks on a unit.
 class StrikeAbility : public SingleUseAbility, public IUnitTargetAbility, public IFitnessProvider {
 protected:
     StrikeAbility(BaseUnit& unit, BattleLogic::DamageType type) : SingleUseAbility(unit) { damageType = type; }
 
-    /// Hits from where the owner stands now, on each unit that it can reach from the caster's tile.
+    /// Predicts hits from the owner's current tile on each unit that it can reach from the caster's tile.
     Predictions PredictHits(ITile& casterTile, Board& board, double preMultiplier, const StatsFunction& modifier = {});
-    /// The unit that a cast is aimed at; none when it has gone.
+    /// Returns the unit at which a cast is aimed, or null if there is none any more.
     static Link<BaseUnit> TargetOf(const AbilityAction& action, const DizaBattleState& state);
-    /// -1 for a unit that is not among those predicted.
+    /// Returns -1 for a unit without a prediction.
     static int32_t ExpectedOn(BaseUnit& unit, const Predictions& predictions);
 };
 
-/// A skill around the ordinary attack of its unit: it reaches whom that attack reaches. The unit gets its attack first.
+/// A skill based on the unit's ordinary attack, whose targets it shares. The unit must have its attack before this
+/// skill is created.
 class AttackSkillAbility : public StrikeAbility {
 public:
     std::vector<Link<ITargetable>> ValidCastTiles(ITile& tile, Board& board) override;
     Tiles ZoneOfTerror(ITile& tile, Board& board) final;
 
 protected:
-    /// An error for a unit without an attack.
+    /// Throws for a unit without an ordinary attack.
     AttackSkillAbility(BaseUnit& unit, BattleLogic::DamageType type);
-    /// Those in reach of the ordinary attack for which this holds.
+    /// Returns those units in reach of the ordinary attack for which `isTarget` returns true.
     std::vector<Link<ITargetable>> UnitsInReach(ITile& tile, Board& board,
                                                 const std::function<bool(BaseUnit&)>& isTarget);
-    /// From now on the ordinary attacks have the skill's damage type.
+    /// Changes the damage type of all further ordinary attacks to that of the skill.
     void ChangeOrdinaryAttacks();
 
     AttackAbility& _attackAbility;

@@ -9,7 +9,7 @@ namespace BattleLogic {
 
 namespace {
 
-/// The sturdier the better.
+/// Rates a target by its class. Sturdy classes are worth more.
 float WorthOf(UnitClass marked) {
     switch (marked) {
     case UnitClass::Guardian:

@@ -3,7 +3,7 @@
 
 namespace BattleLogic {
 
-/// Marks an enemy, who takes more damage from everybody for some turns, and attacks it at once.
+/// Marks an enemy, which then takes more damage from everybody for some turns, and attacks it at once.
 class WeaknessAbility final : public AttackSkillAbility {
 public:
     WeaknessAbility(BaseUnit& unit, Ptr<const IWeaknessDefinition> definition, DizaBattleState& state);
@@ -12,11 +12,11 @@ public:
     std::string GetLocalizedDescription() const override;
     std::vector<Link<ITargetable>> ValidCastTiles(ITile& tile, Board& board) override;
     Ptr<TileObjectAction> BuildActionTo(ITile& from, const Tiles& to, Board& board) override;
-    /// Without what the mark adds.
+    /// Predicts the damage without the effect of the mark.
     Predictions AllMinDamagePredictionsOn(ITile& casterTile, Board& board, Link<ITile> targetTile) override;
-    /// Of the ordinary attack.
+    /// Predicts the damage of the ordinary attack.
     Predictions AllStandardMinDamagePredictionsOn(ITile& tile, Board& board);
-    /// Only for units that the ordinary attack would scratch.
+    /// Recommends the cast only if the ordinary attack would deal little damage.
     std::optional<float> ComputeFitness(AbilityAction& action, ITile& castedFrom, DizaBattleState& state) override;
     Ptr<IGameStateEvent> EmitEvent(AbilityAction& action) override;
 

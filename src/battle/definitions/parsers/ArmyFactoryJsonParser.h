@@ -4,15 +4,15 @@
 
 namespace BattleLogic {
 
-/// A regiment of the computer: in an army, or in the mission of a shire.
+/// A regiment of a computer player, either in an army or in the mission of a shire.
 struct NewParsedArmyRegiment {
     std::string regimentId;
     std::string baseRegimentId;
     int starLevel = 0;
-    int regimentLevel = 0;  // in armies
-    int level = 0;          // in shires
+    int regimentLevel = 0;  // used in armies
+    int level = 0;          // used in shires
     int stackSize = 0;
-    std::optional<std::vector<std::string>> abilities;  // in place of the regiment's own; must be there
+    std::optional<std::vector<std::string>> abilities;  // replaces the regiment's own abilities; required
     OrderedMap<std::string, int> items;
     Ptr<ParsedRegimentEquipment> equipment;
     bool isRaidBoss = false;
@@ -23,7 +23,7 @@ struct NewParsedArmyRegiment {
 
 struct NewParsedArmy {
     std::string id;
-    std::optional<OrderedMap<std::string, NewParsedArmyRegiment>> regiments;  // only their order counts
+    std::optional<OrderedMap<std::string, NewParsedArmyRegiment>> regiments;  // in order; the keys have no meaning
 
     FIELDS(id, regiments)
 };
@@ -43,12 +43,12 @@ struct ParsedShire {
     FIELDS(id, mission)
 };
 
-/// The armies of the game's configuration. The regiments must outlive it.
+/// Creates the armies of the game's configuration. The regiment factory must outlive it.
 class ArmyFactoryJsonParser {
 public:
     ArmyFactoryJsonParser(std::string_view armiesJson, IUnitDefinitionFactory& regiments);
 
-    /// New definitions at each call. An unknown army, regiment or level is an error.
+    /// Returns new definitions on each call. Throws for an unknown army, regiment or level.
     std::vector<Ptr<const IUnitDefinition>> GetArmyRegiments(std::string_view armyId, bool isHumanPlayer) const;
     Ptr<const IUnitDefinition> CreateUnitDefinition(const NewParsedArmyRegiment& regiment, bool isHumanPlayer) const;
 
@@ -57,7 +57,7 @@ private:
     IUnitDefinitionFactory& _regiments;
 };
 
-/// The same for the armies that hold the shires of the world map. Their looks show the regiments' levels.
+/// Creates the armies that hold the shires of the world map. Their looks show the regiments' levels.
 class ShireArmyFactoryJsonParser {
 public:
     ShireArmyFactoryJsonParser(std::string_view shiresJson, IUnitDefinitionFactory& regiments);
@@ -66,7 +66,7 @@ public:
     Ptr<const IUnitDefinition> CreateUnitDefinition(const NewParsedArmyRegiment& regiment, bool isHumanPlayer) const;
 
 private:
-    OrderedMap<std::string, Ptr<ParsedMission>> _missions;  // by shire
+    OrderedMap<std::string, Ptr<ParsedMission>> _missions;  // by shire id
     IUnitDefinitionFactory& _regiments;
 };
 

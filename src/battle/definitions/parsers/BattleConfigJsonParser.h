@@ -4,9 +4,9 @@
 
 namespace BattleLogic {
 
-/// The battle configuration as the server writes it.
+/// The battle configuration in the format of the server.
 struct ParsedBattleConfig final : IBattleParameterConfig {
-    double DecimateFactor = 0;  // nothing asks for it
+    double DecimateFactor = 0;  // part of the format, but unused
     Ptr<ParsedAbilitiesConfig> AbilitiesConfig;
 
     FIELDS((TileHighGroundBonus, "attackModifierUnitStandingHigher"),
@@ -22,8 +22,8 @@ struct ParsedBattleConfig final : IBattleParameterConfig {
            (ExtendedSpawnsBattleTypes, "extendedSpawnsBattleTypes"), AbilitiesConfig)
 };
 
-/// The parameters of a battle from the text of its configuration. What the text leaves out is 0 or none; a text that
-/// isn't one, or a value that doesn't fit, is an error that names its place.
+/// Reads the parameters of a battle from JSON. Missing values are 0 or null. Invalid JSON and values of a wrong type
+/// are errors that name their place.
 struct BattleConfigJsonParser final : IBattleConfig {
     explicit BattleConfigJsonParser(std::string_view gameConfigJson);
 };

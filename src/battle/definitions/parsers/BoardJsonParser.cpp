@@ -31,7 +31,7 @@ struct NewParsedItemData {
     FIELDS(Col, ItemId, Row)
 };
 
-/// The tiles of a map bring their types along, so this table has no use but to be in order.
+/// Checks the table of tile types. It isn't needed otherwise, because the tiles of a map contain their types.
 void CheckTileTypes(std::string_view json) {
     static constexpr std::string_view names[] = {"default", "village", "swamp", "forest", "bridge", "tower", "empty"};
     const auto types = ReadBattleText<std::vector<ParsedTileType>>("tile types", json);

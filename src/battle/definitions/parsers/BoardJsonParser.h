@@ -4,7 +4,7 @@
 
 namespace BattleLogic {
 
-/// The part of a map that is played on, both ends included.
+/// The part of a map on which the battle takes place. Both ends are inclusive.
 struct PlayableAreaData {
     int StartX = 0;
     int EndX = 0;
@@ -21,7 +21,7 @@ struct SerializedTile {
     int MapData = 1;
     int Appearance = 0;
     int Height = 0;
-    int Rotation = 0;  // sixths of a turn
+    int Rotation = 0;  // in sixths of a turn
     uint32_t RockwallBitMask = 0;
     int ConnectionBitmask = 0;
     TileTypes Type = TileTypes::Default;
@@ -29,7 +29,7 @@ struct SerializedTile {
     FIELDS(X, Z, Name, MapData, Appearance, Height, Rotation, RockwallBitMask, ConnectionBitmask, Type)
 };
 
-/// A map as the level editor saves it.
+/// The format in which the level editor saves a map.
 struct SerializedMapFileData {
     int GridWidth = 0;
     int GridHeight = 0;
@@ -37,21 +37,21 @@ struct SerializedMapFileData {
     int PaddingX = 0;
     int PaddingZ = 0;
     bool Mirror = false;
-    std::vector<SerializedTile> Tiles;  // column by column; their place counts, not what they say of it
+    std::vector<SerializedTile> Tiles;  // column by column; the index defines a tile's place, not its X and Z
 
     FIELDS(GridWidth, GridHeight, PlayableArea, PaddingX, PaddingZ, Mirror, Tiles)
 
     static SerializedMapFileData LoadFromData(std::string_view mapdata);
 };
 
-/// The battlefield from the texts of a map: the playable part of its tiles, spawn points and items. What lies outside
-/// of it is an error.
+/// Reads a battlefield from the JSON texts of a map: the playable tiles, spawn points and items. Throws if anything
+/// lies outside the playable area.
 struct BoardJsonParser : IBoardDefinition {
-    /// Only the items may be left out.
+    /// `itemdataJson` may be empty. All other texts are required.
     BoardJsonParser(std::string_view mapJson, std::string_view spawndataJson, std::string_view itemdataJson,
                     std::string_view tileTypesJson, const IBattleParameterConfig& gameConfig);
 
-    /// Any whole number of sixths.
+    /// Accepts any number of sixths of a turn, including negative ones.
     static TileRotation mapDataRotationToTileRotation(int rotation);
 
 private:

@@ -4,7 +4,7 @@
 
 namespace BattleLogic {
 
-/// The texts that a battle is read from; none where a source has no such text.
+/// Provides the texts from which a battle is read. A function returns nothing if the source has no such text.
 class IJsonConfigurationSource {
 public:
     using Text = std::optional<std::string>;

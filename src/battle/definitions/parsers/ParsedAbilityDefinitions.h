@@ -4,14 +4,14 @@
 
 namespace BattleLogic {
 
-// The parameter sets of abilities as the battle configuration writes them.
+// The parameters of abilities in the format of the battle configuration.
 
 template <class Definition, AbilityTypes type>
 struct Parsed : Definition {
     Parsed() { this->Type = type; }
 };
 
-/// Of any ability without parameters of its own: what kind it is, its key says.
+/// For any ability without parameters of its own. The key of the record determines the type.
 struct ParsedAbilityDefinition final : IAbilityDefinition {
     FIELDS((DamageType, "damageType"))
 };
@@ -27,7 +27,7 @@ struct ParsedMortarDefinition final : Parsed<IMortarDefinition, AbilityTypes::Mo
 };
 
 struct ParsedExplodeOnDeathDefinition final : Parsed<IExplodeOnDeathDefinition, AbilityTypes::ExplodeOnDeath> {
-    int MinDamage = 0;  // no explosion asks for it
+    int MinDamage = 0;  // part of the format, but unused
     FIELDS(MinDamage, (DamageMax, "MaxDamage"), (DamageType, "damageType"))
 };
 
@@ -142,7 +142,7 @@ struct ParsedImpaleDefinition final : Parsed<IImpaleDefinition, AbilityTypes::Im
            (DamageType, "damageType"), (DamageMultiplierParsed, "DamageMultiplier"))
 };
 
-/// Spawns whole regiments.
+/// This format has no StackSizeModifier, which is always 1.
 struct ParsedGoblinSchreckDefinition final : Parsed<IAttackAndSpawnDefinition, AbilityTypes::Goblinschreck> {
     ParsedGoblinSchreckDefinition() { StackSizeModifier = 1; }
     FIELDS((DamageType, "damageType"), (Range, "TargetRange"), (DamagePercentage, "DamageFactor"),
@@ -172,12 +172,12 @@ struct ParsedUnholyRiftDefinition final : Parsed<IUnholyRiftDefinition, AbilityT
     FIELDS((DamageType, "damageType"), (Range, "TargetRange"), (DamagePercentage, "DamageFactor"), ArcherCounterSpawns,
            GuardianCounterSpawns, CavalryCounterSpawns, MageCounterSpawns, PikeCounterSpawns)
 
-    /// Puts the lists where the ability looks for them.
+    /// Copies the lists into CounterSpawns, which the ability reads.
     void FillCounterSpawns();
 };
 
 // clang-format off
-// The abilities that a battle configuration knows: kind, key, record.
+// The abilities in a battle configuration: type, key, record.
 #define PARSED_ABILITIES(ABILITY)                                                             \
     ABILITY(PhysicalAttack, PhysicalAttackConfig, ParsedAbilityDefinition)                    \
     ABILITY(MagicalAttack, MagicalAttackConfig, ParsedAbilityDefinition)                      \
@@ -223,7 +223,7 @@ struct ParsedUnholyRiftDefinition final : Parsed<IUnholyRiftDefinition, AbilityT
     ABILITY(UnholyRift, UnholyRiftConfig, ParsedUnholyRiftDefinition)
 // clang-format on
 
-/// The parameter sets of a whole battle.
+/// The ability parameters of a whole battle.
 class ParsedAbilitiesConfig final : public IAbilitiesDefinition {
 public:
 #define ABILITY(Kind, Key, Record) Ptr<Record> Key;

@@ -8,7 +8,7 @@
 
 namespace BattleLogic {
 
-/// Its default attack and the names of its abilities.
+/// The default attack of a regiment and the names of its abilities.
 struct ParsedRegimentAbilities {
     std::string defaultAbility;
     std::optional<std::vector<std::string>> abilities;
@@ -16,7 +16,7 @@ struct ParsedRegimentAbilities {
     FIELDS(defaultAbility, abilities)
 };
 
-/// Statistics of a regiment's own. What is undefined stays as its template has it.
+/// The individual statistics of a regiment. Undefined values are taken from its template.
 struct NewParsedStats {
     static constexpr int UNDEFINED_INT = -123456;
     static constexpr double UNDEFINED_DOUBLE = -123456.0;
@@ -37,20 +37,20 @@ struct NewParsedStats {
     FIELDS(armor, criticalBonus, hp, minA, maxA, move, range, resistance, attackRating, stackSize, criticalChance,
            decimate)
 
-    /// The number right above the mark counts as undefined, too.
+    /// Values up to 1 above the mark also count as undefined.
     static bool IsDefined(double value) { return value - 1 > UNDEFINED_DOUBLE; }
 };
 
-/// A regiment as the state of a player keeps it.
+/// A regiment in the format of the player's state.
 struct NewParsedUserRegiment : ParsedRegimentAbilities, IParsedUserRegiment {
-    std::vector<std::string> items;  // ids; without any it fights without items
-    Ptr<NewParsedStats> stats;       // must be there
+    std::vector<std::string> items;  // item ids; may be empty
+    Ptr<NewParsedStats> stats;       // required
     int stackSize = NewParsedStats::UNDEFINED_INT;
     int level = 1;
-    int64_t availableAt = 0;  // Unix seconds, when all soldiers are back
-    int recoveryPerUnit = 0;  // seconds
+    int64_t availableAt = 0;  // when all soldiers have recovered, in Unix seconds
+    int recoveryPerUnit = 0;  // in seconds
     int64_t availableInRaidAt = 0;
-    std::string name;  // id of the regiment
+    std::string name;  // regiment id
     Ptr<ParsedRegimentEquipment> equipment;
 
     FIELDS_OF(ParsedRegimentAbilities, items, stats, stackSize, level, availableAt, recoveryPerUnit, availableInRaidAt,
@@ -75,12 +75,12 @@ struct NewParsedItemDetails {
     std::string itemSlot;
     int artPackageId = 0;
     std::string artCategoryId;
-    std::vector<ParsedItemStats> stats;  // that of level 1 first
+    std::vector<ParsedItemStats> stats;  // begins with level 1
 
     FIELDS(id, itemSlot, artPackageId, artCategoryId, stats)
 };
 
-/// What a battle reads of a player's state.
+/// The part of a player's state that a battle needs.
 struct ParsedUserState {
     OrderedMap<std::string, NewParsedUserRegiment> regiments;
     OrderedMap<std::string, NewParsedItemState> itemStates;
@@ -95,17 +95,17 @@ struct ParsedUserSession {
     FIELDS(user)
 };
 
-/// A player's regiment: its template under statistics of its own, with its items, and without the soldiers that have
-/// not recovered yet.
+/// A player's regiment: its template with individual statistics and items, and without the soldiers that haven't
+/// recovered yet.
 class UserRegiment final : public IRegimentDefinition {
 public:
-    /// `timestamp` is now, in Unix seconds.
+    /// `timestamp` is the current time in Unix seconds.
     UserRegiment(const NewParsedUserRegiment& from, Ptr<IItemFactory> items, IUnitDefinitionFactory& regiments,
                  bool isHumanPlayer, int64_t timestamp);
     UserRegiment(std::string_view regimentJson, Ptr<IItemFactory> items, IUnitDefinitionFactory& regiments,
                  int64_t timestamp);
 
-    /// Made at the first call, like the look: later changes of the items are not seen.
+    /// Computed at the first call, like ViewDefinition. Later changes of the items have no effect.
     Ptr<const IUnitStats> BattleDefinition() const override;
     Ptr<const IUnitViewDefinition> ViewDefinition() const override;
     Ptr<const IMetaGameUnitContext> MetaGameUnitContext() const override { return _metaGameUnitContext; }
@@ -129,7 +129,7 @@ private:
 };
 
 struct PlayerJsonParser {
-    /// In their order; their keys don't count.
+    /// Returns the regiments in the order of the map. The keys have no meaning.
     static std::vector<Ptr<const IRegimentDefinition>>
     ParseRegiments(const OrderedMap<std::string, NewParsedUserRegiment>& regiments, const Ptr<IItemFactory>& items,
                    IUnitDefinitionFactory& regimentFactory, bool isHumanPlayer, int64_t timestamp);

@@ -104,7 +104,7 @@ Ptr<const IUnitDefinition> RegimentsFactoryJsonParser::SetAbilities(IUnitDefinit
     const auto definition = GetKnownUnitDefinition(regiments, regiment.regimentId, level, isHumanPlayer);
     stats = UnitStats(*definition->BattleDefinition());
     stats.SetStackSize(regiment.stackSize);
-    if (!regiment.isRaidBoss) CheckSoldiers(regiment.regimentId, stats, 1);  // a raid gives its boss other numbers
+    if (!regiment.isRaidBoss) CheckSoldiers(regiment.regimentId, stats, 1);  // a raid changes its boss's statistics
 
     std::optional<AbilityTypes> attack;
     if (const Ptr<const IAbilitiesDefinition> own = stats.Abilities())

@@ -11,11 +11,11 @@ namespace BattleLogic {
 class IMetaGameUnitCollection;
 struct NewParsedArmyRegiment;
 
-/// What the game's configuration says of a regiment, whoever reads it.
+/// The data of a regiment in the game's configuration that all its readers share.
 struct BaseParsedRegiment {
     std::string id;
-    std::string templateId;                         // of its unit template
-    int species = std::numeric_limits<int>::min();  // of SpecieTypes; this one is unset
+    std::string templateId;                         // id of the unit template
+    int species = std::numeric_limits<int>::min();  // one of SpecieTypes; the default means unset
     int artHeadId = 1;
     int artArmorId = 1;
     std::string movementType = "Walking";
@@ -31,7 +31,7 @@ struct BaseParsedRegiment {
 };
 
 struct NewParsedRegimentTemplate : BaseParsedRegiment {
-    std::string type;  // the side: "user" or "npc"
+    std::string type;  // the side, "user" or "npc"
     std::string artArmorCategoryId;
     std::string artWeaponCategoryId;
     int artWeaponId = 1;
@@ -39,29 +39,31 @@ struct NewParsedRegimentTemplate : BaseParsedRegiment {
     FIELDS_OF(BaseParsedRegiment, type, artArmorCategoryId, artWeaponCategoryId, artWeaponId)
 };
 
-/// The regiments of the game's configuration: the numbers of their unit template under looks, tags, movement and
-/// abilities of their own.
+/// The regiments of the game's configuration. They take their numbers from a unit template, but have their own looks,
+/// tags, movement type and abilities.
 class RegimentsFactoryJsonParser final : public JsonUnitDefinitionFactory {
 public:
-    /// The templates, and what is known of the regiments outside of the battle, must outlive it.
+    /// The templates and `metaGameUnits` must outlive this object.
     RegimentsFactoryJsonParser(std::string_view regimentsJson, IUnitDefinitionFactory& templates,
                                Link<const IMetaGameUnitCollection> metaGameUnits = {});
 
-    /// A new definition at each call; none for an unknown regiment or level. Level -1 is that of its template.
+    /// Returns a new definition on each call, or null for an unknown regiment or level. Level -1 selects the first
+    /// level of the template.
     Ptr<const IUnitDefinition> getUnitDefinition(std::string_view id, int level, bool isHumanPlayer) override;
 
-    /// The same from any factory, where a regiment that isn't there is an error.
+    /// Returns a definition from any factory. Throws if there is no such regiment.
     static Ptr<const IUnitDefinition> GetKnownUnitDefinition(IUnitDefinitionFactory& regiments, std::string_view id,
                                                              int level, bool isHumanPlayer);
-    /// An error for a stack that no battle can count: too few soldiers, no hit points, or more of them than fit an int.
+    /// Throws for an invalid stack: too few soldiers, no hit points, or a total of hit points that doesn't fit into an
+    /// int.
     static void CheckSoldiers(std::string_view id, const IUnitStats& stats, int fewest);
-    /// The default attack comes last, if there is one.
+    /// Combines named abilities with the default attack, if there is one. The attack comes last.
     static Ptr<const IAbilitiesDefinition> GetAbilities(std::vector<std::string> abilities,
                                                         std::optional<AbilityTypes> attackType);
-    /// What a template says of statistics: no number, but abilities, tags and movement.
+    /// Returns the statistics that a template defines: abilities, tags and movement type, but no numbers.
     static Ptr<UnitStats> GetTemplateStats(const NewParsedRegimentTemplate& from);
-    /// Finds the regiment of an army and fills `stats`: its numbers, the army's stack size and abilities, its own
-    /// default attack.
+    /// Finds the definition of an army's regiment. Sets `stats` to the regiment's statistics, with the stack size and
+    /// the abilities of the army and the regiment's own default attack.
     static Ptr<const IUnitDefinition> SetAbilities(IUnitDefinitionFactory& regiments,
                                                    const NewParsedArmyRegiment& regiment, bool isHumanPlayer, int level,
                                                    UnitStats& stats);

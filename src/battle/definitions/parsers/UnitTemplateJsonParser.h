@@ -4,20 +4,21 @@
 
 namespace BattleLogic {
 
-/// Tells player and enemy by the look that a unit was built with.
+/// Distinguishes regiments of the player and of the enemy by the view definition of a unit.
 class JsonUnitDefinitionFactory : public IUnitDefinitionFactory {
 public:
     bool IsPlayerRegiment(const BaseUnit& unit) const override;
     bool IsEnemyRegiment(const BaseUnit& unit) const override;
 };
 
-/// The unit templates of the game's configuration: for each class and look of units its statistics, and a portrait
-/// frame for each level that there is.
+/// The unit templates of the game's configuration. For each class and look of units they define the statistics, and a
+/// portrait frame for each level.
 class UnitTemplateJsonParser final : public JsonUnitDefinitionFactory {
 public:
     explicit UnitTemplateJsonParser(std::string_view templatesJson);
 
-    /// The same definition at each call. Level -1 stands for the first one in the list; none for what isn't there.
+    /// Returns the same definition on each call, or null for an unknown template or level. Level -1 selects the first
+    /// one in the list.
     Ptr<const IUnitDefinition> getUnitDefinition(std::string_view id, int level, bool isHumanPlayer) override;
 
 private:

@@ -6,7 +6,8 @@ namespace BattleLogic {
 [[noreturn]] void ThrowBadText(std::string_view name, const Diza::JsonException& fault);
 [[noreturn]] void ThrowAbsentText(std::string_view name);
 
-/// Reads one of the texts that a battle is built from. It must be there; faults begin with its name.
+/// Parses one of the texts from which a battle is built. Throws if the text is missing or invalid. The error begins
+/// with the text's name.
 template <class T>
 T ReadBattleText(std::string_view name, std::string_view json) {
     try {

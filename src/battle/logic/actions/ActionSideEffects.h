@@ -6,12 +6,12 @@ namespace BattleLogic {
 
 class PlayerAction;
 
-/// Actions that a rule wants applied after the current one has finished; the first one in is the first one out.
+/// A queue of actions that are applied after the current one has finished.
 class ActionSideEffects {
 public:
-    /// A missing action is an error.
+    /// Throws if the action is null.
     void PushAction(Ptr<PlayerAction> action);
-    /// None when there is nothing left.
+    /// Returns null if the queue is empty.
     Ptr<PlayerAction> PopAction();
     bool HasActions() const { return !_actions.empty(); }
 

@@ -10,7 +10,7 @@ namespace BattleLogic {
 
 namespace {
 
-/// Which of the attacker's animations goes with a turn to dust.
+/// The number of the attacker's animation that turns a unit to dust.
 constexpr int DustAnimation = 3;
 
 Link<BaseUnit> MustExist(Link<BaseUnit> attacker) {
@@ -58,7 +58,7 @@ std::string AttackAction::ToString() const {
                   {TextOf(Attacker), TextOf(Target), bonus, _preMultiplier});
 }
 
-// Magical
+// Magical attacks
 
 void MagicalAttackAction::ApplyInternal(DizaBattleState&) {
     Attacker->Attack(*Target, Options({}, magicalPreMultiplier, DamageType::Magical));
@@ -72,7 +72,7 @@ void NoCritsMagicalAttackAction::ApplyInternal(DizaBattleState&) {
     Attacker->Attack(*Target, Options(NoCriticalModifier::ModifierFunc, magicalPreMultiplier, DamageType::Magical));
 }
 
-// Without critical hits
+// Attacks without critical hits
 
 NoCritsAttackAction::NoCritsAttackAction(Link<BaseUnit> attacker, Link<BaseUnit> target, double bonus,
                                          double preMultiplier, DamageType damageType)
@@ -101,7 +101,7 @@ DamagePrediction NoCritsPhysicalAttackAction::MyDamagePrediction(ITile& attacker
                                       &attackerTile, Target->CurrentTile());
 }
 
-// With a known damage
+// Attacks with a given damage
 
 SpecificAttackAction::SpecificAttackAction(Link<BaseUnit> attacker, Link<BaseUnit> target, int damage,
                                            DamageType damageType, double bonus, bool ignoreHeightBonus,
@@ -130,7 +130,7 @@ std::string SpecificAttackAction::ToString() const {
                   {TextOf(Attacker), TextOf(Target), _damage});
 }
 
-// Without an attack roll
+// Actions without an attack roll
 
 RawKillAction::RawKillAction(Link<BaseUnit> attacker, BaseUnit& target, int animationID, DamageType damageType)
     : YieldAction(MustExist(attacker)),

@@ -9,15 +9,15 @@ namespace BattleLogic {
 /// The default attack of a unit.
 class AttackAction : public YieldAction {
 public:
-    /// An error without an attacker.
+    /// Throws if the attacker is null.
     AttackAction(Link<BaseUnit> attacker, Link<BaseUnit> target, double bonus = 0, double preMultiplier = 1,
                  int animationID = 0, DamageType damageType = DamageType::Physical);
 
     Link<BaseUnit> Attacker;
     Link<BaseUnit> Target;
-    /// Raised after the attack; abilities add their own steps here.
+    /// Raised after the attack. Abilities use it to add steps of their own.
     Event<DizaBattleState&> OnAfterAttack;
-    std::vector<Subscription> AfterAttackSteps;  // keeps such steps subscribed as long as the action lives
+    std::vector<Subscription> AfterAttackSteps;  // keeps these steps subscribed as long as the action lives
 
     void Apply(DizaBattleState& state) final;
     DamagePrediction MyDamagePrediction(ITile& attackerTile, const StatsFunction& modifier) override;
@@ -36,7 +36,7 @@ private:
     int _animationID;
 };
 
-/// Magical damage; its preview is that of the plain attack.
+/// Deals magical damage, but its prediction is that of a plain attack.
 class MagicalAttackAction : public AttackAction {
 public:
     MagicalAttackAction(Link<BaseUnit> attacker, Link<BaseUnit> target, double bonus, double preMultiplier)
@@ -56,7 +56,7 @@ private:
     void ApplyInternal(DizaBattleState& state) override;
 };
 
-/// Strikes physically, whatever type its preview has.
+/// Always deals physical damage, even if the prediction uses another type.
 class NoCritsAttackAction final : public AttackAction {
 public:
     NoCritsAttackAction(Link<BaseUnit> attacker, Link<BaseUnit> target, double bonus, double preMultiplier,
@@ -78,7 +78,7 @@ private:
     double _preMultiplier;
 };
 
-/// An attack with a base damage that is known beforehand.
+/// An attack with a given base damage.
 class SpecificAttackAction final : public AttackAction {
 public:
     SpecificAttackAction(Link<BaseUnit> attacker, Link<BaseUnit> target, int damage, DamageType damageType,
@@ -95,10 +95,10 @@ private:
     bool _ignoreAttackRating;
 };
 
-/// Deals all the hit points that the target has left.
+/// Deals as much damage as the target has hit points.
 class RawKillAction final : public YieldAction {
 public:
-    /// An error without an attacker.
+    /// Throws if the attacker is null.
     RawKillAction(Link<BaseUnit> attacker, BaseUnit& target, int animationID, DamageType damageType);
     void Apply(DizaBattleState& state) override;
     DamagePrediction MyDamagePrediction(ITile& attackerTile, const StatsFunction& modifier) override;
@@ -111,7 +111,7 @@ private:
     DamageType _damageType;
 };
 
-/// Kills a weak target, wounds a strong one.
+/// Kills a weak target and wounds a strong one.
 class ReturnToDustAction final : public YieldAction {
 public:
     ReturnToDustAction(BaseUnit& attacker, BaseUnit& target, Ptr<const IReturnToDustDefinition> definition);
@@ -126,7 +126,7 @@ private:
     Ptr<const IReturnToDustDefinition> _definition;
 };
 
-/// The two units exchange their shares of health.
+/// Exchanges the health of two units, as shares of their full strength.
 class SoulTradeAction final : public YieldAction {
 public:
     SoulTradeAction(BaseUnit& caster, BaseUnit& target, Ptr<const ISoulTradeDefinition> definition);
@@ -140,7 +140,7 @@ private:
     Ptr<const ISoulTradeDefinition> _definition;
 };
 
-/// Heals the unit by what its next attack deals. Waits for that attack from the moment it is built until it is dropped.
+/// Heals the unit by the damage of its next attack. It listens for that attack as soon as it is created.
 class HealAfterAttackAction final : public YieldAction {
 public:
     explicit HealAfterAttackAction(BaseUnit& unit);
@@ -153,7 +153,7 @@ private:
     Subscription _recording;
 };
 
-/// Changes nothing, but is reported.
+/// Has no effect except for its event.
 class AttackedEmptyTileAction final : public YieldAction {
 public:
     AttackedEmptyTileAction(TileObject& unit, ITile& to, DizaBattleState& state);

@@ -22,7 +22,7 @@ void ExpireBuffAction::Apply(DizaBattleState&) {
 }
 
 void ExpireBuffAction::RemoveSelf() {
-    const Ptr<ExpireBuffAction> self = Self(this);  // the list may hold the last one
+    const Ptr<ExpireBuffAction> self = Self(this);  // the list may hold the last reference
     RemoveBuffFromTurnSystem();
     RemoveBuff();
 }
@@ -45,7 +45,7 @@ void ExpireBuffAction::RemoveBuffFromTurnSystem() {
     TurnSystem.OnTurnWillChangeEventHandler.RemoveAction(this, &ExpireBuffAction::OnTurnChanged);
 }
 
-// Statistics
+// Changes of statistics
 
 AddStatsBuffAction::AddStatsBuffAction(BaseUnit& caster, BaseUnit& target, Ptr<IStatsModifier> buff,
                                        DizaBattleState& turnSystem, int expireAfterTurns, bool countOnEachTurnChange)
@@ -60,7 +60,7 @@ std::string AddStatsBuffAction::ToString() const {
                   {TextOf(Caster), TextOf(Target), Buff->Name()});
 }
 
-// Damage
+// Changes of damage
 
 AddDamageBuffAction::AddDamageBuffAction(BaseUnit& caster, BaseUnit& target,
                                          Ptr<IDamagePostMultiplier> damageMultiplier, DizaBattleState& turnSystem,
@@ -102,7 +102,7 @@ AddMovementDamageBuffAction::AddMovementDamageBuffAction(BaseUnit& caster, BaseU
     : ExpireBuffAction(caster, target, turnSystem, expireAfterTurns, countOnEachTurnChange), _damage(damage) {}
 
 void AddMovementDamageBuffAction::AddBuff() {
-    if (!Target->ExistsOnBoard())  // the blow has killed it
+    if (!Target->ExistsOnBoard())  // the attack has killed it
         return;
     TurnSystem.OnTurnChangedEventHandler.AddAction(Self(this), &AddMovementDamageBuffAction::Bleed);
     Target->OnRemoveFromBoardEventHandler.AddAction(Self(this), &AddMovementDamageBuffAction::OnTargetRemoved);
@@ -124,7 +124,7 @@ std::string AddMovementDamageBuffAction::ToString() const {
     return Format("[AddMovementDamageBuffAction: Caster={0}, Target={1}]", {TextOf(Caster), TextOf(Target)});
 }
 
-// Taking away
+// Removing buffs and units
 
 RemoveBuffAction::RemoveBuffAction(BaseUnit& caster, BaseUnit& buffedUnit, Ptr<IStatsModifier> buff)
     : YieldAction(&caster), Caster(&caster), BuffedUnit(&buffedUnit), Buff(std::move(buff)) {}

@@ -7,8 +7,8 @@
 
 namespace BattleLogic {
 
-/// Puts a change on a unit and takes it away when its time is up. While the time runs, the battle's turn-will-change
-/// list holds the action: that is how dispelling finds it.
+/// Adds a buff to a unit and removes it when its time is up. Until then, the action is in the battle's list of
+/// turn-will-change handlers, where dispelling actions find it.
 class ExpireBuffAction : public YieldAction, public IRemovable, public IHelpful {
 public:
     Link<BaseUnit> Caster;
@@ -19,13 +19,14 @@ public:
     Link<ITile> Tile() const final { return Target->CurrentTile(); }
 
 protected:
-    /// Below 0 turns it stays for good. Counts every turn change, or the turns of the target's owner.
+    /// A negative number of turns means forever. Either every turn change counts, or only the turns of the target's
+    /// owner.
     ExpireBuffAction(BaseUnit& caster, BaseUnit& target, DizaBattleState& turnSystem, int expireAfterTurns,
                      bool countOnEachTurnChange);
 
     virtual void AddBuff() = 0;
     virtual void RemoveBuff() = 0;
-    /// Its time is up.
+    /// Called when the time of the buff is up.
     virtual void Expire() { RemoveBuff(); }
 
     DizaBattleState& TurnSystem;
@@ -68,7 +69,7 @@ private:
     Ptr<IDamagePostMultiplier> _damageMultiplier;
 };
 
-/// Decides whether the target can be pushed, pulled or swapped.
+/// Allows or forbids other units to push, pull or swap the target.
 class AddRelocationBuffAction final : public ExpireBuffAction {
 public:
     AddRelocationBuffAction(BaseUnit& caster, BaseUnit& target, bool canBeRelocated, DizaBattleState& turnSystem,
@@ -83,8 +84,8 @@ private:
     bool _canBeRelocated;
 };
 
-/// Bleeding: the target loses hit points whenever another side's turn begins, the last time when the turn in which its
-/// time runs out has ended. Dispelling it, or the end of the target, ends it at once.
+/// Bleeding: the target loses hit points at the start of each turn of another side, the last time after the turn in
+/// which the buff expires. It ends at once if it is dispelled or if the target leaves the board.
 class AddMovementDamageBuffAction final : public ExpireBuffAction {
 public:
     AddMovementDamageBuffAction(BaseUnit& caster, BaseUnit& target, DizaBattleState& turnSystem, int damage,
@@ -115,7 +116,7 @@ public:
     std::string ToString() const override;
 };
 
-/// Takes timed buffs of one class away; T is ExpireBuffAction or one of its kinds.
+/// Removes timed buffs of one class. T is ExpireBuffAction or a subclass.
 template <class T>
 class DispelBuffAction final : public YieldAction {
 public:
@@ -142,7 +143,7 @@ private:
     Condition _condition;
 };
 
-/// Takes terrain effects of one class away, like fire.
+/// Removes terrain effects of one class, such as fire.
 template <class T>
 class DispelEffectAction final : public YieldAction {
 public:
@@ -166,7 +167,7 @@ public:
     }
 };
 
-/// Sets a tile on fire. The fire burns with the stack that the unit had when the action was built, without critical
+/// Sets a tile on fire. The fire's damage is based on the unit's stack when the action was created, without critical
 /// hits.
 class AddFireEffectAction final : public YieldAction {
 public:

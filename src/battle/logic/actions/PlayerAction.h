@@ -7,8 +7,8 @@ namespace BattleLogic {
 
 class DizaBattleState;
 
-/// The only way to change a battle. Sides make actions, the runner executes them, computer players compare them.
-/// Shared; they refer to units and tiles, but own none.
+/// An action that changes the battle. All changes are made by actions: sides create them, the runner executes them, and
+/// computer players compare them. Actions are shared, and don't own the units and tiles that they refer to.
 class PlayerAction : public BattleObject, public std::enable_shared_from_this<PlayerAction> {
 public:
     virtual Link<BaseDizaPlayer> Player() const = 0;
@@ -18,30 +18,30 @@ public:
     virtual std::string ToString() const { return "PlayerAction"; }
 
 protected:
-    /// A Ptr to an action from inside it.
+    /// Returns a Ptr to an action from within its own member functions.
     template <class A>
     static Ptr<A> Self(A* action) {
         return Ptr<A>(std::static_pointer_cast<A>(action->shared_from_this()));
     }
-    /// Of a unit, a tile or an action; empty for none.
+    /// Describes a unit, a tile or an action. Returns an empty string for null.
     template <class T>
     static std::string TextOf(const T& thing) {
         return thing ? thing->ToString() : std::string();
     }
 };
 
-/// An action of one unit, which is done for this turn by it.
+/// An action of one unit. It usually ends the unit's turn.
 class TileObjectAction : public PlayerAction {
 public:
     explicit TileObjectAction(Link<TileObject> source) : Source(source) {}
 
-    Link<TileObject> Source;  // may be none
+    Link<TileObject> Source;  // may be null
 
     Link<BaseDizaPlayer> Player() const override { return Source->Owner(); }
     void FinishTurn() override;
 };
 
-/// Ends the unit's turn and does nothing else. Base of what can predict its damage.
+/// Ends the unit's turn without doing anything else. Also the base class of actions that can predict their damage.
 class YieldAction : public TileObjectAction {
 public:
     using TileObjectAction::TileObjectAction;
@@ -68,7 +68,7 @@ private:
     MoveFlags _moveFlags;
 };
 
-/// Moves only if the unit is still there.
+/// Moves the unit only if it is still on the board.
 class ConditionalMoveAction final : public MoveAction {
 public:
     ConditionalMoveAction(TileObject& unit, ITile& to) : MoveAction(unit, to, MoveFlags::Normal) {}
@@ -86,12 +86,12 @@ public:
     std::string ToString() const override;
 };
 
-/// Several actions as one; only the source's turn ends by it.
+/// Combines several actions. Only the turn of the source unit ends.
 class SequenceAction final : public TileObjectAction {
 public:
     using List = std::vector<Ptr<TileObjectAction>>;
 
-    /// Its source is that of the first action.
+    /// The source is that of the first action.
     explicit SequenceAction(List actions);
     SequenceAction(List actions, Link<TileObject> source);
 
@@ -136,13 +136,13 @@ private:
     Link<BaseDizaPlayer> _player;
 };
 
-/// How computer players tell actions apart. All answer false for none.
+/// Classifies actions for computer players. All functions return false for null.
 struct ActionExtensions {
     static bool IsOffensive(const PlayerAction* action);
-    /// An attack, with or without a move before it.
+    /// Returns true for an attack, with or without a move before it.
     static bool IsDefaultAttack(const PlayerAction* action);
     static bool IsAbilityAction(const PlayerAction* action);
-    /// A sequence whose moves all lead to items.
+    /// Returns true for a sequence in which all moves lead to items.
     static bool IsMoveToItem(const PlayerAction* action);
 };
 

@@ -8,7 +8,7 @@ namespace BattleLogic {
 
 namespace {
 
-/// Gives a new unit to the side and to the board.
+/// Adds a new unit to its side and to the board.
 void Place(BaseUnit& unit, BaseDizaPlayer& player, ITile& tile, const Ptr<SpawnContext>& context,
            DizaBattleState& state) {
     player.AddUnit(unit);

@@ -5,12 +5,12 @@ namespace BattleLogic {
 
 class IAbility;
 
-/// Tells a unit that an ability has brought from one that was there from the start.
+/// The origin of a unit that an ability has spawned. Units that were there from the start have no context.
 struct SpawnContext {
     Link<IAbility> Ability;
 };
 
-/// Brings a unit onto the board. The unit must be new: no side has it, and it stands nowhere.
+/// Puts a new unit on the board. The unit must not belong to a side or stand on a tile yet.
 class SpawnUnitAction final : public TileObjectAction {
 public:
     using UnitMaker = std::function<Link<BaseUnit>()>;
@@ -30,7 +30,7 @@ private:
     UnitMaker _createUnitDelegate;
 };
 
-/// The same on a tile that is chosen only when the action is applied; without one nothing happens.
+/// Spawns a unit on a tile that is chosen only when the action is applied. Does nothing if there is no such tile.
 class SpawnUnitNearbyAction final : public TileObjectAction {
 public:
     using UnitMaker = SpawnUnitAction::UnitMaker;

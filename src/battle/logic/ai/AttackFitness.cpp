@@ -17,7 +17,7 @@ namespace {
 
 constexpr float Never = -100;
 
-/// Damage counts ten times, and of two tiles the farther one is better.
+/// Each point of damage counts ten times as much as a tile. A larger distance to the target is better.
 float Score(int32_t damage, int distance) { return static_cast<float>(damage) * 10 + static_cast<float>(distance - 1); }
 
 bool IsLongRanged(BaseUnit& unit) { return Link<BaseUnit>(unit).As<SimpleRanged>()->IsLongRanged(); }
@@ -73,7 +73,7 @@ float DamageMaximizer::Apply(BaseUnit& attacker, BaseUnit& target, ITile& from, 
     }
     int32_t killBonus = 0;
     if (expected >= target.HP()) {
-        // a real roll, of which the battle must not notice anything
+        // This makes a real roll, so the state of the random generators must be restored.
         const RandomSnapshot snapshot = DamageSystem::Snapshot({&attacker.DamageSystem()});
         killBonus = attacker.DamageSystem().PhysicalDamageAgainst(target.DamageSystem());
     }

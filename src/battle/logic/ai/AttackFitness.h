@@ -8,11 +8,11 @@ namespace BattleLogic {
 class BaseDizaPlayer;
 class SimpleRanged;
 
-/// Wants as much damage as possible, kills most of all. Attacks and abilities are compared by it; it changes nothing
-/// and uses up no chance.
+/// Prefers attacks with high damage, and above all those that kill. It rates both attacks and abilities, without
+/// changing the battle or its random generator.
 class DamageMaximizer : public BattleObject, public IAttackFitness {
 public:
-    /// Shared by all who have no taste of their own.
+    /// Returns the instance for computer players without preferences of their own.
     static const Ptr<DamageMaximizer>& Instance();
 
     float Apply(AttackAction& attackAction, ITile& from, DizaBattleState& state) final;
@@ -20,7 +20,7 @@ public:
                 Board& board) final;
 
 protected:
-    /// An attack on such a target counts twice.
+    /// Returns true for targets whose attacks count twice.
     virtual bool Prefers(BaseUnit&) const { return false; }
 };
 
@@ -42,7 +42,7 @@ class RangedPreference final : public DamageMaximizer {
     bool Prefers(BaseUnit& target) const override;
 };
 
-/// Wants to hit whoever could hurt the side's units most.
+/// Prefers to attack the enemies that can deal the most damage to the side's units.
 class MaxDamageMinimizer final : public BattleObject, public IAttackFitness {
 public:
     explicit MaxDamageMinimizer(BaseDizaPlayer& ai) : AI(ai) {}
@@ -53,7 +53,7 @@ public:
     float Apply(BaseUnit& attacker, BaseUnit& target, ITile& from, const DamagePrediction& damagePrediction,
                 Board& board) override;
     float CalculateDamage(BaseUnit& target) const;
-    /// The most that the enemy deals to one of them; an error when there are none.
+    /// Returns the highest damage that the enemy can deal to one of the side's units. Throws if the side has none.
     int32_t MaxDamage(SimpleRanged& enemy) const;
 };
 

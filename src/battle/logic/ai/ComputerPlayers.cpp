@@ -10,7 +10,7 @@ namespace BattleLogic {
 
 namespace {
 
-/// The first rule that decides; each one is asked only when those before it pass.
+/// Combines the rules into a chain. Each rule is asked only if all rules before it have chosen nothing.
 template <class... Rules>
 Ptr<IPlayingRule> Chain(Ptr<IPlayingRule> first, Rules... others) {
     if constexpr (sizeof...(others) == 0)
@@ -83,7 +83,7 @@ Ptr<PlayerAction> RandomAggressiveAI::Play(DizaBattleState& battle) {
         for (const Ptr<TileObjectAction>& action : Actions(battle.Board()))
             if (ActionExtensions::IsOffensive(action.Get())) return action;
     } catch (const std::exception&) {
-        // it plays on without
+        // continue without an attack
     }
     const auto unused = UnusedUnits();
     if (unused.empty()) throw DizaGameModelException("No unit is left to act");
@@ -106,7 +106,7 @@ Link<BaseDizaPlayer> MakeComputerPlayer(BattleObjects& objects, PlayerTypes type
     case PlayerTypes::AntiMagesAI:
         return greedy(Make<ClassPreference>(UnitClass::Mage));
     case PlayerTypes::DamagePreventionAI:
-        return objects.Make<DamagePreventionAI>();  // always the same order of units
+        return objects.Make<DamagePreventionAI>();  // this player always uses the same order of units
     case PlayerTypes::AntiRangedAI:
         return greedy(Make<RangedPreference>());
     default:

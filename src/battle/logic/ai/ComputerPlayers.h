@@ -7,19 +7,19 @@
 
 namespace BattleLogic {
 
-/// Takes one of its units at random, lists what it could do now and lets a chain of rules pick. The rules belong to the
-/// player.
+/// Chooses one of its units at random, lists the unit's possible actions, and lets a chain of rules choose one. The
+/// rules belong to this player.
 class RuleBasedAI : public RandomizablePlayer {
 public:
     explicit RuleBasedAI(Ptr<IPlayingRule> rules = {}) : rules(std::move(rules)) {}
 
-    /// Unit and candidates are settled at once, the rules run while somebody asks. An action must be executed before
-    /// the next call.
+    /// Chooses the unit and lists its actions at once, but runs the rules only while the caller iterates. An action
+    /// must be executed before the next call.
     Generator<Ptr<PlayerAction>> PlayStep(DizaBattleState& battle) override;
     void SetSeed(int32_t seed) override { random = DetRNG(seed); }
-    /// One that lives as long as this player.
+    /// The rule must live as long as this player.
     virtual IPlayingRule& GetRulesForUnit(BaseUnit& unit, DizaBattleState& state);
-    /// The first one acts.
+    /// The first unit in the list acts next.
     virtual std::vector<Link<TileObject>> OrderedUnusedUnits();
 
 protected:
@@ -27,7 +27,7 @@ protected:
     DetRNG random{0};
 };
 
-/// Does what pays most now. Healers act last and stay near hurt friends.
+/// Takes the action with the highest immediate value. Healers act last and stay near wounded friends.
 class FastGreedyAI : public RuleBasedAI {
 public:
     explicit FastGreedyAI(Ptr<BattleLogic::AttackRules> attackRules = Make<BattleLogic::AttackRules>());
@@ -35,7 +35,7 @@ public:
     IPlayingRule& GetRulesForUnit(BaseUnit& unit, DizaBattleState& state) override;
     std::vector<Link<TileObject>> OrderedUnusedUnits() override;
 
-    /// The rule for abilities of all computer players.
+    /// Returns the rule for abilities that all computer players share.
     static const Ptr<AbilitiesRule>& AbilitiesUsage();
     static bool IsHealer(Link<BaseUnit> unit);
     template <class T>
@@ -58,25 +58,25 @@ private:
     Ptr<IPlayingRule> _javelinRules;
 };
 
-/// Acts for barrels, mortars and trees.
+/// Controls barrels, mortars and trees.
 class EnvironmentAI final : public FastGreedyAI {
 public:
     using FastGreedyAI::FastGreedyAI;
 };
 
-/// Hits whoever threatens its units most.
+/// Attacks the enemies that threaten its units most.
 class DamagePreventionAI final : public RuleBasedAI {
 public:
     DamagePreventionAI();
 };
 
-/// Takes the first attack that it is offered.
+/// Takes the first possible attack.
 class RandomAggressiveAI final : public BaseDizaPlayer {
 public:
     Ptr<PlayerAction> Play(DizaBattleState& battle) override;
 };
 
-/// The computer player that a battle's definition asks for; none for people and replays.
+/// Returns the computer player for this type, or null for human players and replays.
 Link<BaseDizaPlayer> MakeComputerPlayer(BattleObjects& objects, PlayerTypes type, int32_t seed);
 
 }  // namespace BattleLogic

@@ -5,8 +5,9 @@
 
 namespace BattleLogic {
 
-/// Sorts like the battle always has: equal elements may change places, but in the same way everywhere. `compare` gives
-/// a number below, at or above 0. Nothing else may be used where the order of equals decides who acts.
+/// Sorts a list. The order of equal elements may change, but it is the same on every machine, and replays depend on it.
+/// Use only this function where that order decides which unit acts. `compare` returns a number below, equal to or above
+/// 0.
 template <class T, class Compare>
 class IntroSorter {
 public:
@@ -15,7 +16,7 @@ public:
     void Sort() {
         const int count = static_cast<int>(_list.size());
         if (count < 2) return;
-        // by the room of a list that has grown 4, 8, 16, …
+        // The depth limit depends on the capacity of a list that grows to 4, 8, 16, … elements.
         const unsigned room = std::bit_ceil(std::max(4u, static_cast<unsigned>(count)));
         Sort(0, count - 1, 2 * (std::bit_width(room) - 1));
     }

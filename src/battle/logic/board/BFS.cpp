@@ -4,7 +4,7 @@ namespace BattleLogic {
 
 namespace {
 
-/// Marks places of a board; those of usual boards fit on the stack.
+/// A set of tile numbers. For boards of usual size it needs no heap memory.
 class PlaceSet {
 public:
     explicit PlaceSet(size_t places) {

@@ -55,7 +55,7 @@ Board::Board(BattleObjects& objects, int width, int height, ITileFactory& factor
     for (int x = 0; x < Width(); ++x) {
         for (int y = 0; y < Height(); ++y) {
             Link<ITile> tile = factory.GetTile(_positions, x, y, offset);
-            if (!tile)  // a hole: nobody can stand there
+            if (!tile)  // a hole in the board, where no unit can stand
                 tile = objects.Make<Tile>(_positions, x, y, TileType::Empty, false, false, 0, 0, 0, offset);
             _positions.Set(x, y, *tile);
         }
@@ -91,7 +91,7 @@ void Board::RemoveEffectForTile(const ITile& tile, TerrainEffect& effect) {
 }
 
 namespace {
-constexpr uint16_t Far = 0xFFFF;  // not connected, in the table
+constexpr uint16_t Far = 0xFFFF;  // marks tiles in the table that aren't connected
 }
 
 int Board::FloydDistanceBetween(const ITile& from, const ITile& to) {
@@ -112,7 +112,7 @@ void Board::InitializeFloydDistances() {
                 ways[tile->Place()][way++] = static_cast<uint16_t>(next->Place());
     }
 
-    // A search from each tile; every step costs the same.
+    // Search from each tile. All steps have the same cost.
     _floydDistances.assign(count * count, Far);
     std::vector<uint16_t> reached(count);
     for (size_t start = 0; start < count; ++start) {

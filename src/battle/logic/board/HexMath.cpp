@@ -13,7 +13,7 @@ CubeCoordinate::CubeCoordinate(float x, float y, float z) {
     const double dx = std::abs(rx - x);
     const double dy = std::abs(ry - y);
     const double dz = std::abs(rz - z);
-    // The axis that was rounded most follows from the other two.
+    // Compute the axis with the largest rounding error from the other two.
     if (dx > dy && dx > dz)
         rx = -ry - rz;
     else if (dy > dz)
@@ -25,7 +25,7 @@ CubeCoordinate::CubeCoordinate(float x, float y, float z) {
     Z = Truncate(rz);
 }
 
-// Every other column is half a tile higher. (x - (x & 1)) / 2 rounds down, also below 0.
+// Every other column is half a tile higher. (x - (x & 1)) / 2 also rounds down for negative values.
 
 CubeCoordinate HexMath::ToCubeCoordinate(AxialCoord axial) {
     const int32_t y = axial.Y - (axial.X - (axial.X & 1)) / 2;

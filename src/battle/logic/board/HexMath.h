@@ -5,14 +5,14 @@ namespace BattleLogic {
 
 class ITile;
 
-/// Column and row on the board.
+/// A column and a row of the board.
 struct AxialCoord {
     int32_t X = 0;
     int32_t Y = 0;
     friend bool operator==(const AxialCoord&, const AxialCoord&) = default;
 };
 
-/// The three hex axes; they sum up to 0.
+/// The three axes of a hex grid. Their sum is always 0.
 struct CubeCoordinate {
     int32_t X = 0;
     int32_t Y = 0;
@@ -20,7 +20,7 @@ struct CubeCoordinate {
 
     CubeCoordinate() = default;
     CubeCoordinate(int32_t x, int32_t y, int32_t z) : X(x), Y(y), Z(z) {}
-    /// The nearest hex.
+    /// Rounds to the nearest hex.
     CubeCoordinate(float x, float y, float z);
     friend bool operator==(const CubeCoordinate&, const CubeCoordinate&) = default;
 };

@@ -8,36 +8,37 @@ class MovableUnit;
 class SimpleRanged;
 struct IAbilityDefinition;
 
-/// Where a unit can go. Every step costs 1; a move never ends on an occupied tile or on empty ground.
+/// Finds the tiles to which a unit can move. Every step costs 1. A move never ends on an occupied tile or on empty
+/// ground.
 class MovementBFS : public BFS {
 public:
-    /// In search order.
+    /// Returns the tiles in the order of the search.
     Tiles MovableTiles(ITile& start, int depth, Board& board);
 
 protected:
     explicit MovementBFS(TileObject& mover) : mover(mover) {}
-    /// The tile as the effects on it present it.
+    /// Returns true if the tile, including the effects on it, stops the unit.
     bool Hinders(ITile& tile, Board& board) const;
-    /// Onto an empty tile, or one of the same side.
+    /// Returns true for a step onto an empty tile or a tile with a unit of the same side.
     bool IsFriendlyStep(ITile& parent, ITile& child, Board& board) const;
 
     TileObject& mover;
 };
 
-/// A movement that an ability has given to its unit; the view shows the ability when it was used.
+/// A movement that comes from an ability. The view shows the ability when the movement is used.
 class IAbilityMovement {
 public:
     virtual ~IAbilityMovement() = default;
     virtual const Ptr<const IAbilityDefinition>& AbilityDefinition() const = 0;
 };
 
-/// Walking: through friends, and out of the hindering tile that the unit stands on.
+/// Walking through friends. A hindering tile doesn't affect a unit that starts on it.
 class MovementBFSIgnoringCurrentTile final : public MovementBFS {
 public:
     explicit MovementBFSIgnoringCurrentTile(MovableUnit& mover);
 };
 
-/// Flying: over everything.
+/// Flying over everything.
 class MovementBFSFlyingIgnoringCurrentTile final : public MovementBFS {
 public:
     explicit MovementBFSFlyingIgnoringCurrentTile(MovableUnit& mover);
@@ -55,7 +56,7 @@ private:
     Ptr<const IAbilityDefinition> _abilityDefinition;
 };
 
-/// Walking that no hindering ground stops.
+/// Walking without being stopped by hindering ground.
 class MovementBFSRestlessMarch final : public MovementBFS, public IAbilityMovement {
 public:
     MovementBFSRestlessMarch(TileObject& mover, Ptr<const IAbilityDefinition> definition);
@@ -72,20 +73,20 @@ public:
     explicit DefaultMovementBFS(MovableUnit& mover);
 };
 
-/// The same, but the tile of the mover counts as empty.
+/// Walking through empty tiles only, where the mover's own tile also counts as empty.
 class MovementBFSIgnoringMover final : public MovementBFS {
 public:
     explicit MovementBFSIgnoringMover(TileObject& mover);
 };
 
-/// What a unit can attack. Next to an enemy regiment it reaches its neighbours only.
+/// Finds the tiles that a unit can attack. If an enemy regiment is adjacent, these are only the neighbours.
 class AttackBFS : public BFS {
 public:
     explicit AttackBFS(SimpleRanged& unit) : attacker(unit) {}
     Tiles Start(ITile& start, int depth, Board& board, Trail* trail = nullptr, Distances* distances = nullptr) override;
 
 protected:
-    /// A melee unit reaches only tiles that it could step on.
+    /// Removes the tiles that a melee unit couldn't step on.
     virtual Tiles FilterResult(Tiles result, ITile& start);
 
     SimpleRanged& attacker;

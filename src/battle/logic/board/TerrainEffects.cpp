@@ -84,7 +84,7 @@ void FireEffect::DamagePerTurn(DizaBattleState& state) {
 
 DamagePartList FireEffect::CalculateBonusDamage(DizaBattleState& state, int baseDamage, BaseUnit& unit) {
     DamagePartList parts = _tile.DamageParts(state.Board(), _tile, baseDamage, DamageType::Magical, {});
-    // Nobody attacks, so the unit stands in for both.
+    // Fire has no attacker, so the unit takes both roles.
     const auto& modifiers = unit.AdditiveBonusModifiers();
     const DamagePartList own = BaseUnit::CalculateAdditiveBonuses(modifiers, modifiers, baseDamage, unit, _tile, unit,
                                                                   _tile, DamageType::Magical);

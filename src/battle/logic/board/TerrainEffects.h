@@ -11,7 +11,7 @@ struct DamagePrediction;
 struct IDivinePresenceDefinition;
 struct ISandStormDefinition;
 
-/// Something that lies on a tile and ends with its removal.
+/// Something on a tile that can be removed.
 class IRemovable {
 public:
     virtual ~IRemovable() = default;
@@ -19,25 +19,25 @@ public:
     virtual void RemoveSelf() = 0;
 };
 
-/// Lies on a tile and changes how it is seen, or what attacks on the unit there do.
+/// An effect on a tile. It changes the tile's properties, or the damage of attacks on the unit there.
 class TerrainEffect : public BattleObject {
 public:
-    /// The tile itself, or a decorator that the view keeps.
+    /// Returns the tile itself, or a decorator that `view` owns.
     virtual ITile& Affect(ITile& tile, AffectedTile&) const { return tile; }
-    /// A part for an attack on the unit on the tile; `damage` is what has been computed so far. DamagePart::None when
-    /// it does not apply. Fire has no attacker.
+    /// Returns a damage part for an attack on the unit on this tile, or DamagePart::None if the effect doesn't apply.
+    /// `damage` is the result of the computation so far. The attacker is null for fire.
     virtual DamagePart GetDamagePart(Board& board, ITile& tile, int damage, DamageType type,
                                      Link<BaseUnit> attacker) const;
 };
 
-/// Stops every unit that enters.
+/// Stops every unit that enters the tile.
 class HinderingTile final : public TileDecorator {
 public:
     explicit HinderingTile(ITile& tile) : TileDecorator(tile) {}
     bool Hinders(const TileObject&) const override { return true; }
 };
 
-/// Stops the caster's enemies.
+/// Stops enemies of the caster that enter the tile.
 class BattlefieldControlTile final : public TileDecorator {
 public:
     explicit BattlefieldControlTile(ITile& tile, Link<MovableUnit> caster = {}) : TileDecorator(tile), Caster(caster) {}
@@ -64,7 +64,7 @@ public:
     }
 };
 
-/// Protects the caster's side from the undead.
+/// Protects units of the caster's side from the undead.
 class DivinePresenceEffect final : public TerrainEffect {
 public:
     static constexpr std::string_view AffectedAttackerType = "Undead";
@@ -78,7 +78,7 @@ private:
     BaseUnit& _caster;
 };
 
-/// Protects the owner's side from magic.
+/// Protects units of the owner's side from magic.
 class MagicalAuraEffect final : public TerrainEffect {
 public:
     MagicalAuraEffect(BaseUnit& owner, double bonus) : Bonus(bonus), Owner(&owner) {}
@@ -90,7 +90,7 @@ public:
                              Link<BaseUnit> attacker) const override;
 };
 
-/// Protects the caster's friends from shots.
+/// Protects the caster's friends from ranged attacks.
 class SandStormEffect final : public TerrainEffect {
 public:
     SandStormEffect(Ptr<const ISandStormDefinition> definition, BaseUnit& caster);
@@ -102,14 +102,14 @@ private:
     BaseUnit& _caster;
 };
 
-/// Burns whoever stands in it when its side's turn begins, and hinders. Made by the battle's objects.
+/// Damages the unit on the tile when its side's turn begins, and stops units that enter. Owned by the battle's objects.
 class FireEffect final : public HinderingEffect, public IRemovable {
 public:
-    /// Hooks itself into the turn changes. The damage system is that of the caster when the fire was prepared.
+    /// Subscribes to the turn changes. `damageSystem` is that of the caster when the cast was prepared.
     FireEffect(ITile& tile, DizaBattleState& state, Ptr<DamageSystem> damageSystem, BaseDizaPlayer& owningPlayer,
                double damagePercentage);
 
-    int TurnsRemaining = 2;  // of the owning side
+    int TurnsRemaining = 2;  // in turns of the owning side
 
     Link<ITile> Tile() const override { return &_tile; }
     void RemoveSelf() override;
@@ -125,10 +125,10 @@ private:
     DizaBattleState& _battleState;
 };
 
-/// What a village does.
+/// The healing effect of a village.
 class HealEffect final : public BattleObject {
 public:
-    /// Hooks itself into the turn changes, for good. An error without a tile.
+    /// Subscribes to the turn changes for the whole battle. Throws if the tile is null.
     HealEffect(Link<ITile> tile, DizaBattleState& state, double healPercentage);
 
     double HealPercentage;

@@ -13,7 +13,7 @@ namespace BattleLogic {
 
 namespace {
 
-/// The share of its strength that a unit next to this one gets back, if it heals its neighbours.
+/// Returns the share of their strength that this unit heals its neighbours by, if it does.
 std::optional<double> HealBonusNextTo(const BaseUnit& unit) {
     std::optional<double> bonus;
     for (const Link<IPassiveAbility> ability : unit.PassiveAbilities) {

@@ -7,19 +7,20 @@ class BaseDizaPlayer;
 class MoveAction;
 class VillageTile;
 
-/// How good a tile is for a unit of a computer player. `accumDamage` are hit points that count as healed on top.
+/// Rates tiles for the units of computer players. `accumDamage` is expected damage, which counts as healed on tiles
+/// that heal.
 struct TerrainHelpers {
-    /// Farther from the enemy than this, terrain does not matter.
+    /// Terrain is ignored if the enemy is farther away than this.
     static constexpr int MIN_DISTANCE_THRESHOLD = 4;
 
     static float BenefitOfPosition(ITile& tile, Board& board, Link<BaseUnit> from, int accumDamage = 0);
-    /// What the unit gains by changing tiles.
+    /// Returns the unit's gain from moving between two tiles.
     static float TerrainAdvantage(ITile& from, ITile& to, Board& board, Link<BaseUnit> target, int accumDamage = 0);
     static float BenefitOfVillage(VillageTile& villageTile, Board& board, Link<BaseUnit> from, int accumDamage = 0);
     static float BenefitOfHealing(ITile& tile, Link<BaseUnit> from, int accumDamage, double healBonus);
-    /// Looks at the first other side only; an error when there is none.
+    /// Considers only the first of the other sides. Throws if there is none.
     static float BenefitOfClosenessToEnemy(BaseDizaPlayer& player, ITile& currentTile, DizaBattleState& state);
-    /// What a move is worth to the unit that makes it.
+    /// Returns the value of a move for its unit.
     static float PositionAdvantage(BaseDizaPlayer& player, MoveAction& move, DizaBattleState& state);
 };
 

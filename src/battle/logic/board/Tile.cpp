@@ -26,7 +26,7 @@ void ITile::SetContent(Board& board, TileObject& object) { board.SetTileObject(*
 void ITile::ClearContent(Board& board) { board.ClearTile(*this); }
 
 Link<ITile> ITile::NextTile(int dx, int dy) const {
-    // Every other column stands half a tile higher.
+    // Every other column is half a tile higher.
     const bool isLowColumn = (_ground.X + _ground.Offset) % 2 == 0;
     return TileAt(_ground.X + dx, _ground.Y + dy - (dx != 0 && isLowColumn));
 }
@@ -111,7 +111,7 @@ void BridgeTile::SetConnections(Link<ITile> start, Link<ITile> end) {
     _end = end;
 }
 
-// Places are compared, not tiles: a neighbour may have been wrapped after this one was connected to it.
+// Compare places instead of tiles, because a neighbour may have been decorated after it was connected.
 bool BridgeTile::IsConnected(const ITile& other) const {
     return (_end && _end->IsSamePlace(other)) || (_start && _start->IsSamePlace(other));
 }

@@ -21,14 +21,14 @@ class TileObject;
 enum class TileType { Empty, Plain, Forest, Village, Swamp, Tower, Bridge };
 ENUM_NAMES(TileType, Empty, Plain, Forest, Village, Swamp, Tower, Bridge)
 
-/// Clockwise.
+/// The directions in clockwise order.
 enum class EdgeDirection { North, NorthEast, SouthEast, South, SouthWest, NorthWest };
 ENUM_NAMES(EdgeDirection, North, NorthEast, SouthEast, South, SouthWest, NorthWest)
 
-/// What abilities can be aimed at: tiles and whatever stands on them.
+/// Everything at which an ability can be aimed: tiles and the objects on them.
 class ITargetable : public BattleObject {};
 
-/// Something with an attack range.
+/// An object with an attack range.
 class IRangeProvider {
 public:
     virtual ~IRangeProvider() = default;
@@ -37,7 +37,7 @@ public:
 
 using Tiles = std::vector<Link<ITile>>;
 
-/// The grid that all tiles of a board share.
+/// The grid of tiles that all tiles of a board share.
 class PositionsContainer {
 public:
     PositionsContainer(int width, int height);
@@ -46,11 +46,12 @@ public:
     int Height() const { return _height; }
     int Count() const { return _width * _height; }
     bool Contains(int x, int y) const { return x >= 0 && y >= 0 && x < _width && y < _height; }
-    /// None outside the grid.
+    /// Returns null outside the grid.
     Link<ITile> At(int x, int y) const { return Contains(x, y) ? _positions[x * _height + y] : Link<ITile>(); }
-    /// Special terrain is put in place of the plain tile that it wraps, before anybody asks for neighbours.
+    /// Replaces a plain tile by the special terrain that decorates it. Must be called before any tile looks up its
+    /// neighbours.
     void Set(int x, int y, ITile& tile);
-    /// Column by column, each from row 0 up.
+    /// Returns the tiles column by column, each column from row 0 upwards.
     const Tiles& All() const { return _positions; }
 
 private:
@@ -59,12 +60,13 @@ private:
     Tiles _positions;
 };
 
-/// What a tile is made of. Decorators share that of the tile inside, so two tiles with the same ground are one place.
+/// The properties of a tile. A decorator shares them with its inner tile, so two tiles with the same ground are the
+/// same place.
 struct TileGround {
     PositionsContainer& Positions;
     int X;
     int Y;
-    int Place;  // column by column; the key of the board's tables
+    int Place;  // index in column order; the key of the board's tables
     int Offset;
     BattleLogic::TileType TileType = BattleLogic::TileType::Plain;
     bool Movable = true;
@@ -75,27 +77,27 @@ struct TileGround {
     double SwampBonus = 0;
     Link<TileItem> Item;
     std::array<Link<ITile>, 6> Neighbors{};
-    int NeighborCount = -1;  // not asked yet
+    int NeighborCount = -1;  // -1 until the neighbours are requested
 };
 
-/// One hex of the board. What stands on it and which effects lie on it is kept by the board.
+/// One hex of the board. The board stores the object and the effects on it.
 class ITile : public ITargetable {
 public:
     int X() const { return _ground.X; }
     int Y() const { return _ground.Y; }
-    /// A number of its own within the board, from 0.
+    /// Returns the index of the tile within the board.
     int Place() const { return _ground.Place; }
     bool IsSamePlace(const ITile& other) const { return &_ground == &other._ground; }
     virtual int Offset() const = 0;
     Link<TileItem> Item() const { return _ground.Item; }
     void SetItem(Link<TileItem> item) { _ground.Item = item; }
 
-    /// A unit that enters must stop.
+    /// Returns true if the unit must stop when it enters this tile.
     virtual bool Hinders(const TileObject& unit) const = 0;
-    /// Units may stand here.
+    /// Returns true if units can stand on this tile.
     virtual bool Movable() const = 0;
     int Height() const { return _ground.Height; }
-    /// Whether this tile admits a step to or from the other one.
+    /// Returns true if this tile allows steps to and from the other one.
     virtual bool IsConnected(const ITile& other) const = 0;
     virtual BattleLogic::TileType TileType() const = 0;
 
@@ -110,22 +112,24 @@ public:
     double HeightBonus() const { return _ground.HeightBonus; }
     double SwampBonus() const { return _ground.SwampBonus; }
     virtual int RangeFor(const IRangeProvider& unit) const = 0;
-    /// Whether an attack from here gets the downhill bonus.
+    /// Returns true if attacks from this tile on the other one get the downhill bonus.
     virtual bool HasAdvantageOver(const ITile& other) const = 0;
 
-    /// The parts that the terrain adds to an attack from this tile. An attacker may be missing (fire).
+    /// Returns the damage parts that the terrain adds to an attack from this tile. The attacker may be null, for
+    /// example for fire.
     std::vector<DamagePart> DamageParts(Board& board, ITile& defenderTile, int damage, DamageType type,
                                         Link<BaseUnit> attacker);
     void ComputeDamageResult(DamageResult& result, Board& board, ITile& defenderTile, DamageType type,
                              Link<BaseUnit> attacker);
 
     PositionsContainer& Positions() const { return _ground.Positions; }
-    /// North, north-west, north-east, south-west, south-east, south. Fixed at the first call.
+    /// Returns the neighbours in this order: north, north-west, north-east, south-west, south-east, south. They are
+    /// determined at the first call.
     std::span<const Link<ITile>> Neighbors() const {
         if (_ground.NeighborCount < 0) FindNeighbors();
         return {_ground.Neighbors.data(), static_cast<size_t>(_ground.NeighborCount)};
     }
-    // None beyond the edge.
+    // These functions return null at the edge of the board.
     Link<ITile> North() const { return NextTile(0, 1); }
     Link<ITile> NorthWest() const { return NextTile(-1, 1); }
     Link<ITile> NorthEast() const { return NextTile(1, 1); }
@@ -134,7 +138,7 @@ public:
     Link<ITile> SouthEast() const { return NextTile(1, 0); }
     Link<ITile> TileAt(int x, int y) const { return _ground.Positions.At(x, y); }
 
-    /// Something has just moved here: an item on the tile is collected.
+    /// Must be called when an object has moved here. It collects the item on the tile.
     void OnObjectPlaced(TileObject& object);
 
     virtual std::string ToString() const = 0;
@@ -155,15 +159,15 @@ private:
     TileGround& _ground;
 };
 
-/// Ordinary terrain.
+/// A tile with ordinary terrain.
 class Tile : public ITile {
 public:
-    /// A plain tile.
+    /// Creates a plain tile.
     Tile(PositionsContainer& positions, int x, int y, int offset);
     Tile(PositionsContainer& positions, int x, int y, BattleLogic::TileType type, bool movable, bool hindering,
          int height, double defendingBonus, double heightBonus, int offset);
 
-    /// For whoever builds the board; nobody changes terrain later.
+    /// For code that builds a board. The terrain must not change during the battle.
     TileGround& Terrain() { return _own; }
 
     int Offset() const override { return _own.Offset; }
@@ -182,7 +186,7 @@ private:
     TileGround _own;
 };
 
-/// Heals a unit on it when its side's turn begins.
+/// A tile that heals the unit on it when its side's turn begins.
 class VillageTile final : public Tile {
 public:
     VillageTile(PositionsContainer& positions, int x, int y, BattleLogic::TileType type, int height, int offset,
@@ -194,7 +198,7 @@ private:
     Link<HealEffect> _villageEffect;
 };
 
-/// A tile seen differently: special terrain, or an ordinary tile under an effect.
+/// Changes the properties of another tile, for special terrain or for an effect.
 class TileDecorator : public ITile {
 public:
     explicit TileDecorator(ITile& tile, int offset = 0) : ITile(GroundOf(tile)), innerTile(tile), _offset(offset) {}
@@ -219,7 +223,7 @@ private:
     int _offset;
 };
 
-/// Connected to its two ends only.
+/// A bridge, which is connected only to its two ends.
 class BridgeTile final : public TileDecorator {
 public:
     using TileDecorator::TileDecorator;
@@ -235,7 +239,8 @@ private:
     Link<ITile> _end;
 };
 
-/// Connected to its entrance only; sees one tile farther and has the advantage over everything that is no tower.
+/// A tower, which is connected only to its entrance. It increases the range by one tile, and has the height advantage
+/// over every tile except towers.
 class TowerTile final : public TileDecorator {
 public:
     using TileDecorator::TileDecorator;
@@ -252,7 +257,7 @@ private:
     Link<ITile> _entrance;
 };
 
-/// Lies on a tile until a unit steps on it.
+/// An item that lies on a tile until a unit steps there.
 class TileItem final : public BattleObject {
 public:
     TileItem(std::string id, Link<GameStateEventDispatcher> dispatcher)

@@ -3,7 +3,7 @@
 
 namespace BattleLogic {
 
-/// A temporary view of a tile, with the effects on it applied. The decorated tile lives only as long as this object.
+/// A temporary view of a tile with all its effects applied. The decorated tile lives only as long as this object.
 class AffectedTile {
 public:
     AffectedTile(ITile& tile, const Board& board);
@@ -14,7 +14,8 @@ public:
     ITile& operator*() const { return *_tile; }
     ITile* operator->() const { return _tile; }
 
-    /// Effects make the decorators here that they wrap around the tile. A decorator has nothing to free.
+    /// Creates a decorator around the tile, in memory that this object owns. Destructors of decorators are never
+    /// called.
     template <class Decorator, class... Args>
     ITile& Wrap(ITile& tile, Args&&... args) {
         return *new (Room(sizeof(Decorator))) Decorator(tile, std::forward<Args>(args)...);
@@ -24,12 +25,12 @@ private:
     void* Room(size_t size);
 
     ITile* _tile;
-    std::vector<void*> _more;  // decorators that didn't fit into _room
+    std::vector<void*> _more;  // decorators that don't fit into _room
     size_t _used = 0;
-    alignas(std::max_align_t) std::byte _room[256];  // enough for the usual few, so that searches allocate nothing
+    alignas(std::max_align_t) std::byte _room[256];  // enough for most tiles, without heap allocations
 };
 
-/// Walking the grid.
+/// Functions for navigating the grid.
 struct TileHelpers {
     static constexpr int MAXIMUM_PASSABLE_HEIGHT = 2;
 
@@ -38,9 +39,9 @@ struct TileHelpers {
     static EdgeDirection CounterClockwise(EdgeDirection direction);
 
     static Link<ITile> NeighbourInDirection(const ITile& tile, EdgeDirection direction);
-    /// Throws when the tiles aren't neighbours.
+    /// Throws if the tiles aren't neighbours.
     static EdgeDirection GetNeighbourDirection(const ITile& tile, const ITile& neighbour);
-    /// The straight line to the edge of the board, nearest first, without the tile itself.
+    /// Returns the straight line to the edge of the board, nearest tile first, without the tile itself.
     static Tiles NeighboursInDirection(const ITile& tile, EdgeDirection direction);
     static Tiles NorthTiles(const ITile& tile) { return NeighboursInDirection(tile, EdgeDirection::North); }
     static Tiles NorthEastTiles(const ITile& tile) { return NeighboursInDirection(tile, EdgeDirection::NorthEast); }
@@ -48,20 +49,20 @@ struct TileHelpers {
     static Tiles SouthTiles(const ITile& tile) { return NeighboursInDirection(tile, EdgeDirection::South); }
     static Tiles SouthWestTiles(const ITile& tile) { return NeighboursInDirection(tile, EdgeDirection::SouthWest); }
     static Tiles NorthWestTiles(const ITile& tile) { return NeighboursInDirection(tile, EdgeDirection::NorthWest); }
-    /// step(tile), step(step(tile)), … as long as there is one.
+    /// Returns step(tile), step(step(tile)) and so on, until `step` returns null.
     static Tiles TileGenerator(ITile& tile, const std::function<Link<ITile>(ITile&)>& step);
-    /// The six lines, clockwise from north.
+    /// Returns the six lines, clockwise from north.
     static std::array<Tiles, 6> AllDirections(const ITile& tile);
 
     static bool IsEmpty(const ITile& tile, const Board& board) { return !tile.GetContent(board); }
-    /// None on an empty tile, and for what is no unit.
+    /// Returns null for an empty tile, and for an object that isn't a unit.
     static Link<BaseUnit> UnitOn(const ITile& tile, const Board& board);
-    /// An error on an occupied tile.
+    /// Throws if the tile is occupied.
     static void AddUnit(ITile& tile, TileObject& unit, Board& board);
     static void Clean(ITile& tile, Board& board) { tile.ClearContent(board); }
     static Tiles EmptyNeighbors(const ITile& tile, const Board& board);
     static std::vector<Link<BaseUnit>> AttackableNeighbors(const ITile& tile, const Board& board);
-    /// The neighbours that a unit can step to and back from.
+    /// Returns the neighbours to which a unit can step, and from which it can step back.
     static Tiles ConnectedNeighbors(ITile& tile);
     static bool AreSymetricallyConnected(const ITile& parent, const ITile& child) {
         return parent.Movable() && child.Movable() && parent.IsConnected(child) && child.IsConnected(parent) &&
@@ -71,17 +72,18 @@ struct TileHelpers {
         const int difference = child.Height() - parent.Height();
         return difference < MAXIMUM_PASSABLE_HEIGHT && difference > -MAXIMUM_PASSABLE_HEIGHT;
     }
-    /// Those of the tiles that hold something of another side; environment units count for their ally.
+    /// Returns the tiles with an object of another side. Environment units belong to the side of their ally.
     static Tiles AttackableBy(const Tiles& tiles, const TileObject& unit, const Board& board);
-    /// The contents of the tiles; empty tiles are left out.
+    /// Returns the objects on the tiles.
     static std::vector<Link<ITargetable>> ContentsOf(const Tiles& tiles, const Board& board);
-    /// The tiles without repeats, in order of first appearance.
+    /// Removes repeated tiles. Keeps the order of first appearance.
     static Tiles Distinct(const Tiles& tiles);
-    /// Each tile followed by its neighbours, without repeats.
+    /// Returns each tile followed by its neighbours, without repetitions.
     static Tiles WithNeighbors(const Tiles& tiles);
-    /// The tile and its neighbours, without those that no unit can stand on.
+    /// Returns those of the tile and its neighbours on which a unit can stand.
     static Tiles MovableAround(ITile& tile);
-    /// Groups tiles into areas for the view.
+    /// Returns the candidates that adjoin the tile, ignoring the offset between columns. The view uses this to group
+    /// tiles into areas.
     static Tiles NeighborsFromList(const ITile& tile, const Tiles& candidates);
 };
 

@@ -4,11 +4,11 @@
 
 namespace BattleLogic {
 
-/// Something known of some tiles of a board.
+/// Stores a value for some tiles of a board.
 template <class T>
 class TileMap {
 public:
-    /// Null where nothing is known.
+    /// Returns null for a tile without a value.
     const T* Find(const ITile& tile) const {
         const size_t place = tile.Place();
         return place < _values.size() && _values[place] ? &*_values[place] : nullptr;
@@ -26,9 +26,9 @@ private:
     int _count = 0;
 };
 
-/// For each tile that a search reached: the tile it was first reached from.
+/// For each tile that a search has reached, the tile from which it was reached first.
 using Trail = TileMap<Link<ITile>>;
-/// The number of steps from the start.
+/// The number of steps from the start of a search.
 using Distances = TileMap<int>;
 
 }  // namespace BattleLogic

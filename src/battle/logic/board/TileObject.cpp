@@ -44,7 +44,7 @@ void TileObject::Move(ITile& destination, MoveFlags moveFlags) {
     if (!TileHelpers::IsEmpty(destination, *_board))
         throw DizaGameModelException("Can't move Unit. The Destination is not empty");
     const Link<ITile> source = _currentTile;
-    // Made first: it finds the path, for which the object must still stand on the source.
+    // Create the event before the object moves, because it computes the path from the source tile.
     const auto moved = Make<UnitMovedEvent>(*this, source, destination, *_board, moveFlags);
     OnBeforeMove();
     source->ClearContent(*_board);

@@ -18,34 +18,34 @@ constexpr MoveFlags operator|(MoveFlags a, MoveFlags b) {
 }
 constexpr bool Match(MoveFlags flag, MoveFlags against) { return static_cast<int>(flag) & static_cast<int>(against); }
 
-/// Whatever stands on a tile. Each kind is made by its Create, which finishes the object before it goes onto the board
-/// and joins its side; the battle's objects own it, also after its death.
+/// An object that stands on a tile. Each class has a function Create, which completes the object before it joins the
+/// board and its side. The battle's objects own it, even after its death.
 class TileObject : public ITargetable {
 public:
-    /// Where things that belong to this battle are made.
+    /// Returns the owner of all objects of this battle, which also creates them.
     BattleObjects& Objects() const { return _objects; }
 
-    /// The tile it stands on, or stood on last.
+    /// Returns the tile on which the object stands, or stood last.
     Link<ITile> CurrentTile() const { return _currentTile; }
     void SetCurrentTile(Link<ITile> tile) { _currentTile = tile; }
     Link<BaseDizaPlayer> Owner() const { return _owner; }
     void SetOwner(Link<BaseDizaPlayer> owner) { _owner = owner; }
-    /// It has acted in this turn.
+    /// Returns true if the object has acted in this turn.
     bool TurnFinished() const { return _turnFinished; }
     void SetTurnFinished(bool finished) { _turnFinished = finished; }
-    /// Abilities may push, pull or swap it.
+    /// Returns true if abilities may push, pull or swap the object.
     bool CanBeRelocated() const { return _canBeRelocated; }
     void SetCanBeRelocated(bool can) { _canBeRelocated = can; }
-    /// It has moved, or acted, in this turn.
+    /// Returns true if the object has moved or acted in this turn.
     bool HasMoved() const { return _hasMoved; }
     void SetHasMoved(bool moved) { _hasMoved = moved; }
-    /// Steps of its last move in this turn.
+    /// Returns the number of steps of the last move in this turn.
     int MovedDistance() const { return _movedDistance; }
     void SetMovedDistance(int distance) { _movedDistance = distance; }
-    /// None when it is on none.
+    /// Returns null if the object is on no board.
     Link<BattleLogic::Board> Board() const { return _board; }
     bool ExistsOnBoard() const { return _board && _currentTile; }
-    /// Without one it reports nothing.
+    /// If it is null, the object reports no events.
     Link<GameStateEventDispatcher> EventDispatcher() const { return _eventDispatcher; }
     void SetEventDispatcher(Link<GameStateEventDispatcher> dispatcher) { _eventDispatcher = dispatcher; }
     /// Emits E(args…), if there is a dispatcher.
@@ -54,21 +54,21 @@ public:
         if (_eventDispatcher) Emit(Make<E>(std::forward<Args>(args)...));
     }
 
-    // The same object as another class, without a search.
+    // Faster alternatives to a dynamic cast.
     virtual Link<BaseUnit> AsUnit() { return {}; }
     virtual Link<EnvironmentUnit> AsEnvironmentUnit() { return {}; }
-    /// The side it fights for: its owner, or the ally of an environment unit.
+    /// Returns the side for which the object fights: its owner, or the ally of an environment unit.
     virtual Link<BaseDizaPlayer> Side() const { return _owner; }
 
-    /// Nothing without a tile, or while it is on a board. An error on an occupied tile.
+    /// Does nothing if the tile is null or the object is already on a board. Throws if the tile is occupied.
     void AddToBoard(Link<ITile> tile, BattleLogic::Board& board, Ptr<SpawnContext> context = {});
     void RemoveFromBoard(Link<BattleLogic::Board> board);
-    /// An error when the destination is occupied; then nothing changes.
+    /// Throws if the destination is occupied, without changing anything.
     void Move(ITile& destination, MoveFlags moveFlags);
-    /// The two exchange tiles.
+    /// Exchanges the tiles of two objects.
     void Swap(TileObject& other, BattleLogic::Board& board);
 
-    /// What it could do now, made one by one.
+    /// Yields the possible actions. Each one is built when it is requested.
     virtual Generator<Ptr<TileObjectAction>> Actions(BattleLogic::Board& board);
     virtual void OnBeforeMove() {}
     virtual void OnAddToBoard() {}
@@ -83,7 +83,7 @@ public:
 
 protected:
     explicit TileObject(BattleObjects& objects) : _objects(objects) {}
-    /// The first step of every Create: onto the board, then to its side.
+    /// The first step of every Create. It adds the object to the board, and then to its side.
     void Begin(Link<ITile> tile, Link<BaseDizaPlayer> player, Link<BattleLogic::Board> board,
                Link<GameStateEventDispatcher> dispatcher);
 

@@ -4,10 +4,10 @@
 
 namespace BattleLogic {
 
-/// Which unit classes have an advantage over which.
+/// Defines which unit classes have an advantage over which others.
 struct CounterTable {
     static bool Counters(UnitClass a, UnitClass b);
-    /// All classes that this one counters, in the order of the enumeration.
+    /// Returns all classes that this one counters, in the order of the enumeration.
     static std::vector<UnitClass> CounterList(UnitClass a);
 };
 

@@ -7,14 +7,14 @@ namespace BattleLogic {
 class BaseUnit;
 class ITile;
 
-/// Whether a change is a buff for whoever carries it.
+/// Tells whether a change is a buff or a debuff for its unit.
 class IHelpful {
 public:
     virtual ~IHelpful() = default;
     virtual bool IsHelpful() const = 0;
 };
 
-/// A typed factor on the whole damage of an attack.
+/// A factor for the whole damage of an attack, with its reason.
 struct DamageMultiplier {
     DamagePartType Type = DamagePartType::Base;
     double Multiplier = 0;
@@ -22,11 +22,11 @@ struct DamageMultiplier {
     bool IsHelpful() const { return Multiplier >= 1.0; }
 };
 
-/// Adds one part to each attack in which its unit is attacker or defender; it finds out itself whether it applies.
+/// Can add one part to each attack in which its unit is attacker or defender.
 class IDamagePartModifier : public BattleObject {
 public:
     virtual BattleLogic::ModifierType ModifierType() const = 0;
-    /// `damage` is what has been computed so far. DamagePart::None when it does not apply.
+    /// Returns DamagePart::None if the modifier doesn't apply. `damage` is the result of the computation so far.
     virtual DamagePart GetDamagePart(int32_t damage, BaseUnit& attacker, ITile& attackerTile, BaseUnit& defender,
                                      ITile& defenderTile, DamageType type) = 0;
 };
@@ -38,14 +38,14 @@ public:
                                                  ITile& defenderTile) = 0;
 };
 
-/// Edits the parts of every real attack on its unit; previews leave it out.
+/// Changes the damage parts of every real attack on its unit. Predictions ignore it.
 class IDamagePartsModifier {
 public:
     virtual ~IDamagePartsModifier() = default;
     virtual void Modify(DamageResult& damageResult) = 0;
 };
 
-/// An IDamagePartModifier that wants to know when an attack of its unit is about to be announced.
+/// An IDamagePartModifier that is notified before an attack of its unit is reported.
 class IBeforeAttackEventDispatcher {
 public:
     virtual ~IBeforeAttackEventDispatcher() = default;

@@ -6,17 +6,17 @@ namespace BattleLogic {
 
 class BaseUnit;
 
-/// What the fires do to one unit at a turn change.
+/// The fire damage to one unit in a turn change.
 struct FireDamageInformation {
     int32_t TotalDamage = 0;
     DamagePartList DamageParts;
 };
 
-/// Collects fire damage during a turn change, so that a unit in two fires takes one blow.
+/// Collects the fire damage of a turn change, so that a unit in several fires is hit only once.
 class DamageOnUnitScheduler {
 public:
     void AddDamageToTile(BaseUnit& unit, FireDamageInformation info);
-    /// In the order the units were first burned; then it is empty.
+    /// Applies the damage in the order in which the units were added, and clears the list.
     void ApplyDamages();
 
 private:

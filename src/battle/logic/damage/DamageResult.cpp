@@ -12,7 +12,7 @@ void AddTo(int32_t& sum, int32_t amount) {
         throw DizaGameModelException("The damage is too high to be summed up");
 }
 
-/// A share of this amount.
+/// Returns a share of this amount, without its fraction.
 int32_t ShareOf(int32_t amount, float percentage) { return Truncate(percentage * static_cast<float>(amount)); }
 
 auto FirstOf(auto& parts, DamagePartType type) {
@@ -59,7 +59,7 @@ DamagePartList GroupedByType(const DamagePartList& parts) {
 int32_t DamagePrediction::ExpectedValue() const { return AvgCrit + (Min + Max) / 2 + AvgLightning; }
 
 DamageResult::DamageResult() : _parts(Make<DamagePartList>()) {
-    _parts->reserve(10);  // what an attack has, so that it grows once at most
+    _parts->reserve(10);  // enough for most attacks, which avoids further allocations
 }
 
 int32_t DamageResult::Final() const {
@@ -118,7 +118,7 @@ void DamageResult::Append(const DamagePart& part) {
 
 DamagePartList& DamageResult::Renew() {
     _cached = false;
-    if (_parts.Shared().use_count() > 1)  // a prediction has it
+    if (_parts.Shared().use_count() > 1)  // a prediction shares the list
         _parts = Make<DamagePartList>(*_parts);
     return *_parts;
 }
@@ -136,7 +136,7 @@ void DamageResult::Replace(const DamagePart& part) {
     const auto replaced = FirstOf(*_parts, part.Type());
     if (replaced == _parts->end())
         throw DizaGameModelException("The damage has no " + std::string(NameOf(part.Type())) + " part to replace");
-    const DamagePart added = part;  // it may be the one that goes
+    const DamagePart added = part;  // copied, because `part` may refer to the replaced one
     _parts->erase(replaced);
     Add(added);
 }

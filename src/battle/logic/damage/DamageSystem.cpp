@@ -8,12 +8,12 @@ namespace BattleLogic {
 
 namespace {
 
-/// Above this a chance is not rolled.
+/// Chances above this value always succeed, without a roll.
 constexpr double Certain = 0.99f;
-/// From here on estimates take it for certain.
+/// Estimates treat chances from this value on as certain.
 constexpr double CertainInEstimates = 0.999;
 
-/// The hit points of one soldier, where something is divided by them.
+/// Returns the hit points of one soldier for use as a divisor. Throws if they are 0.
 int32_t Divisor(const IStats& stats) {
     const int32_t hp = stats.HP();
     if (hp == 0) throw DizaGameModelException("A soldier has no hit points");
@@ -166,7 +166,7 @@ int32_t DamageSystem::AddChanceDamage(double hitChance, double multiplier, Damag
     const bool isCertain = hitChance > Certain;
     if (!isCertain && !RollChanceHit(hitChance)) return 0;
     const int32_t amount = RoundToInt(_randomGenerator->Next(damageMin, damageMax + 1) * multiplier);
-    // A lucky hit is neither in the lowest nor in the highest outcome of a preview.
+    // Lowest and highest outcome of a prediction only include hits that are certain.
     const int32_t min = isCertain ? FloorToInt(damageMin * multiplier) : 0;
     const int32_t max = isCertain ? CeilToInt(damageMax * multiplier) : 0;
     _damageResult->Add({type, 0, amount, min, max, DamagePartApplyType::PostAdditive});
@@ -178,11 +178,11 @@ int32_t DamageSystem::CriticalBonusDamage() const {
 }
 
 int32_t DamageSystem::CalculateNewCriticalBonusDamage() const {
-    // Summoned regiments have no full size. The fallen ones among them may still strike back.
+    // The full size of a summoned regiment is 0. It may still strike back after its last soldier has died.
     const float share =
         _unitsLeft > 0 ? static_cast<float>(_unitsLeft) / static_cast<float>(_unitStats->FullyRecoveredStackSize()) : 0;
     const float percent = std::max(1.0f, share * 100.0f);
-    // The last digits of a logarithm differ between machines, and a battle must not.
+    // The last digits of a logarithm differ between machines. Rounding gives all of them the same battle.
     const double logarithm = RoundHalfEven(std::log10(static_cast<double>(percent)), 12);
     const double factor =
         std::min(CriticalDamageMaximumPercentage, std::max(CriticalDamageMinimumPercentage, 0.5 * logarithm));
@@ -207,7 +207,7 @@ DamageSystem DamageSystem::WithModifiedStats(const StatsFunction& modifier) cons
     return modified;
 }
 
-// Estimates
+// Predictions
 
 DamagePrediction DamageSystem::RawDamagePrediction(int32_t defenseValue, DamageType damageType,
                                                    float postMultiplier) const {

@@ -15,7 +15,7 @@ class DamageSystem;
 enum class DamageEffectiveness { Disadvantage, Neutral, SingleAdvantage, DoubleAdvantage };
 ENUM_NAMES(DamageEffectiveness, Disadvantage, Neutral, SingleAdvantage, DoubleAdvantage)
 
-/// Between these an attack counts as neutral.
+/// The limits between which the effectiveness of an attack counts as neutral.
 class IDamageEffectivenessSettings {
 public:
     virtual ~IDamageEffectivenessSettings() = default;
@@ -23,19 +23,19 @@ public:
     virtual float MaxNeutralEffectiveness() const = 0;
 };
 
-/// The battle's parameters of the damage arithmetic; the battle builder sets them.
+/// The battle's parameters for computing damage. The battle factory sets them.
 struct DamageParameters {
-    // limits of attack rating by defence
+    // Limits of the ratio of attack to defence.
     double MinMultiplier = 0.7;
     double MaxMultiplier = 1.5;
-    // limits of the stack's part in the newer critical bonus
+    // Limits of the stack size's factor in the newer critical bonus.
     double CriticalDamageMinimumPercentage = 0.1;
     double CriticalDamageMaximumPercentage = 1.0;
     bool HasFeatureNewCritCalculationEvo1 = false;
 };
 
-/// Puts the generators of an attack's participants back to where they were, at the latest when it goes: a preview never
-/// changes what the real attack will roll, even if it fails.
+/// Restores the random generators of an attack's participants, at the latest in its destructor. A prediction therefore
+/// never changes the rolls of the real attack, even if it throws.
 class RandomSnapshot {
 public:
     explicit RandomSnapshot(std::initializer_list<DamageSystem*> participants);
@@ -52,10 +52,10 @@ private:
     std::array<Kept, 2> _kept;
 };
 
-/// The stack of soldiers of one unit, and the dice of its attacks.
+/// The soldiers of one unit, and the random rolls of its attacks.
 class DamageSystem : public DamageParameters {
 public:
-    /// The generator is the battle's and outlives this. Without statistics: a MissingObject.
+    /// The generator belongs to the battle and must outlive this object. Throws MissingObject without statistics.
     DamageSystem(Ptr<const IStats> unitStats, int32_t stackSize, DetRNG& generator,
                  UnitClass unitClass = UnitClass::Guardian);
 
@@ -72,7 +72,7 @@ public:
 
     // The stack
 
-    /// Below 1 when dead; overkill goes below 0.
+    /// Returns a value below 1 if the unit is dead. Excess damage makes it negative.
     int32_t HP() const;
     float HPPercentage() const;
     int32_t ResidualHP() const { return _residualHP; }
@@ -82,7 +82,7 @@ public:
     void DealDamage(int32_t damage);
     int32_t KillsEstimation(int32_t damage) const;
     int32_t HealEstimation(double healPercentage) const;
-    /// By a share of the full strength; gives the hit points healed.
+    /// Heals by a share of the full strength. Returns the hit points gained.
     int32_t Heal(double healPercentage);
     void Heal(int32_t healAmount, int32_t& hpHealed, int32_t& unitsHealed);
 
@@ -91,43 +91,43 @@ public:
     int32_t DamageMin() const;
     int32_t DamageMax() const;
     int32_t GetDefenseValue(DamageType type) const;
-    /// An error for a defence of 0.
+    /// Throws if the defence is 0.
     double EffectivenessMultiplier(int32_t defenseValue) const;
-    /// The roll against another stack, or against nothing. The result is new with each roll.
+    /// Rolls the damage against another stack, or against none. Each roll creates a new result.
     int32_t CalculateDamage(const DamageSystem* other, int32_t defenseValue);
     const Ptr<DamageResult>& DamageAgainst(const DamageSystem& other, DamageType type);
     int32_t PhysicalDamageAgainst(const DamageSystem& other);
     int32_t MagicalDamageAgainst(const DamageSystem& other);
     int32_t PhysicalDamageAgainst() { return CalculateDamage(nullptr, -1); }
-    /// The base roll alone.
+    /// Makes the base roll only.
     int32_t CalculateRawDamage(const DamageSystem* other, int32_t defenseValue);
-    /// The result of the last roll.
+    /// Returns the result of the last roll.
     const Ptr<DamageResult>& Result() const { return _damageResult; }
     const DamagePartList& DamageParts() const { return _damageResult->Parts(); }
 
-    // Its steps
+    // The steps of an attack
     int32_t RandomDamage(double multiplier);
     int32_t AddChanceDamage(double hitChance, double multiplier, DamagePartType type, int32_t damageMin,
                             int32_t damageMax);
-    /// By the rule in force.
+    /// Uses the formula that is in force for this battle.
     int32_t CriticalBonusDamage() const;
     int32_t CalculateNewCriticalBonusDamage() const;
     std::optional<DamagePart> DecimateDamagePart(const DamageSystem& other) const;
     int32_t DecimateDamage(const DamageSystem& other, int32_t effectiveDamage) const;
-    /// One draw.
+    /// Draws one random number.
     bool RollChanceHit(double chance);
 
-    /// For computing attacks, not for taking damage. Uses the same generator.
+    /// Returns a copy for computing attacks, which must not take damage. It uses the same generator.
     DamageSystem WithModifiedStats(const StatsFunction& modifier) const;
     [[nodiscard]] static RandomSnapshot Snapshot(std::initializer_list<DamageSystem*> participants) {
         return RandomSnapshot(participants);
     }
 
-    // Estimates; they draw nothing
+    // Predictions, which draw no random numbers
 
     BattleLogic::DamagePrediction RawDamagePrediction(int32_t defenseValue, DamageType damageType,
                                                       float postMultiplier) const;
-    /// Adds the Class part it finds to the result of the last roll.
+    /// If the unit's class has an advantage, adds a Class part to the result of the last roll.
     BattleLogic::DamagePrediction DamagePrediction(const DamageSystem& other, int32_t defenseValue,
                                                    DamageType damageType);
     BattleLogic::DamagePrediction PhysicalDamagePrediction(const DamageSystem& other);
@@ -143,7 +143,7 @@ private:
     Link<DetRNG> _randomGenerator;
     UnitClass _class;
     int32_t _originalHP = 0;
-    int32_t _residualHP = 0;  // of the top soldier
+    int32_t _residualHP = 0;  // hit points of the front soldier
     Ptr<DamageResult> _damageResult;
 };
 

@@ -50,7 +50,7 @@ ENUM_NAMES(DamagePartType, Base, Critical, Final, Class, Forest, Downhill, Swamp
            Weakness, EmbraceThePain, Battlecraft, ReignInBlood, EternalServitude, WeAreLegion, DivinePresence,
            SandStorm, SunLance, ShieldOfLight, Other)
 
-/// Some of the part types.
+/// A set of part types.
 class DamagePartTypes {
 public:
     constexpr DamagePartTypes() = default;
@@ -66,7 +66,8 @@ private:
     uint32_t _bits = 0;
 };
 
-/// Which attacks of its unit a damage modifier serves; bits, so that 3 means both.
+/// Whether a damage modifier is offensive, defensive or both (3). Only fire damage depends on it: in an attack, each
+/// modifier decides for itself whether it applies.
 enum class ModifierType { None = 0, Offensive = 1, Defensive = 2 };
 ENUM_NAMES(ModifierType, None, Offensive, Defensive)
 constexpr ModifierType operator|(ModifierType a, ModifierType b) {

@@ -40,7 +40,7 @@ void BaseUnit::Begin(Link<BaseDizaPlayer> owner, Link<ITile> tile, Link<BattleLo
     _baseStats->SetFullyRecoveredStackSize(1);
     _damageSystem = Make<BattleLogic::DamageSystem>(_baseStats, 1, _ownChance);
     SetCanBeRelocated(true);
-    ++NameGenerator::start;  // units made this way take two numbers
+    ++NameGenerator::start;  // units created this way use two numbers
     Init();
 }
 
@@ -109,7 +109,7 @@ void BaseUnit::AddModifier(Ptr<IStatsModifier> modifier) {
 }
 
 void BaseUnit::RemoveModifier(const Ptr<IStatsModifier>& modifier) {
-    const Ptr<IStatsModifier> removed = modifier;  // it may come from the list itself
+    const Ptr<IStatsModifier> removed = modifier;  // copied, because `modifier` may refer to the list itself
     _cachedModifiedStats = nullptr;
     std::erase(_statModifiers, removed);
     _damageSystem->SetUnitStats(UnitStats());
@@ -137,7 +137,7 @@ void BaseUnit::RemoveDamageBonus(const Ptr<IDamagePostMultiplier>& multiplier) {
     Report<BonusPostMultiplierChangedEvent>(*this, removed, false);
 }
 
-// Being hit
+// Taking damage
 
 void BaseUnit::TakeDamage(int32_t damage, Link<BaseUnit> attacker, const std::function<void()>& dispatchAttackEvent) {
     const int32_t taken = std::min(damage, HP());
@@ -155,7 +155,7 @@ void BaseUnit::Heal(int32_t amount) {
 }
 
 void BaseUnit::Die() {
-    if (std::exchange(_hasDied, true)) return;  // what was already on its way may hit the dead
+    if (std::exchange(_hasDied, true)) return;  // pending damage may still hit a dead unit
     OnDeathEventHandler.Trigger(*this);
     RemoveUnit();
 }
@@ -167,7 +167,7 @@ void BaseUnit::RemoveUnit() {
 
 bool BaseUnit::IsFriendly(BaseUnit& target) {
     if (Owner() == target.Owner()) return true;
-    // The side, for whatever belongs to the environment, is its ally.
+    // An environment unit is on the side of its ally.
     return (AsEnvironmentUnit() && Side() == target.Owner()) ||
            (target.AsEnvironmentUnit() && target.Side() == Owner());
 }

@@ -13,19 +13,19 @@ class IPassiveAbility;
 class UnitAttackedEvent;
 enum class DamageReceivedEventType;
 
-/// Makes unique names for units: a text, and a number that counts up as long as the program runs.
+/// Generates unique names for units, from a text and a number that increases as long as the program runs.
 struct NameGenerator {
     static int start;
     static std::string GenerateName(const TileObject& object);
 };
 
-/// What an attack is computed with besides attacker and defender.
+/// The parameters of an attack besides attacker and defender.
 struct AttackOptions {
-    double DamageBonus = 0;  // a share of the damage on top
+    double DamageBonus = 0;  // additional share of the damage
     StatsFunction StatsModifier;
     double PreMultiplier = 1;
     BattleLogic::DamageType DamageType = BattleLogic::DamageType::Physical;
-    /// A negative id is the negated type of a damage-received event.
+    /// A negative id stands for direct damage, and is the negated DamageReceivedEventType.
     int AnimationID = 0;
 };
 
@@ -44,12 +44,12 @@ public:
     /// The unit that summoned this one.
     Link<BaseUnit> Spawner() const { return _spawner; }
     void SetSpawner(Link<BaseUnit> spawner) { _spawner = spawner; }
-    /// Empty for a unit that wasn't built from a definition.
+    /// Returns null for a unit that wasn't built from a definition.
     const Ptr<const IUnitDefinition>& UnitDefinition() const { return _unitDefinition; }
     void SetUnitDefinition(Ptr<const IUnitDefinition> definition) { _unitDefinition = std::move(definition); }
     virtual Ptr<const IUnitStats> BattleDefinition() const;
 
-    // Hooks. The attacker of a hit may be missing.
+    // Hooks. The attacker of a hit may be null.
     EventHandler<BaseUnit> OnBeforeMoveEventHandler;
     EventHandler<BaseUnit> OnAfterMoveEventHandler;
     EventHandler<BaseUnit> OnDeathEventHandler;
@@ -59,11 +59,11 @@ public:
     Event<BaseUnit&, int> OnAfterTakenDamage;             // this unit, hit points taken
     Event<const Ptr<UnitAttackedEvent>&> OnUnitAttacked;  // this unit has attacked
 
-    /// In the order they are offered. Owned by the battle's objects.
+    /// The abilities in the order in which they are shown. The battle's objects own them.
     std::vector<Link<IActiveAbility>> Abilities;
     std::vector<Link<IPassiveAbility>> PassiveAbilities;
     std::vector<Link<INonCastable>> NonCastableAbilities() const;
-    /// The first one of this class, active or passive, or none.
+    /// Returns the first active or passive ability of this class, or null.
     template <class A>
     Link<A> FindAbility() const {
         for (const auto& ability : Abilities)
@@ -82,7 +82,7 @@ public:
     void SetBaseStats(Ptr<Stats> stats) { _baseStats = std::move(stats); }
     /// The base stats with all modifiers applied. They are cached until a modifier is added or removed.
     const Ptr<const IStats>& UnitStats() const;
-    /// In the order they apply.
+    /// Returns the modifiers in the order in which they are applied.
     const std::vector<Ptr<IStatsModifier>>& StatModifiers() const { return _statModifiers; }
     void AddModifier(Ptr<IStatsModifier> modifier);
     void RemoveModifier(const Ptr<IStatsModifier>& modifier);
@@ -97,18 +97,18 @@ public:
     const std::vector<Ptr<IDamagePostMultiplier>>& MultiplicativeBonusModifiers() const {
         return _multiplicativeBonusModifiers;
     }
-    /// Abilities that edit what attacks do to this unit.
+    /// The abilities that change the damage of attacks on this unit.
     std::vector<Link<IDamagePartsModifier>> DamagePartsModifiers;
 
     // Attacking
 
-    /// The parts of the damage; none when the defender was dead already.
+    /// Returns the parts of the damage, or none if the defender was already dead.
     virtual DamagePartList Attack(BaseUnit& defender, const AttackOptions& options = {});
-    /// `multipliers` receives what has multiplied the damage.
+    /// `multipliers` receives the factors that were applied to the damage.
     Ptr<DamageResult> ComputeDamageTo(bool predictionMode, ITile& attackerTile, ITile& defenderTile,
                                       std::vector<DamageMultiplier>& multipliers, BaseUnit& defender,
                                       const AttackOptions& options);
-    /// Final damage of its last attack.
+    /// Returns the final damage of this unit's last attack.
     int32_t LastDamageDealt() const { return _lastDamageDealt; }
     void DispatchAttackEvent(BaseUnit& defender, int32_t totalDamage, DamageType type, const DamagePartList& parts,
                              bool triggerPostEvents, const std::vector<DamageMultiplier>& postMultipliers,
@@ -117,25 +117,25 @@ public:
     // Damage without an attack roll
     Ptr<DamageResult> DealDirectDamage(int32_t baseDamage, BaseUnit& defender, DamageType damageType,
                                        DamageReceivedEventType eventType);
-    /// The unit damages itself: fire, bleeding.
+    /// The unit takes damage without an attacker, for example from fire or bleeding.
     Ptr<DamageResult> GetDirectDamage(int32_t baseDamage, DamageReceivedEventType eventType);
     void RawAttack(BaseUnit& defender, DamageType damageType, float multiplier, int animationID);
     void RawKill(BaseUnit& defender, int animationID);
 
-    // Previews; nothing is dealt and no chance is used up. Without tiles, those of the units count.
+    // Predictions, which deal no damage and draw no random numbers. Null tiles stand for the units' current tiles.
     int32_t ComputeAttackDamage(BaseUnit& defender, const AttackOptions& options = {});
     BattleLogic::DamagePrediction DamagePrediction(BaseUnit& defender, const AttackOptions& options = {},
                                                    Link<ITile> attackerTile = {}, Link<ITile> defenderTile = {});
     BattleLogic::DamagePrediction RawDamagePrediction(BaseUnit& defender, float multiplier, DamageType damageType);
     int32_t ComputeFakeAttackDamage(double preMultiplier, const StatsFunction& statsModifier = {});
 
-    /// The offensive modifiers of the first list, then the defensive ones of the second.
+    /// Applies the offensive modifiers of the first list, and then the defensive ones of the second.
     static DamagePartList CalculateAdditiveBonuses(const std::vector<Ptr<IDamagePartModifier>>& attackerModifiers,
                                                    const std::vector<Ptr<IDamagePartModifier>>& defenderModifiers,
                                                    int32_t baseDamage, BaseUnit& unit, ITile& attackerTile,
                                                    BaseUnit& defender, ITile& defenderTile, DamageType type);
 
-    // Being hit
+    // Taking damage
 
     /// `dispatchAttackEvent` is called to report the hit, after the unit's death if it dies.
     virtual void TakeDamage(int32_t damage, Link<BaseUnit> attacker, const std::function<void()>& dispatchAttackEvent);
@@ -153,7 +153,7 @@ public:
 
 protected:
     explicit BaseUnit(BattleObjects& objects);
-    // The two ways of making a unit; each runs its steps in the order that events and names depend on.
+    // The two ways to initialize a unit. The order of their steps matters for events and names.
     void Begin(Link<BaseDizaPlayer> owner, Link<ITile> tile, Link<BattleLogic::Board> board, int movementRange, int hp,
                int attack, Link<GameStateEventDispatcher> dispatcher);
     void Begin(Link<BaseDizaPlayer> owner, Link<ITile> tile, Link<BattleLogic::Board> board, int movementRange,
@@ -165,7 +165,7 @@ private:
                               double initialMultiplier, std::vector<DamageMultiplier>& multipliers);
     void DealDamageTo(BaseUnit& defender, DamageType damageType, int animationID, const Ptr<DamageResult>& result,
                       const std::vector<DamageMultiplier>& multipliers);
-    /// What this amount becomes on the defender.
+    /// Returns the damage that results from a fixed amount on this defender.
     static Ptr<DamageResult> FixedDamage(int32_t amount, BaseUnit& defender);
     void RawAttackInternal(BaseUnit& defender, int32_t damage, int animationID);
     void ApplyDamagePartsModifiers(DamageResult& result);

@@ -7,22 +7,22 @@ namespace BattleLogic {
 class MoveAction;
 class MovementBFS;
 
-/// Something that can walk or fly.
+/// An object that can walk or fly.
 class MovableUnit : public TileObject {
 public:
     virtual int MovementRange() const { return _movementRange; }
     virtual void SetMovementRange(int range) { _movementRange = range; }
-    /// Abilities replace it.
+    /// Abilities can replace the strategy.
     const Ptr<MovementBFS>& MovementStrategy() const { return _movementStrategy; }
     void SetMovementStrategy(Ptr<MovementBFS> strategy);
     BattleLogic::MovementType MovementType() const { return _movementType; }
     void SetMovementType(BattleLogic::MovementType type) { _movementType = type; }
 
-    /// Every move it can still make in this turn, in search order.
+    /// Returns all moves that are still possible in this turn, in the order of the search.
     virtual std::vector<Ptr<MoveAction>> Moves(BattleLogic::Board& board);
-    /// Below 0 stands for its movement range.
+    /// A negative range stands for the movement range.
     virtual Tiles ReachableTiles(BattleLogic::Board& board, int range = -1);
-    /// Its moves.
+    /// Yields the possible moves.
     Generator<Ptr<TileObjectAction>> Actions(BattleLogic::Board& board) override;
 
 protected:

@@ -59,7 +59,7 @@ bool SimpleRanged::HasMagicalAttack() const {
 }
 
 Generator<Ptr<TileObjectAction>> SimpleRanged::AbilityActionsFrom(ITile& tile, BattleLogic::Board& board) {
-    const auto abilities = Abilities;  // whoever walks these may change the unit
+    const auto abilities = Abilities;  // copied, because the caller may change the unit's abilities while it iterates
     for (const Link<IActiveAbility> ability : abilities)
         for (const Ptr<TileObjectAction>& cast : ability->CastsFrom(tile, board)) co_yield cast;
 }

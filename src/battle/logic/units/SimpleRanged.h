@@ -3,10 +3,10 @@
 
 namespace BattleLogic {
 
-/// Every regiment that is built from a definition, ranged or not.
+/// The class of all regiments that are built from a definition, both ranged and melee.
 class SimpleRanged : public BaseUnit, public IRangeProvider {
 public:
-    /// Makes a unit that has a default attack.
+    /// Creates a unit with a default attack.
     static SimpleRanged& Create(BattleObjects& objects, Link<BaseDizaPlayer> owner, Link<ITile> tile,
                                 Link<BattleLogic::Board> board, int movementRange, int hp, int attack, int range,
                                 UnitClass unitClass = UnitClass::Guardian,
@@ -22,13 +22,13 @@ public:
     bool IsLongRanged() const { return Range() > 1; }
     bool HasMagicalAttack() const;
 
-    /// All casts of its abilities from this tile.
+    /// Yields all casts of the unit's abilities from this tile.
     Generator<Ptr<TileObjectAction>> AbilityActionsFrom(ITile& tile, BattleLogic::Board& board);
-    /// All casts from the unit's own tile, then those after each of the moves.
+    /// Yields all casts from the unit's own tile, and then those after each of the moves.
     Generator<Ptr<TileObjectAction>> AbilityActions(std::vector<Ptr<MoveAction>> moves, BattleLogic::Board& board);
-    /// All casts, then the moves, then doing nothing.
+    /// Yields all casts, then all moves, and then the action that does nothing.
     Generator<Ptr<TileObjectAction>> Actions(BattleLogic::Board& board) override;
-    /// Only the default attacks, with and without a move.
+    /// Yields only default attacks, with and without a move.
     Generator<Ptr<TileObjectAction>> AttackActions(BattleLogic::Board& board);
 
     std::string ToString() const override;
@@ -42,7 +42,7 @@ protected:
                Ptr<BattleLogic::DamageSystem> damageSystem, int range, Link<GameStateEventDispatcher> dispatcher);
 };
 
-/// A walking guardian that reaches its neighbours.
+/// A walking guardian that can attack its neighbours.
 class SimpleMelee final : public SimpleRanged {
 public:
     static SimpleMelee& Create(BattleObjects& objects, Link<BaseDizaPlayer> owner, Link<ITile> tile,
@@ -54,7 +54,7 @@ private:
     using SimpleRanged::SimpleRanged;
 };
 
-/// Barrels, trees, mortars and spawned creatures: they belong to one side and fight for another.
+/// Barrels, trees, mortars and spawned creatures. They belong to one side and fight for another.
 class EnvironmentUnit final : public SimpleRanged {
 public:
     static EnvironmentUnit& Create(BattleObjects& objects, Link<BaseDizaPlayer> ally, Link<BaseDizaPlayer> owner,

@@ -31,7 +31,7 @@ namespace BattleLogic {
     STAT(int32_t, FullyRecoveredStackSize)
 // clang-format on
 
-/// The fighting values of a unit, wherever they come from.
+/// The fighting values of a unit, regardless of their source.
 class IStats {
 public:
     virtual ~IStats() = default;
@@ -40,17 +40,17 @@ public:
 #undef STAT
 };
 
-/// Changes the attacker's statistics for one attack. Empty: no change.
+/// Changes the attacker's statistics for one attack. An empty function changes nothing.
 using StatsFunction = std::function<Ptr<const IStats>(const Ptr<const IStats>&)>;
 
-/// Stored statistics; all 0 until they are set.
+/// Stored statistics. All are 0 until they are set.
 class Stats final : public IStats {
 public:
     Stats() = default;
-    /// Copies every value but IgnoreBonuses, which stays empty.
+    /// Copies all values except IgnoreBonuses, which stays empty.
     explicit Stats(const IStats& copy);
     Stats(const Stats& copy) : Stats(static_cast<const IStats&>(copy)) {}
-    /// All 0, but a BonusesMultiplier of 1.
+    /// Returns statistics that are all 0, except for a BonusesMultiplier of 1.
     static Ptr<Stats> Zero();
 
 #define STAT(Type, Name)                                \
@@ -67,7 +67,7 @@ private:
     } _values;
 };
 
-/// Statistics that change some values of others for the length of one attack; this one changes nothing.
+/// The base of classes that change some statistics during one attack. By itself it changes nothing.
 class StatsDecorator : public IStats {
 public:
     explicit StatsDecorator(Ptr<const IStats> internalStats) : internalStats(std::move(internalStats)) {}

@@ -6,24 +6,24 @@ namespace BattleLogic {
 
 class BaseUnit;
 
-/// A buff or debuff: turns the statistics of its unit into others.
+/// A buff or debuff that changes the statistics of its unit.
 class IStatsModifier : public BattleObject {
 public:
     virtual std::string Name() const = 0;
     virtual Ptr<const IStats> Affect(const Ptr<const IStats>& stats) const = 0;
-    /// Whether it is a buff for a unit with these statistics.
+    /// Returns true if this is a buff for a unit with these statistics.
     virtual bool IsHelpful(const IStats& stats) const = 0;
 };
 
-/// Keeps other modifiers off its unit.
+/// Prevents other modifiers from being added to its unit.
 class IImmuneModifier : public IStatsModifier {
 public:
     virtual bool IsImmuneTo(const IStatsModifier& modifier) const = 0;
-    /// It has just kept one off.
+    /// Called after it has prevented one.
     virtual void OnTrigger() = 0;
 };
 
-/// A modifier with a name that changes a copy of the statistics.
+/// A named modifier that changes a copy of the statistics.
 class NamedBuff : public IStatsModifier {
 public:
     std::string Name() const override { return _name; }
@@ -104,7 +104,7 @@ private:
     double _multiplier;
 };
 
-/// Refuses whatever would set the movement of its unit.
+/// Prevents changes of its unit's movement range.
 class MovementImmuneBuff final : public IImmuneModifier {
 public:
     explicit MovementImmuneBuff(std::function<void()> onTrigger) : _onTrigger(std::move(onTrigger)) {}
@@ -118,7 +118,7 @@ private:
     std::function<void()> _onTrigger;
 };
 
-/// Raises most statistics by one; for trying things out.
+/// Increases most statistics by one, for experiments.
 class MockStatModifier final : public IStatsModifier {
 public:
     std::string Name() const override { return "MockStatModifier"; }
@@ -126,9 +126,9 @@ public:
     bool IsHelpful(const IStats&) const override { return true; }
 };
 
-// Decorators for a single attack
+// Decorators for single attacks
 
-/// No critical hits.
+/// Prevents critical hits.
 class NoCriticalModifier final : public StatsDecorator {
 public:
     using StatsDecorator::StatsDecorator;
@@ -138,7 +138,7 @@ public:
     double CriticalHitChance() const override { return 0; }
 };
 
-/// All damage values scaled and cut off; no critical hits.
+/// Multiplies and truncates all damage values, and prevents critical hits.
 class MultiplyBaseDamagesModifier final : public StatsDecorator {
 public:
     MultiplyBaseDamagesModifier(Ptr<const IStats> internalStats, double factor)
@@ -155,7 +155,7 @@ private:
     const double factor;
 };
 
-/// A base damage of exactly this much.
+/// Sets the base damage to a fixed value.
 class SpecificDamageModifier final : public StatsDecorator {
 public:
     SpecificDamageModifier(Ptr<const IStats> internalStats, int damage, BaseUnit& target, bool ignoreHeightBonus,
@@ -171,7 +171,7 @@ public:
     int32_t DamageMinFlat() const override { return damage; }
     int32_t DamageMaxFlat() const override { return damage; }
     bool IgnoreHeightBonus() const override { return ignoreHeightBonus; }
-    /// The target's defence when the attack rating is ignored: the two then cancel out.
+    /// If the attack rating is ignored, attack equals the target's defence, so that the two cancel out.
     double Attack() const override;
 
 private:

@@ -3,13 +3,14 @@
 #include "battle/logic/units/BaseUnit.h"
 #include <algorithm>
 
-// How a unit deals damage: the order of the steps, and where fractions are dropped, are part of the rules.
+// Computes and deals the damage of units. The order of the steps and the places where fractions are truncated are part
+// of the rules.
 
 namespace BattleLogic {
 
 namespace {
 
-/// The damage beyond what the multiplier of this type leaves, shown as a part of its own.
+/// Adds a part that shows how much of the damage comes from the multiplier of this type.
 void AddPartOfMultiplier(DamageResult& result, const std::vector<DamageMultiplier>& multipliers, DamagePartType type) {
     const int32_t damage = result.Final();
     const auto found = std::find_if(multipliers.begin(), multipliers.end(),
@@ -43,7 +44,7 @@ Ptr<DamageResult> BaseUnit::ComputeDamageTo(bool predictionMode, ITile& attacker
                                             const AttackOptions& options) {
     multipliers.clear();
     if (defender._damageSystem->IsDead()) return Make<DamageResult>();
-    // An explosion comes after the death of its unit, and a target may have left the board meanwhile.
+    // A unit explodes after its death, and a target may have left the board by then.
     if (!Board() && !defender.Board()) return Make<DamageResult>();
 
     std::optional<BattleLogic::DamageSystem> modified;
@@ -98,7 +99,7 @@ double BaseUnit::ComputeMultipliers(const IStats& unitStats, BaseUnit& defender,
 }
 
 void BaseUnit::ApplyDamagePartsModifiers(DamageResult& result) {
-    const auto modifiers = DamagePartsModifiers;  // one that is used up takes itself off the list
+    const auto modifiers = DamagePartsModifiers;  // copied, because a modifier may remove itself when it is used up
     for (const Link<IDamagePartsModifier> modifier : modifiers) modifier->Modify(result);
 }
 
@@ -171,7 +172,7 @@ void BaseUnit::RawAttackInternal(BaseUnit& defender, int32_t damage, int animati
         DealDamageTo(defender, DamageType::Physical, animationID, FixedDamage(damage, defender), {});
 }
 
-// Previews
+// Predictions
 
 int32_t BaseUnit::ComputeAttackDamage(BaseUnit& defender, const AttackOptions& options) {
     const auto snapshot = BattleLogic::DamageSystem::Snapshot({_damageSystem.Get(), defender._damageSystem.Get()});

@@ -10,7 +10,7 @@ public:
     Ptr<const IAbilityDefinition> GetAbility(AbilityTypes) const override { return {}; }
 };
 
-/// Statistics of a unit that an ability summons.
+/// The statistics of a unit that an ability summons.
 class UnitStatsSimple final : public IUnitStats {
 public:
     struct Values {

@@ -9,7 +9,7 @@ class IAbility;
 
 namespace Diza {
 
-/// Whoever wants to know what the player does in a battle.
+/// Receives the player's actions in a battle.
 class IGameInteractionEventListener {
 public:
     virtual ~IGameInteractionEventListener() = default;

@@ -9,7 +9,7 @@ class BattleCameraInfo;
 class IBattleEndBehaviour;
 class TessanContextBattleHud;
 
-/// What the scene of a battle needs from the game around it.
+/// The data that the scene of a battle needs from the rest of the game.
 class IMetaGameBattleContext {
 public:
     virtual ~IMetaGameBattleContext() = default;
@@ -17,7 +17,7 @@ public:
     virtual TessanContextBattleHud& Hud() const = 0;
     virtual Link<IBattleEndBehaviour> EndBehaviour() const = 0;
     virtual const BattleCameraInfo& CameraInfo() const = 0;
-    /// Empty for a battle outside the world map.
+    /// Returns an empty string for a battle outside the world map.
     virtual const std::string& ShireId() const = 0;
     virtual void SetShireId(std::string shireId) = 0;
     virtual const std::vector<Link<BattleLogic::IGameStateEventListener>>& StateEventSubscribers() const = 0;
@@ -28,7 +28,7 @@ public:
     virtual const std::string& BattleType() const = 0;
 };
 
-/// How a side is named on the screen.
+/// The name of a side, as shown on the screen.
 struct ContextualPlayerInfo {
     std::string Name;
 };

@@ -13,10 +13,10 @@ class ITutorialService;
 class TutorialBattleEventVisualizer;
 class TutorialInteractionListener;
 
-/// What a battle knows of its mission, and who listens to it.
+/// Gives a battle access to its mission and to the listeners of its events.
 class MetaGameBattleContext final : public Object, public IMetaGameBattleContext {
 public:
-    /// The mission may be none.
+    /// The mission may be null.
     MetaGameBattleContext(Ptr<APlayableMission> activeMission, GameConfig& gameConfig,
                           TessanContextBattleHud& battleHud, TrackingLogger& trackingLogger,
                           IBattleEndBehaviour& endBehaviour, ITutorialService& tutorialService);

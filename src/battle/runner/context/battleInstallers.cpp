@@ -82,7 +82,7 @@ void ReplayBattleInstaller::InstallBindings(engine::Container& container) {
     data->map = container.Resolve<IResourcesManager>().Get<engine::TextAsset>(map->MapData)->Text();
     BindServerSource(container, data);
 
-    // Abilities have the parameters that the game has now.
+    // Abilities use the game's current parameters.
     auto& source = container.Resolve<BattleLogic::IJsonConfigurationSource>();
     const auto config = settings.BattleSettings().ComputeBattleConfig(
         Make<BattleLogic::BattleConfigJsonParser>(*source.GetBattleConfig()));

@@ -5,7 +5,7 @@
 #include "battle/runner/setup/playerConfigurations.h"
 #include "engine/scene/described.h"
 
-// Where a battle comes from.
+// The installers for battles from different sources.
 namespace Diza {
 
 namespace Replays {
@@ -14,12 +14,12 @@ struct Records;
 class EnvironmentConfiguration;
 class TessanBattleEndBehaviour;
 
-/// A mission of the game.
+/// Installs the battle of a mission.
 class ServerBattleInstaller final : public BattleInstaller {
 public:
     using Data = Ptr<ServerJsonConfigurationSource::Data>;
     using Environment = Ptr<BattleLogic::IEnvironmentDefinition>;
-    /// Bound in the meta game's container. Each Create makes a battle's container.
+    /// Bound in the container of the meta game. Each Create makes the container of one battle.
     using JsonSourceFactory = engine::Factory<ServerJsonConfigurationSource, Data, Ptr<APlayableMission>,
                                               Ptr<PlayerConfigurations>, Environment>;
     static void BindFactory(engine::Container& container, Ref<engine::SceneObject> battleContext);
@@ -37,11 +37,12 @@ private:
     Environment _environmentDefinition;
 };
 
-/// A replay file, played inside the running game.
+/// Installs a battle that is played back from a replay file.
 class ReplayBattleInstaller final : public BattleInstaller {
 public:
     static void BindFactory(engine::Container& container, Ref<engine::SceneObject> replayContext);
-    /// Leaves the world map or the battle for the replay. A file that can't be played is an error that names it.
+    /// Leaves the world map or the current battle and plays the replay. If the file can't be played, it throws an error
+    /// that names the file.
     static void Play(const std::string& filename);
 
     void Inject(Ptr<Replays::Records> records) { _records = std::move(records); }
@@ -53,7 +54,7 @@ private:
     Ptr<Replays::Records> _records;
 };
 
-/// A developer's battle, authored in a scene.
+/// Installs a developer's battle, which is authored in a scene.
 class StandaloneBattleInstaller final : public BattleInstaller {
 public:
     void InstallBindings(engine::Container& container) override;

@@ -4,14 +4,14 @@
 #include "base/Ptr.h"
 #include "base/namespaces.h"
 
-// What a battle between two clients would exchange. No server offers such battles.
+// The data that a battle between two clients would exchange. No server offers such battles yet.
 namespace BattleLogic {
 struct NewParsedUserRegiment;
 }
 
 namespace Diza {
 
-/// Seconds; -1 is no limit.
+/// Times are in seconds; -1 means no limit.
 struct BattleConfiguration {
     void LoadFromConfig(std::optional<int> battlePreparationTime, std::optional<int> battleTurnTime) {
         PreparationTime = battlePreparationTime.value_or(-1);
@@ -22,7 +22,7 @@ struct BattleConfiguration {
     int TurnTime = -1;
 };
 
-/// One action of a side that is played elsewhere. Its packing is a placeholder that both ends know.
+/// One action of a remote side, in a provisional format.
 struct BattleOperation {
     void Pack() { packedOperation = 0x04010A05; }
     void Unpack() {}
@@ -39,7 +39,7 @@ struct MatchUtils {
         int level = 0;
     };
 
-    /// One line of JSON. Each regiment is named after its key.
+    /// Returns one line of JSON, in which each regiment is named after its key.
     static std::string GetMatchData(const std::string& userId, const std::string& enemyId, const std::string& map,
                                     const std::string& matchId,
                                     const OrderedMap<std::string, BattleLogic::NewParsedUserRegiment>& enemyRegiments,

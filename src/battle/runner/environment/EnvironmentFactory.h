@@ -4,14 +4,15 @@
 
 namespace Diza {
 
-/// Makes the mortars and barrels that a mission names. They get their places when the battle's board is known.
+/// Creates the definitions of the mortars and barrels that a mission names. They are placed later, when the battle's
+/// board is known.
 class EnvironmentFactory {
 public:
     explicit EnvironmentFactory(const std::vector<Ptr<ParsedEnvironmentItem>>& parsedItems);
     explicit EnvironmentFactory(std::string_view itemsJson);
 
     Ptr<BattleLogic::IEnvironmentDefinition> GetEnvironment(const std::vector<std::string>& envIds) const;
-    /// Unknown ids are skipped.
+    /// Skips unknown ids.
     std::vector<BattleLogic::IEnvironmentUnitDefinition> GetUnitsList(const std::vector<std::string>& envIds) const;
 
 private:

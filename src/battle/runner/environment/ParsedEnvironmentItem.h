@@ -11,7 +11,7 @@ struct ParsedEnvironmentItemStats {
     FIELDS(maxA, minA, hp)
 };
 
-/// An object that stands on a battlefield and acts, such as a mortar.
+/// An object of the battlefield that can act, such as a mortar.
 struct ParsedEnvironmentItem {
     std::string id;
     std::vector<std::string> abilities;

@@ -8,7 +8,7 @@ namespace Diza {
 class BattleTessanConsoleLogger final : public BattleLogic::IGameStateEventListener {
 public:
     void OnGameStateEvent(const Ptr<BattleLogic::IGameStateEvent>& event) override { Visit(event); }
-    /// An event without lines of its own is logged by the name of its class.
+    /// Logs an event, or only the name of its class if it has no log lines of its own.
     void Visit(const Ptr<BattleLogic::IGameStateEvent>& event);
 };
 

@@ -13,12 +13,12 @@ namespace Diza {
 class APlayableMission;
 class FPSWatcher;
 
-/// Counts what the player does in one battle, for the analytics, and marks the funnel steps of the very first one.
+/// Counts the player's actions in one battle for the analytics, and reports the funnel steps of the very first battle.
 class TrackingLogger final : public Object,
                              public BattleLogic::IGameStateEventListener,
                              public IGameInteractionEventListener {
 public:
-    /// A developer's battle has no mission.
+    /// The mission is null for a developer's battle.
     TrackingLogger(Ptr<APlayableMission> mission, FPSWatcher& fpsWatcher);
 
     const BattleResultsTrackingInfo& TrackingInfo() const { return _trackingInfo; }
@@ -38,7 +38,7 @@ public:
 private:
     BattleResultsTrackingInfo _trackingInfo;
     FPSWatcher& _fpsWatcher;
-    int64_t _timeStarted = 0;  // Unix seconds
+    int64_t _timeStarted = 0;  // in Unix seconds
     bool _funnelTrackAttack;
     bool _funnelTrackKill;
 };

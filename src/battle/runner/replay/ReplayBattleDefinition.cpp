@@ -16,7 +16,7 @@ public:
     Ptr<const BattleLogic::IUnitStats> BattleDefinition() const override;
     Ptr<const BattleLogic::IUnitViewDefinition> ViewDefinition() const override { return _view; }
     Ptr<const BattleLogic::IMetaGameUnitContext> MetaGameUnitContext() const override {
-        // All that the file knows of it, which is enough for a portrait.
+        // The file has no other data of the regiment. This is enough for a portrait.
         return Make<BattleLogic::IMetaGameUnitContext>(BattleLogic::IMetaGameUnitContext{
             .Level = _view->Level, .FullStackSize = _record.Stats.StackSize, .I18nTitle = _view->I18nTitle});
     }

@@ -4,14 +4,14 @@
 
 namespace Diza {
 
-/// The definition of a recorded battle. It has no items and no environment; its units walk, and have neither tags nor
-/// lightning. A record that can't be a battle is an error.
+/// The definition of a recorded battle. It has no items and no environment. All its units walk, and have neither tags
+/// nor lightning. The constructor throws if the record doesn't describe a valid battle.
 struct ReplayBattleDefinition : BattleLogic::IBattleDefinition {
-    /// The file has no parameters of abilities; without `abilities` the battle has none either.
+    /// The file has no ability parameters. They come from `abilities`, which may be null.
     explicit ReplayBattleDefinition(const Replays::DefinitionRecord& record,
                                     Ptr<const BattleLogic::IAbilitiesDefinition> abilities = {});
 
-    /// Hands every side to the replay, and lets the units begin where they stood.
+    /// Gives control of all sides to the replay, and sets the starting tiles of the units.
     void PrepareForPlayback(const std::vector<Replays::PlacementRecord>& placements);
 };
 

@@ -25,7 +25,7 @@ Replays::UnitRecord RecordOf(const BattleLogic::IUnitDefinition& unit) {
             unit.Y()};
 }
 
-/// None for an action that replays don't know.
+/// Returns nothing for an action that replays can't store.
 std::optional<Replays::ActionRecord> RecordOf(const Ptr<BattleLogic::TileObjectAction>& action) {
     if (!action || !action->Source) return std::nullopt;
     const BattleLogic::ITile& from = *action->Source->CurrentTile();
@@ -78,7 +78,8 @@ void ReplayRecorder::Initialize(const BattleLogic::IBattleDefinition& definition
 
 void ReplayRecorder::RecordPlacement(const BattleLogic::BaseUnit& unit, const std::string& name, int playerIndex) {
     if (!_records) return;
-    // A support unit is in no army; the replay places it like one of its side's regiments.
+    // Support units don't belong to an army. Store them with the regiments of their side, so that the replay can place
+    // them.
     if (unit.Spawner()) _records->Definition.Players.at(playerIndex).Units.push_back(RecordOf(*unit.UnitDefinition()));
     _records->Placements.push_back({name, playerIndex, unit.CurrentTile()->X(), unit.CurrentTile()->Y()});
 }

@@ -5,20 +5,20 @@
 
 namespace Diza {
 
-/// Writes a battle to a replay file. While recording is switched off, which it is for players, it does nothing.
+/// Writes a battle to a replay file. Does nothing while recording is switched off, as it always is for players.
 class ReplayRecorder {
 public:
-    /// The switch for developers: when set, every battle is recorded into this folder.
+    /// The folder for replay files. Developers set it to record every battle; if it is empty, recording is off.
     static inline std::optional<std::string> Folder;
 
     void Start(std::string filename) { _filename = std::move(filename); }
     void Initialize(const BattleLogic::IBattleDefinition& definition, const std::string& mapName);
     void RecordPlacement(const BattleLogic::BaseUnit& unit, const std::string& name, int playerIndex);
-    /// Before the action is applied. With `keepsTurn` the unit may act again afterwards.
+    /// Must be called before the action is applied. If `keepsTurn` is true, the unit may act again afterwards.
     void Record(const Ptr<BattleLogic::TileObjectAction>& action, int turn, bool keepsTurn = false);
-    /// Writes the file, once.
+    /// Writes the file. Later calls do nothing.
     void Stop();
-    /// Records nothing more, and writes no file.
+    /// Stops recording without writing a file.
     void Discard() { _records = nullptr; }
 
 private:

@@ -12,7 +12,7 @@ namespace Diza {
 
 namespace {
 
-/// Builds its ability's action only when it is applied: a move may come before it.
+/// Builds the action of its ability only when it is applied, because the unit may move before.
 class ReplayAttackAction final : public BattleLogic::TileObjectAction {
 public:
     ReplayAttackAction(BattleLogic::BaseUnit& unit, BattleLogic::ITile& tile, Link<BattleLogic::IActiveAbility> ability,
@@ -33,7 +33,8 @@ public:
 
 private:
     Ptr<BattleLogic::TileObjectAction> BuildAction() const {
-        // A computer casts the rain that it built when it first thought of it, with the strength it had then.
+        // A computer player casts the rain of fire that it built when it first considered it, with the strength it had
+        // then.
         if (_isComputers && _ability->Type() == BattleLogic::AbilityTypes::RainOfFire)
             for (const auto& cast : _ability->CastsFrom(*_unit.CurrentTile(), _runner.GetBoard()))
                 if (cast.As<BattleLogic::AbilityAction>()->Target == &_tile) return cast;
@@ -119,10 +120,11 @@ bool ReplayReproducer::TurnHasMoreActions() const {
 }
 
 bool ReplayReproducer::Step() {
-    // Fire or bleeding may decide a battle some turns after its last action.
+    // Fire or bleeding may decide a battle some turns after the last recorded action.
     if (IsAtEnd() && ++_turnsAfterLastAction > 2) return false;
     if (TurnHasMoreActions()) {
-        // Merely looking at its choices, a computer builds casts and draws lots.
+        // Computer players build all possible casts before they choose, and that uses up random numbers. Do the same
+        // here.
         if (WasComputersTurn())
             for ([[maybe_unused]] const auto& choice : _runner.CurrentPlayer().Actions(_runner.GetBoard())) {
             }
@@ -135,7 +137,7 @@ bool ReplayReproducer::Step() {
     }
     if (_runner.IsOver() || TurnHasMoreActions()) return true;
     _runner.EndTurn();
-    // The environment of a replay is empty, and only has to pass.
+    // The environment of a replay has no units, so its turn ends at once.
     if (&_runner.CurrentPlayer() == &_runner.CurrentState().EnvironmentPlayer()) _runner.EndTurn();
     return true;
 }

@@ -7,10 +7,10 @@ namespace Diza {
 
 class BattleRunner;
 
-/// Turns the records of a replay file back into actions. A record that doesn't fit the battle is an error.
+/// Converts the records of a replay file into actions. Throws if a record doesn't fit the battle.
 class ReplayReproducer {
 public:
-    /// A file that is missing or broken is an error that names it.
+    /// Throws an error that names the file if it is missing or broken.
     static Ptr<Replays::Records> Load(const std::string& filename);
 
     ReplayReproducer(BattleRunner& runner, Ptr<const Replays::Records> records)
@@ -18,11 +18,11 @@ public:
 
     const Replays::Records& GetRecords() const { return *_records; }
     bool IsAtEnd() const { return _next == _records->Actions.size(); }
-    /// The action of the next record; none for an unknown kind, and beyond the last one.
+    /// Returns the action of the next record, or null for an unknown type or after the last record.
     Ptr<BattleLogic::TileObjectAction> Play();
     Ptr<BattleLogic::TileObjectAction> GetAction(std::string_view type, const std::string& payload) const;
-    /// Plays the next record in the battle, and ends the turn when the side did nothing more in it. False when
-    /// nothing is left to play.
+    /// Executes the next record, and ends the turn if the side has no further records in it. Returns false when nothing
+    /// is left to play.
     bool Step();
 
 private:

@@ -6,16 +6,16 @@
 #include "battle/definitions/IUnitViewDefinition.h"
 #include "battle/logic/damage/DamageTypes.h"
 
-// The records of a replay file, named as its keys.
+// The records of a replay file. The members are named like the keys in the file.
 namespace Diza::Replays {
 
 struct ActionRecord {
     std::string Type;    // "move", "attack", "sequence" or "ability"
-    std::string Action;  // the JSON text of that kind's record
-    /// In which turn it was played. A side may end its turn without a last action; a file without these numbers
-    /// passes the turn only when all have acted.
+    std::string Action;  // JSON of the record for this type
+    /// The turn in which the action was played. Sides may end a turn early. In files without turn numbers, a turn ends
+    /// only when all units have acted.
     std::optional<int> Turn;
-    bool KeepsTurn = false;  // a player's move, after which the unit may still act
+    bool KeepsTurn = false;  // true for a player's move after which the unit can still act
     FIELDS(Type, Action, Turn, KeepsTurn)
 };
 
@@ -30,13 +30,13 @@ struct MoveRecord {
 };
 
 struct AttackRecord {
-    std::optional<std::string> AbilityId;  // only plain attacks and four abilities have one
+    std::optional<std::string> AbilityId;  // set only for plain attacks and the abilities in AbilityIds
     std::optional<BattleLogic::AbilityTypes> Ability;
     int CasterX = 0, CasterY = 0, TargetX = 0, TargetY = 0;
     FIELDS(AbilityId, Ability, CasterX, CasterY, TargetX, TargetY)
 };
 
-/// The abilities that have an id.
+/// The abilities that are stored with an id.
 inline constexpr std::pair<std::string_view, BattleLogic::AbilityTypes> AbilityIds[] = {
     {"rain", BattleLogic::AbilityTypes::RainOfFire},
     {"lance", BattleLogic::AbilityTypes::LanceDance},
@@ -79,7 +79,7 @@ struct BoardRecord {
     FIELDS(Width, Height, Tiles, SpawnData)
 };
 
-/// A unit has this ability; the parameters are those of the battle.
+/// An ability of a unit. Its parameters are those of the battle.
 struct AbilityRecord {
     BattleLogic::AbilityTypes Type{};
     BattleLogic::DamageType DamageType{};
@@ -124,14 +124,14 @@ struct DefinitionRecord {
     FIELDS(Seed, Map, Battle, Board, Condition, Players)
 };
 
-/// A whole file.
+/// The content of a whole file.
 struct Records {
     DefinitionRecord Definition;
     std::vector<PlacementRecord> Placements;
     std::vector<ActionRecord> Actions;
     FIELDS(Definition, Placements, (Actions, "Records"))
 
-    std::string FileName;  // of the file that it was read from, for errors
+    std::string FileName;  // the file that was read, for error messages
 };
 
 }  // namespace Diza::Replays

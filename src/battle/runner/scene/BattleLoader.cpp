@@ -48,10 +48,10 @@ void CameraLoader::Load() {
 }
 
 void BattleLoader::OnStarted() {
-    if (!BattleInstaller::Instance()) return;  // a reload came between the scene's arrival and its start
+    if (!BattleInstaller::Instance()) return;  // the game was reloaded before the scene started
     const auto giveUp = [](const PromiseFailureYieldInstruction& failure) {
         const auto* map = BattleInstaller::TryResolve<MapConfiguration>();
-        if (!map) return;  // the battle was left while it loaded
+        if (!map) return;  // the player left the battle during loading
         DebugLog::Error("The battle on the map \"{0}\" can't be loaded: {1}", map->MapName, failure.Error);
         BattleInstaller::LeaveForWorldMap();
     };

@@ -10,14 +10,14 @@ class BattleRunnerView;
 class LineRendererController;
 class UserInput;
 
-/// Replaces the camera of the battle's scene with the one that fingers can move.
+/// Replaces the camera of the battle's scene by one that reacts to gestures.
 class CameraLoader final : public engine::Component {
 public:
     void Load();
 };
 
-/// Stands in the scene of the module Battle. Loads the map, the HUD and the camera, then hands over to the runner's
-/// view. A battle that can't be loaded is reported, and the player is back on the map.
+/// Loads the map, the HUD and the camera of a battle, and then starts the runner view. It is part of the scene of the
+/// module Battle. If loading fails, it reports the error and returns the player to the map.
 class BattleLoader final : public engine::Component {
 public:
     bool FinishedLoading() const { return _finishedLoading; }
@@ -39,7 +39,7 @@ private:
     bool _finishedLoading = false;
 };
 
-/// For developers in the authoring environment, and idle anywhere else.
+/// Options for developers' battles in the authoring environment. Does nothing anywhere else.
 class StandaloneCombatOptions final : public engine::Component {
 public:
     void OnStarted() override;

@@ -35,24 +35,24 @@ class UserInput;
 enum class BattleStage { Setup, Active, Finished };
 ENUM_NAMES(BattleStage, Setup, Active, Finished)
 
-/// Runs one battle on the screen: builds its views around the BattleRunner, lets the player place regiments, takes taps
-/// and commands, and paces the computer's turns. Its sources are runnerLoading, runnerTurns, runnerInput and
-/// runnerUnits.
+/// Runs one battle on the screen: it builds the views for the BattleRunner, lets the player place regiments, handles
+/// taps and commands, and times the turns of the computer players. It is implemented in runnerLoading.cpp,
+/// runnerTurns.cpp, runnerInput.cpp and runnerUnits.cpp.
 class BattleRunnerView final : public engine::Component, public IBattleRunnerView {
 public:
     using Units = std::vector<Link<BattleLogic::BaseUnit>>;
 
-    /// Ends when every unit on the board has its view.
+    /// Finishes when every unit on the board has a view.
     engine::Routine Load(Ref<BattleHud> battleHud, Ref<IMetaGameBattleContext> metaGameContext,
                          Ref<ILineRenderer> lineRenderer, Ref<IBattleEndBehaviour> endBehaviour, std::string mapName,
                          std::string terrainType);
-    /// Faction and raid battles ask the server first.
+    /// Starts the battle. Faction and raid battles first need the server's permission.
     void StartBattle();
 
     const BattleLogic::IBattleDefinition& BattleDefinition() const { return *_battleDefinition; }
     Diza::BattleUIStateMachine& BattleUIStateMachine() const { return *_battleUiStateMachine; }
     Diza::BattleRunner& BattleRunner() const { return *_runner; }
-    /// False before Load, and after the battle's container has ended.
+    /// Returns false before Load, and after the battle's container has been destroyed.
     bool HasBattle() const { return static_cast<bool>(_runner); }
     Diza::BoardView& BoardView() const { return *_boardView; }
     BattleEventVisualizer& Visualizer() const { return *_visualizer; }
@@ -70,11 +70,11 @@ public:
     BattleLogic::PlacementTypes PlacementTypeOfPlayer(int playerIndex) const;
     int AmountOfPlayerOwnedUnits(int playerIndex) const;
     int AmountOfPlacedUnits(int playerIndex) const;
-    /// Puts the regiment that is selected in the placement bar on a spawn point, or takes it off.
+    /// Puts the regiment that is selected in the placement bar on a spawn point, or removes it from there.
     bool TrySpawn(BattleLogic::ITile& tile);
 
     // Taps
-    /// True when the tap was taken.
+    /// Returns true if the tap was handled.
     bool SelectObject(int x, int y);
     void SelectOutside();
     void HandleOnScreenTouched();
@@ -85,9 +85,9 @@ public:
     void MoveAttack(IUnit& selectedUnit, BattleLogic::ITile& pendingMovementTile,
                     BattleLogic::ITile& attackTile) override;
     void EndPlayerTurn();
-    /// Ends the player's turn when no unit can do anything more, and tells whether it did.
+    /// Ends the player's turn if no unit can act any more. Returns true if it ended the turn.
     bool CheckAutoEndOfTurn();
-    /// Lets whoever is next play.
+    /// Lets the next side play.
     void NextStep();
     void BackMenu();
     void Surrender();
@@ -100,18 +100,18 @@ public:
     PlayerView* GetPlayerView(const BattleLogic::BaseDizaPlayer& player) const override;
     BattleLogic::BaseDizaPlayer* GetPlayer(const BattleLogic::IPlayerDefinition& playerDefinition) const override;
     BattleLogic::BaseDizaPlayer* GetPlayer(int index) const override;
-    /// For the environment and for none, the number of sides + 1.
+    /// Returns the number of sides + 1 for the environment and for null.
     int GetPlayerIndex(Link<const BattleLogic::BaseDizaPlayer> owner) const;
     UnitResult* GetUnitResult(const BattleLogic::BaseUnit& attacker) override;
     Ptr<IUnit> GetUnit(BattleLogic::BaseUnit& baseUnit) override;
-    /// None for the view of a unit that has left.
+    /// Returns null for the view of a removed unit.
     Ptr<IUnit> GetUnit(const UnitView& view);
     Ptr<const BattleLogic::IUnitDefinition> GetUnitDefinition(BattleLogic::BaseUnit& unit) const override;
     void CreateUnitView(const Ptr<BattleLogic::SpawnContext>& context, BattleLogic::BaseDizaPlayer& player,
                         BattleLogic::BaseUnit& baseUnit, BattleLogic::ITile& tile,
                         std::function<void(UnitView*)> unitLoadedCallback) override;
     void RemoveUnit(BattleLogic::BaseUnit& unit) override;
-    /// -1 stands for the environment.
+    /// Player index -1 stands for the environment.
     void RemoveUnit(BattleLogic::BaseUnit& unit, int playerIndex);
     void RemoveTileItem(const BattleLogic::TileItem& tileItem) override;
     void StopInputs() override;
@@ -144,7 +144,7 @@ private:
     engine::Routine AITurn();
     void ReplayTurn();
     void Record(const Ptr<BattleLogic::TileObjectAction>& action, bool keepsTurn = false);
-    /// Both in the rules and on the screen, and the battle goes on.
+    /// Returns true if it is a human player's turn both in the rules and on the screen, and the battle isn't over.
     bool IsHumansTurn() const;
     void OnVisualizerChangedTurn(BattleLogic::BaseDizaPlayer& player) { _currentPlayer = player; }
     bool CanStillAct(BattleLogic::BaseUnit& unit) const;
@@ -179,7 +179,7 @@ private:
     Ptr<UnitViewsController> _unitViews;
     Ptr<TileItemViewFactory> _tileItemViewFactory;
     OrderedMap<const BattleLogic::TileItem*, TileItemView*> _tileItemViews;
-    std::vector<Ptr<TileItemView>> _ownedItemViews;  // removed ones too: steps still point to them
+    std::vector<Ptr<TileItemView>> _ownedItemViews;  // includes removed views, since steps still point to them
     OrderedMap<const BattleLogic::BaseDizaPlayer*, Ptr<PlayerView>> _players;  // in the order of their indexes
     Ptr<PlayerView> _environmentPlayerView;
     Ptr<Battle3DUI> _selector;
@@ -191,7 +191,7 @@ private:
 
     BattleStage _battleStage = BattleStage::Setup;
     Link<BattleLogic::BaseDizaPlayer> _currentPlayer;
-    std::set<const BattleLogic::BaseUnit*> _lostUnits;  // several events may tell of one death
+    std::set<const BattleLogic::BaseUnit*> _lostUnits;  // several events may report the same death
     std::string _shireId;
     int _maxPlayerRegiments = 0;
     int _viewsBeingBuilt = 0;

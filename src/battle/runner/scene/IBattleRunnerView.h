@@ -14,12 +14,13 @@ namespace Diza {
 
 class IUnit;
 
-/// Takes the player's commands.
+/// Executes the player's commands.
 class IBattleRunnerView : public IViewDataSourceDelegate {
 public:
-    /// Whose turn the screen shows; the rules may be further. None while the battle loads.
+    /// Returns the side whose turn the screen shows, while the rules may already be ahead. Returns null while the
+    /// battle loads.
     virtual Link<BattleLogic::BaseDizaPlayer> CurrentPlayer() const = 0;
-    /// With the ability that is current in the attacker's view.
+    /// Uses the current ability of the attacker's view.
     virtual void AttackTarget(Link<BattleLogic::BaseUnit> attacker, Link<BattleLogic::ITile> targetTile) = 0;
     virtual void MoveUnit(IUnit& selectedUnit, BattleLogic::ITile& pendingMovementTile) = 0;
     virtual void MoveAttack(IUnit& selectedUnit, BattleLogic::ITile& pendingMovementTile,

@@ -40,7 +40,7 @@ bool BattleRunnerView::TapTile(int x, int y) {
         Tell(&IGameInteractionEventListener::EmptyTileSelected, x, y);
         return true;
     }
-    if (!_runner->GetVisualInfoQuery(*unit)) return false;  // summoned by the rules, but not shown yet
+    if (!_runner->GetVisualInfoQuery(*unit)) return false;  // already spawned in the rules, but not yet visible
 
     using Machine = Diza::BattleUIStateMachine;
     using Listener = IGameInteractionEventListener;

@@ -73,7 +73,7 @@ engine::Routine BattleRunnerView::Load(Ref<BattleHud> battleHud, Ref<IMetaGameBa
     _recorder = Make<ReplayRecorder>();
     if (BattleInstaller::TryResolve<Replays::Records>())
         _reproducer = Make<ReplayReproducer>(*_runner, BattleInstaller::Resolve<Ptr<Replays::Records>>());
-    if (_reproducer) _recorder->Discard();  // or it would write over the file that is being played
+    if (_reproducer) _recorder->Discard();  // recording would overwrite the file that is being played
     _recorder->Start("Reproduce.battle");
     _recorder->Initialize(*_battleDefinition, mapName);
     BattleInstaller::Resolve<BattleRunnerPrototypes>().UseTerrain(terrainType);
@@ -86,12 +86,12 @@ engine::Routine BattleRunnerView::Load(Ref<BattleHud> battleHud, Ref<IMetaGameBa
     _runner->Subscribe(*_visualizer);
     for (const auto& listener : context.StateEventSubscribers()) _runner->Subscribe(*listener);
 
-    SoundSettings::AreSoundsMuted = true;  // or each model would greet the player
+    SoundSettings::AreSoundsMuted = true;  // otherwise each model would play its greeting
     _runner->InitEnvironment(_battleDefinition);
     PreloadModels();
     while (HasBattle() && _modelsToPreload > 0) co_yield engine::NextFrame{};
     if (HasBattle()) PlaceUnits();
-    // Each view is built by a step of the queue.
+    // Steps of the queue build the views, so wait for both.
     while (HasBattle() && (_viewsBeingBuilt > 0 || _visualizer->VisualSteps().IsRunning()))
         co_yield engine::NextFrame{};
     if (!HasBattle()) co_return;
@@ -266,11 +266,11 @@ void BattleRunnerView::SetupBattleOnStart() {
     PreloadAbilityAssets(units);
 }
 
-// The rules go with the battle's container, maybe long before this scene. The views of units and tiles stay, because
-// their models still play.
+// The battle's container may be destroyed long before this scene. The views of units and tiles stay, because their
+// models are still animated.
 void BattleRunnerView::OnBattleEnd() {
     if (!HasBattle()) return;
-    if (_battleHud) _battleHud->Object().SetActive(false);  // its icons and portraits point into the rules
+    if (_battleHud) _battleHud->Object().SetActive(false);  // its icons and portraits point to objects of the battle
     SoundSettings::AreSoundsMuted = false;
     StopAllRoutines();
     _allUnitsLoaded = false;

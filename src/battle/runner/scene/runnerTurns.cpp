@@ -17,7 +17,7 @@ namespace Diza {
 
 namespace {
 
-/// Seconds from the start of a frame until which the computer may think in it.
+/// How much of each frame a computer player may use for thinking, in seconds from the start of the frame.
 constexpr double ThinkingBudget = 0.008;
 
 bool IsThinkingTimeUp() {
@@ -51,7 +51,8 @@ engine::Routine BattleRunnerView::AITurn() {
     const auto isComputersTurn = [this] { return !FinishIfOver() && !_runner->CurrentPlayer().IsHumanPlayer(); };
     DebugLog::Info("AITurn(): {0}", _runner->CurrentPlayer().IsHumanPlayer());
 
-    // The player may end the next turn before the wait below has noticed that it has begun.
+    // The player may end the next turn before the wait below notices that it has begun. In that case the computer plays
+    // again.
     while (isComputersTurn()) {
         const double begun = engine::Player::Clock().RealTime();
         while (isComputersTurn()) {

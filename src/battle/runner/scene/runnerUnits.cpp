@@ -1,4 +1,4 @@
-// BattleRunnerView: the views of units, and what else the battle's screens look up.
+// BattleRunnerView: the views of units, and other lookups for the battle's screens.
 #include "app/composition/BattleInstaller.h"
 #include "assets/IResourcesManager.h"
 #include "assets/settings/MasterAssetSettings.h"
@@ -94,12 +94,12 @@ void BattleRunnerView::RemoveUnit(BattleLogic::BaseUnit& unit, int playerIndex) 
         _resultsInfo->RemoveUnit(unit);
     else
         CountLoss(unit, playerIndex);
-    _unitViews->RemoveUnit(unit);  // after the counting: steps that wait for the view go on from here
+    _unitViews->RemoveUnit(unit);  // must follow the counting, because steps that wait for the view continue now
     if (playerIndex != -1) _battleHud->UnitRemovedFromBattlefield(playerIndex, view, unit);
 }
 
 void BattleRunnerView::CountLoss(BattleLogic::BaseUnit& unit, int playerIndex) {
-    // Not every unit that an ability has brought knows its spawner.
+    // Some units that were spawned by an ability have no spawner.
     const Ptr<UnitVisualInfoQuery> query = _runner->GetVisualInfoQuery(unit);
     if (!unit.Spawner() && !(query && query->IsSpawnedFromAbility())) {
         if (unit.Owner() && unit.Owner()->IsHumanPlayer())

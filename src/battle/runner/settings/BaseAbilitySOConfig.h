@@ -4,12 +4,13 @@
 
 namespace Diza {
 
-/// The authored parameters of one kind of ability.
+/// The authored parameters of one ability type.
 class BaseAbilitySOConfig : public SettingsBase {
 public:
     virtual BattleLogic::AbilityTypes Type() const = 0;
     BattleLogic::DamageType DamageType() const { return _damageType; }
-    /// What the rules read. The same object every time: view configurations are filed under it.
+    /// Returns the record that the rules read. It is always the same object, because it is the key of the view
+    /// configurations.
     virtual Ptr<const BattleLogic::IAbilityDefinition> Definition() const = 0;
 
     FIELDS(_damageType)

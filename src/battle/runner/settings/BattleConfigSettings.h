@@ -5,7 +5,7 @@
 
 namespace Diza {
 
-/// A regiment that may not fight in battles of these types.
+/// A regiment that is excluded from certain types of battles.
 struct ExcludingRegimentConfig {
     Ref<UnitSOConfig> Unit;
     std::vector<std::string> BattleType;
@@ -18,8 +18,7 @@ struct ExcludingRegimentConfigByShire {
     FIELDS(Unit, ShireIds)
 };
 
-/// The authored settings of battles: parameters and abilities that can stand in for the server's, and how abilities
-/// look.
+/// The authored settings of battles: how abilities look, and parameters that can replace those of the server.
 class BattleConfigSettings final : public SettingsBase, public BattleLogic::IAbilitiesDefinition {
 public:
     const std::vector<Ref<AbilityViewConfig>>& ViewConfigs() const { return _viewConfigs; }
@@ -30,12 +29,12 @@ public:
         return *_damageEffectivenessSettings;
     }
 
-    /// Those of the view configurations first. Of two of one kind the first counts.
+    /// Returns the configurations with a view first. If there are two for one type, the first one is used.
     std::vector<Ptr<const BattleLogic::IAbilityDefinition>> CombinedConfigs() const;
     bool Contains(BattleLogic::AbilityTypes type) const override { return GetAbility(type) != nullptr; }
     Ptr<const BattleLogic::IAbilityDefinition> GetAbility(BattleLogic::AbilityTypes type) const override;
 
-    // What the server has sent; or, with _useFrontEndSettings, the authored values over it.
+    // Returns the parameters from the server, or with _useFrontEndSettings the authored ones in their place.
     Ptr<const BattleLogic::IBattleConfig>
     ComputeBattleConfig(Ptr<const BattleLogic::IBattleConfig> serverJsonSource) const;
     Ptr<const IAbilitiesDefinition> ComputeAbilitiesDefinition(Ptr<const IAbilitiesDefinition> serverDefinition) const;

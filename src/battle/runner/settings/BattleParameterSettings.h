@@ -5,12 +5,12 @@
 
 namespace Diza {
 
-/// Authored parameters of battle, which can stand in for those of the server.
+/// Authored battle parameters, which can replace those of the server.
 class BattleParameterSettings final : public SettingsBase, private BattleLogic::IBattleParameterConfig {
 public:
     BattleParameterSettings();
 
-    /// With the newer critical bonus as the player's features have it now.
+    /// Includes the newer critical bonus if the player currently has that feature.
     BattleLogic::IBattleParameterConfig Parameters() const;
 
     FIELDS((ForestDamageReduction, "_forestDamageReduction"), (VillageHealBonus, "_villageHealBonus"),
@@ -31,7 +31,7 @@ public:
     virtual OrderedMap<BattleLogic::DamageEffectiveness, std::string> IconMapping() const = 0;
 };
 
-/// From which ratio of attack to defence an attack is rated weak or strong, and the icons of the ratings.
+/// The limits of the attack ratings, as ratios of attack to defence, and the icons of the ratings.
 class BattleDamageEffectivenessSettings final : public SettingsBase,
                                                 public BattleLogic::IDamageEffectivenessSettings,
                                                 public IDamageEffectivenessViewSettings {
@@ -44,7 +44,7 @@ public:
 
     float MinNeutralEffectiveness() const override { return _minNeutralEffectiveness; }
     float MaxNeutralEffectiveness() const override { return _maxNeutralEffectiveness; }
-    /// A rating that is listed twice is an error.
+    /// Throws if a rating is listed twice.
     OrderedMap<BattleLogic::DamageEffectiveness, std::string> IconMapping() const override;
 
     FIELDS(_minNeutralEffectiveness, _maxNeutralEffectiveness, _iconMapping)

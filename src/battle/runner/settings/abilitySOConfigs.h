@@ -1,10 +1,10 @@
 #pragma once
 #include "battle/runner/settings/BaseAbilitySOConfig.h"
 
-// One settings class for each kind of ability. Only the list of classes includes this file.
+// The settings classes of all ability types. Only the list of classes includes this file.
 namespace Diza {
 
-/// Authored fields go straight into the record that the rules read; they get a copy of it.
+/// The authored fields are members of the record itself. The rules receive a copy of that record.
 template <class Record, BattleLogic::AbilityTypes kind>
 class AbilitySOConfig : public BaseAbilitySOConfig, protected Record {
 public:
@@ -19,7 +19,7 @@ public:
     }
 
 private:
-    /// For fields that have another form in the record.
+    /// Sets the members whose authored fields have another form.
     virtual void Complete(Record&) const {}
 
     mutable Ptr<const Record> _definition;
@@ -454,7 +454,7 @@ public:
     FIELDS_OF(BaseAbilitySOConfig, _damageMin, (DamageMax, "_damageMax"))
 
 private:
-    int _damageMin = 0;  // no explosion asks for it
+    int _damageMin = 0;  // part of the authored data, but unused
 };
 
 class DualShotSOConfig final
@@ -469,7 +469,7 @@ private:
     int _range = 3;
 };
 
-// Abilities that bring units
+// Abilities that spawn units
 
 struct AbilityUnitSpawnConfig : BattleLogic::IAttackAndSpawnStarDefinition {
     ALL_FIELDS((RegimentId, "_regimentId"), (RegimentLevel, "_regimentLevel"))
@@ -480,7 +480,7 @@ struct SpawnedRegimentConfig : BattleLogic::ISpawnedRegimentDefinition {
                (StarLevel, "_starLevel"))
 };
 
-/// The entries that name a regiment and a level.
+/// Returns only the entries that have a regiment and a level.
 inline std::vector<BattleLogic::IAttackAndSpawnStarDefinition>
 UsableSpawns(const std::vector<AbilityUnitSpawnConfig>& entries) {
     std::vector<BattleLogic::IAttackAndSpawnStarDefinition> usable;

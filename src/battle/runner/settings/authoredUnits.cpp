@@ -31,7 +31,7 @@ Ptr<const BattleLogic::IUnitDefinition> UnitSOConfig::Definition() const {
 
     const auto context = Make<BattleLogic::IMetaGameUnitContext>();
     context->StarLevel = 1;
-    context->FullStackSize = _stackSize;  // critical hits are scaled by the share of it that is left
+    context->FullStackSize = _stackSize;  // critical hits scale with the remaining share of the stack
     return Make<BattleLogic::UnitDefinition>(stats, view, context, regiment->X(), regiment->Y());
 }
 

@@ -2,7 +2,7 @@
 #include "battle/definitions/IBattleDefinition.h"
 #include "battle/runner/settings/BaseAbilitySOConfig.h"
 
-// Sides and units that are set up by hand, for developers' battles and for the lists of excluded regiments.
+// Authored sides and units, for developers' battles and for the lists of excluded regiments.
 namespace Diza {
 
 struct MonoPlayerConfiguration;
@@ -10,7 +10,7 @@ struct MonoPlayerConfiguration;
 /// The abilities of one authored unit.
 class AbilitiesSOConfig final : public SettingsBase {
 public:
-    /// Two abilities of one kind are an error.
+    /// Throws if two abilities have the same type.
     Ptr<const BattleLogic::IAbilitiesDefinition> Definition() const;
     FIELDS(_abilities)
 
@@ -18,11 +18,11 @@ private:
     std::vector<Ref<BaseAbilitySOConfig>> _abilities;
 };
 
-/// A regiment of the configuration with an authored size and abilities.
+/// A regiment of the configuration with an authored stack size and abilities.
 class UnitSOConfig final : public SettingsBase {
 public:
     const std::string& UnitId() const { return _regimentId; }
-    /// Asks the factory of the battle that is being built.
+    /// Uses the unit factory of the battle that is being built.
     Ptr<const BattleLogic::IUnitDefinition> Definition() const;
     FIELDS(_regimentId, _level, _abilities, _stackSize)
 

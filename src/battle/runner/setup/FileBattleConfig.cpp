@@ -30,7 +30,7 @@ namespace Diza {
 
 namespace {
 
-/// What an authored side reads of a stored session.
+/// The part of a stored session that an authored side uses.
 struct StoredSession {
     struct User {
         OrderedMap<std::string, Ptr<ParsedStatefulRegiment>> regiments;
@@ -45,7 +45,8 @@ bool IsRaidBoss(const Ptr<const BattleLogic::IUnitDefinition>& unit) {
     return context && context->IsRaidBoss;
 }
 
-/// The boss becomes one giant with the raid's hit points, who hits harder than its first regiment of followers.
+/// Merges the boss into one giant with the raid's hit points, which hits harder than the first regiment of its
+/// followers.
 UnitDefinitions WithRaidBoss(UnitDefinitions units, int bossHP) {
     using Stat = BattleLogic::NewAffectedStats;
     constexpr double damageFactor = 1.6;

@@ -16,11 +16,11 @@ class IUltraProgressionService;
 class MasterAssetSettings;
 struct ParsedStatefulRegiment;
 
-/// The definition of a battle that the game starts: a fresh seed, the parameters, the board, each side's units, and the
-/// environment on the board's anchor points. All work is done by the constructor; what can't be built is an error.
+/// The definition of a battle that the game starts: a new seed, the parameters, the board, the units of each side, and
+/// the environment on the board's anchor points. The constructor throws if any of it can't be built.
 class FileBattleConfig final : public BattleLogic::IBattleDefinition {
 public:
-    /// Set while a script or a test plays, so that the same taps give the same battle.
+    /// Replaces the random seed while a script or a test plays, so that the same taps lead to the same battle.
     static inline std::optional<int32_t> fixedSeed;
 
     FileBattleConfig(MasterAssetSettings& masterAssetSettings, BattleLogic::IJsonConfigurationSource& firstSource,

@@ -7,12 +7,12 @@ class APlayableMission;
 class GameConfig;
 class RegimentsController;
 
-/// What the screens of a battle show of each regiment's life outside it, as it was when the battle began.
+/// The meta-game data of each regiment that the screens of a battle show. It is read once, when the battle begins.
 class MetaGameUnitCollection final : public BattleLogic::IMetaGameUnitCollection {
 public:
     using Context = Ptr<const BattleLogic::IMetaGameUnitContext>;
 
-    /// Without a mission it knows no regiment.
+    /// Without a mission the collection is empty.
     MetaGameUnitCollection(Ptr<APlayableMission> mission, RegimentsController& regimentsController,
                            GameConfig& gameConfig);
 

@@ -3,7 +3,7 @@
 #include "battle/definitions/parsers/IJsonConfigurationSource.h"
 #include "foundation/settings/SettingsBase.h"
 
-// Where the texts of a battle come from. Each source is made for one battle and keeps what it has read.
+// The sources of a battle's configuration texts. Each one serves one battle and caches what it has read.
 namespace Diza {
 
 class GameModel;
@@ -29,7 +29,7 @@ protected:
     Text _shires = "";
 };
 
-/// For battles of the game: the mission's map, the player's state and the downloaded configuration.
+/// Serves battles of the game, with the mission's map, the player's state and the downloaded configuration.
 class ServerJsonConfigurationSource final : public StoredJsonConfigurationSource {
 public:
     struct Data {
@@ -42,14 +42,14 @@ public:
                                   IResourcesManager& resources);
 };
 
-/// Names the texts of a developer's battle.
+/// The names of the texts of a developer's battle.
 class LocalFileJsonConfiguration final : public SettingsBase {
 public:
     ObjectAssetReference _tileTyp, _scalarTable, _effects, _unitsTemplates, _regiment, _armies, _battleConfig;
     FIELDS(_tileTyp, _scalarTable, _effects, _unitsTemplates, _regiment, _armies, _battleConfig)
 };
 
-/// For developers' battles: authored texts, and the map that the scene names.
+/// Serves developers' battles, with authored texts and the map that the scene names.
 class LocalFileJsonConfigurationSource final : public StoredJsonConfigurationSource {
 public:
     LocalFileJsonConfigurationSource(MapConfiguration& mapConfig, LocalFileJsonConfiguration& jsonConfiguration,

@@ -16,7 +16,7 @@ namespace Diza {
 
 namespace {
 
-/// An entry of an army with its own size and abilities, before any item.
+/// An army entry with its own stack size and abilities, before items are applied.
 struct Recruit {
     Recruit(BattleLogic::IUnitDefinitionFactory& regiments, const BattleLogic::NewParsedArmyRegiment& entry,
             bool isHumanPlayer) {

@@ -6,7 +6,7 @@ namespace BattleLogic {
 struct NewParsedArmyRegiment;
 }
 
-// Turn the entries of a computer's army into the units of a side.
+// Creates the units of a side from the entries of a computer player's army.
 namespace Diza {
 
 class GameModel;
@@ -16,14 +16,14 @@ struct ParsedConfigItem;
 
 using UnitDefinitions = std::vector<Ptr<const BattleLogic::IUnitDefinition>>;
 
-/// For the army that holds a shire.
+/// Creates the army that holds a shire.
 class ShireEnemyFactory {
 public:
     ShireEnemyFactory(BattleLogic::IUnitDefinitionFactory& regimentFactory, GameModel& gameModel,
                       IEquipmentService& equipmentService)
         : _regimentFactory(regimentFactory), _gameModel(gameModel), _equipmentService(equipmentService) {}
 
-    /// A shire without a mission is an error.
+    /// Throws if the shire has no mission.
     UnitDefinitions GetShireRegiments(const std::string& shireId, bool isHumanPlayer) const;
     Ptr<const BattleLogic::IUnitDefinition> CreateUnitDefinition(const BattleLogic::NewParsedArmyRegiment& regiment,
                                                                  bool isHumanPlayer) const;
@@ -34,7 +34,7 @@ private:
     IEquipmentService& _equipmentService;
 };
 
-/// For the armies of faction stages and raids, whose regiments may carry items.
+/// Creates the armies of faction stages and raids, whose regiments may carry items.
 class FactionEnemyFactory {
 public:
     FactionEnemyFactory(BattleLogic::IUnitDefinitionFactory& regimentFactory, GameModel& gameModel,
@@ -42,7 +42,7 @@ public:
         : _regimentFactory(regimentFactory), _gameModel(gameModel), _equipmentService(equipmentService) {}
 
     UnitDefinitions GetRegiments(const FactionEnemyConfiguration& configuration, bool isHumanPlayer) const;
-    /// Equipment changes only the look; items count only without it.
+    /// If the regiment has equipment, that only changes its look, and its items are ignored.
     Ptr<const BattleLogic::IUnitDefinition> CreateUnitDefinition(const BattleLogic::NewParsedArmyRegiment& regiment,
                                                                  bool isHumanPlayer) const;
 

@@ -8,7 +8,7 @@ struct ParsedCampaignRegiment;
 struct ParsedConfigItem;
 struct ParsedUserState;
 
-/// One side of a battle before it is loaded. Each subclass says where its units come from.
+/// One side of a battle before it is loaded. Each subclass defines where its units come from.
 struct MonoPlayerConfiguration : BattleLogic::IPlayerDefinition {
     MonoPlayerConfiguration()
         : IPlayerDefinition{BattleLogic::PlayerTypes::Human, BattleLogic::PlacementTypes::Auto, {}} {}
@@ -17,34 +17,34 @@ struct MonoPlayerConfiguration : BattleLogic::IPlayerDefinition {
     std::string PlayerId;
 };
 
-/// The sides of a battle in turn order, as its container hands them on.
+/// The sides of a battle in turn order, as bound in the battle's container.
 struct PlayerConfigurations {
     std::vector<Ptr<MonoPlayerConfiguration>> Players;
 };
 
-/// An army of the packaged armies, for developers' battles.
+/// A side with one of the packaged armies, for developers' battles.
 struct ArmyPlayerConfiguration : MonoPlayerConfiguration {
     std::string ArmyName = "army_002";
 };
 
-/// The regiments of a stored session, for developers' battles.
+/// A side with the regiments of a stored session, for developers' battles.
 struct JsonStatePlayerConfiguration : MonoPlayerConfiguration {
     std::string JsonState;
 };
 
-/// The player's own regiments.
+/// A side with the player's own regiments.
 struct JsonStatePlayerServerConfiguration : MonoPlayerConfiguration {
     Ptr<ParsedUserState> UserState;
     std::vector<Ptr<ParsedConfigItem>> Items;
     Ptr<APlayableMission> MissionData;
 };
 
-/// The army that holds a shire.
+/// A side with the army that holds a shire.
 struct ShirePlayerConfiguration : MonoPlayerConfiguration {
     std::string ShireId;
 };
 
-/// Another player's army, from the invasions in the player's own state.
+/// A side with another player's army, taken from the invasions in the player's state.
 struct JsonStateInvasionPlayerServerConfiguration : MonoPlayerConfiguration {
     Ptr<ParsedUserState> UserState;
     std::vector<Ptr<ParsedConfigItem>> Items;

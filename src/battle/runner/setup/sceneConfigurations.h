@@ -4,15 +4,15 @@
 #include "battle/definitions/parsers/ParsedAbilityDefinitions.h"
 #include "engine/scene/Component.h"
 
-// What a scene says of its battle: the map, and for developers' battles a board and an environment.
+// A battle's settings in its scene: the map, and for developers' battles also the board and the environment.
 namespace Diza {
 
 class APlayableMission;
 
-/// Which map the battle's scene loads, and how it is dressed.
+/// The map that the battle's scene loads, and its look.
 class MapConfiguration final : public engine::Component {
 public:
-    /// Without a mission the authored values stay.
+    /// Keeps the authored values if there is no mission.
     void Inject(Ptr<APlayableMission> mission);
 
     std::string ContinentId = "C01";
@@ -45,7 +45,7 @@ struct TileConfiguration : BattleLogic::ITileDefinition {
 
 class BoardConfiguration final : public engine::Component {
 public:
-    /// Where the list of tiles ends, plain ones follow.
+    /// Tiles that are missing at the end of the list are plain.
     Ptr<BattleLogic::IBoardDefinition> Definition() const;
 
     int MapWidth = 0;

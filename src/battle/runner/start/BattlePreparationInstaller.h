@@ -12,7 +12,7 @@
 
 namespace Diza {
 
-/// The way into a battle.
+/// Binds the services that start battles.
 class BattlePreparationInstaller final : public InstallerSubset {
     using InstallerSubset::InstallerSubset;
     void BindServices() override { Container().Bind<IStartNewBattleService>().To<StartNewBattleService>().Single(); }

@@ -6,7 +6,7 @@ namespace Diza {
 
 class APlayableMission;
 
-/// Takes the game from a chosen mission into its battle.
+/// Starts the battle of a mission.
 class IStartNewBattleService {
 public:
     /// The player type of test accounts, whose side the computer plays.
@@ -14,13 +14,13 @@ public:
 
     virtual ~IStartNewBattleService() = default;
 
-    /// With `startImmediately` the player places no units.
+    /// If `startImmediately` is true, the player doesn't place the units.
     virtual void StartBattle(const Ptr<APlayableMission>& mission, bool startImmediately) = 0;
-    // Both let the next start through.
+    // After either of these calls, a new battle can be started.
     virtual void StopLoadingBattle() = 0;
     virtual void Cleanup() = 0;
 
-    /// Of the current or the last battle; none before the first.
+    /// Returns the mission of the current or the last battle, or null before the first one.
     virtual Ptr<APlayableMission> ActiveMission() const = 0;
 };
 

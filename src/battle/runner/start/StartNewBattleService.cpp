@@ -94,8 +94,7 @@ engine::Routine StartNewBattleService::StartNewBattle(Ptr<APlayableMission> miss
 
     if (const Ref<BattleInstaller> earlier = BattleInstaller::Instance()) earlier->Dispose();
     MetaGameInstaller::Resolve<ServerBattleInstaller::JsonSourceFactory>().Create(data, mission, players, environment);
-    BattleInstaller::Resolve<BattleLogic::IBattleDefinition>();  // what is broken shows now, while the map is still
-                                                                 // there
+    BattleInstaller::Resolve<BattleLogic::IBattleDefinition>();  // reveals errors while the map is still open
     _signalBus.Fire(ChangeGameModuleSignal{GameModule::Battle});
     _loadingMission = false;
 }

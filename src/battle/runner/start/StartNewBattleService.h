@@ -15,8 +15,8 @@ class IResourcesManager;
 class ITrackLoadingTimeService;
 class MasterAssetSettings;
 
-/// Covers the screen, makes the container of the mission's battle, and asks for the module Battle. A battle that can't
-/// be made is reported, and the player is back on the map.
+/// Covers the screen, creates the container of the mission's battle, and requests the module Battle. If the battle
+/// can't be created, it reports the error and returns the player to the map.
 class StartNewBattleService final : public Object, public IStartNewBattleService {
 public:
     StartNewBattleService(GameModel& gameModel, ILoadingScreenService& loadingScreenService,

@@ -2,7 +2,7 @@
 
 #include "net/messages/DizaMessage.h"
 
-// The battles that the server must allow before their first turn.
+// Requests for battles that need the server's permission before their first turn.
 namespace Diza::Network {
 
 class StartFactionsBattle final : public StateDiffMessage {

@@ -4,7 +4,7 @@
 
 namespace Diza {
 
-/// Counts a label from one amount to another. The value curve is the share of the way that is left.
+/// Animates a label from one amount to another. The value curve gives the remaining share of the difference.
 class AmountLabelAnimator : public base::Object {
 public:
     AmountLabelAnimator(Ref<engine::UILabel> label, Curve valueCurve, Curve scaleCurve,
@@ -29,7 +29,7 @@ private:
     float _timeFinishedAnimating;
 };
 
-/// The same for an amount with a limit: "3 / 10".
+/// Animates an amount with a limit, shown as "3 / 10".
 class AmountLabelAnimatorWithCap final : public AmountLabelAnimator {
 public:
     AmountLabelAnimatorWithCap(Ref<engine::UILabel> label, Curve valueCurve, Curve scaleCurve,

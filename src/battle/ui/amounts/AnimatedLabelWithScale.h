@@ -4,10 +4,10 @@
 
 namespace Diza {
 
-/// Counts a label from one amount to another while an object pulses.
+/// Animates a label from one amount to another while an object pulses.
 class AnimatedLabelWithScale final : public engine::Component {
 public:
-    Curve valueCurve = Curve::EaseInOut(0, 1, 1, 0);  // over seconds: the share of the way that is left
+    Curve valueCurve = Curve::EaseInOut(0, 1, 1, 0);  // the remaining share of the difference, over seconds
     Curve scaleCurve{{{0, 1}, {0.3f, 1.3f}, {1, 1}}};
     Ref<engine::SceneObject> scaleTarget;
     Ref<engine::UILabel> label;

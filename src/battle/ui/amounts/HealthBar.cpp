@@ -31,7 +31,7 @@ void HealthBar::Advance(float deltaTime) {
     _elapsedTime += deltaTime;
     float front = _endProgress + ForegroundProgressAnimationCurve.Evaluate(_elapsedTime) * _foregroundProgressDelta;
     float back = _endProgress + BackgroundProgressAnimationCurve.Evaluate(_elapsedTime) * _backgroundProgressDelta;
-    // The bar that leads when the value falls trails when it rises.
+    // The two bars change roles when the value rises instead of falling.
     if (_foregroundProgressDelta < 0 || _backgroundProgressDelta < 0) std::swap(front, back);
     ForegroundProgressBar->SetValue(front);
     BackgroundProgressBar->SetValue(back);

@@ -6,10 +6,10 @@
 
 namespace Diza {
 
-/// The hit points of a stack's front soldier: two bars slide to a new value, one trailing the other, and then fade.
+/// The hit points of a stack's front soldier. Two bars slide to a new value, one behind the other, and then fade out.
 class HealthBar final : public engine::Component {
 public:
-    // Over seconds: the share of the way that is left.
+    // The remaining share of the difference, over seconds.
     Curve ForegroundProgressAnimationCurve = Curve::EaseInOut(0, 1, 0.2f, 0);
     Curve BackgroundProgressAnimationCurve = Curve::EaseInOut(0.3f, 1, 0.8f, 0);
     Ref<engine::UIProgressBar> ForegroundProgressBar, BackgroundProgressBar;
@@ -18,7 +18,7 @@ public:
 
     void SetProgressImmediately(float value);
     void SetProgress(float value);
-    /// Only when it has faded, too.
+    /// Returns true only after the bar has also faded out.
     bool IsFinished() const { return !_isAnimating; }
     void SetVisibility(bool isVisible) { Object().SetActive(isVisible); }
     void HandleOnFadeOutTweenFinished();

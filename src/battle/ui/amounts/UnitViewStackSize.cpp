@@ -11,7 +11,7 @@ float ShareOfSoldier(int hp, int hpPerSoldier) {
     return hpPerSoldier > 0 ? static_cast<float>(hp) / static_cast<float>(hpPerSoldier) : 0;
 }
 
-/// Remembers what is shown, to animate from there.
+/// Stores the values that are shown, from which the next animation starts.
 class IdleState final : public IAnimationState {
 public:
     IdleState(IStackSizeStateMachine& machine, int stackSize, int hp)
@@ -30,7 +30,7 @@ private:
     int _stackSize, _hp;
 };
 
-/// Counts the number. A new number starts the count again.
+/// Animates the number. A new number restarts the animation.
 class AnimateStackSizeState final : public IAnimationState {
 public:
     AnimateStackSizeState(UnitViewStackSize& display, int startStackSize)
@@ -52,7 +52,7 @@ private:
     Ptr<AmountLabelAnimator> _count;
 };
 
-/// Slides the bar. A new number waits until the bar has faded.
+/// Animates the health bar. A new value waits until the bar has faded out.
 class AnimateResidualHpState final : public IAnimationState {
 public:
     AnimateResidualHpState(UnitViewStackSize& display, int startStackSize, int startHp, int hpPerSoldier)
@@ -103,7 +103,7 @@ void UnitViewStackSize::SetStackSize(int newStackSize, int newResidualHP) {
 
 void UnitViewStackSize::UpdateStackSize(int newStackSize, int newResidualHP) {
     SetStackSize(newStackSize, newResidualHP);
-    const Ptr<IAnimationState> state = _currentState;  // it may replace itself
+    const Ptr<IAnimationState> state = _currentState;  // the call may replace _currentState
     state->UpdateStackSize(newStackSize, newResidualHP);
 }
 

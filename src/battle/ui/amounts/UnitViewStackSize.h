@@ -5,7 +5,7 @@
 
 namespace Diza {
 
-/// What a stack-size display is doing: resting, sliding its bar or counting.
+/// The state of a stack size display: idle, animating its bar or animating its number.
 class IAnimationState {
 public:
     virtual ~IAnimationState() = default;
@@ -22,10 +22,10 @@ public:
                                             int newResidualHP) = 0;
 };
 
-/// The number of soldiers over a regiment, and the health of its front soldier.
+/// The display above a regiment, with the number of its soldiers and the health of the front soldier.
 class UnitViewStackSize : public engine::Component, public IStackSizeStateMachine {
 public:
-    Ref<::Diza::HealthBar> HealthBar;  // may be absent
+    Ref<::Diza::HealthBar> HealthBar;  // may be null
     Curve StackSizeValueCurve = Curve::EaseInOut(0, 1, 0.6f, 0);
     Curve StackSizeScaleCurve{{{0, 1}, {0.15f, 1.35f}, {0.6f, 1}}};
     Ref<engine::SceneObject> StackSizeScaleTarget;
@@ -35,9 +35,9 @@ public:
 
     void Init(engine::SceneObject& parent, int initialStackSize, int hpPerSoldier);
     void UpdateStackSize(int newStackSize, int newResidualHP);
-    /// Nothing is shown of it.
+    /// Sets the stored values without changing the display.
     void SetStackSize(int newStackSize, int newResidualHP);
-    /// The whole object.
+    /// Destroys the whole scene object.
     virtual void Destroy() { Object().Destroy(); }
 
     void GoToIdleState() override;
@@ -60,7 +60,7 @@ private:
     Ptr<IAnimationState> _currentState;
 };
 
-/// The same for the amount label of a portrait.
+/// Animates the amount label of a portrait.
 class UnitViewStackSizeAnimator final : public UnitViewStackSize {
 public:
     void Init(int initialStackSize, int hpPerSoldier, engine::UILabel& sizeLabel,

@@ -67,7 +67,7 @@ std::vector<Battle3DUI::Corner> Battle3DUI::CalculateOutlineForArea(const Battle
         return tile && std::ranges::find(tiles, tile) != tiles.end();
     };
 
-    // The northernmost tile of a column has its north edge on the outer border.
+    // The north edge of the northernmost tile in a column is always part of the outer border.
     Link<BattleLogic::ITile> start = tiles.front();
     for (const auto& tile : TileHelpers::NorthTiles(*tiles.front()))
         if (isInside(tile)) start = tile;

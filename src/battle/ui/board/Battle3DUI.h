@@ -12,12 +12,12 @@ class ITileViewSourceDelegate;
 enum class OutlineType;
 enum class TileViewOverlay;
 
-/// What a selection shows on the board.
+/// Shows a selection on the board.
 class IBattleObjectSelection {
 public:
     virtual ~IBattleObjectSelection() = default;
 
-    /// Every overlay and outline goes.
+    /// Hides every overlay and outline.
     virtual void UnselectUnit() = 0;
     virtual void DisplayOutline(OutlineType type, const BattleLogic::Tiles& tilesSurroundedByOutline) = 0;
     virtual void HideOutline(OutlineType type) = 0;
@@ -31,7 +31,7 @@ public:
 /// Draws outlines around groups of tiles, and switches the tiles' overlays.
 class Battle3DUI final : public base::Object, public IBattleObjectSelection {
 public:
-    /// A corner of a tile, named by the edge that it ends.
+    /// A corner of a tile, identified by the edge that ends there.
     struct Corner {
         Link<BattleLogic::ITile> Tile;
         BattleLogic::EdgeDirection Edge;
@@ -50,9 +50,9 @@ public:
     void DisableAllOverlaysOfType(TileViewOverlay type) override;
     void HideAllOverlays() override;
 
-    /// The connected areas.
+    /// Groups the tiles into connected areas.
     static std::vector<BattleLogic::Tiles> GroupTilesToAreas(BattleLogic::Tiles ungroupedTiles);
-    /// Clockwise around the area; the last corner is the first again.
+    /// Returns the corners clockwise around the area. The last corner repeats the first.
     static std::vector<Corner> CalculateOutlineForArea(const BattleLogic::Tiles& tiles);
 
 private:

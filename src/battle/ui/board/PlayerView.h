@@ -12,7 +12,7 @@ namespace Diza {
 
 class UnitView;
 
-/// One side of a battle with the views of its units. Index 0 is the local player; the environment comes last.
+/// One side of a battle with the views of its units. The local player has index 0; the environment has the last one.
 class PlayerView final : public base::Object {
 public:
     PlayerView(std::string id, BattleLogic::BaseDizaPlayer& player, int index)

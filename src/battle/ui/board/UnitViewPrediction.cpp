@@ -29,7 +29,7 @@ void UnitViewPrediction::Hide() {
     HidePredictions();
 }
 
-// Tutorials find the icon that is shown by its name.
+// Tutorials find the visible icon by its name.
 void UnitViewPrediction::HideDecimateIcon() {
     _decimateIcon->Object().SetName("Decimate_Inactive");
     _decimateIcon->SetEnabled(false);

@@ -10,13 +10,13 @@ class BaseUnit;
 
 namespace Diza {
 
-/// Floats over a unit: how many of its soldiers the aimed action would kill, and how well the attacker's class does
-/// against it (the decimate icon).
+/// The display above a unit that shows how many of its soldiers the aimed action would kill, and how effective the
+/// attacker's class is against it (the decimate icon).
 class UnitViewPrediction final : public engine::Component {
 public:
     void SetParent(engine::SceneObject& parent);
     void Init(BattleLogic::BaseUnit& unit) { _unit = unit; }
-    /// The whole object.
+    /// Destroys the whole scene object.
     void Destroy() { Object().Destroy(); }
 
     void Hide();

@@ -7,10 +7,11 @@ namespace Diza {
 class FlyoutTextManager;
 class ITaskScheduler;
 
-/// Animates one message, on a timer. It stands on a copy of the manager, whose parts and timing it uses.
+/// Animates one message on a timer. It is added to a copy of the manager's object, and uses its child objects and
+/// timing.
 class FlyoutText final : public engine::Component {
 public:
-    /// The ability sprite may be empty.
+    /// The name of the ability sprite may be empty.
     void Start(std::string text, const std::string& abilitySprite, bool critical, int number, DateTime startTime);
 
     void OnDestroyed() override;

@@ -5,21 +5,21 @@
 
 namespace Diza {
 
-/// Makes coloured labels that rise from an object, fade and vanish. Each message is a copy of this object.
+/// Creates coloured labels that rise from an object, fade and disappear. Each message is a copy of this object.
 class FlyoutTextManager final : public engine::Component {
 public:
-    static constexpr int MIN_TIME_BETWEEN_MESSAGES = 1500;  // milliseconds, on one target
+    static constexpr int MIN_TIME_BETWEEN_MESSAGES = 1500;  // on one target, in milliseconds
 
     void CreateMessage(const std::string& text, engine::SceneObject* target, const std::string& abilitySprite = {},
                        bool critical = false);
     void CreateColoredMessage(const std::string& textKey, const std::string& color, engine::SceneObject* target);
     void CreateColoredMessage(const std::string& textKey, const std::string& color, int amount,
                               engine::SceneObject* target);
-    /// At once, without colour or growth; without a target in the middle of the screen.
+    /// Shows a message at once, without colour or growth. Without a target it appears in the middle of the screen.
     void CreateGenericMessage(const std::string& textKey, engine::SceneObject* target);
     static void PlaceMessageInCenterOfScreen(engine::SceneObject& message);
     DateTime GetStartTimeForMessage(engine::SceneObject* target);
-    /// Ends the messages of CreateMessage.
+    /// Destroys the messages of CreateMessage.
     void Destroy();
 
     FIELDS(_damageLabel, _critLabel, _abilitySprite, _iconBackground, _typeSprite, _background, _timeToLive,
@@ -34,7 +34,8 @@ private:
 
     Ref<engine::UILabel> _damageLabel, _critLabel;
     Ref<engine::UISprite> _abilitySprite, _iconBackground, _typeSprite, _background;
-    // Times are seconds. A tick moves by hundredths of the float factors, and grows by tenths of the scale factors.
+    // Times are in seconds. Each tick moves a message by hundredths of the float factors and scales it by tenths of the
+    // scale factors.
     float _timeToLive = 0;
     float _floatUpFastTime = 0;
     float _floatUpFactorFast = 0;
@@ -49,7 +50,7 @@ private:
     std::string _regularColor, _critColor, _abilityColor, _abilityCritColor, _healingColor, _buffColor, _debuffColor;
 
     int _numberOfLabels = 0;
-    OrderedMap<int, Ref<engine::SceneObject>> _damageLabels;  // messages by number
+    OrderedMap<int, Ref<engine::SceneObject>> _damageLabels;  // by message number
     OrderedMap<const engine::SceneObject*, DateTime> _timeLastMessageShowedUp;
 };
 

@@ -31,7 +31,7 @@ void AbilityBar::Preload() {
 }
 
 void AbilityBar::Show(const Ptr<IUnit>& unit, bool showPassives) {
-    if (!_currentUnit || &_currentUnit->Base() != &unit->Base()) Object().SetActive(false);  // it appears anew
+    if (!_currentUnit || &_currentUnit->Base() != &unit->Base()) Object().SetActive(false);  // replays its entrance
     Object().SetActive(true);
     _currentUnit = unit;
 
@@ -107,7 +107,7 @@ void AbilityBar::ShowUnitInfoPopup(const Ptr<IUnit>& unit) {
     _infoPopupWidget->ShowFor(Make<BattleRegimentPresenter>(unit, *context, BattleRegimentPresenter::TemplateOf(*unit)),
                               context->FactionIcon);
     UnitInfoPopupSelectedState->SetActive(true);
-    AbilityTooltip->Hide();  // both stand over the bar
+    AbilityTooltip->Hide();  // the tooltip and the popup share the place above the bar
 }
 
 void AbilityBar::HideUnitInfoPopup() {

@@ -11,7 +11,7 @@ class IMetaGameUnitCollection;
 
 namespace Diza {
 
-/// The abilities of one side's selected unit, with their tooltip and the popup of the unit's statistics.
+/// Shows the abilities of one side's selected unit, their tooltip and the popup of the unit's statistics.
 class AbilityBar final : public engine::Component, public IWidgetClickObserver<UnitInfoPopupWidget> {
 public:
     Ref<engine::SceneObject> UnitInfoPopupPosition, UnitInfoPopupSelectedState;
@@ -22,12 +22,12 @@ public:
     Event<> OnUnitInfoButtonPressed;
 
     void Init(const BattleLogic::IMetaGameUnitCollection& metaGameUnitCollection, bool isHuman);
-    /// Makes the commonest pictures now, so that the first selection doesn't wait for them. Leaves the bar hidden.
+    /// Loads the most common sprites now, so that the first selection doesn't wait for them. The bar stays hidden.
     void Preload();
     void Show(const Ptr<IUnit>& unit, bool showPassives);
     void Hide();
 
-    /// Marks it unless it is passive, and explains it.
+    /// Explains the ability, and marks it unless it is passive.
     void ClickAbility(BattleLogic::IAbility& ability);
     void ShowAbilityTooltip(const BattleLogic::IAbility& ability);
     void ShowDisabledTooltip(const BattleLogic::IAbility& ability);
@@ -50,7 +50,7 @@ private:
     void HandleOnAbilityClicked(BattleLogic::IAbility& ability) { OnAbilitySelected.Raise(ability); }
 
     Link<const BattleLogic::IMetaGameUnitCollection> _metaGameUnitCollection;
-    Ref<UnitInfoPopupWidget> _infoPopupWidget;  // made at first use
+    Ref<UnitInfoPopupWidget> _infoPopupWidget;  // created at first use
     std::vector<Ref<AbilityIcon>> _currentIcons;
     Ptr<IUnit> _currentUnit;
     bool _isHuman = false;

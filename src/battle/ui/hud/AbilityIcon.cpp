@@ -10,7 +10,7 @@ void AbilityIcon::Show(BattleLogic::IAbility& ability, bool isPassive) {
     namespace Assets = NamingConventions::Assets;
     _ability = ability;
     const auto singleUse = _ability.As<BattleLogic::SingleUseAbility>();
-    // The bar sorts by the first name, and tutorials point at the second.
+    // The bar sorts its elements by the name of this object, and tutorials find the icon by the second name.
     Object().SetName("ZBarElement_" + std::to_string(isPassive ? 2 : singleUse ? 1 : 0));
     Icon->Object().SetName("AbilityIcon_" + std::string(NameOf(ability.Type())));
 

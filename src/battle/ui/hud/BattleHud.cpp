@@ -105,7 +105,8 @@ void BattleHud::UnitPlacedOnBattlefield(const Ptr<IUnit>& unit) {
     const int index = IndexOf(unit->Base().Owner());
     PlayerOwnedBattleHud* hud = HudAt(index);
     if (!hud) return;
-    // A side that is placed automatically has no use for a next regiment, whose selection would take it off again.
+    // Only a side that places by hand moves on to the next regiment. With automatic placement, selecting the next one
+    // would take it off the board again.
     if (hud->UnitSetup->placement == BattleLogic::PlacementTypes::Manual) UpdateSetup(index, unit->Base());
     hud->AddUnitPortraitToGrid(*unit);
     if (unit->Base().Owner()->IsHumanPlayer()) RegimentXpCalculatorHelper::AddAndCalculateXPForUnit(unit->Base());
@@ -116,7 +117,7 @@ void BattleHud::UnitPlacedOnBattlefield(const Ptr<IUnit>& unit) {
 void BattleHud::UnitRemovedFromBattlefield(int playerIndex, const UnitView* unitView, BattleLogic::BaseUnit& unit) {
     PlayerOwnedBattleHud* hud = HudAt(playerIndex);
     if (!hud) return;
-    // Only a unit with a portrait was counted.
+    // Only units with a portrait were counted as placed.
     const bool wasPlaced = hud->GetPortrait(unitView);
     hud->RemoveUnitPortrait(unitView);
     if (hud->UnitSetup->IsShown()) hud->UnitSetup->HandleOnUnitPlaced(unit, false);

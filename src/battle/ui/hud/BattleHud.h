@@ -24,8 +24,8 @@ class StartBattleButton;
 
 enum class BuffTypes;
 
-/// The overlay of a battle, and the one door to it. It changes nothing in the battle: decisions leave it as events.
-/// What is asked for the environment's side or units, which have no part of the HUD, is ignored.
+/// The overlay of a battle, and the only access to its parts. It never changes the battle, but reports the player's
+/// decisions as events. The environment has no part of the HUD, so calls for its side or its units are ignored.
 class BattleHud final : public engine::Component, public IBattleHud {
 public:
     std::vector<Ref<PlayerOwnedBattleHud>> PlayerOwnedBattleHuds;  // by player index
@@ -37,14 +37,14 @@ public:
     Ref<engine::UILabel> EnemyPlayerName;
     Ref<BattleTooltip> TerrainTooltip;
     Ref<::Diza::CrushingVictoryWidget> CrushingVictoryWidget;
-    float AbilityBarLift = 0;  // while regiments are placed, whose strip takes the bars' usual place
+    float AbilityBarLift = 0;  // raises the bars while the regiments to be placed take their usual place
 
     Event<> OnStartBattle, OnBackMenu, OnSurrender, OnEndTurn, OnUnitInfoButtonPressed;
     Event<BattleLogic::IAbility&> OnAbilitySelected;
     Event<UnitView&> OnUnitPortraitSelected;
     Event<BattleLogic::BaseUnit&> OnArmySetupUnitPortraitSelected;
 
-    /// All of these outlive the HUD's use.
+    /// All referenced arguments must outlive the HUD.
     void Init(const BattleLogic::IMetaGameUnitCollection& metaGameUnitCollection, IBattleRunnerView& battleRunnerView,
               IContextBattleHud& contextualHud, const BattleLogic::IBattleDefinition& battleDefinition,
               bool isFirstBattle, bool isFactionBattle, bool isRaidBattle);
@@ -58,7 +58,7 @@ public:
     void UpdateSetup(int playerIndex, BattleLogic::BaseUnit& unit);
     void HideSetupForPlayer(int playerIndex);
     void UnitPlacedOnBattlefield(const Ptr<IUnit>& unit);
-    /// Taken back, or dead. The view may be null.
+    /// Called when a unit is taken back or dies. The view may be null.
     void UnitRemovedFromBattlefield(int playerIndex, const UnitView* unitView, BattleLogic::BaseUnit& unit);
 
     // Buttons
@@ -80,7 +80,7 @@ public:
     void HideTurnIndicator(int playerIndex);
     void MarkAllPortraitsAsUnused();
     void MarkUnitAsUsed(const UnitView& unit);
-    /// The waiting side's units glow while they can counter.
+    /// Lets the units of the waiting side glow as long as they can counter an attack.
     void Update3DBuffs();
 
     // Portraits
@@ -108,7 +108,7 @@ public:
     void ShowTerrainTooltip(BattleLogic::ITile& tile) override;
     void ShowEnvironmentUnitToolTip(const Ptr<IUnit>& unit) override;
 
-    /// The HUD goes a little later; after a surrender at once.
+    /// Hides the HUD after a short delay, or at once after a surrender.
     void BattleOver(BattleLogic::GameEndReason result);
     void ShowVictoryConditionsResult() override;
 
@@ -121,9 +121,9 @@ public:
             OnConfirmSurrenderClicked, OnCancelSurrenderClicked)
 
 private:
-    /// -1 for none.
+    /// Returns -1 for null.
     int IndexOf(Link<BattleLogic::BaseDizaPlayer> player) const;
-    // Null for the environment.
+    // These functions return null for the environment.
     PlayerOwnedBattleHud* HudAt(int playerIndex) const;
     PlayerOwnedBattleHud* HudOf(Link<BattleLogic::BaseDizaPlayer> player) const { return HudAt(IndexOf(player)); }
     PlayerOwnedBattleHud* HudOf(const Ptr<IUnit>& unit) const;

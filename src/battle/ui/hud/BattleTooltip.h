@@ -4,13 +4,13 @@
 
 namespace Diza {
 
-/// Explains an ability, a tile or a unit of the environment, and fades by itself.
+/// Explains an ability, a tile or a unit of the environment, and fades out by itself.
 class BattleTooltip final : public engine::Component {
 public:
     Ref<engine::UILabel> TitleLabel, InfoLabel;
     Ref<engine::UISprite> TooltipIcon;
 
-    /// The sprite may be empty.
+    /// The name of the sprite may be empty.
     void Show(std::string titleText, std::string infoText, std::string tooltipSprite = {}) {
         TitleLabel->SetText(std::move(titleText));
         InfoLabel->SetText(std::move(infoText));
@@ -18,7 +18,7 @@ public:
         TooltipIcon->SetSpriteName(std::move(tooltipSprite));
         Show();
     }
-    /// Its animation starts anew.
+    /// Restarts the tooltip's animation.
     void Show() {
         Hide();
         Object().SetActive(true);

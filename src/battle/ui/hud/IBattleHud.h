@@ -9,7 +9,7 @@ class ITile;
 
 namespace Diza {
 
-/// What the states of a battle's input need of its HUD.
+/// The part of the HUD that the input states of a battle use.
 class IBattleHud {
 public:
     virtual ~IBattleHud() = default;

@@ -12,7 +12,7 @@ public:
     Ref<UnitsSetup> UnitSetup;
     Ref<engine::UIGrid> UnitPortraitGrid;
     Ref<::Diza::AbilityBar> AbilityBar;
-    Ref<engine::SceneObject> TurnMarker;  // shown throughout this side's turn
+    Ref<engine::SceneObject> TurnMarker;  // visible during the whole turn of this side
 
     Event<BattleLogic::BaseUnit&> OnArmySetupUnitPortraitSelected;
     Event<BattleLogic::IAbility&, int> OnAbilitySelected;  // with the player's index
@@ -23,10 +23,10 @@ public:
               bool isFactionBattle, bool isRaidBattle);
 
     void ShowUnitSetupForPlayer(const UnitsSetup::Units& units, BattleLogic::PlacementTypes placement);
-    /// Only for a side that places by hand.
+    /// Does nothing unless the side places its units by hand.
     void ShowUnitPlacementHud();
 
-    /// Null for a unit without one.
+    /// Returns null for a unit without a portrait.
     RegimentCoreGamePortraitWidget* GetPortrait(const UnitView* unit) const;
     void AddUnitPortraitToGrid(const IUnit& unit);
     void RemoveUnitPortrait(const UnitView* view);

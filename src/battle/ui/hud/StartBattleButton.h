@@ -3,7 +3,7 @@
 
 namespace Diza {
 
-/// Grey until enough units are placed.
+/// The button that starts the battle. It is grey until enough units are placed.
 class StartBattleButton final : public engine::Component {
 public:
     Ref<engine::UIButton> button;

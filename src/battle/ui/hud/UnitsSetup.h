@@ -14,7 +14,7 @@ class IRegimentPresenter;
 class IViewDataSourceDelegate;
 class RegimentArmySetupPortraitWidget;
 
-/// The regiments that a player can place before a battle, strongest first. Placing one selects the next.
+/// Shows the regiments that a player can place before a battle, strongest first. Placing one selects the next.
 class UnitsSetup final : public engine::Component {
 public:
     using Units = std::vector<Link<BattleLogic::BaseUnit>>;
@@ -32,14 +32,14 @@ public:
     bool IsShown() const { return Object().IsActiveInHierarchy(); }
 
     Link<BattleLogic::BaseUnit> SelectedUnit() const { return _selectedUnit; }
-    // Both ignore a unit that the panel doesn't have, such as a summoned one.
+    // These functions ignore units that the panel doesn't show, such as summoned ones.
     void ClickOnPortrait(BattleLogic::BaseUnit& unit);
     void HandleOnUnitPlaced(BattleLogic::BaseUnit& unit, bool isPlaced);
 
-    /// By score, then level, then sort id.
+    /// Sorts by score, then by level, then by sort id.
     static Units GetSortedUnits(Units units, const BattleLogic::IMetaGameUnitCollection& regiments,
                                 IViewDataSourceDelegate& viewDataSourceDelegate);
-    /// Below 0 when x comes first.
+    /// Returns a negative number if x comes first.
     static int Compare(const BattleLogic::IMetaGameUnitContext& x, const BattleLogic::IMetaGameUnitContext& y);
 
     FIELDS(Grid)

@@ -14,7 +14,7 @@ BoardTooltip TooltipOfKeys(const std::string& prefix, const Args&... args) {
 
 BoardTooltip TooltipOfTerrain(BattleLogic::TileTypes type, std::string sprite, double share = 0) {
     namespace Keys = NamingConventions::Localization;
-    // The hair keeps 0.29 from being cut to 28.
+    // The small offset keeps rounding errors from turning 0.29 into 28 %.
     return {Localized(Keys::TerrainTypeTitle(type)),
             Localized(Keys::TerrainTypeDescription(type), Truncate(share * 100 + 1e-4)), std::move(sprite)};
 }

@@ -8,15 +8,15 @@ class ITile;
 
 namespace Diza {
 
-/// What the HUD says about something on the board, as finished texts.
+/// The localized texts that explain something on the board.
 struct BoardTooltip {
     std::string Title, Text;
     std::string Sprite;  // may be empty
 
-    /// None for plain ground.
+    /// Returns nothing for plain ground.
     static std::optional<BoardTooltip> OfTile(const BattleLogic::ITile& tile,
                                               const BattleLogic::IBattleParameterConfig& config);
-    /// None for a tree that does nothing.
+    /// Returns nothing for a tree without an effect.
     static std::optional<BoardTooltip> OfEnvironmentUnit(const BattleLogic::BaseUnit& unit,
                                                          const BattleLogic::IEnvironmentViewDefinition& look);
 };

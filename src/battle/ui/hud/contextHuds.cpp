@@ -16,7 +16,7 @@ void GameflowBattleHud::Inject(Ptr<APlayableMission> activeMission,
     Player1Name = deviceInformationService.GetDeviceName();
     if (!_activeMission) return;
     Player2Name = _activeMission->PlayerName();
-    // These two call their enemy by a fixed id.
+    // Raids and faction missions give a text key in place of the enemy's name.
     if (_activeMission->IsRaid() || _activeMission.As<FactionMission>()) Player2Name = Localized(Player2Name);
     MapNameLabel->SetText("Map: " + _activeMission->MissionInfo()->MapId() + ", Army: " + _activeMission->ArmyId());
 }

@@ -7,7 +7,7 @@ namespace Diza {
 class APlayableMission;
 class IDeviceInformationService;
 
-/// For battles of a mission: the opponent's name, the count of placed units and the crushing victory.
+/// The HUD for battles of a mission: the opponent's name, the number of placed units and the crushing victory.
 class GameflowBattleHud final : public TessanContextBattleHud {
 public:
     Ref<engine::UILabel> MapNameLabel, PreparationLabel;
@@ -45,7 +45,7 @@ private:
     OrderedMap<int, UnitsConstraints> _unitsConstraintsPerPlayer;
 };
 
-/// For battles without the game around them: they can start once each side has a unit.
+/// The HUD for battles outside the game flow. They can start as soon as each side has a unit.
 class StandaloneBattleHud final : public TessanContextBattleHud {
 public:
     void Setup(BattleResultsInfo&, Ref<CrushingVictoryWidget>) override { _unitsPerPlayer.Clear(); }

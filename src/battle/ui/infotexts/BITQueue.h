@@ -14,34 +14,34 @@ class IBITDisplayInfo;
 
 struct BITQueueTuple {
     Ptr<IBITDisplayInfo> DisplayInfo;
-    std::string RendererKey;  // picks the viewer's template
+    std::string RendererKey;  // selects the template of the viewer
     int SequenceId = 0;
 };
 
-/// The battle info texts (BITs) that wait to be shown over one owner: a unit, an item or a widget.
+/// The battle info texts (BITs) that wait to be shown above one owner: a unit, an item or a widget.
 class BITQueue final : public base::Object {
 public:
     std::function<void(const BITQueueTuple&)> OnBITInfoDisplayed;
-    /// Called each time the queue runs empty, and never cleared: tie it to its owner with Guard.
+    /// Called each time the queue runs empty. It is never cleared, so tie it to its owner with Guard.
     std::function<void()> OnBITQueueFinished;
     bool IsRunning = false;
     Ref<BITViewer> CurrentViewer;
 
-    /// Gives the text's sequence id.
+    /// Adds a text and returns its sequence id.
     int Enqueue(Ptr<IBITDisplayInfo> info, std::string renderKey);
     const BITQueueTuple& Current() const { return _queue.at(0); }
     int CurrentId() const { return Current().SequenceId; }
     BITQueueTuple Dequeue();
     bool IsEmpty() const { return _queue.empty(); }
     bool IsFinished() const { return IsEmpty() && !IsRunning; }
-    /// Calls it at once when no text is shown.
+    /// Calls the action when the queue has finished, which may be at once.
     void WhenFinished(std::function<void()> action) {
         if (IsFinished()) return action();
         OnBITQueueFinished = std::move(action);
     }
 
     void MarkEndOfBatch() { _endOfLastBatch = IsEmpty() ? 0 : _queue.back().SequenceId; }
-    /// What is left of the last batch plays twice as fast. Nothing happens while no text waits.
+    /// Plays the remaining texts of the last batch twice as fast. Does nothing if no text is waiting.
     void SpeedupLastBatch();
     void StopSpeedup() { _speedup = false; }
     bool Speedup() const { return _speedup; }

@@ -55,7 +55,7 @@ void BITSystem::EndRuns() {
 }
 
 engine::Routine BITSystem::ProcessQueue(Ptr<BITQueue> queue, Ref<engine::SceneObject> position) {
-    // The texts stay here when their owner goes.
+    // The texts are attached to an anchor of their own, so that they outlive their owner.
     const Ref<engine::SceneObject> anchor = engine::SceneObject::Make("BITAnchor", &Object());
     anchor->SetLayer(position->Layer());
     anchor->Transform().SetPosition(position->Transform().Position());
@@ -92,7 +92,7 @@ BITViewer* BITSystem::CreateInfoViewerForKey(const Info& info, const std::string
     const Link<BITInfoViewer<Info>> viewer =
         UiUtils::DuplicateIntoUIRoot(*found->Template).template Get<BITInfoViewer<Info>>();
     viewer->Show(info);
-    engine::LayoutBox::Refresh(viewer->Object());  // a text that an animation starts is drawn in this very frame
+    engine::LayoutBox::Refresh(viewer->Object());  // makes a text that an animation starts visible in this frame
     return viewer.Get();
 }
 

@@ -11,18 +11,18 @@ struct ViewTemplateTuple {
     FIELDS(Identifier, Template)
 };
 
-/// Shows the texts of each started queue one after the other at its owner's place, and removes them later.
+/// Shows the texts of each started queue one after the other above its owner, and removes them later.
 class BITSystem final : public engine::Component, public IBITDisplayInfoVisitor {
 public:
     std::vector<ViewTemplateTuple> BITViewerTemplateList;
-    float queueTimeout = 6;  // seconds that the texts of a run stay after its end
+    float queueTimeout = 6;  // how long texts stay after their queue has finished, in seconds
 
-    /// Made at first use, and again after it has gone with its scene.
+    /// Returns the instance. It is created at first use, and again after its scene has been destroyed.
     static BITSystem& instance();
     static Ptr<BITQueue> CreateNewQueue();
-    /// While the queue runs this hurries the texts of its last batch. The anchor is a 3D object or a widget.
+    /// Starts a queue, or speeds up its last batch if it is already running. The position is a 3D object or a widget.
     static void StartQueue(const Ptr<BITQueue>& queue, engine::SceneObject& position);
-    /// Every text that is shown goes. Those that wait stay in their queues, which can be started again.
+    /// Removes all visible texts. Waiting texts stay in their queues, which can be started again.
     static void DestroyAllQueues();
 
     BITViewer* GetViewerForRenderKey(const BITDamageInfo& info, const std::string& key) override;
@@ -40,15 +40,15 @@ public:
     FIELDS(BITViewerTemplateList, queueTimeout)
 
 private:
-    /// From the start of a queue until its texts are removed.
+    /// A started queue, until its texts are removed.
     struct Run {
-        Ptr<BITQueue> queue;  // none once it has run empty
+        Ptr<BITQueue> queue;  // null once the queue has finished
         std::vector<Ref<engine::SceneObject>> objects;
     };
 
     engine::Routine ProcessQueue(Ptr<BITQueue> queue, Ref<engine::SceneObject> position);
     void EndRuns();
-    /// Null for a key without a template.
+    /// Returns null for a key without a template.
     template <class Info>
     BITViewer* CreateInfoViewerForKey(const Info& info, const std::string& key);
 

@@ -5,15 +5,16 @@
 
 namespace Diza {
 
-/// Shows one battle info text. The animator beside it decides what is seen of it, from the trigger "Start" on.
+/// Shows one battle info text. The animator on the same object starts with the trigger "Start" and controls what is
+/// visible.
 class BITViewer : public engine::Component {
 public:
-    float PauseLength = 2;  // seconds for which it holds its queue; half of that when fast
+    float PauseLength = 2;  // how long it blocks its queue, in seconds; half as long when `fast` is set
 
-    /// Ends with the hold, or with this viewer.
+    /// Ends when the pause is over, or when the viewer is destroyed.
     static engine::Routine DisplayAnimation(Ref<BITViewer> viewer, Ref<engine::SceneObject> position, bool fast);
     virtual void Enable() { Object().SetActive(true); }
-    /// Null follows nothing.
+    /// Sets the object to follow. Null stops following.
     void setFollow(engine::SceneObject* target);
     void Speedup();
 
@@ -32,7 +33,7 @@ public:
     virtual void Show(const Info& info) = 0;
 };
 
-// An icon's shadow may be absent.
+// The shadow of an icon may be null.
 
 class BITDamageViewer final : public BITInfoViewer<BITDamageInfo> {
 public:
@@ -101,7 +102,7 @@ public:
     FIELDS_OF(BITViewer, DescriptionLabel)
 };
 
-/// An amount of 0 is not seen, but holds the queue like any other.
+/// An amount of 0 is invisible, but blocks the queue like any other.
 class BITResourceViewer final : public BITInfoViewer<BITResourceInfo> {
 public:
     Ref<engine::UISprite> Icon, IconShadow;

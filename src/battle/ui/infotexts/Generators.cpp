@@ -19,7 +19,7 @@ constexpr const char* IconTextKey = "GenericIconText";
 constexpr const char* PortraitStackKey = "PortraitStacksize";
 
 struct EffectDamageLook {
-    AbilityTypes ability;  // gives the title
+    AbilityTypes ability;  // whose title is shown
     const char* icon = "Generic_Icon_Magical";
 };
 
@@ -40,7 +40,7 @@ const OrderedMap<BattleLogic::InvalidActionType, std::string> RefusalKeys{
     {BattleLogic::InvalidActionType::Locked, "Battle_Feedback_Locked"},
 };
 
-// Every other ability has the number 0.
+// The icon numbers of abilities. All abilities that are not listed use 0.
 const OrderedMap<AbilityTypes, int> UsedAbilityIcons{
     {AbilityTypes::PushBack, 4},   {AbilityTypes::LanceDance, 6},  {AbilityTypes::LightningNova, 5},
     {AbilityTypes::RainOfFire, 2}, {AbilityTypes::Retribution, 5}, {AbilityTypes::DualShot, 5},

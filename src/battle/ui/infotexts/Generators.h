@@ -16,11 +16,11 @@ namespace Diza {
 
 class IResourcePresenter;
 
-/// Appends the texts for what has happened to a queue. The caller starts the queue afterwards.
+/// Appends the texts for a game event to a queue. The caller then starts the queue.
 struct Generators {
-    /// The damage, then each bonus.
+    /// Adds the damage, then each bonus.
     static void AddAttackToQueue(const BattleLogic::UnitAttackedEvent& attack, BITQueue& queue);
-    /// Why a move has ended on this tile, if anything has stopped it.
+    /// Adds the reason why a move ended on this tile, if something stopped it.
     static void AddMovementHinderedToQueue(BattleLogic::ITile& tile,
                                            const std::vector<Link<BattleLogic::TerrainEffect>>& effects,
                                            BITQueue& queue);
@@ -33,7 +33,7 @@ struct Generators {
     static void AddRuleToQueue(const std::string& ruleKey, BITQueue& queue);
     static void AddResourceToQueue(const Ptr<IResourcePresenter>& resource, bool grant, BITQueue& queue);
     static void AddUsedAbilityToQueue(BattleLogic::AbilityTypes ability, BITQueue& queue);
-    /// Nothing for 0 or less.
+    /// Adds nothing for 0 or less.
     static void AddXPToQueue(int xp, BITQueue& queue);
     static void AddPortraitStacksize(int unitsLost, BITQueue& queue);
     static void AddPortraitRecover(int unitsRecovered, BITQueue& queue);

@@ -14,7 +14,7 @@ struct BITLootWagonTextInfo;
 struct BITMortarChargingInfo;
 struct BITResourceInfo;
 
-/// Makes the viewer for each family of texts and fills it; null for a key without a template.
+/// Creates and fills the viewer for each class of texts. Returns null for a key without a template.
 class IBITDisplayInfoVisitor {
 public:
     virtual ~IBITDisplayInfoVisitor() = default;
@@ -29,7 +29,7 @@ public:
     virtual BITViewer* GetViewerForRenderKey(const BITResourceInfo& info, const std::string& key) = 0;
 };
 
-/// What one battle info text says.
+/// The content of one battle info text.
 class IBITDisplayInfo {
 public:
     virtual ~IBITDisplayInfo() = default;

@@ -9,7 +9,7 @@ namespace {
 
 ComparisionType SignOf(float value) { return value < 0 ? ComparisionType::Negative : ComparisionType::Positive; }
 
-/// Amounts are shown without their own sign: the kind of the part decides.
+/// Returns the sign to show for an amount. It depends on the type of the part, not on the amount.
 ComparisionType SignOfAmount(const BattleLogic::DamagePart& part) {
     using enum BattleLogic::DamagePartType;
     constexpr BattleLogic::DamagePartTypes Negative{Evasion, Rush, ThickSkin, DeviousStep, MagicalAura};

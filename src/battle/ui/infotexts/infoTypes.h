@@ -7,7 +7,7 @@ namespace Diza {
 
 class IResourcePresenter;
 
-/// Makes a record one of a family: its viewer is picked by its own class.
+/// Implements the visitor call, so that the viewer is chosen by the class of the record.
 template <class Info, class Base = IBITDisplayInfo>
 struct BITFamily : Base {
     using Base::Base;
@@ -21,17 +21,17 @@ struct BITDamageInfo : BITFamily<BITDamageInfo> {
                   ComparisionType comparision = ComparisionType::Neutral, bool isPercentage = false)
         : Damage(damage), DamageType(damageType), Comparision(comparision), IsPercentage(isPercentage) {}
 
-    float Damage;  // of a percentage, 1 is 100 %
+    float Damage;  // for a percentage, 1 means 100 %
     BattleLogic::DamageType DamageType;
     ComparisionType Comparision;
     bool IsPercentage;
 
-    /// "120", "+15", "-25%", "x150%"
+    /// Returns a text such as "120", "+15", "-25%" or "x150%".
     std::string DamageString() const;
     std::string DamageIcon() const;
 };
 
-/// The critical bonus beside the whole damage.
+/// The critical bonus, shown beside the total damage.
 struct BITCritDamageInfo final : BITFamily<BITCritDamageInfo, BITDamageInfo> {
     BITCritDamageInfo(float baseDamage, BattleLogic::DamageType damageType, float critDamage);
 
@@ -39,11 +39,11 @@ struct BITCritDamageInfo final : BITFamily<BITCritDamageInfo, BITDamageInfo> {
     std::string CritIcon, CritPrefix;
 };
 
-/// What has changed the damage, and by how much.
+/// A bonus or penalty to the damage, with its reason.
 struct BITBonusDamageInfo : BITFamily<BITBonusDamageInfo, BITDamageInfo> {
     BITBonusDamageInfo(const BattleLogic::DamagePart& part, BattleLogic::DamageType damageType);
     BITBonusDamageInfo(const BattleLogic::DamageMultiplier& multiplier, BattleLogic::DamageType damageType);
-    /// The damage of an effect, such as fire.
+    /// Creates the text for the damage of an effect, such as fire.
     BITBonusDamageInfo(float damage, std::string icon, std::string text)
         : BITFamily(damage, BattleLogic::DamageType::Magical), Icon(std::move(icon)), Text(std::move(text)) {}
 
@@ -82,7 +82,7 @@ struct BITResourceInfo final : BITFamily<BITResourceInfo> {
     BITResourceInfo(Ptr<IResourcePresenter> resource, bool grant) : Resource(std::move(resource)), Grant(grant) {}
 
     Ptr<IResourcePresenter> Resource;
-    bool Grant;  // gained rather than lost
+    bool Grant;  // true if gained, false if lost
 };
 
 }  // namespace Diza

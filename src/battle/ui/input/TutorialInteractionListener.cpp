@@ -18,7 +18,7 @@ bool IsAbility(Link<BattleLogic::IAbility> ability) {
     return static_cast<bool>(ability.As<Kind>());
 }
 
-// The first row that fits counts, so a subclass stands before its base.
+// The first matching row is used, so a subclass must stand before its base class.
 constexpr std::pair<bool (*)(Link<BattleLogic::IAbility>), const char*> TutorialAbilityIds[] = {
     {IsAbility<BattleLogic::RainOfFire>, "RainOfFire"},
     {IsAbility<BattleLogic::PushBack>, "PushBack"},

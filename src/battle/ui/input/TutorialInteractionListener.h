@@ -5,7 +5,7 @@
 
 namespace Diza {
 
-/// Reports what the player does in a battle to the tutorial.
+/// Reports the player's actions in a battle to the tutorial.
 class TutorialInteractionListener final : public base::Object, public IGameInteractionEventListener {
 public:
     explicit TutorialInteractionListener(ITutorialService& tutorialService) : _tutorialService(tutorialService) {}
@@ -24,7 +24,7 @@ public:
     void AbilitySelected(Link<BattleLogic::IAbility> ability) override;
     void UnitInfoButtonPressed() override { SendTutorialAction(TutorialGameAction::UnitInfoButtonPressed); }
 
-    /// By which tutorials know an ability; empty for most.
+    /// Returns the name that tutorials use for an ability. Most abilities have none: then it is empty.
     static std::string AbilityId(Link<BattleLogic::IAbility> ability);
 
 private:

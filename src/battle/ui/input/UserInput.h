@@ -11,22 +11,23 @@ namespace Diza {
 
 class BattleRunnerView;
 
-/// Turns touches on the battle's scene into taps on tiles, or outside the battlefield, for the runner view.
+/// Turns touches on the battle's scene into taps on tiles or outside the battlefield, and passes them to the runner
+/// view.
 class UserInput final : public engine::Component {
 public:
     Ref<BattleRunnerView> Runner;
 
-    /// Once the battle's camera is there.
+    /// Must be called after the battle's camera has been created.
     void Load();
     void StopInputs() { Object().SetActive(false); }
 
-    /// False for a touch on the UI, which no gesture sees.
+    /// Returns false for a touch on the UI, which must not reach the gestures.
     bool FilterUIInput(int fingerIndex, Vec2 position);
     void OnTap(engine::Gesture& gesture);
     bool CheckAndHandleHitOnWorldElement(const engine::Gesture& gesture);
     void ClickOutsideOfBattlefield();
     bool Select(int x, int y);
-    /// None without a camera.
+    /// Returns nothing without a camera.
     static std::optional<engine::RaycastHit> TryRaycast(uint32_t layerMask, Vec2 position, const engine::Camera* camera,
                                                         float distance);
     static void CancelDoubleTapGesture();

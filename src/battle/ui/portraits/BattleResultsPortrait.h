@@ -17,12 +17,12 @@ struct BattleResultsPortraitDisplayOptions {
     XpBoosterFxDisplayOptions XpBoosterDisplayOptions;
 };
 
-/// A regiment's portrait with the experience that it has gained, and the parts that show a new rank.
+/// A regiment's portrait with the experience that it has gained, and the objects that show a new rank.
 class BattleResultsPortrait final : public ARegimentPortraitWidgetWrapper {
 public:
     Ref<engine::UIButton> Button;
 
-    /// The tooltip manager may be none. `order` is its place in a column under the parent.
+    /// The tooltip manager may be null. `order` is the portrait's index in a column below the parent.
     void Init(Ptr<IRegimentPresenter> regimentPresenter, Ptr<ITooltipManager> tooltipManager, int order, int xp,
               bool isLevelup, engine::SceneObject& parent,
               const BattleResultsPortraitDisplayOptions& resultPortraitdisplayOptions,
@@ -59,14 +59,14 @@ private:
     Ref<engine::UILabel> _xpLabel, _levelUpRank, _levelUpTitle;
     Ref<engine::UIProgressBar> _xpProgressSlider, _xpPreviewSlider;
     Ref<engine::SceneObject> _levelUpWidget;
-    Ref<engine::SceneObject> _xpBoosterAnimation;  // may be absent
-    Ref<engine::UILabel> _xpBoosterText;           // may be absent
+    Ref<engine::SceneObject> _xpBoosterAnimation;  // may be null
+    Ref<engine::UILabel> _xpBoosterText;           // may be null
     Ref<engine::Animator> _animator;
     Ref<BattleResultsAnimEvent> _animationEvent;
 
     Ptr<ITooltipManager> _tooltipManager;
     bool _isLevelUp = false;
-    int _xp = 0;  // gained
+    int _xp = 0;  // experience gained
 };
 
 }  // namespace Diza

@@ -4,7 +4,7 @@
 
 namespace Diza {
 
-/// The buff icons of a portrait, in two rows. An icon may be absent.
+/// The buff icons of a portrait, in two rows. Any icon may be null.
 class BuffDisplay final : public engine::Component {
 public:
     Ref<engine::UITable> UpperBuffTable, LowerBuffTable;
@@ -12,7 +12,7 @@ public:
         MagicalAura, BloodFrenzy, Impale, OrcGadgeteer;
 
     void ShowBuff(BuffTypes buffType, bool doShow);
-    /// The impale marker stays.
+    /// Hides all icons except the impale marker.
     void HideAll();
     void ShowImpale(bool show);
 

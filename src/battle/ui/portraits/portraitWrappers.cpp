@@ -10,7 +10,7 @@ namespace Diza {
 
 namespace {
 
-constexpr int WholeSoldier = 10;  // hit points; portraits have no health bar
+constexpr int WholeSoldier = 10;  // hit points per soldier; any value works, since portraits have no health bar
 
 }  // namespace
 

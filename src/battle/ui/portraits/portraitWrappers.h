@@ -7,19 +7,19 @@ namespace Diza {
 
 class ITooltipManager;
 
-/// Holds a regiment's portrait, and passes its taps on.
+/// Creates a regiment's portrait and forwards its taps.
 class ARegimentPortraitWidgetWrapper : public engine::Component, public IWidgetClickObserver<RegimentPortraitWidget> {
 public:
     Ref<engine::SceneObject> Container;
-    int AmountFontSize = 0;  // for a portrait that is scaled down; 0 keeps its own
+    int AmountFontSize = 0;  // for scaled portraits; 0 keeps the portrait's own size
     Ptr<IRegimentPresenter> Regiment;
     std::string Category;
     Event<const Ptr<IRegimentPresenter>&> OnPortraitClicked;
 
-    /// With a new portrait each time.
+    /// Replaces the portrait by a new one.
     virtual void Show(Ptr<IRegimentPresenter> regiment, RegimentDisplayOptions displayOptions,
                       std::string category = {});
-    /// Nothing without a UnitViewStackSizeAnimator on this object.
+    /// Does nothing without a UnitViewStackSizeAnimator on this object.
     void AnimateStackSize(int newStackSize);
     void ShowAsSelected() { _portrait->Select(); }
     void ShowAsDeselected() { _portrait->Deselect(); }
@@ -34,17 +34,17 @@ protected:
     Ref<RegimentPortraitWidget> _portrait;
 };
 
-/// A unit on the board, in its side's row of the HUD.
+/// The portrait of a unit on the board, in its side's row of the HUD.
 class RegimentCoreGamePortraitWidget final : public ARegimentPortraitWidgetWrapper {
 public:
     Ref<::Diza::BuffDisplay> BuffDisplay;
     Ref<engine::Tween> PortraitDiePositionTween, PortraitDieRotationTween;
 
-    /// All but player 0 are mirrored, on the enemy's ground.
+    /// Gives the portrait the look of an enemy for every index except 0.
     void SetPlayerIndex(int playerIndex);
     void ShowAsUsed() { _portrait->Disable(); }
     void ShowAsUnused() { _portrait->Enable(); }
-    /// Without soldiers it falls away.
+    /// Shows the new number. At 0 the portrait falls off the screen.
     void UpdateStackSize(int stackSize);
     void ShowBuff(BuffTypes buff, bool doShow) { BuffDisplay->ShowBuff(buff, doShow); }
     void HideAllBuffs() { BuffDisplay->HideAll(); }
@@ -53,7 +53,7 @@ public:
     FIELDS_OF(ARegimentPortraitWidgetWrapper, BuffDisplay, PortraitDiePositionTween, PortraitDieRotationTween)
 };
 
-/// A regiment to be placed. Tutorials find it as "PortraitButton_" and its id.
+/// The portrait of a regiment to be placed. Tutorials find it by the name "PortraitButton_" and the regiment's id.
 class RegimentArmySetupPortraitWidget final : public ARegimentPortraitWidgetWrapper {
 public:
     void Show(Ptr<IRegimentPresenter> regiment, RegimentDisplayOptions displayOptions,
@@ -62,7 +62,7 @@ public:
     void ShowAsEnabled() { _portrait->Enable(); }
     void MarkAsPlacedOnBattlefield(bool isPlaced);
 
-    /// It has soldiers, and is not on an expedition.
+    /// Returns true if the regiment has soldiers and is not on an expedition.
     bool CanFight() const;
     bool IsPlaceable() const { return !_isPlacedOnBattlefield && CanFight(); }
 
@@ -70,7 +70,7 @@ private:
     bool _isPlacedOnBattlefield = false;
 };
 
-/// A regiment as a reward: a tap opens its tooltip.
+/// The portrait of a regiment that is a reward. A tap opens its tooltip.
 class RegimentRewardPortraitWidget final : public ARegimentPortraitWidgetWrapper {
 public:
     void Init(Ptr<ITooltipManager> tooltipManager) { _tooltipManager = std::move(tooltipManager); }

@@ -10,22 +10,22 @@ class APlayableMission;
 class IUltraProgressionService;
 class Reward;
 
-/// A battle's result on its way to the server. It keeps copies of all that it needs: the player may leave the results
-/// screen, and with it the battle, before the reply has come.
+/// Sends a battle's result to the server. It copies all data that it needs, because the player may leave the results
+/// screen, and thereby the battle, before the reply arrives.
 class BattleReport final : public base::Object {
 public:
-    /// Also sets the mission's result.
+    /// Also sets the result of the mission.
     BattleReport(const BattleResultsInfo& info, const BattleResultsTrackingInfo& tracking,
                  Ptr<APlayableMission> mission);
 
     const Ptr<BattleResultsInfo>& Info() const { return _info; }
-    /// Medals are added to it before it is sent.
+    /// Callers add medals to the payload before it is sent.
     const Ptr<FinishBattlePayload>& Payload() const { return _payload; }
 
-    /// Opens a copy of the screen at once; the rewards reach it with the reply.
+    /// Opens a copy of the screen at once. The screen receives the rewards when the reply arrives.
     void SendBattleEnd(const ABattleResultScreen& screenTemplate);
 
-    /// Soldiers that a regiment has for being a paragon are not reported.
+    /// Leaves out the extra soldiers that paragon regiments have.
     static Ptr<BattleResultsPayload> GetBattleResults(const BattleResultsInfo& info,
                                                       const IUltraProgressionService& paragons);
 

@@ -21,9 +21,9 @@ struct UnitStatistics {
 
 enum class BattleSide { Player, Enemy, Environment };
 
-/// How one unit has fared in a battle.
+/// The results of one unit in a battle.
 struct UnitResult {
-    std::string Id;  // of the regiment
+    std::string Id;  // regiment id
     std::string Portrait;
     std::string Border;
     std::string UnitBorderRarity;
@@ -31,16 +31,16 @@ struct UnitResult {
     BattleSide Side = BattleSide::Player;
     BattleLogic::UnitClass UnitClass = {};
     UnitStatistics Statistics;
-    std::vector<std::string> ItemIds;  // in the order in which they were collected
+    std::vector<std::string> ItemIds;  // in the order of collection
 
-    /// None for the environment's class.
+    /// Returns None for the class of environment units.
     ::Diza::UnitType UnitType() const;
 };
 
-/// What has happened in a battle, for the results screens and the server.
+/// Collects the results of a battle for the results screens and the server.
 class BattleResultsInfo : public base::Object {
 public:
-    /// Those of the environment don't count.
+    /// Doesn't count the turns of the environment.
     int TurnsPlayed() const { return _turnsPlayed; }
     int UnitsLost() const { return _unitsLost; }
     int EnemyUnitsLost() const { return _enemyUnitsLost; }
@@ -52,21 +52,21 @@ public:
     void LoseEnvironmentUnit() { ++_environmentUnitsLost; }
 
     using Units = OrderedMap<const BattleLogic::BaseUnit*, Ptr<UnitResult>>;
-    /// Without those of the environment-unit kind. The results outlast the battle, the units don't.
+    /// Returns the results of all units except environment units. They outlive the battle, but the keys don't.
     Units& GetUnits() { return _units; }
     const Units& GetUnits() const { return _units; }
     void AddUnit(const BattleLogic::BaseUnit& unit, const UnitView& unitView, std::string playerId);
     void RemoveUnit(const BattleLogic::BaseUnit& unit) { MapFor(unit).Remove(&unit); }
-    /// None for a unit that was not added.
+    /// Returns null for a unit that was not added.
     Ptr<UnitResult> GetUnitResult(const BattleLogic::BaseUnit& unit) { return MapFor(unit).Get(&unit); }
-    /// Forgets units, experience and the raid; the counters stay.
+    /// Clears units, experience and raid data, but keeps the counters.
     void Clear();
 
     BattleLogic::GameEndReason EndReason() const { return _reason; }
     void SetEndReason(BattleLogic::GameEndReason reason) { _reason = reason; }
     bool IsCrushingVictory() const { return _isCrushingVictory; }
     void SetCrushingVictory(bool isCrushing) { _isCrushingVictory = isCrushing; }
-    /// The turn in which the last item was collected; 0 when none was.
+    /// Returns the turn in which the last item was collected, or 0 if none was.
     int TurnWagon() const { return _turnWagon; }
     void MarkWagonTurn() { _turnWagon = _turnsPlayed; }
 
@@ -74,7 +74,7 @@ public:
     int BossTakenDamage() const { return _raidBossDamage; }
     void SetRaidData(int damageTaken);
 
-    /// By regiment id, for all of the player's regiments: what they had before the result was sent.
+    /// Returns the experience of all the player's regiments, by regiment id, before the result was sent.
     OrderedMap<std::string, int>& UnitXPs() { return _unitXPs; }
     const OrderedMap<std::string, int>& UnitXPs() const { return _unitXPs; }
 

@@ -2,7 +2,7 @@
 
 namespace Diza {
 
-/// What was counted in one battle for the analytics.
+/// Numbers from one battle for the analytics.
 struct BattleResultsTrackingInfo {
     int humanAttacks = 0;
     int decimateAttacks = 0;
@@ -13,7 +13,7 @@ struct BattleResultsTrackingInfo {
     float avgFps = -1;
     float lowFps = -1;
     float minFps = -1;
-    int roundTime = -1;  // seconds
+    int roundTime = -1;  // in seconds
 };
 
 }  // namespace Diza

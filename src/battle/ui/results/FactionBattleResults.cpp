@@ -61,7 +61,7 @@ FactionStageCompletionStatus FactionBattleResults::CompletionStatusOf(const Batt
 
 void FactionBattleResults::OnCreated() {
     _mission = MainGameInstaller::Resolve<IStartNewBattleService>().ActiveMission();
-    // Now, since the server's reply changes it before this screen is shown.
+    // Read the status now: the server's reply changes it before this screen is shown.
     if (const auto* stage = dynamic_cast<const FactionMission*>(_mission.Get()))
         _statusBefore = MetaGameInstaller::Resolve<IFactionService>().GetStageCompletionStatus(stage->StageId());
     _defaultMaxRewardsPerLine = _winRewardGrid->MaxPerLine();
@@ -83,7 +83,7 @@ void FactionBattleResults::Show(Ptr<BattleResultsInfo> info, Callback) {
         else
             SetLossState();
     });
-    // The milestone's widget is loaded first, so that the reward screen finds it.
+    // Load the milestone's widget first, because the reward screen needs it.
     const auto& milestone =
         MainGameInstaller::Resolve<MasterAssetSettings>().FactionAssetSettings->MilestoneRewardWidget();
     if (milestone.IsNone()) return show();
@@ -188,7 +188,7 @@ void FactionBattleResults::OnFrame() {
 }
 
 void FactionBattleResults::OnConfirm() {
-    // After farming, the active mission is that of an earlier battle.
+    // After farming, the active mission still belongs to an earlier battle.
     if (_mission && !_isAutoFarm) {
         _mission->Cleanup();
         if (IsVictory()) OnrampFunnel::TrackConfirmRewardsMission(_mission->ShireId());

@@ -13,20 +13,22 @@ namespace Diza {
 class APlayableMission;
 struct AllianceQuestProgressSignal;
 
-/// The result of a faction stage, fought or farmed: its medal and rewards, or why it was lost.
+/// The results screen of a faction stage that was fought or farmed. It shows the medal and rewards, or the reason for
+/// the defeat.
 class FactionBattleResults final : public ABattleResultScreen {
 public:
     static constexpr const char* RewardSource = "Battle";
 
     Callback OnClosed;
 
-    /// Gold takes a crushing victory without a loss; silver one of the two.
+    /// Returns Gold for a crushing victory without losses, Silver if only one of the two is true, and Bronze for any
+    /// other victory.
     static FactionStageCompletionStatus CompletionStatusOf(const BattleResultsInfo& info);
 
     void Load() override {}
     void Show(Ptr<BattleResultsInfo> info, Callback onFinished) override;
     void OnRewardsReceived(std::vector<Ptr<Reward>> rewards) override;
-    /// In place of Show, for a stage that was won without a battle.
+    /// Called in place of Show for a stage that was won without a battle.
     void SetFarmState();
 
     void AnimatorShowBadgeWidget() { _winShardSprite->Object().SetActive(true); }
@@ -55,7 +57,7 @@ private:
     Ref<engine::SceneObject> _winPanel, _winShardWidget, _lossPanel;
     Ref<engine::UIButton> _winButton, _lossButton;
     Ref<engine::UILabel> _winTitleLabel, _winInfoLabel, _lossTitleLabel, _lossInfoLabel;
-    Ref<engine::Animator> _winAnimator, _lossAnimator;  // may be absent
+    Ref<engine::Animator> _winAnimator, _lossAnimator;  // may be null
     Ref<engine::UISprite> _winShardSprite;
     Ref<engine::UIGrid> _winRewardGrid;
 
@@ -64,8 +66,8 @@ private:
     FactionStageCompletionStatus _statusBefore = FactionStageCompletionStatus::None;
     bool _isAutoFarm = false;
     bool _shouldShowRewards = false;
-    Ptr<Reward> _allianceQuestReward;  // waits to be shown with the rewards
-    Ptr<RewardScreen> _rewardScreen;   // none until the rewards have come
+    Ptr<Reward> _allianceQuestReward;  // kept until the rewards are shown
+    Ptr<RewardScreen> _rewardScreen;   // null until the rewards have arrived
     RewardScreen::Widgets _rewardWidgets;
     std::vector<Ref<engine::SceneObject>> _rewardContainers;
     int _defaultMaxRewardsPerLine = 0;

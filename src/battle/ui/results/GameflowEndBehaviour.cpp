@@ -18,7 +18,7 @@ namespace Diza {
 
 namespace {
 
-/// The level of the brigand island that this battle was the last of; else none.
+/// Returns the level of the brigand island that ends with this battle, or null.
 Ptr<IPVSELevelPresenter> LevelOfBossBattle(const APlayableMission& mission) {
     if (!mission.IsPvse()) return nullptr;
     const Ptr<IPVSEPresenter> island = GameFlowManager::ViewPresenter().PVSEPresenter();

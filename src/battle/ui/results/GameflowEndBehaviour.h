@@ -4,10 +4,11 @@
 
 namespace Diza {
 
-/// Ends the battle of a mission: has its result reported and shown, or leaves for the world map before it has begun.
+/// Ends the battle of a mission: it reports and shows the result, or returns to the world map if the battle hasn't
+/// begun.
 class GameflowEndBehaviour final : public TessanBattleEndBehaviour {
 public:
-    /// Of the battle. The results screen is the template that it binds as ABattleResultScreen.
+    /// The container must be that of the battle, in which ABattleResultScreen is the template of the results screen.
     void Inject(engine::Container& container) { _container = &container; }
 
     void Finish(BattleResultsInfo& info) override;

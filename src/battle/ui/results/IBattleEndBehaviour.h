@@ -5,7 +5,7 @@ namespace Diza {
 
 class BattleResultsInfo;
 
-/// What happens when a battle is over, or is left before it has begun.
+/// Decides what happens when a battle is over, or when the player leaves before it has begun.
 class IBattleEndBehaviour {
 public:
     virtual ~IBattleEndBehaviour() = default;
@@ -14,7 +14,7 @@ public:
     virtual void Finish(BattleResultsInfo& info) = 0;
     virtual void Back() = 0;
     virtual bool IsFinished() const = 0;
-    /// The first call runs Finish; later ones do nothing.
+    /// Calls Finish once. Later calls do nothing.
     virtual void FinishBattle(BattleResultsInfo& info) = 0;
 };
 
@@ -30,7 +30,7 @@ private:
     bool _isFinished = false;
 };
 
-/// Nothing follows the battle.
+/// Does nothing after the battle.
 class StandaloneEndBehaviour final : public TessanBattleEndBehaviour {
 public:
     void SetScene(std::string sceneName) { _sceneName = std::move(sceneName); }
@@ -41,7 +41,7 @@ private:
     std::string _sceneName;
 };
 
-/// Hands both ends to callbacks.
+/// Calls a callback for each of the two ways to end a battle.
 class CustomEndBehaviour final : public TessanBattleEndBehaviour {
 public:
     void Init(std::function<void()> onFinish, std::function<void()> onBack) {

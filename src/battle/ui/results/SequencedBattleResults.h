@@ -5,7 +5,7 @@
 
 namespace Diza {
 
-/// Plays the banner of victory or defeat, and then hands over to the results screen of the mission's kind.
+/// Plays the banner of victory or defeat, and then opens the results screen for the type of the mission.
 class SequencedBattleResults final : public ABattleResultScreen {
 public:
     void Load() override;
@@ -15,13 +15,13 @@ public:
     void ShowInnerResultScreen();
     static void HideGameCamera();
 
-    /// The key of "Victory", "Defeat" or "Retreat".
+    /// Returns the text key of "Victory", "Defeat" or "Retreat".
     static const char* TitleKey(const BattleResultsInfo& info);
 
     FIELDS_OF(ABattleResultScreen, _gameEndedLabel, _animator)
 
 private:
-    /// What has come before the inner screen waits for it.
+    /// Passes the calls that came before the inner screen was loaded on to it.
     void HandOver();
 
     Ref<engine::UILabel> _gameEndedLabel;
@@ -33,7 +33,7 @@ private:
     bool _isShowWaiting = false;
 };
 
-/// Passes the events of the banner's animation on to its screen.
+/// Forwards the events of the banner's animation to the results screen.
 class NextSequencedBattleResult final : public engine::Component {
 public:
     Ref<SequencedBattleResults> SequencedBattleResult;

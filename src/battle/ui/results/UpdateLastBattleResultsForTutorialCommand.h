@@ -4,7 +4,7 @@
 
 namespace Diza {
 
-/// Tells the tutorial which battle was the last, and how it has ended.
+/// Tells the tutorial which battle was fought last, and how it ended.
 class UpdateLastBattleResultsForTutorialCommand final : public base::Object {
 public:
     void Execute(const BattleResultReasonIdentifiedSignal& signal);

@@ -11,12 +11,12 @@ struct BattleEndResultData {
     BattleLogic::GameEndReason Reason = BattleLogic::GameEndReason::Surrender;
 };
 
-/// It is known how a battle ends.
+/// Fired when the outcome of a battle is known.
 struct BattleResultReasonIdentifiedSignal {
     BattleEndResultData EndResultData;
 };
 
-/// The server has named the rewards of a battle.
+/// Fired when the server has sent the rewards of a battle.
 struct BattleRewardsReceivedSignal {
     std::vector<Ptr<Reward>> Rewards;
 };

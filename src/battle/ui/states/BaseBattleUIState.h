@@ -7,7 +7,7 @@ namespace Diza {
 
 class RootState;
 
-/// The base of the input states. Each input that a state doesn't override climbs to its parent.
+/// The base class of the input states. An input that a state doesn't override is passed to its parent.
 class BaseBattleUIState : public IBattleUIState {
 public:
     BaseBattleUIState(IBattleUIStateMachine& stateMachine, Battle::IUIExecutor& executor, IBattleUIState* parent)
@@ -33,25 +33,26 @@ public:
     void OnExit() override {}
 
 protected:
-    /// Above this state.
+    /// Returns the root of the state tree.
     RootState& Root() const;
 
     static bool IsPlayerHuman(Link<BattleLogic::BaseDizaPlayer> player);
-    /// Its owner is a person whose turn it is.
+    /// Returns true if the unit belongs to a human player whose turn it is.
     bool IsControllable(const IUnit& unit) const;
-    /// False when either is none.
+    /// Returns false if either is null.
     static bool IsSameUnit(const Ptr<IUnit>& a, const Ptr<IUnit>& b) { return a && b && &a->Base() == &b->Base(); }
     static Link<BattleLogic::ITile> TileOf(const IUnit& unit);
     static BattleLogic::BaseDizaPlayer& OwnerOf(const IUnit& unit);
 
-    /// It can still move, or has an enemy in reach.
+    /// Returns true if the unit can still move, or has an enemy in reach.
     bool UnitCanDoAction(const IUnit& unit) const;
     void UnitActionsFinished();
     void GoToControlFirstAliveUnitWithAction();
     void GoToTurnOf(Link<BattleLogic::BaseDizaPlayer> player);
-    /// Makes the unit's basic attack its current ability and aims it; nothing is aimed for a unit without one.
+    /// Makes the unit's basic attack its current ability and aims it. Does nothing for a unit without a basic attack.
     void AimBasicAttack(Ptr<IUnit> unit);
-    /// Runs `select` for a tapped portrait. An open info popup follows to another unit, and closes on the same one.
+    /// Runs `select` for a tapped portrait. An open info popup switches to the new unit, or closes if the unit is the
+    /// same.
     void SelectByPortrait(const Ptr<IUnit>& unit, const Ptr<IUnit>& selectedBefore,
                           const std::function<void()>& select);
 

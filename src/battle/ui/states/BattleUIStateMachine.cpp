@@ -126,11 +126,12 @@ void BattleUIStateMachine::GoToAITurn() { SwitchStateTo(_states->aiTurn); }
 void BattleUIStateMachine::GoToGameEnded() { SwitchStateTo(_states->gameEnded); }
 
 void BattleUIStateMachine::SwitchStateTo(IBattleUIState& nextState) {
-    // The winning blow ends the game inside the state that has dealt it, which then still asks for its next state.
+    // The winning blow ends the game while a state is still executing it. That state then asks for a next state, which
+    // must be ignored.
     if (_currentState == &_states->gameEnded) return;
     NoteInput("SwitchingStateTo", std::string(nextState.Name()));
 
-    std::vector<IBattleUIState*> chain;  // the next state, then its ancestors
+    std::vector<IBattleUIState*> chain;  // the next state, followed by its ancestors
     for (IBattleUIState* state = &nextState; state; state = state->Parent()) chain.push_back(state);
 
     IBattleUIState* ancestor = _currentState;
@@ -142,7 +143,7 @@ void BattleUIStateMachine::SwitchStateTo(IBattleUIState& nextState) {
     _currentState = &nextState;
     const bool isReentry = ancestor == &nextState;
     chain.erase(isReentry ? chain.begin() + 1 : std::ranges::find(chain, ancestor), chain.end());
-    // An entry may switch on, and the rest of the chain is then no longer on the way.
+    // OnEntry may switch to another state. The rest of the chain must then not be entered.
     for (auto state = chain.rbegin(); state != chain.rend() && _currentState == &nextState; ++state) {
         DebugLog::Info("BattleUI:OnEntry: {0}|{1}", std::string((*state)->Name()), isReentry);
         (*state)->OnEntry(isReentry);

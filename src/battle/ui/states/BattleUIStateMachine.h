@@ -14,14 +14,14 @@ namespace Battle {
 class IUIExecutor;
 }
 
-/// Gives each input of a battle to the current state, from where it climbs to the parents until one handles it.
+/// Passes each input of a battle to the current state, and then up its chain of parents until one handles it.
 class BattleUIStateMachine final : public base::Object, public IBattleUIState, public IBattleUIStateMachine {
 public:
     BattleUIStateMachine(Battle::IUIExecutor& actionExecutor, IBattleRunnerView& runnerView, BattleLogic::Board& board,
                          const BattleLogic::IBattleDefinition& battleDefinition);
     ~BattleUIStateMachine() override;
 
-    /// Until then no input is handled.
+    /// Begins to handle inputs. Before this call all inputs are ignored.
     void Start();
     IBattleUIState& CurrentState() const { return *_currentState; }
 

@@ -10,14 +10,14 @@ class ITile;
 
 namespace Diza {
 
-/// One state of the battle's input. Each input answers whether it was handled.
+/// One state of the battle's input. Each input handler returns whether the input was handled.
 class IBattleUIState {
 public:
     virtual ~IBattleUIState() = default;
 
-    /// For the log.
+    /// Returns the name for the log.
     virtual std::string_view Name() const = 0;
-    /// Null at the top.
+    /// Returns null for the root.
     virtual IBattleUIState* Parent() const = 0;
 
     virtual bool TappedOwnUnit(const Ptr<IUnit>& unit) = 0;
@@ -27,16 +27,16 @@ public:
     virtual bool TappedOutsideBattlefield() = 0;
     virtual bool TappedAbility(BattleLogic::IAbility& ability) = 0;
     virtual bool TappedPortrait(const Ptr<IUnit>& unit) = 0;
-    /// The unit may be none.
+    /// The unit may be null.
     virtual bool HandleSelectedPlacementPortrait(const Ptr<IUnit>& unit) = 0;
     virtual bool TurnChanged(BattleLogic::BaseDizaPlayer& player) = 0;
 
-    /// A re-entry is a switch to the current state or to one of its ancestors.
+    /// `isReentry` is true for a switch to the current state or to one of its ancestors.
     virtual void OnEntry(bool isReentry) = 0;
     virtual void OnExit() = 0;
 };
 
-/// The switches that states may ask for. Each is carried out at once.
+/// The state switches that states may request. Each takes place at once.
 class IBattleUIStateMachine {
 public:
     virtual ~IBattleUIStateMachine() = default;
@@ -50,7 +50,7 @@ public:
     virtual void GoToPendingMovementState(Ptr<IUnit> unit) = 0;
     virtual void GoToAbilityWithTileTargetState(Ptr<IUnit> selectedUnit) = 0;
     virtual void GoToInstantCastSelectedState(Ptr<IUnit> selectedUnit) = 0;
-    /// Every later switch is ignored.
+    /// Ignores all later switches.
     virtual void GoToGameEnded() = 0;
 };
 

@@ -15,7 +15,7 @@ enum class TileViewOverlay;
 
 namespace Battle {
 
-/// All that the states of a battle's input may ask for.
+/// Everything that the input states of a battle can do.
 class IUIExecutor {
 public:
     virtual ~IUIExecutor() = default;
@@ -29,7 +29,7 @@ public:
     virtual void UnmarkUnitPlaced(BattleLogic::SimpleRanged& unit) = 0;
     virtual void SelectPlacementUnitPortrait(BattleLogic::SimpleRanged& unit) = 0;
 
-    // Over the units. Decimates are the icons that show how well the attacker's class does against each enemy.
+    // Above the units. Decimate icons show how effective the attacker's class is against each enemy.
     virtual void ShowDamagePredictions(BattleLogic::BaseUnit& unit, BattleLogic::ITile& casterTile,
                                        Link<BattleLogic::ITile> targetTile, BattleLogic::IActiveAbility& ability) = 0;
     virtual void HideDamagePredictions() = 0;
@@ -39,7 +39,7 @@ public:
     // On the board
     virtual void ShowAreaOfAbility(BattleLogic::ITile& castingPoint, BattleLogic::IAbility& ability) = 0;
     virtual void HideAreaOfAbility() = 0;
-    /// Without tiles the outline that is shown stays.
+    /// Keeps the current outline if there are no tiles.
     virtual void ShowOutline(const BattleLogic::Tiles& tiles, OutlineType outlineType) = 0;
     virtual void HideOutline(OutlineType outlineType) = 0;
     virtual void HideAllOutlines() = 0;
@@ -49,7 +49,7 @@ public:
     virtual void HideAllOverlays() = 0;
     virtual void ShowUnitBattlefieldSelection(const Ptr<IUnit>& unit) = 0;
     virtual void HideUnitBattlefieldSelection(const Ptr<IUnit>& unit) = 0;
-    /// Every overlay and outline goes.
+    /// Hides every overlay and outline.
     virtual void DeselectBattlefieldUnit() = 0;
 
     // On the HUD
@@ -71,14 +71,14 @@ public:
     virtual void ShowEnvironmentUnitToolTip(const Ptr<IUnit>& unit) = 0;
     virtual void HideTurnIndicator() = 0;
 
-    // The battle. When an action returns it has been carried out, and the battle may be over.
+    // The battle. Each action has been executed when the function returns, and may have ended the battle.
     virtual Link<BattleLogic::BaseDizaPlayer> GetCurrentPlayer() = 0;
     virtual Ptr<IUnit> GetUnit(BattleLogic::BaseUnit& baseUnit) = 0;
     virtual void AttackTarget(const Ptr<IUnit>& attacker, BattleLogic::ITile& currentTile) = 0;
     virtual void Move(const Ptr<IUnit>& selectedUnit, BattleLogic::ITile& pendingMovementTile) = 0;
     virtual void MoveAttack(const Ptr<IUnit>& selectedUnit, BattleLogic::ITile& pendingMovementTile,
                             BattleLogic::ITile& currentTile) = 0;
-    /// After an action the next unit that can act is selected.
+    /// Returns true if the next unit that can act is selected automatically after an action.
     virtual bool AutoSelectNextUnit() const = 0;
 };
 

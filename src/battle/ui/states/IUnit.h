@@ -13,17 +13,17 @@ class IUnitVisualInfo;
 class TileView;
 class UnitView;
 
-/// A unit as the battle's screens see it. Two of these are the same unit when their Base is the same object.
+/// A unit as the screens of a battle see it. Two objects stand for the same unit if their Base() is the same object.
 class IUnit {
 public:
     virtual ~IUnit() = default;
 
     virtual BattleLogic::SimpleRanged& Base() const = 0;
-    /// None for a unit of the environment.
+    /// Returns null for a unit of the environment.
     virtual Ptr<const BattleLogic::IUnitDefinition> Definition() const = 0;
-    /// None for a player's unit.
+    /// Returns null for a player's unit.
     virtual Ptr<const BattleLogic::IEnvironmentUnitDefinition> EnvDefinition() const = 0;
-    /// Null before the unit is placed, and after it is removed.
+    /// Returns null before the unit is placed and after it is removed.
     virtual UnitView* View() const = 0;
     virtual Ptr<IUnitVisualInfo> VisualInfo() const = 0;
     virtual Ptr<IUnitVisualInfo> UncachedVisualInfo() const = 0;

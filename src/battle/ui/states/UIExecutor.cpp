@@ -13,7 +13,7 @@ namespace Diza {
 void UIExecutor::ShowUnitPlacementHud() { _battleHud.ShowUnitPlacementHud(); }
 void UIExecutor::HideUnitPlacementHud() { _battleHud.HideUnitPlacementHud(); }
 
-// Over the units
+// Above the units
 
 void UIExecutor::ShowDamagePredictions(BattleLogic::BaseUnit& unit, BattleLogic::ITile& casterTile,
                                        Link<BattleLogic::ITile> targetTile, BattleLogic::IActiveAbility& ability) {

@@ -12,10 +12,10 @@ class IBattleRunnerView;
 class ITutorialService;
 class UnitViewsController;
 
-/// Turns what the states ask for into calls on the HUD, the board, the unit views and the runner view.
+/// Forwards the calls of the input states to the HUD, the board, the unit views and the runner view.
 class UIExecutor final : public base::Object, public Battle::IUIExecutor {
 public:
-    /// The tutorial service may be none.
+    /// The tutorial service may be null.
     UIExecutor(UnitViewsController& unitViews, BattleRunner& runner, IBattleObjectSelection& battle3dUi,
                IBattleHud& battleHud, IBattleRunnerView& battleRunnerView, Ref<ITutorialService> tutorialService)
         : _unitViews(unitViews),
@@ -27,7 +27,7 @@ public:
 
     void ShowUnitPlacementHud() override;
     void HideUnitPlacementHud() override;
-    // The runner view marks spawn tiles and placed units itself.
+    // Does nothing, because the runner view marks spawn tiles and placed units itself.
     void ShowUnitPlacementTiles() override {}
     void HideUnitPlacementTiles() override {}
     void MarkUnitPlaced(BattleLogic::SimpleRanged&) override {}

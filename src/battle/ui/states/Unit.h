@@ -10,7 +10,8 @@ class ITileViewSourceDelegate;
 class IViewDataSourceDelegate;
 class UnitVisualInfoDelegate;
 
-/// Made anew for each lookup. It may outlast its battle, as the tutorial's selected unit, and then has no views.
+/// Created anew for each lookup. It may outlive its battle, because the tutorial keeps the selected unit; it then has
+/// no views.
 class Unit final : public IUnit {
 public:
     Unit(BattleLogic::SimpleRanged& baseUnit, Ptr<const BattleLogic::IUnitDefinition> definition,
@@ -33,7 +34,7 @@ private:
     Ptr<const BattleLogic::IUnitDefinition> _definition;
     Ptr<const BattleLogic::IEnvironmentUnitDefinition> _envDefinition;
     Ref<IViewDataSourceDelegate> _viewDelegate;
-    ITileViewSourceDelegate& _tileDelegate;  // lasts as long as the view delegate
+    ITileViewSourceDelegate& _tileDelegate;  // lives as long as the view delegate
     Ptr<UnitVisualInfoDelegate> _cachedInfoDelegate;
     Ptr<UnitVisualInfoDelegate> _unCachedInfoDelegate;
 };

@@ -143,7 +143,7 @@ void TargetingState::MoveAndAttack(BattleLogic::ITile& target) {
 // AbilityWithUnitTargetState
 
 void AbilityWithUnitTargetState::OnEntry(bool) {
-    // Both are settled first: entering may switch on, and change the ability.
+    // Compute both before entering, which may switch to another state and change the ability.
     const bool hasNoTargets = !CurrentAbility<BattleLogic::AttackAbility>() && TargetsFrom(OwnTile()).empty();
     const bool isChoosy =
         CurrentAbility<BattleLogic::DeviousStrikeAbility>() || CurrentAbility<BattleLogic::WeaknessAbility>();
@@ -165,7 +165,7 @@ void AbilityWithUnitTargetState::OnEntrySingleUnitTarget() {
 }
 
 void AbilityWithUnitTargetState::OnEntryMultiUnitTarget(bool hasNoTargets) {
-    _view->SetPendingMovementTile(nullptr);  // it is cast from where the unit stands
+    _view->SetPendingMovementTile(nullptr);  // the ability is cast from the unit's current tile
     if (!CurrentAbility<BattleLogic::IActiveAbility>()) return;
     ShowCurrentAbilityTargets(OwnTile(), TileViewOverlay::InteractableConfirm);
     ShowCurrentAbilityTargets(OwnTile(), TileViewOverlay::Control);
@@ -351,7 +351,7 @@ void PendingMovementState::Move(BattleLogic::ITile& tile) {
     _executor.Move(unit, tile);
     if (!UnitCanDoAction(*unit)) return UnitActionsFinished();
 
-    // After the move, since the zone of control has moved with the unit.
+    // Update the outline after the move, because the zone of control moves with the unit.
     _executor.ShowOutline(unit->VisualInfo()->BattlefieldControlTiles(), OutlineType::AreaOfEffect);
     _stateMachine.GoToAbilityWithUnitTargetState(unit);
 }

@@ -3,8 +3,8 @@
 
 namespace Diza {
 
-/// What the states share in which the selected unit is aimed or moved. Its current ability and its pending movement
-/// tile are kept by its view, so that they outlast a switch between these states.
+/// The base of the states in which the selected unit aims or moves. The unit's view stores its current ability and its
+/// pending movement tile, so that they survive a switch between these states.
 class TargetingState : public BaseBattleUIState {
 public:
     TargetingState(IBattleUIStateMachine& stateMachine, Battle::IUIExecutor& executor, IBattleUIState* parent,
@@ -20,32 +20,34 @@ protected:
     template <class Kind = BattleLogic::IAbility>
     Link<Kind> CurrentAbility() const;
 
-    /// Where the current ability can be aimed from this tile.
+    /// Returns the targets of the current ability from this tile.
     BattleLogic::Tiles TargetsFrom(const BattleLogic::ITile& from) const;
     bool IsTarget(const BattleLogic::ITile& from, Link<BattleLogic::ITile> target) const;
     bool IsMovementTile(BattleLogic::ITile& tile) const;
-    /// Why the current ability refuses this target from the unit's own tile, if the rules name a reason.
+    /// Returns the reason why the current ability can't be aimed at this target from the unit's own tile, if there is
+    /// one.
     std::optional<BattleLogic::InvalidActionType> RefusalOf(const IUnit& target) const;
 
     void ShowCurrentAbilityTargets(const BattleLogic::ITile& from, TileViewOverlay overlay);
     void ShowPredictions(BattleLogic::ITile& from, Link<BattleLogic::ITile> target = {});
     void ShowMovementTiles(Link<BattleLogic::ITile> except = {});
     void HideMovementTiles();
-    /// Marks the pending tile, with the targets and predictions from there.
+    /// Marks the pending tile, and shows the targets and predictions from there.
     void ShowMovePreview();
     void HideMovePreview();
-    /// The area of an ability that waits for its second tap.
+    /// Hides the area of an ability that waits for its second tap.
     void HideAreaPreview();
     void Attack(BattleLogic::ITile& target);
     void MoveAndAttack(BattleLogic::ITile& target);
 
     BattleLogic::Board& _board;
     Ptr<IUnit> _selectedUnit;
-    Ref<UnitView> _view;  // of the selected unit; it still answers after the unit has fallen
+    Ref<UnitView> _view;  // of the selected unit; remains valid after the unit has died
     Link<BattleLogic::ITile> _previewTile;
 };
 
-/// Aims at a unit: one tap attacks, two for an ability that hits several. A tap on a reachable tile previews a move.
+/// Aims at a unit. One tap attacks, but an ability that hits several units needs two. A tap on a reachable tile
+/// previews a move.
 class AbilityWithUnitTargetState final : public TargetingState {
 public:
     using TargetingState::TargetingState;
@@ -63,7 +65,7 @@ private:
     void SelectTarget(BattleLogic::ITile& target);
 };
 
-/// Aims at a tile: the first tap shows the area, the second casts.
+/// Aims at a tile. The first tap shows the area, the second one casts.
 class AbilityWithTileTargetState final : public TargetingState {
 public:
     using TargetingState::TargetingState;
@@ -76,7 +78,7 @@ public:
     void OnExit() override;
 };
 
-/// Casts around the unit: in place by a second tap on the icon, or after a move by two taps on the tile.
+/// Casts around the unit: on the spot after a second tap on the icon, or after a move by two taps on a tile.
 class InstantCastSelectedState final : public TargetingState {
 public:
     using TargetingState::TargetingState;
@@ -93,7 +95,7 @@ private:
     void DeselectPreviousMovementTile();
 };
 
-/// A move is previewed: a second tap on the tile moves, and a tap on a target in reach of it moves and attacks.
+/// Previews a move. A second tap on the tile moves the unit; a tap on a target in reach of the tile moves and attacks.
 class PendingMovementState final : public TargetingState {
 public:
     using TargetingState::TargetingState;

@@ -200,7 +200,7 @@ bool NoUnitSelectedState::TappedPortrait(const Ptr<IUnit>& unit) {
 void ControlSelectedUnitState::OnEntry(bool isReentry) {
     const Ptr<IUnit> unit = _selectedUnit;
     const Ptr<IUnitVisualInfo> info = unit ? unit->VisualInfo() : nullptr;
-    // A unit that has fallen keeps its portrait until its death has been shown.
+    // A unit that has died keeps its portrait until its death has been shown.
     if (!info || !unit->View() || unit->Base().DamageSystem().IsDead()) {
         DeselectPreviouslySelectedUnit();
         return _stateMachine.GoToNoUnitSelectedState();

@@ -10,14 +10,14 @@ namespace Diza {
 
 class IBattleRunnerView;
 
-/// Shows one unit of a player without giving control of it. It is never the current state: the root drives it.
+/// Shows one unit of a player without selecting it for control. It is never the current state: the root state uses it.
 class InspectUnitState final : public BaseBattleUIState {
 public:
     using BaseBattleUIState::BaseBattleUIState;
     std::string_view Name() const override { return "InspectUnitState"; }
 
     void SelectInspectedUnit(const Ptr<IUnit>& unit);
-    /// False when there was none.
+    /// Returns false if no unit was inspected.
     bool DeselectInspectedUnit();
     void ShowUnitZoneOfTerror();
     void HideUnitZoneOfTerror();
@@ -29,10 +29,10 @@ public:
 
 private:
     Ptr<IUnit> _inspectedUnit;
-    BattleLogic::Tiles _zoneOfTerror;  // as it is shown: the unit's own changes with the battle
+    BattleLogic::Tiles _zoneOfTerror;  // the tiles that are shown; the unit's real zone changes during the battle
 };
 
-/// The top of the tree: follows the turns, and inspects whatever no state below has a use for.
+/// The root of the state tree. It follows the turns, and inspects whatever the states below it don't handle.
 class RootState final : public BaseBattleUIState {
 public:
     RootState(IBattleUIStateMachine& stateMachine, Battle::IUIExecutor& executor, IBattleRunnerView& runnerView,
@@ -42,7 +42,7 @@ public:
     void DeselectInspectedUnitOf(BattleLogic::BaseDizaPlayer& player) {
         _inspectUnitsStates.At(player)->DeselectInspectedUnit();
     }
-    /// False when there was none.
+    /// Returns false if no unit was inspected.
     bool DeselectInspectedUnits();
 
     bool TappedOwnUnit(const Ptr<IUnit>& unit) override { return TappedEnemyUnit(unit); }
@@ -59,7 +59,8 @@ private:
     OrderedMap<Link<BattleLogic::BaseDizaPlayer>, Ptr<InspectUnitState>> _inspectUnitsStates;
 };
 
-/// Before the battle. The runner view does the placing; this shows how the chosen regiment does against the enemy.
+/// The state before the battle. The runner view places the units; this state shows how effective the chosen regiment is
+/// against the enemy.
 class UnitPlacementState final : public BaseBattleUIState {
 public:
     using BaseBattleUIState::BaseBattleUIState;
@@ -81,7 +82,7 @@ private:
     Ptr<IUnit> _selectedPlacementPortrait;
 };
 
-/// Current only for the moment of its entry.
+/// The start of a human player's turn. It switches to another state as soon as it is entered.
 class HumanTurnState final : public BaseBattleUIState {
 public:
     using BaseBattleUIState::BaseBattleUIState;
@@ -103,7 +104,7 @@ public:
     void OnEntry(bool isReentry) override;
 };
 
-/// A unit is selected. One that can still act goes straight on to aiming its basic attack.
+/// A unit is selected. If it can still act, this state switches at once to aiming its basic attack.
 class ControlSelectedUnitState final : public BaseBattleUIState {
 public:
     using BaseBattleUIState::BaseBattleUIState;
@@ -123,7 +124,7 @@ private:
     void DeselectPreviouslySelectedUnit();
 
     Ptr<IUnit> _selectedUnit;
-    Ptr<IUnit> _prevSelected;  // still to be deselected
+    Ptr<IUnit> _prevSelected;  // must still be deselected
 };
 
 class AITurnState final : public BaseBattleUIState {
@@ -137,7 +138,7 @@ public:
     bool TappedPortrait(const Ptr<IUnit>& unit) override;
 };
 
-/// Outside the tree, and never left.
+/// The final state, which stands outside the tree.
 class GameEndedState final : public BaseBattleUIState {
 public:
     using BaseBattleUIState::BaseBattleUIState;
@@ -146,7 +147,7 @@ public:
     bool TurnChanged(BattleLogic::BaseDizaPlayer&) override { return true; }
 };
 
-/// Current until the machine starts.
+/// The current state until the machine is started.
 class EmptyState final : public BaseBattleUIState {
 public:
     using BaseBattleUIState::BaseBattleUIState;

@@ -3,12 +3,12 @@
 
 namespace Diza {
 
-/// All animated pieces of a unit's model as one animator.
+/// Controls all animators of a unit's model as one.
 class IAnimator {
 public:
     virtual ~IAnimator() = default;
 
-    /// False once the model is gone: then reads give zero and writes do nothing.
+    /// Returns false once the model is gone. From then on reads return zero and writes do nothing.
     virtual bool IsValid() const = 0;
     virtual bool HasParameter(std::string_view name) const = 0;
 
@@ -18,7 +18,7 @@ public:
     virtual void SetRuntimeAnimatorController(Ref<engine::AnimatorController> controller) = 0;
 
     virtual engine::AnimatorStateInfo GetCurrentAnimatorStateInfo(int layerIndex) const = 0;
-    // States and parameters go by name or by hash.
+    // States and parameters are addressed by name or by hash.
     virtual void Play(engine::NameKey state, int layer = engine::Animator::AllLayers, float normalizedTime = -1) = 0;
     virtual void SetFloat(engine::NameKey name, float value) = 0;
     virtual float GetFloat(engine::NameKey name) const = 0;

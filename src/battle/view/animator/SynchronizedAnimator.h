@@ -3,7 +3,7 @@
 
 namespace Diza {
 
-/// Drives body and weapons together. Writes go to all; the first animator answers reads and lends its controller.
+/// Drives the animators of body and weapons together. Writes go to all of them; reads are answered by the first one.
 class SynchronizedAnimator final : public IAnimator {
 public:
     explicit SynchronizedAnimator(const std::vector<Ref<engine::Animator>>& animators = {});

@@ -7,23 +7,23 @@ namespace Diza {
 
 using OverlayTemplates = OrderedMap<TileViewOverlay, Ref<engine::SceneObject>>;
 
-/// Stands on the template of an overlay that has a material for each kind of land.
+/// Marks the template of an overlay that has a different material for each terrain.
 class OverlayInformation final : public engine::Component {
 public:
     std::vector<Ref<engine::Material>> MaterialsPerTerrainType;
     FIELDS(MaterialsPerTerrainType)
 };
 
-/// The templates of what a battle puts on its tiles and units; each battle has a copy of its own. The lists have one
-/// for each side.
+/// The templates of the objects that a battle puts on its tiles and units. Each battle has its own copy. Lists have one
+/// template for each side.
 class BattleRunnerPrototypes final : public engine::Component {
 public:
     using Template = Ref<engine::SceneObject>;
 
-    /// All but Spawn.
+    /// Returns all overlays except Spawn.
     OverlayTemplates DefaultOverlays() const;
     Template SpawnOverlayForPlayer(int playerIndex) const { return SpawnOverlayTileTemplate.at(playerIndex); }
-    /// Gives the overlays the material that they have for this terrain.
+    /// Gives each overlay its material for this terrain.
     void UseTerrain(std::string_view terrainType);
 
     Template UnitViewStackSizePrototype;
@@ -41,7 +41,7 @@ public:
     Template ExtendedMovementOverlayTileTemplate;
     Template CastFriendlyOverlayTileTemplate;
     Template LineRenderer;
-    float ModelScale = 1;  // fits the units' models to a tile
+    float ModelScale = 1;  // scales the units' models to the size of a tile
     FIELDS(UnitViewStackSizePrototype, UnitViewPredictionsPrototype, BasePlatesDefault, BasePlatesSelected,
            RaidBossBasePlate, SpawnOverlayTileTemplate, TileTargetOverlayTemplate, MoveableOverlayTileTemplate,
            InteractableOverlayTileTemplate, InteractConfirmationOverlayTileTemplate, ControlOverlayTileTemplate,

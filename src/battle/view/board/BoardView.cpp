@@ -40,7 +40,7 @@ BoardView::BoardView(const BattleRunnerPrototypes& prototypes, BattleLogic::Boar
 }
 
 int BoardView::IndexOf(int x, int y) const {
-    _board.TileAt(x, y);  // refuses places outside the board
+    _board.TileAt(x, y);  // throws for coordinates outside the board
     return x * _board.Height() + y;
 }
 

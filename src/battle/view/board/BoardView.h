@@ -6,24 +6,24 @@ namespace Diza {
 
 class BattleRunnerPrototypes;
 
-/// Finds what shows the tiles of a board.
+/// Looks up the views of a board's tiles.
 class ITileViewSourceDelegate {
 public:
     virtual ~ITileViewSourceDelegate() = default;
 
-    // Null for a tile that the scene doesn't have; an error outside the board.
+    // Returns null for a tile that the scene doesn't have; throws outside the board.
     virtual TileView* GetTileView(const BattleLogic::ITile& tile) const = 0;
     virtual TileView* GetTileView(int x, int y) const = 0;
 
-    /// Sides that place no units have no spawn points.
+    /// Returns false for the spawn tiles of a side that places no units.
     virtual bool isSpawnPoint(const BattleLogic::ITile& tile) const = 0;
-    /// An error for a tile that is none.
+    /// Throws for a tile that isn't a spawn point.
     virtual int GetOwnerIndexOfSpawnPoint(const BattleLogic::ITile& tile) const = 0;
-    /// As the board defines them, also for a side that places no units.
+    /// Counts the spawn points in the board's definition, even for a side that places no units.
     virtual int AmountOfSpawnPoints(int playerIndex) const = 0;
 };
 
-/// Joins the tiles of a board to the objects "Collision_x_y" of the map's scene.
+/// Connects the tiles of a board to the objects "Collision_x_y" in the map's scene.
 class BoardView final : public Object, public ITileViewSourceDelegate {
 public:
     BoardView(const BattleRunnerPrototypes& prototypes, BattleLogic::Board& board,
@@ -44,7 +44,7 @@ private:
     BattleLogic::Board& _board;
     Ptr<const BattleLogic::IBoardDefinition> _boardDef;
     std::vector<Ptr<TileView>> _tiles;          // column by column
-    OrderedMap<int, int> _spawnPointsByPlayer;  // from a tile's place in _tiles to its side
+    OrderedMap<int, int> _spawnPointsByPlayer;  // from a tile's index in _tiles to its side
 };
 
 }  // namespace Diza

@@ -4,7 +4,7 @@
 
 namespace Diza {
 
-/// Gives the MeshFilter beside it a flat polygon with a rim: the overlay of a tile, or the plate under a unit.
+/// Gives the MeshFilter on the same object a flat polygon with a rim: the overlay of a tile, or the plate under a unit.
 class GroundMark final : public engine::Component {
 public:
     void OnEnabled() override;

@@ -12,7 +12,7 @@ namespace Diza {
 class BITQueue;
 class TileView;
 
-/// The model of an item, whose animator shows how it leaves the board.
+/// The model of an item. Its animator shows how the item leaves the board.
 class TIleItem3dView {
 public:
     explicit TIleItem3dView(Ref<engine::SceneObject> mesh) : _mesh(mesh) {}
@@ -28,20 +28,20 @@ private:
     Ref<engine::SceneObject> _mesh;
 };
 
-/// What shows loot that lies on a tile.
+/// The view of loot that lies on a tile.
 class TileItemView final : public Object {
 public:
     TileItemView(BattleLogic::TileItem& item, TIleItem3dView view, Ref<engine::SceneObject> holder)
         : _item(item), _view(view), _holder(holder) {}
 
     BattleLogic::TileItem& Item() const { return _item; }
-    /// Its floating texts; made at first use.
+    /// The item's floating texts, created at first use.
     Diza::BITQueue& BITQueue();
     void StartQueue();
     void SetPosition(const Vec3& position);
-    /// Shows that it is collected.
+    /// Shows that the item is collected.
     void Remove() { _view.Animate(); }
-    /// Shows that it is lost.
+    /// Shows that the item is lost.
     void Fail() { _view.Fail(); }
 
 private:
@@ -51,10 +51,10 @@ private:
     Ptr<Diza::BITQueue> _bitQueue;
 };
 
-/// Loads the models of items. A load that is under way ends with the factory.
+/// Loads the models of items. Destroying the factory cancels loads that are under way.
 class TileItemViewFactory final : public Object {
 public:
-    /// A model that is missing is reported, and nobody is called.
+    /// If the model is missing, this reports an error and never calls back.
     void BuildView(BattleLogic::TileItem& item, TileView& tileView, const BattleLogic::IItemData& itemData,
                    std::function<void(Ptr<TileItemView>)> onLoad);
 };

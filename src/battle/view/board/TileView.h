@@ -34,7 +34,7 @@ struct TileCornerDirectionHelper {
     }
 };
 
-/// Stands on the scene object of a tile, and holds its overlays.
+/// The component on a tile's scene object. It holds the tile's overlays.
 class Tile3dView final : public engine::Component {
 public:
     static constexpr float EDGE_LENGTH = 0.5f;
@@ -43,9 +43,9 @@ public:
     Vec3 Position() const { return Transform().Position(); }
     Vec3 RelativeEdgeCorner(TileCornerDirection direction) const;
 
-    /// It begins switched off. A second one of a kind is an error.
+    /// Adds an overlay, which is hidden at first. Throws if the tile already has one of this type.
     void AddOverlay(TileViewOverlay type, Ref<engine::SceneObject> source);
-    /// A kind that the tile doesn't have is an error.
+    /// Throws if the tile has no overlay of this type.
     void ActivateOverlay(TileViewOverlay type, bool activate);
     bool ShowsOverlay(TileViewOverlay type) const;
     void DeactivateOverlays();
@@ -54,7 +54,7 @@ public:
     int Y = 0;
 
 private:
-    /// Most overlays are never shown, so each is copied from its template at first need.
+    /// Most overlays are never shown, so each is copied from its template when it is first needed.
     struct Overlay {
         Ref<engine::SceneObject> source;
         Ref<engine::SceneObject> object;
@@ -63,7 +63,7 @@ private:
     OrderedMap<TileViewOverlay, Overlay> _overlays;
 };
 
-/// What shows one tile of the board.
+/// The view of one tile of the board.
 class TileView final : public Object {
 public:
     TileView(BattleLogic::ITile& tile, Tile3dView& view, const BattleLogic::ITileDefinition& tileDef)
@@ -73,7 +73,7 @@ public:
     int Y() const { return _tile->Y(); }
     BattleLogic::TileTypes Type() const { return _type; }
 
-    /// None when the view is gone.
+    /// Returns null once the view is gone.
     Ref<engine::SceneObject> GetTransform() const { return _view ? &_view->Object() : nullptr; }
     Vec3 Position() const { return _view->Position(); }
     Vec3 AbsoluteCornerPositionOfEdgeClockwise(BattleLogic::EdgeDirection edge) const;
@@ -84,7 +84,7 @@ public:
     bool ShowsOverlay(TileViewOverlay overlay) const { return _view->ShowsOverlay(overlay); }
     void DeactivateOverlays() { _view->DeactivateOverlays(); }
 
-    /// Loads it, unless the tile has one of that name.
+    /// Loads the effect, unless the tile already has one of this name.
     void AddParticle(const std::string& name, Ptr<AParticle> particle);
     void RemoveParticle(const std::string& name);
 

@@ -6,7 +6,7 @@ namespace Diza {
 
 namespace {
 
-/// Event classes in the order in which they are tried.
+/// Event classes in the order in which they are tried. A subclass must stand before its base class.
 template <class... Events>
 struct EventTable {
     template <class Handler>

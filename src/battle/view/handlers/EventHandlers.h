@@ -9,8 +9,8 @@ class BattleEventVisualizer;
 class BattleTessanConsoleLogger;
 class TrackingLogger;
 
-/// The table from the class of a battle's event to how it is shown, logged and tracked. Rows are tried in order, and
-/// subclasses count. Each call gives false when the event has no such handler.
+/// Maps the class of a battle event to the functions that show, log and track it. Rows are tried in order, and a row
+/// also matches subclasses. Each function returns false if the event has no such handler.
 struct EventHandlers {
     using GameEvent = Ptr<BattleLogic::IGameStateEvent>;
 

@@ -40,7 +40,7 @@ void Show(const Ptr<NovaEvent>& event, Visualizer& visualizer) {
     visualizer.EnqueueAoEEvent(AbilityTypes::LightningNova, event->Attacker, event->Events->Events, Cast);
 }
 
-/// All hits land together, when the volley has had its time to fly.
+/// All hits land together, after the time that the volley needs to fly.
 void Show(const Ptr<MultiTargetsAttackEvent>& event, Visualizer& visualizer) {
     const SequenceEvent& batch = *event->SequenceEvent;
     const auto* timing = ViewConfig<IAttackDuration>(visualizer, event->Definition);
@@ -62,7 +62,7 @@ void Show(const Ptr<MultiTargetsAttackEvent>& event, Visualizer& visualizer) {
     }
 }
 
-/// The units of the line are hit one after the other; nobody waits for their reactions.
+/// The units of the line are hit one after the other, without waiting for their reactions.
 void Show(const Ptr<ThroughShotEvent>& event, Visualizer& visualizer) {
     const SequenceEvent& batch = *event->SequenceEvent;
     const auto* config = ViewConfig<IThroughShotViewConfig>(visualizer, event->Definition);

@@ -10,12 +10,12 @@
 #include "visuals/particles/AParticle.h"
 #include "visuals/particles/ParticleFXUnitController.h"
 
-// Blows at one unit, and the abilities that are built around them.
+// Attacks on one unit, and the abilities that are built around them.
 namespace Diza::ShownEvents {
 
 namespace {
 
-/// The blow, a mark on a defender that has survived it, the lightning, and then all that has followed.
+/// Shows the blow, a mark on a surviving defender, the lightning, and then the remaining events of the batch.
 void ShowAttackSkill(const BaseAttackSkillEvent& event, const SequenceEvent& batch, AbilityTypes ability,
                      Interaction interaction, Visualizer& visualizer, std::function<void(UnitView&)> mark = nullptr) {
     if (event.Attack) {
@@ -34,7 +34,7 @@ void ShowCounterShock(const UnitAttackedEvent& attack, bool canCounterAgain, IVi
         Make<NormalParticle>(Assets::ParticleName(Assets::GenericParticleCounter, 1))
             ->Load(victim->GetRootTransform(), false);
     }
-    hurt.Execute();  // beside the queue, which doesn't wait for it
+    hurt.Execute();  // runs beside the queue, which doesn't wait for it
 
     const UnitView* owner = visualizer.ViewOf(attack.Attacker);
     auto* particles = owner ? owner->GetController<ParticleFXUnitController>() : nullptr;
@@ -51,7 +51,7 @@ void Show(const Ptr<UnitAttackedEvent>& event, Visualizer& visualizer) {
     visualizer.ChainAttack(event, false, event->AnimationID, AbilityTypes::None);
 }
 
-/// The counter comes at the moment at which the blow that it answers lands.
+/// The counter-attack starts at the moment when the blow that it answers lands.
 void Show(const Ptr<CounteredEvent>& event, Visualizer& visualizer) {
     const Ptr<UnitAttackedEvent> attack = event->Events->First<UnitAttackedEvent>();
     if (!attack) return;
@@ -150,7 +150,7 @@ void Show(const Ptr<CripplingShotEvent>& event, Visualizer& visualizer) {
 
 void Show(const Ptr<DualShotEvent>& event, Visualizer& visualizer) {
     int interaction = SpecialBlow;
-    AbilityTypes ability = AbilityTypes::DualShot;  // only the first shot names it
+    AbilityTypes ability = AbilityTypes::DualShot;  // only the first shot shows the ability's name
     for (const Ptr<UnitAttackedEvent>& attack : event->Events->All<UnitAttackedEvent>())
         visualizer.ChainAttack(attack, false, interaction++, std::exchange(ability, AbilityTypes::None));
     ShowConsequences(visualizer, *event->Events, AllOf<UnitAttackedEvent>(*event->Events));
@@ -178,7 +178,7 @@ void Show(const Ptr<PushedBackEvent>& event, Visualizer& visualizer) {
     }
 }
 
-/// Both units change places at the same time, and then the blow falls.
+/// Both units change places at the same time; then the attack follows.
 void Show(const Ptr<LanceDancedEvent>& event, Visualizer& visualizer) {
     if (event->AttackerMove) {
         const Ptr<MovementVisualStep> step = visualizer.MoveStepFromEvent(event->AttackerMove, false);

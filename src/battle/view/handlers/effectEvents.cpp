@@ -14,7 +14,7 @@
 #include "visuals/camera/ICameraService.h"
 #include "visuals/effects/GeoFxTrigger.h"
 
-// Damage and healing without a blow, fire, buffs, and the effects that abilities put on their own unit.
+// Damage and healing without an attack, fire, buffs, and the effects that abilities show on their own unit.
 namespace Diza::ShownEvents {
 
 namespace {

@@ -82,7 +82,7 @@ void Track(const UnitAttackedEvent& event, TrackingLogger& logger) {
 }
 
 void Track(const PushedBackEvent& event, TrackingLogger& logger) {
-    // A blow that chains lightning is no plain attack of the batch.
+    // The attack is null if it has triggered a chain lightning.
     if (event.Attack) logger.VerifyAttack(event.Attacker->Owner(), event.Defender->Owner(), event.Attack->DefenderDied);
     if (IsHumans(event.Attacker)) logger.IncreaseAbilityAttack();
 }

@@ -10,7 +10,7 @@ class BattleTessanConsoleLogger;
 class TrackingLogger;
 }  // namespace Diza
 
-/// The lines that events of a battle write to the log, and what they count for the analytics.
+/// Writes battle events to the log, and counts them for the analytics.
 namespace Diza::LoggedEvents {
 
 using namespace BattleLogic;

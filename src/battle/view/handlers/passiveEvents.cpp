@@ -7,12 +7,12 @@
 #include "visuals/behaviours/timedScripts.h"
 #include "visuals/particles/ParticleFXUnitController.h"
 
-// Passive abilities, which show as effects on and between units. Their chance is never the battle's.
+// Passive abilities, which show as effects on and between units. They must never draw from the battle's random numbers.
 namespace Diza::ShownEvents {
 
 namespace {
 
-/// An aura on one unit: it flashes at the hits that it answers, and loops until it ends.
+/// The effects of an aura on one unit: one flashes when the aura answers a hit, another one loops until the aura ends.
 class ShownAura final : public Object {
 public:
     ShownAura(const PassiveAuraEvent& event, PrefabAssetReference hitEffect, Visualizer& visualizer)
@@ -46,7 +46,7 @@ const PrefabAssetReference& AnyOf(const std::vector<PrefabAssetReference>& effec
     return effects.at(static_cast<size_t>(Random::Range(0, static_cast<int>(effects.size()))));
 }
 
-/// Degrees around the owner at which the effect of its newest stack stands.
+/// Returns the angle around the owner, in degrees, at which the effect of its newest stack stands.
 float StackAngle(int stackSize, int maxStack) {
     return 360 / static_cast<float>(std::max(maxStack, 1)) * static_cast<float>(stackSize);
 }
@@ -62,7 +62,7 @@ void Show(const Ptr<PassiveAuraEvent>& event, Visualizer& visualizer) {
     if (event->HasEnded) return;
     const auto* config = ViewConfig<IPassiveAuraViewConfig>(visualizer, event->Definition);
     if (!config) return;
-    CallIfSet(event->EndAction);  // of an earlier showing
+    CallIfSet(event->EndAction);  // Ends the effect if the event has been shown before.
     const auto aura = Make<ShownAura>(*event, config->AllyHitVfx(), visualizer);
     event->EndAction = [aura] { aura->End(); };
 

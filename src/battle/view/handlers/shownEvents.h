@@ -16,8 +16,8 @@
 #include "battle/view/BattleEventVisualizer.h"
 #include "visuals/abilities/AbilityViewConfig.h"
 
-/// How each event of a battle is shown. A handler runs while the rules act, and queues steps that run later. The steps
-/// end with the visualizer, so their callbacks may hold it, and any view, by reference.
+/// Shows the events of a battle. A handler runs while the rules act, and queues steps that run later. The steps are
+/// destroyed together with the visualizer, so their callbacks may hold it, and any view, by reference.
 namespace Diza::ShownEvents {
 
 using namespace BattleLogic;
@@ -101,20 +101,21 @@ void Show(const Ptr<UnholyRegenerationEvent>& event, Visualizer& visualizer);
 void Show(const Ptr<EternalServitudeEvent>& event, Visualizer& visualizer);
 void Show(const Ptr<BloodFrenzyActivatedEvent>& event, Visualizer& visualizer);
 
-// What the handlers share
+// Helpers that several handlers use
 
-/// The values of an animator's "InteractionType".
+/// The values of the animator parameter "InteractionType".
 enum Interaction { PlainBlow = 0, SpecialBlow = 2, Cast = 3, SkillBlow = 5 };
 
 void QueueAction(Visualizer& visualizer, Callback action);
-/// The action is left out when the unit has no view by then.
+/// Queues an action, which is skipped if the unit has no view by then.
 void QueueOnView(Visualizer& visualizer, Link<BaseUnit> unit, std::function<void(UnitView&)> action);
 void QueueWait(Visualizer& visualizer, float seconds);
 
-/// Shows the events of a batch in order, but for those that its handler has shown itself.
+/// Shows the events of a batch in order, except those in `shown`, which the caller has shown itself.
 void ShowRest(Visualizer& visualizer, const SequenceEvent& batch, const GameEvents& shown = {});
-/// The same without changes of buffs, for abilities that show nothing but their own blows. What those have set off, an
-/// explosion or a counter, must still be seen: its victims would stay on the board.
+/// Does the same as ShowRest, but skips changes of buffs. It serves abilities that show only their own blows. The
+/// consequences of those blows, such as explosions and counters, must still be shown: otherwise their victims would
+/// stay on the board.
 void ShowConsequences(Visualizer& visualizer, const SequenceEvent& batch, const GameEvents& shown);
 
 template <class E>
@@ -123,16 +124,16 @@ GameEvents AllOf(const SequenceEvent& batch) {
     return {found.begin(), found.end()};
 }
 
-/// The floating text that names an ability.
+/// Shows the name of an ability as a floating text.
 void AnnounceAbility(UnitView& view, AbilityTypes ability);
-/// The caster turns to a tile, names the ability and casts. The step is not queued.
+/// Returns a step in which the caster turns to a tile, shows the ability's name and casts. The step is not queued.
 Visualizer::Step CastStep(Visualizer& visualizer, Link<BaseUnit> caster, TileView* lookAt, AbilityTypes ability);
 
 IAbilityViewConfig* FindViewConfig(Visualizer& visualizer, const Ptr<const IAbilityDefinition>& definition);
 void ReportViewConfig(const IAbilityDefinition& definition, const std::type_info& kind);
 
-/// Null, with an error in the log, when the ability has no view configuration of this kind. Its handler then shows the
-/// batch plainly, so that the battle goes on.
+/// Returns null and logs an error if the ability has no view configuration of this class. The handler should then show
+/// the plain batch, so that the battle goes on.
 template <class Config>
 const Config* ViewConfig(Visualizer& visualizer, const Ptr<const IAbilityDefinition>& definition) {
     const auto* config = dynamic_cast<const Config*>(FindViewConfig(visualizer, definition));

@@ -7,7 +7,7 @@
 #include "visuals/abilities/spellViewConfigs.h"
 #include "visuals/effects/effectMovers.h"
 
-// Spells: a cast, and effects that are timed by the ability's view configuration.
+// Spells: a cast, followed by effects that the ability's view configuration times.
 namespace Diza::ShownEvents {
 
 namespace {
@@ -40,7 +40,7 @@ void QueueCarrying(const RegimentAnimationContainer& carrier, Link<BaseUnit> uni
     visualizer.QueueVisualStep(visualizer.RemoveAnimatorFromUnit(unit));
 }
 
-/// One flight of a soul between a unit and the caster's weapon.
+/// The flight of a soul between a unit and the caster's weapon.
 struct SoulTrail {
     PrefabAssetReference effect;
     bool isTowardsCaster;
@@ -72,7 +72,7 @@ void QueueStackUpdate(Link<BaseUnit> unit, Visualizer& visualizer) {
                 [snapshot](UnitView& view) { view.UpdateStackSize(snapshot->StackSize(), snapshot->ResidualHP()); });
 }
 
-/// The links appear one after the other. They all end when every target's own effect begins.
+/// Shows the links one after the other. All of them end when the effects on the targets begin.
 void QueueCascadeChain(const std::vector<CascadeTarget>& targets, const IIlluminatingCascadeViewConfig& config,
                        Visualizer& visualizer) {
     const auto startOf = [&](size_t link) {
@@ -102,7 +102,7 @@ void QueueCascadeChain(const std::vector<CascadeTarget>& targets, const IIllumin
     }
 }
 
-/// Each hit is a batch of its own. All hits are shown together, and what has followed them afterwards.
+/// Shows all hits of a cascade together, and then their consequences. Each hit is a batch of its own.
 void QueueCascadeHits(const SequenceEvent& batch, Visualizer& visualizer) {
     std::vector<Visualizer::Attack> hits;
     for (const Ptr<SequenceEvent>& group : batch.All<SequenceEvent>())
@@ -120,7 +120,7 @@ void QueueCascadeHits(const SequenceEvent& batch, Visualizer& visualizer) {
 
 void Show(const Ptr<CastSpellEvent>& event, Visualizer& visualizer) { ShowPlainSpell(*event, visualizer); }
 
-/// The light reaches each tile the later the farther it lies, and with it what has changed there.
+/// The light reaches farther tiles later. The changes on a tile are shown when the light reaches it.
 void Show(const Ptr<PurifyingLightEvent>& event, Visualizer& visualizer) {
     const auto* config = ViewConfig<IPurifyingLightViewConfig>(visualizer, event->Definition);
     if (!config) return ShowPlainSpell(*event, visualizer);
@@ -149,7 +149,7 @@ void Show(const Ptr<PurifyingLightEvent>& event, Visualizer& visualizer) {
     ShowRest(visualizer, *event->SequenceEvent, onTiles);
 }
 
-/// Strike, capture, carry and release; the cast runs beside them.
+/// Shows strike, capture, carrying and release, while the cast plays beside them.
 void Show(const Ptr<PullOfTheGraveEvent>& event, Visualizer& visualizer) {
     const auto* config = ViewConfig<IPullOfTheGraveViewConfig>(visualizer, event->Definition);
     if (!config) return ShowPlainSpell(*event, visualizer);
@@ -181,7 +181,7 @@ void Show(const Ptr<PullOfTheGraveEvent>& event, Visualizer& visualizer) {
     ShowRest(visualizer, *event->SequenceEvent, {move, event->DamageReceivedEvent});
 }
 
-/// The cast, the push and the rise start together, each with its own delay.
+/// The cast, the push and the rise of the new unit start together, each with its own delay.
 void Show(const Ptr<UnholyRiftEvent>& event, Visualizer& visualizer) {
     const auto* config = ViewConfig<IUnholyRiftViewConfig>(visualizer, event->Definition);
     if (!config) return ShowPlainSpell(*event, visualizer);

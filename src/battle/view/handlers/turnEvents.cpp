@@ -48,7 +48,7 @@ void ShowEnvironmentTurn(const TurnChangedEvent& event, Visualizer& visualizer) 
     });
 }
 
-/// A computer's side hears of its turn at once, a person only when it is shown.
+/// Announces a turn: a computer player is told at once, a human player only when the turn change is shown.
 void ShowPlayerTurn(const TurnChangedEvent& event, Visualizer& visualizer) {
     BaseDizaPlayer& player = *event.Player;
     const Link<PlayerView> playerView = visualizer.UnitsDelegate().GetPlayerView(player);
@@ -72,14 +72,14 @@ void ShowPlayerTurn(const TurnChangedEvent& event, Visualizer& visualizer) {
     PlayAllEffects(event, visualizer);
 }
 
-/// Only blows and heals keep the count up to date; fire, bleeding and splinters don't.
+/// Updates the number of survivors. Attacks and heals keep it up to date, but fire, bleeding and splinters don't.
 void CountSurvivors(BattleResultsInfo& results) {
     for (const auto& [unit, result] : results.GetUnits())
         result->Statistics.StackSizeLeft = std::max(0, unit->DamageSystem().UnitsLeft());
 }
 
-/// A loss counts when its body goes, which waits for its floating texts. The result is sent two seconds after the end,
-/// so the last of the fallen must go before that.
+/// Removes the last bodies shortly after the end. A loss is counted when its body is removed, which usually waits for
+/// floating texts, but the result is sent two seconds after the end and must include all losses.
 void QueueLastLosses(Visualizer& visualizer) {
     const auto fork = visualizer.ForkBlock();
     QueueAction(visualizer, nullptr);
@@ -123,7 +123,7 @@ void Show(const Ptr<CheckGameEndEvent>&, Visualizer& visualizer) {
 }
 
 void Show(const Ptr<GameEndedEvent>& event, Visualizer& visualizer) {
-    if (visualizer.HasGameEnded()) return;  // each bleeding unit asks for a winner, and so does the runner
+    if (visualizer.HasGameEnded()) return;  // both the runner and each bleeding unit may report the end
     visualizer.MarkGameEnded();
     visualizer.FireBattleResultReasonIdentifiedSignal(*event);
     visualizer.ResultsInfo().SetEndReason(visualizer.AutoPlayForcesWinAllBattles() ? GameEndReason::Won

@@ -13,12 +13,12 @@
 #include "foundation/logging/DebugLog.h"
 #include "visuals/props/TreeAnimationCtrl.h"
 
-// Units that move, come and go, and what trees and mortars do.
+// Units that move, appear and leave, and the actions of trees and mortars.
 namespace Diza::ShownEvents {
 
 namespace {
 
-/// A move by an ability has one effect on the way, and another one while the unit turns at its end.
+/// Returns callbacks for a move by an ability: one effect on the way, another one while the unit turns at its end.
 UnitMovementCallbacks AbilityMovementLook(BaseUnit& unit, Visualizer& visualizer) {
     const auto movement = unit.MovementStrategy().As<IAbilityMovement>();
     if (!movement || !FindViewConfig(visualizer, movement->AbilityDefinition())) return {};
@@ -40,7 +40,7 @@ UnitMovementCallbacks AbilityMovementLook(BaseUnit& unit, Visualizer& visualizer
         CallIfSet(restore);
         CallIfSet(createTarget);
     };
-    // Without an enemy to turn to there is no turn, and the unit must not stay hidden.
+    // A unit that has no enemy to turn to skips the turn. It must still become visible again.
     const auto onFinish = [=] {
         CallIfSet(clearSelf);
         CallIfSet(restore);
@@ -67,7 +67,7 @@ void ShowMortarReload(const MortarEvent& event, Visualizer& visualizer) {
     visualizer.QueueVisualStep(step);
 }
 
-/// The shell lands and hurts; then all fragments fly from there, and hurt together.
+/// The shell lands and deals its damage. Then all fragments fly from there, and deal theirs together.
 void ShowMortarShot(const MortarEvent& event, Visualizer& visualizer) {
     UnitView* mortar = visualizer.ViewOf(event.Attacker);
     const MortarHit& main = event.Hits.front();
@@ -105,7 +105,7 @@ void Show(const Ptr<UnitAddedEvent>& event, Visualizer& visualizer) {
     visualizer.QueueVisualStep(Make<SpawnVisualStep>(event, visualizer.UnitsDelegate()));
 }
 
-/// Only for what leaves alive: a death is shown by the damage that has caused it.
+/// Shows only units that leave alive. A death is shown by the event of the damage that caused it.
 void Show(const Ptr<UnitRemovedEvent>& event, Visualizer& visualizer) {
     const Link<BaseUnit> unit = event->Unit;
     const bool expires = unit->FindAbility<RemoveAfterTurns>() || unit->FindAbility<ScarabAbility>();

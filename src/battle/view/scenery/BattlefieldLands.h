@@ -6,7 +6,7 @@ namespace Diza {
 enum class TreeKind { Leafy, Fir, Palm, Dead };
 ENUM_NAMES(TreeKind, Leafy, Fir, Palm, Dead)
 
-/// How the battlefields of one kind of country look.
+/// The look of battlefields in one kind of country.
 struct BattlefieldLand {
     Color ground;
     Color leaves;
@@ -19,7 +19,7 @@ struct BattlefieldLand {
 
 class BattlefieldLands final : public SettingsBase {
 public:
-    /// By a mission's material swap id. The first one serves battles that name none of them.
+    /// The lands by the material swap id of a mission. The first one is used for battles that name none of them.
     OrderedMap<std::string, BattlefieldLand> lands;
     FIELDS(lands)
 };

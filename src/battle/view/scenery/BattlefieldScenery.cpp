@@ -12,7 +12,8 @@ namespace Diza {
 
 namespace {
 
-/// Water and roads run on from the board's edge. Woods and hills grow with the distance, but never in front of it.
+/// Chooses the look of a tile outside the board. Water and roads continue from the board's edge. Woods and hills become
+/// denser with the distance, but never stand in front of the board.
 TileLook CountryLook(BattleLogic::TileTypes atTheEdge, int x, int y, int distance, float woodland) {
     using BattleLogic::TileTypes;
     TileLook look{.isOnBoard = false};

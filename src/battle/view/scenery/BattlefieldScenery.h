@@ -11,17 +11,17 @@ struct SerializedMapFileData;
 
 namespace Diza {
 
-/// Makes the scene of a battle map from its tiles: the board, the country around it in the look of the mission's land,
-/// and an object "Collision_x_y" for each tile. The InstanceMeshGroup beside it then places the meshes.
+/// Builds the scene of a battle map from its tiles: the board, the country around it in the look of the mission's land,
+/// and an object "Collision_x_y" for each tile. The InstanceMeshGroup on the same object then places the meshes.
 class BattlefieldScenery final : public engine::Component {
 public:
-    /// How many tiles of country surround the board.
+    /// The width of the country around the board, in tiles.
     static constexpr int Margin = 9;
 
-    /// Of the tile in this column and row, on the ground.
+    /// Returns the ground position of the tile in this column and row.
     static Vec3 TilePosition(int x, int y);
 
-    /// Around the playable tiles, on the ground.
+    /// The bounds of the playable tiles, on the ground.
     const Bounds& Board() const { return _board; }
 
     void OnCreated() override;

@@ -23,7 +23,8 @@ constexpr Color Mire = Color::FromBytes(0x4F, 0x5F, 0x3C);
 constexpr Color Plaster = Color::FromBytes(0xF0, 0xE4, 0xC8);
 constexpr Color RoofTiles = Color::FromBytes(0xB8, 0x4A, 0x35);
 
-/// The point at this distance from the tile's middle, in the direction of a corner (0 to 5) or between two.
+/// Returns the point at this distance from the tile's centre, in the direction of a corner (0 to 5) or between two
+/// corners.
 Vec3 Towards(float corner, float distance, float y = 0) {
     const float angle = corner * std::numbers::pi_v<float> / 3;
     return {std::cos(angle) * distance, y, std::sin(angle) * distance};
@@ -34,7 +35,7 @@ void HexagonTop(engine::Shape& shape, float radius, float y, const Color& color)
         shape.Triangle({0, y, 0}, Towards(corner + 1, radius, y), Towards(corner, radius, y), color);
 }
 
-/// Draws one tile: first its ground, then what stands on it.
+/// Draws one tile: first its ground, then the objects on it.
 class TilePainter {
 public:
     TilePainter(const TileLook& look, const BattlefieldLand& land) : _look(look), _land(land) {}
@@ -72,7 +73,7 @@ private:
         }
     }
 
-    /// On the board a bevel draws the line between two tiles.
+    /// On the board, a bevel marks the border between two tiles.
     void PaintGround(float top, const Color& color) {
         const float light = 1 + 0.025f * (_look.variant - 1) + 0.06f * _look.height;
         const float inner = _look.isOnBoard && top >= 0 ? TileEdge - 0.025f : TileEdge,

@@ -8,7 +8,7 @@ class Mesh;
 
 namespace Diza {
 
-/// All that decides how a tile looks. Tiles that are alike share a mesh.
+/// Everything that decides how a tile looks. Tiles with equal looks share a mesh.
 struct TileLook {
     BattleLogic::TileTypes type = BattleLogic::TileTypes::Default;
     int height = 0;
@@ -21,13 +21,14 @@ struct TileLook {
 constexpr int TileVariants = 3;
 constexpr float TileEdge = 0.5f;
 
-/// A tile with what grows and stands on it. Its corners point along x; a bridge runs, and a tower opens, towards +z.
+/// Makes the mesh of a tile and of what stands on it. Its corners point along x; a bridge runs, and a tower opens,
+/// towards +z.
 Ptr<engine::Mesh> MakeTileMesh(const TileLook& look, const BattlefieldLand& land);
 
-/// How far above the ground a regiment stands on it.
+/// The height above the ground at which a regiment stands on the tile.
 float StandingHeight(const TileLook& look);
 
-/// A flat hexagon at height 0, for taps.
+/// Makes a flat hexagon at height 0, which receives taps.
 Ptr<engine::Mesh> MakeTileCollisionMesh();
 
 }  // namespace Diza

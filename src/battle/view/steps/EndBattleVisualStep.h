@@ -30,7 +30,7 @@ public:
 
 private:
     void ExecuteInternal() override;
-    /// Notes in the results whether the victory is crushing, and gives the key of its sound.
+    /// Stores in the results whether the victory is crushing, and returns the key of the sound to play.
     std::string RateVictory();
     void HandOver(const std::string& result);
 

@@ -21,8 +21,8 @@ using BattleLogic::ITile;
 
 namespace {
 
-constexpr float CurveSpeed = 4.5f;        // units a second
-constexpr float CurveRotationSpeed = 10;  // degrees a frame
+constexpr float CurveSpeed = 4.5f;        // units per second
+constexpr float CurveRotationSpeed = 10;  // degrees per frame
 constexpr float CurveFinishRotationSpeed = 30;
 
 void LogHindrance(ITile& tile, const BattleLogic::Board& board) {

@@ -14,7 +14,7 @@ class BattleRunner;
 class IUnitViewProvider;
 class TileView;
 
-/// A unit walks or flies along its path. Then its marks and those of its neighbours are brought up to date.
+/// Moves a unit along its path, and then updates its buff marks and those of its neighbours.
 class MovementVisualStep final : public VisualStep {
 public:
     MovementVisualStep(IUnitViewProvider& unitViewProvider, BattleRunner& battleRunner, BattleHud& battleHud,
@@ -22,7 +22,7 @@ public:
                        bool isFlying, Ptr<BattleLogic::UnitMovedEvent> move, bool showStoppers,
                        UnitMovementCallbacks callbacks);
 
-    /// False lets the queue go on while the unit walks. A move along a curve is always waited for.
+    /// If false, the queue continues while the unit walks. A move along a curve always blocks the queue.
     bool WaitForAnimationFinish = true;
 
 private:
@@ -39,12 +39,12 @@ private:
     BattleHud& _battleHud;
     Ptr<BattleLogic::UnitMovedEvent> _movedEvent;
     Link<BattleLogic::BaseUnit> _unit;
-    std::vector<TileView*> _tiles;  // the starting tile first
+    std::vector<TileView*> _tiles;  // begins with the starting tile
     Link<TileView> _lookAt;
     bool _isFlying;
     bool _showStoppers;
     UnitMovementCallbacks _callbacks;
-    std::vector<BuffTypes> _buffs;  // as they were at the start
+    std::vector<BuffTypes> _buffs;  // at the start of the move
 };
 
 }  // namespace Diza

@@ -8,24 +8,24 @@ namespace Diza {
 
 class UnitView;
 
-/// One thing to show, which takes any number of frames.
+/// One thing to show, which may take any number of frames.
 class IVisualStep {
 public:
     virtual ~IVisualStep() = default;
 
     virtual void Execute() = 0;
-    /// Since it was last started.
+    /// Returns true if the step has finished since it was last started.
     virtual bool Finished() const = 0;
-    /// Belongs to whoever runs the step.
+    /// Reserved for whoever runs the step.
     virtual void SetOnFinish(Callback callback) = 0;
-    /// Raised before the step's own work.
+    /// Sets a callback that is called before the step's own work begins.
     virtual void SetOnExecuteStart(Callback callback) = 0;
-    /// Raised before OnFinish.
+    /// Sets a callback that is called before OnFinish.
     virtual void SetOnExecuteFinish(Callback callback) = 0;
 };
 
-/// The base of all steps. A step lives as long as the queue that it was given to, also after it has finished, so what
-/// it hands out for later needs only Guard(this, …).
+/// The base of all steps. A step lives as long as the queue that received it, even after it has finished, so callbacks
+/// that it hands out need only Guard(this, …).
 class VisualStep : public Object, public IVisualStep {
 public:
     void Execute() override;
@@ -34,23 +34,23 @@ public:
     void SetOnExecuteStart(Callback callback) override { _onExecuteStart = std::move(callback); }
     void SetOnExecuteFinish(Callback callback) override { _onExecuteFinish = std::move(callback); }
 
-    /// The start of Execute, without the timeout and without the work.
+    /// Begins the step like Execute, but without the timeout and without the step's own work.
     void BeginExecute();
-    /// From now on Execute finishes the step after Timeout seconds at the latest.
+    /// Makes Execute finish the step after Timeout seconds at the latest.
     void UseFinishTimeout() { _scheduleFinishTimeout = true; }
-    /// Only the first call counts.
+    /// Finishes the step. Later calls do nothing.
     void Finish();
     void FinishTimeout();
 
-    /// Plays the death of a barrel, mortar or tree that has died, and tells whether it did.
+    /// Plays the death of a barrel, mortar or tree if `died` is true, and reports whether it did.
     static void Die(UnitView& unitView, bool died, std::function<void(bool)> onFinished);
 
-    float Timeout = 5;  // seconds
+    float Timeout = 5;  // in seconds
     bool TimedOut = false;
 
 protected:
     virtual void ExecuteInternal() = 0;
-    /// An override calls this one first.
+    /// Overrides must call this implementation first.
     virtual void FinishExecute();
 
 private:
@@ -62,7 +62,7 @@ private:
     bool _finished = false;
 };
 
-/// Finishes at once; what it shows is in its callbacks.
+/// Finishes at once. What it shows is in its callbacks.
 class GenericVisualStep : public VisualStep {
 public:
     GenericVisualStep() = default;
@@ -72,14 +72,14 @@ private:
     void ExecuteInternal() override { Finish(); }
 };
 
-/// A step whose visible result can be taken back.
+/// A step whose visible result can be undone.
 class UndoableVisualStep final : public GenericVisualStep, public BattleLogic::IUndoable {
 public:
     explicit UndoableVisualStep(Callback undo) { UndoAction = std::move(undo); }
 };
 using IUndoableVisualStep = UndoableVisualStep;
 
-/// Waits by the game's clock, whatever the time scale.
+/// Waits by the game's clock, regardless of the time scale.
 class WaitVisualStep final : public VisualStep {
 public:
     explicit WaitVisualStep(float seconds) : _seconds(seconds) {}
@@ -90,7 +90,7 @@ private:
     float _seconds;
 };
 
-/// Waits by frame time.
+/// Waits by frame time, which follows the time scale.
 class RoutineWaitVisualStep final : public VisualStep {
 public:
     explicit RoutineWaitVisualStep(float seconds) : _seconds(seconds) {}

@@ -22,20 +22,20 @@ public:
 ///     }
 class VisualSteps final : public Object, public IVisualSteps {
 public:
-    /// Closes its block at the end of the scope.
+    /// Closes its block at the end of the C++ scope.
     using Block = Scope<Callback>;
 
-    /// On an idle queue, outside all blocks, the step starts inside the call.
+    /// If the queue is idle and no block is open, the step starts before this function returns.
     void AddStep(Ptr<IVisualStep> step) override;
-    /// Steps in a block that is still open don't count.
+    /// Returns true while a step runs or waits. Steps in an open block don't count.
     bool IsRunning() const override { return _isRunningVisualStep || _next < _steps.size(); }
-    /// After a block has closed, the step that was made of it.
+    /// Returns the last step that was queued. After a block has closed, that is the step made from the block.
     const Ptr<IVisualStep>& GetLatestEnqueuedStep() const { return _lastEnqueued; }
 
-    /// Ends all steps, running ones too, without finishing them.
+    /// Destroys all steps, including running ones, without finishing them.
     void Clear();
 
-    // The call that closes a block decides its kind. Closing while none is open is an error.
+    // The function that closes a block decides its kind. Closing without an open block is an error.
     void StartParallelizing() { _blocks.emplace_back(); }
     void StartSequencing() { _blocks.emplace_back(); }
     void StopParallelizing() { AddStep(Make<ParallelVisualStep>(PopBlock())); }
@@ -51,10 +51,10 @@ private:
     VisualStepList PopBlock();
     void RunNextStep();
 
-    VisualStepList _steps;  // finished ones too: their animations and forks may still be running
+    VisualStepList _steps;  // includes finished steps, whose animations and forks may still be running
     size_t _next = 0;
     bool _isRunningVisualStep = false;
-    std::vector<VisualStepList> _blocks;  // the innermost last
+    std::vector<VisualStepList> _blocks;  // ends with the innermost block
     Ptr<IVisualStep> _lastEnqueued;
 };
 

@@ -15,7 +15,7 @@ namespace {
 
 constexpr int CastToTileInteraction = 2;
 
-/// Takes the callback out of its field, so that it is never raised again.
+/// Moves the callback out of its field before calling it, so that it is never called again.
 template <class... Params, class... Args>
 void CallOnce(std::function<void(Params...)>& callback, Args... args) {
     CallIfSet(std::exchange(callback, nullptr), args...);
@@ -63,7 +63,7 @@ void AttackVisualStep::ExecuteInternal() {
 }
 
 void AttackVisualStep::OnHit(UnitView& attacker, UnitView& defender, const ParticlePivotInformationBundle* particle) {
-    if (std::exchange(_hasLanded, true)) return;  // each missile of a volley reports
+    if (std::exchange(_hasLanded, true)) return;  // each missile of a volley reports a hit
     const auto kept = particle ? Make<ParticlePivotInformationBundle>(*particle) : nullptr;
     const auto react = [this, &attacker, &defender, kept](bool playedDeath) {
         CallOnDefenderGotHit(kept.Get());
@@ -80,7 +80,8 @@ void AttackVisualStep::OnHit(UnitView& attacker, UnitView& defender, const Parti
 void AttackVisualStep::CallOnDefenderGotHit(const ParticlePivotInformationBundle* particle) {
     if (std::exchange(_sentDefenterGotHit, true)) return;
     CallOnce(_onDefenderGotHit, particle);
-    // They stay in the list: what they hold, such as the step of a counter, goes on after the call.
+    // The callbacks stay in the list, because the objects that they hold, such as the step of a counter, are still in
+    // use after the call.
     for (const HitCallback& callback : std::vector(_onDefenderGotHitCallbacks)) CallIfSet(callback, particle);
 }
 

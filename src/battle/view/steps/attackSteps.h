@@ -4,14 +4,14 @@
 #include "battle/view/steps/VisualStep.h"
 #include "battle/view/units/unitAnimation.h"
 
-// Steps in which a unit strikes or is struck. Each callback may be empty, and is raised at most once. A unit without a
-// view never holds up the queue.
+// Steps in which a unit attacks or is hit. Each callback may be empty, and is called at most once. A unit without a
+// view never blocks the queue.
 namespace Diza {
 
 class BattleEventVisualizer;
 class TileView;
 
-/// One unit strikes another. Finishes when the blow is over and the defender's reaction no longer blocks.
+/// One unit attacks another. Finishes when the attack is over and the defender's reaction no longer blocks the queue.
 class AttackVisualStep final : public VisualStep {
 public:
     AttackVisualStep(Link<BattleLogic::BaseUnit> attacker, Link<BattleLogic::BaseUnit> defender,
@@ -19,7 +19,8 @@ public:
                      BattleLogic::AbilityTypes ability, bool playHitAnimation, Callback onFinishedAnimation,
                      HitCallback onDefenderGotHit, int animation);
 
-    /// Raised after the step's own hit callback; never when the blow has already landed.
+    /// Adds a callback that is called after the step's own hit callback. It is never called if the blow has already
+    /// landed.
     void EnqueueOnDefenderGotHit(HitCallback action) { _onDefenderGotHitCallbacks.push_back(std::move(action)); }
     bool HasHit() const { return _sentDefenterGotHit; }
 
@@ -51,7 +52,7 @@ private:
     std::vector<HitCallback> _onDefenderGotHitCallbacks;
 };
 
-/// A unit reacts to a blow that nobody is seen to strike.
+/// A unit reacts to a blow without a visible attacker.
 class GetHitVisualStep final : public VisualStep {
 public:
     GetHitVisualStep(Link<BattleLogic::BaseUnit> defender, Link<BattleLogic::BaseUnit> attacker,
@@ -97,7 +98,7 @@ private:
     HitCallback _onDefenderGotHit;
 };
 
-/// A unit shoots or casts at a tile. Finishes with the animation.
+/// A unit shoots or casts at a tile. Finishes when its animation ends.
 class CastToTileVisualStep final : public VisualStep {
 public:
     CastToTileVisualStep(Link<BattleLogic::BaseUnit> caster, Link<BattleLogic::ITile> projectileTarget,
@@ -112,7 +113,7 @@ private:
     BattleEventVisualizer& _visualizer;
 };
 
-/// A unit reacts to fire, bleeding and their like. Without a view no callback is raised.
+/// A unit reacts to fire, bleeding or similar damage. If it has no view, no callback is called.
 class EffectDamageVisualStep final : public VisualStep {
 public:
     EffectDamageVisualStep(IViewDataSourceDelegate& viewDelegate, Link<BattleLogic::BaseUnit> defender, int damage,
@@ -129,13 +130,13 @@ private:
     Callback _onFinishedAnimation;
 };
 
-/// Finishes at once; what a heal shows is in its callbacks.
+/// Finishes at once. What a heal shows is in its callbacks.
 class EffectHealVisualStep final : public VisualStep {
 private:
     void ExecuteInternal() override;
 };
 
-/// A tree or its like dies without being struck.
+/// A tree or a similar unit dies without being attacked.
 class DieVisualStep final : public VisualStep {
 public:
     DieVisualStep(Link<UnitView> unit, Link<BattleLogic::BaseUnit> bUnit) : _unitView(unit), _unit(bUnit) {}
@@ -147,7 +148,7 @@ private:
     Link<BattleLogic::BaseUnit> _unit;
 };
 
-/// Runs an action once, when both a unit's animation and its floating texts are over.
+/// Runs an action once, after both a unit's animation and its floating texts have ended.
 class BITandDeathAnimationSynchonization {
 public:
     explicit BITandDeathAnimationSynchonization(Callback actionToExecute)

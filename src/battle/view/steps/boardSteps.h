@@ -6,7 +6,7 @@ namespace BattleLogic {
 class UnitAddedEvent;
 }
 
-// Steps that put things on the board or take them off. Views that are null are passed over.
+// Steps that put things on the board or remove them. They skip null views.
 namespace Diza {
 
 class BattleHud;
@@ -14,7 +14,7 @@ class IViewDataSourceDelegate;
 class TileItemView;
 class TileView;
 
-/// Builds the view of a unit that was added. Finishes when the unit has appeared, or its model has failed.
+/// Builds the view of a unit that was added. Finishes when the unit has appeared, or when its model couldn't be loaded.
 class SpawnVisualStep final : public VisualStep {
 public:
     SpawnVisualStep(Ptr<BattleLogic::UnitAddedEvent> unitAddedEvent, Link<IViewDataSourceDelegate> viewDelegate)
@@ -41,7 +41,7 @@ private:
     Link<UnitView> _unitView;
 };
 
-/// The loot that nobody has collected is lost. Takes two seconds.
+/// Shows that the loot nobody has collected is lost. Takes two seconds.
 class RemoveLootsVisualStep final : public VisualStep {
 public:
     explicit RemoveLootsVisualStep(std::vector<TileItemView*> tileItems) : _tileItems(std::move(tileItems)) {}
@@ -71,7 +71,7 @@ public:
     ShowParticleOnTileVisualStep(std::vector<TileView*> tiles, std::string particleName)
         : _tiles(std::move(tiles)), _particleName(std::move(particleName)) {}
 
-    /// The same for one tile, at once.
+    /// Shows the effect on one tile, without a step.
     static void Show(TileView* tile, const std::string& particleName);
 
 private:
@@ -81,7 +81,7 @@ private:
     std::string _particleName;
 };
 
-/// Shows one mark on several units.
+/// Shows one buff mark on several units.
 class AddBuffToUnitsVisualStep final : public VisualStep {
 public:
     AddBuffToUnitsVisualStep(BattleHud& battleHud, std::vector<UnitView*> unitList, BuffTypes buff)
@@ -95,7 +95,7 @@ private:
     BuffTypes _buff;
 };
 
-/// Puts each of two units on its tile, without an animation.
+/// Moves two units to the given tiles at once, without an animation.
 class SwapVisualStep final : public VisualStep {
 public:
     SwapVisualStep(Link<UnitView> unit1, Link<UnitView> unit2, Link<TileView> tile1, Link<TileView> tile2)
@@ -110,7 +110,7 @@ private:
     Link<TileView> _tile2;
 };
 
-/// A mortar's shell flies to a tile and explodes; with `tileFrom`, one of its fragments does.
+/// The shell of a mortar flies to a tile and explodes. If `tileFrom` is set, one of the shell's fragments does.
 class MortarAttackVisualStep final : public VisualStep {
 public:
     MortarAttackVisualStep(Link<UnitView> attacker, Link<TileView> tileTo, Link<TileView> tileFrom)

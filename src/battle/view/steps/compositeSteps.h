@@ -7,7 +7,7 @@ namespace Diza {
 
 using VisualStepList = std::vector<Ptr<IVisualStep>>;
 
-/// Starts all its steps at once, and finishes with the last one.
+/// Starts all its steps at once, and finishes when the last of them has finished.
 class ParallelVisualStep final : public VisualStep {
 public:
     explicit ParallelVisualStep(VisualStepList steps) : _steps(std::move(steps)) {}
@@ -19,7 +19,7 @@ private:
     size_t _active = 0;
 };
 
-/// Runs its steps one after the other. It is executed anew after each, so it raises OnExecuteStart each time.
+/// Runs its steps one after the other. It executes itself again for each step, so it raises OnExecuteStart each time.
 class SequentialVisualStep final : public VisualStep {
 public:
     explicit SequentialVisualStep(VisualStepList steps) : _steps(std::move(steps)) {}
@@ -31,7 +31,7 @@ private:
     size_t _next = 0;
 };
 
-/// Finishes with its first step, the lead. The others start after the lead, and nobody waits for them.
+/// Finishes with its first step. The others start after that one, and nothing waits for them.
 class ForkVisualStep final : public VisualStep {
 public:
     explicit ForkVisualStep(VisualStepList steps) : _steps(std::move(steps)) {}

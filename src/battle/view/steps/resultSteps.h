@@ -7,14 +7,14 @@ class SceneObject;
 class UILabel;
 }  // namespace engine
 
-// Steps of the screens that show experience and rewards, which have a queue of their own.
+// Steps of the screens that show experience and rewards. These screens have a queue of their own.
 namespace Diza {
 
 class BattleResultsAnimEvent;
 class BattleResultsPortrait;
 class RewardWidget;
 
-/// Shows a portrait and starts its experience bar, which goes on filling after the step.
+/// Shows a portrait and starts its experience bar, which continues to fill after the step has finished.
 class ShowPortraitVisualStep final : public VisualStep {
 public:
     ShowPortraitVisualStep(Ref<BattleResultsPortrait> portrait, int xpToReachCurrentLevel, int currentXp, int newXp,
@@ -45,7 +45,7 @@ private:
     Ref<RewardWidget> _chest;
 };
 
-/// Activates an object, if it is still there.
+/// Activates an object, if it still exists.
 class ShowObjectVisualStep final : public VisualStep {
 public:
     explicit ShowObjectVisualStep(Ref<engine::SceneObject> go) : _go(go) {}
@@ -56,7 +56,8 @@ private:
     Ref<engine::SceneObject> _go;
 };
 
-/// A portrait gets its new frame and rank, at the events of its animation. Without an animator it gets them at once.
+/// Gives a portrait its new frame and rank when its animation raises the matching events, or at once if it has no
+/// animator.
 class LevelUpVisualStep : public VisualStep {
 public:
     LevelUpVisualStep(Ref<engine::Animator> levelUpPortraitAnimator, Ref<BattleResultsAnimEvent> animationEventHelper,

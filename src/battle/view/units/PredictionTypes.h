@@ -4,7 +4,7 @@
 
 namespace Diza {
 
-/// How the prediction over a unit is drawn.
+/// The ways in which the prediction above a unit is drawn.
 enum class PredictionTypes { Normal, Decimate, Fire, Highground, FireDebuff, HealBuff, Percentage };
 ENUM_NAMES(PredictionTypes, Normal, Decimate, Fire, Highground, FireDebuff, HealBuff, Percentage)
 

@@ -15,7 +15,8 @@ Unit3dView::Unit3dView(const CharacterModelContainer& modelContainer)
       _root(_mesh->Parent()),
       _animator(modelContainer.Animator),
       _sounds(_mesh->Get<UnitSounds>()) {
-    // At its own time the reset would clear the flags of a unit that is struck in the frame of its arrival.
+    // Reset now. If the component did it later, it would clear the flags of a unit that is hit in the frame of its
+    // arrival.
     if (auto* reset = _mesh->Get<MecanimeReset>()) {
         reset->OnStarted();
         reset->Destroy();
@@ -80,7 +81,7 @@ void Unit3dView::OnFinishMoving(AnimationEvents event) {
     GoIdle();
     if (event == AnimationEvents::OnTurnStart) CallIfSet(std::exchange(_callbacks.onTurnStart, nullptr));
     if (event != AnimationEvents::OnAnimationEnd) return;
-    const Callback onFinish = std::exchange(_callbacks, {}).onFinish;  // the next move may begin in finishMove
+    const Callback onFinish = std::exchange(_callbacks, {}).onFinish;  // finishMove may start the next move
     CallIfSet(std::exchange(_finishMove, nullptr));
     CallIfSet(onFinish);
 }
@@ -154,7 +155,7 @@ void Unit3dView::RestoreMaterial() {
 void Unit3dView::Destroy() {
     const Ref<engine::SceneObject> mesh = std::exchange(_mesh, nullptr);
     if (!mesh) return;
-    // No clip will end any more, and the queue must not wait for one.
+    // No clip will end from now on, but the queue must not wait forever.
     _attackState->FinishAll();
     _getHitState->FinishAll();
     OnFinishMoving(AnimationEvents::OnAnimationEnd);

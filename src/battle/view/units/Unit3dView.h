@@ -18,21 +18,21 @@ class UnitSounds;
 class UnitView;
 struct CharacterModelContainer;
 
-/// The model of a unit: its animation states, its effects and its materials. Once the model is destroyed, whatever is
-/// asked of it is reported as done at once.
+/// The model of a unit: its animation states, effects and materials. Once the model is destroyed, every request is
+/// reported as done at once.
 class Unit3dView final : public Object {
 public:
     explicit Unit3dView(const CharacterModelContainer& modelContainer);
 
     void SetParticlePivots(Ref<CharacterParticlesPivots> pivots) { _pivots = pivots; }
-    /// After SetParticlePivots.
+    /// Must be called after SetParticlePivots.
     void InitStates(NewMoveState& moveState, NewIdleState& idleState, NewAttackState& attackState,
                     NewGetHitState& getHitState);
 
     const Ptr<IAnimator>& GetAnimator() const { return _animator; }
-    /// The model, which turns.
+    /// Returns the model, which turns.
     Ref<engine::SceneObject> GetTransform() const { return _mesh; }
-    /// Its holder, which moves.
+    /// Returns the parent of the model, which moves.
     Ref<engine::SceneObject> GetRootTransform() const { return _mesh ? _root : nullptr; }
     Ref<engine::SceneObject> GetPivotPoint(CharacterPivots pivot) const;
     void PlaySoundSelected();
@@ -44,23 +44,23 @@ public:
     void Hit(Link<UnitView> attacker, bool died, Callback finishBlocking, Callback finishHit, bool isChained);
     void Hit(bool died, Callback finishBlocking, Callback finishHit);
     void RemoveBodyFromBattlefield();
-    /// Also called by whoever moves the model by other means.
+    /// Must also be called by code that moves the model in another way.
     void OnFinishMoving(AnimationEvents event);
 
     void SetVisibilities(bool visible);
     void RestoreVisibilities();
-    /// With a duration and a parameter, that parameter runs from 0 to 1.
+    /// If a duration and a parameter are given, the parameter is animated from 0 to 1.
     void SetMaterial(Ref<engine::Material> material, float duration, const std::string& materialParam);
     void RestoreMaterial();
 
     void Destroy();
 
 private:
-    /// How a renderer was when the view was built.
+    /// The state of a renderer when the view was built.
     struct Original {
         Ref<engine::Renderer> renderer;
         bool isEnabled;
-        Ref<engine::Material> material;  // of skinned meshes only
+        Ref<engine::Material> material;  // set only for skinned meshes
     };
 
     void GoIdle();

@@ -25,12 +25,12 @@ class UnitViewBasePlate;
 class UnitViewPrediction;
 class UnitViewStackSize;
 
-/// Everything that shows one unit on the battlefield: model, base plate, soldiers left, predictions and floating texts.
-/// The view itself stays until the battle's scene ends. After Destroy it still answers for its unit, shows nothing, and
-/// reports every animation as done at once.
+/// Everything that shows one unit on the battlefield: its model, base plate, stack size, predictions and floating
+/// texts. The object itself lives until the battle's scene ends. After Destroy it still returns its unit, but shows
+/// nothing and reports every animation as done at once.
 class UnitView final : public Object {
 public:
-    /// A unit of the environment has no definition.
+    /// The definition is null for a unit of the environment.
     UnitView(Link<BattleLogic::SimpleRanged> unit, Ptr<Unit3dView> view,
              Ptr<const BattleLogic::IUnitViewDefinition> viewDefinition, Ref<engine::SceneObject> holder);
 
@@ -38,9 +38,9 @@ public:
     void AddStackSize(UnitViewStackSize& widget);
     void AddPredictions(UnitViewPrediction& widget);
 
-    // The unit. Texts are empty without a definition.
+    // The unit. Without a definition, texts are empty.
     Link<BattleLogic::SimpleRanged> Unit() const { return _unit; }
-    /// Both are 0 off the board.
+    /// Both coordinates are 0 if the unit isn't on the board.
     int X() const;
     int Y() const;
     Link<BattleLogic::BaseDizaPlayer> Owner() const { return _unit ? _unit->Owner() : nullptr; }
@@ -50,46 +50,47 @@ public:
     std::string GetPortraitFrameSprite() const { return _viewDef ? _viewDef->PortraitFrame : ""; }
     std::string GetPortraitFrameRarity() const { return _viewDef ? _viewDef->PortraitFrameRarity : ""; }
 
-    // The model. Objects read none after Destroy.
+    // The model. After Destroy, returned objects are null.
     Unit3dView& View3d() const { return *_view; }
     IAnimator& Animator() const;
     CatmullRomCurveAnimator* CurveAnimator() const;
-    /// The holder, which moves.
+    /// Returns the parent of the model, which moves.
     Ref<engine::SceneObject> GetRootTransform() const { return _holder; }
-    /// The model, which turns.
+    /// Returns the model, which turns.
     Ref<engine::SceneObject> GetTransform() const;
-    /// The first one in the model, inactive or not; null without one.
+    /// Returns the first component of this class in the model, even an inactive one, or null.
     template <class T>
     T* GetController() const {
         const Ref<engine::SceneObject> model = GetTransform();
         return model ? model->GetInChildren<T>(engine::Search::All) : nullptr;
     }
     void SetPosition(const Vec3& position);
-    /// Puts an object with this animator's controller between holder and model, until RemoveAnimator.
+    /// Inserts an object with this animator's controller above the model, until RemoveAnimator is called.
     void CopyAnimator(const engine::Animator& source);
     void RemoveAnimator();
 
     // Animations. Callbacks may be empty.
-    /// Turns to the tile, or without one to the defender.
+    /// Turns to the tile, or to the defender if the tile is null, and attacks.
     void StartAttacking(Link<UnitView> defender, Callback finishAttack, HitCallback defenderGotHit, bool critical,
                         bool isLightning, int animation, Link<TileView> lookAtTileView);
     void CancelAttacking();
-    /// `finishBlocking` lets the queue go on; `finishHit` comes when the reaction is over. Each is called once.
+    /// Calls `finishBlocking` when the queue may continue, and `finishHit` when the reaction is over. Each is called
+    /// once.
     void GetHit(Link<UnitView> attacker, bool died, Callback finishBlocking, Callback finishHit, bool isChained);
     void GetEffectDamage(bool died, Callback finishBlocking, Callback finishDamage);
-    /// Null entries of the path are passed over.
+    /// Skips null entries of the path.
     void StartMoving(std::vector<TileView*> path, Callback finishMove, Link<TileView> lookAt,
                      UnitMovementCallbacks callbacks = {});
     void RemoveBodyFromBattlefield();
-    /// The next PlayHitVfx shows this in place of the attack's own effect.
+    /// Sets the effect that the next PlayHitVfx shows in place of the attack's own.
     void QueueHitVfx(Ref<engine::SceneObject> source) { _queuedHitVfxTemplate = source; }
     void PlayHitVfx(const ParticlePivotInformationBundle& bundle);
 
-    // What stands over the unit
-    /// Its floating texts; made at first use.
+    // What is shown above the unit
+    /// The unit's floating texts, created at first use.
     Diza::BITQueue& BITQueue();
     void StartQueue();
-    /// Counts down to the new numbers.
+    /// Animates the display to the new numbers.
     void UpdateStackSize(int amount, int residualHP);
     void SetStackSize(int amount, int residualHP);
     void ShowDamageEffectiveness(const BattleLogic::IDamageEffectivenessSettings& settings,
@@ -98,7 +99,7 @@ public:
     void DisplayPrediction(const BattleLogic::DamagePrediction& prediction, PredictionTypes type);
     void HidePrediction();
 
-    // What the player does with it in a turn
+    // What the player does with the unit during a turn
     void Select();
     void Deselect();
     bool IsSelected() const { return _selected; }

@@ -13,7 +13,7 @@ public:
                       engine::SceneObject& parent);
 
     void Selected(bool select);
-    /// The plate of a unit that has acted is grey.
+    /// Shows the plate in grey if `isActive` is false, which means that the unit has acted.
     void SetState(bool isActive);
     void SetRaidBossPlate() { _raidBossBasePlate->SetEnabled(true); }
 

@@ -120,7 +120,7 @@ void UnitViewFactory::InitModel(Unit3dView& view, engine::SceneObject& model) {
 }
 
 void UnitViewFactory::AddBasePlate(UnitView& view, int plateIndex) {
-    // The last plate is for what fights for nobody.
+    // The last plate is for units without a side.
     const size_t index = plateIndex < 0 ? _prototypes.BasePlatesDefault.size() - 1 : plateIndex;
     view.AddBasePlate(Make<UnitViewBasePlate>(_prototypes.BasePlatesDefault.at(index),
                                               _prototypes.BasePlatesSelected.at(index), _prototypes.RaidBossBasePlate,

@@ -9,7 +9,8 @@ class BattleRunnerPrototypes;
 class IRegiment3DCreationService;
 struct CharacterModelContainer;
 
-/// Builds the views of units. It calls back once, inside the call or later; with none when the model can't be built.
+/// Builds the views of units. The callback is called once, before the function returns or later, with null if the model
+/// can't be built.
 class IUnitViewFactory {
 public:
     using ViewLoaded = std::function<void(Ptr<UnitView>)>;
@@ -35,7 +36,7 @@ public:
 private:
     struct Order {
         Link<BattleLogic::BaseUnit> unit;
-        Ptr<const BattleLogic::IUnitViewDefinition> viewDefinition;  // none for the environment
+        Ptr<const BattleLogic::IUnitViewDefinition> viewDefinition;  // null for the environment
         std::string holderName;
         int playerIndex;
         int plateIndex;

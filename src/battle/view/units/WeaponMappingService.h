@@ -4,7 +4,7 @@
 
 namespace Diza {
 
-/// Names the model of the weapon that a class of units carries.
+/// Returns the name of the weapon model that a class of units carries.
 struct WeaponMappingService {
     static std::string GetWeaponID(BattleLogic::UnitTypes unitType, int headId) {
         using BattleLogic::UnitTypes;

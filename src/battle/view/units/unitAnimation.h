@@ -2,7 +2,7 @@
 
 #include "ui/Callback.h"
 
-// What a unit's model tells of its animations.
+// Callbacks that report the animations of a unit's model.
 namespace Diza {
 
 struct ParticlePivotInformationBundle;
@@ -10,13 +10,13 @@ struct ParticlePivotInformationBundle;
 enum class AnimationEvents { OnHit, OnHitShout, OnDieShout, OnAnimationEnd, OnAttackStart, OnSelectUnit, OnTurnStart };
 enum class ParticleEvents { StartParticle, StartGetHitParticle, StartDieParticle, StartTrail, EndTrail };
 
-/// Called when a blow lands, with the effect for the defender; that is null when no animation has named one.
+/// Called when a blow lands, with the effect to show on the defender, or null if no animation has named one.
 using HitCallback = std::function<void(const ParticlePivotInformationBundle* particle)>;
 
-/// Each may be empty.
+/// Callbacks of a unit's move. Each may be empty.
 struct UnitMovementCallbacks {
     Callback onStart;
-    Callback onTurnStart;  // the walk is over, and the unit turns to its enemy
+    Callback onTurnStart;  // when the walk is over and the unit turns to its enemy
     Callback onFinish;
 };
 

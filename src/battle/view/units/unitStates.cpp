@@ -11,7 +11,8 @@ namespace Diza {
 
 namespace {
 
-/// From 0 to 1. A clock that was set back ends the motion, which would otherwise stand still.
+/// Returns the progress from 0 to 1. If the clock was set back, it returns 1: otherwise the motion would stop for a
+/// while.
 float ProgressSince(DateTime start, float seconds) {
     const double elapsed = (DizaTime::UtcNow() - start).TotalSeconds();
     return elapsed < 0 || elapsed >= seconds ? 1 : static_cast<float>(elapsed / seconds);
@@ -221,7 +222,7 @@ void NewAttackState::OnInteractAnimationEndEvent() {
     _attacks.pop_front();
     const bool hasNext = !_attacks.empty();
 
-    ResolveHitEvent(ended.onDefenderGotHit);  // still there when no clip has raised the hit
+    ResolveHitEvent(ended.onDefenderGotHit);  // not called yet if no clip has raised the hit
     _onFinish(AnimationEvents::OnAnimationEnd);
     CallIfSet(ended.onFinished);
     if (hasNext && !_attacks.empty()) BeginAttack();

@@ -7,8 +7,8 @@
 
 #include <deque>
 
-// The four components that turn steps into the animation and motion of a unit's model. Their ACTIONS are called by the
-// model's clips. Whoever asks one of them for something is called back exactly once.
+// The four components that turn steps into the animation and motion of a unit's model. The model's clips call their
+// ACTIONS. Each request is answered by exactly one callback.
 namespace Diza {
 
 class TileView;
@@ -19,13 +19,13 @@ public:
     using FinishCallback = std::function<void(AnimationEvents)>;
     using ParticleCallback = std::function<void(ParticleEvents, const ParticlePivotInformationBundle&)>;
 
-    /// Before anything else.
+    /// Must be called before any other function.
     virtual void Init(Ptr<IAnimator> animator, FinishCallback onFinish, ParticleCallback onParticle);
 
 protected:
     using Effect = Ref<engine::SceneObject>;
 
-    /// Whether a clip will answer when this flag is set.
+    /// Returns true if setting this flag starts a clip that will report its end.
     bool CanPlay(std::string_view flag) const;
     void RotateToTarget(const Vec3& position);
     void RotateToTarget(Link<UnitView> unitView);
@@ -39,11 +39,12 @@ private:
     engine::RoutineHandle _turn;
 };
 
-/// Draws which idle is played next.
+/// Chooses at random which idle animation is played next.
 class NewIdleState final : public BaseUnitState {
 public:
     void Init(Ptr<IAnimator> animator, FinishCallback onFinish, ParticleCallback onParticle) override;
-    /// Seconds between two draws, and the chance of a special idle in percent.
+    /// `idleResetDuration` is the time between two choices in seconds, `specialIdleChance` the chance of a special idle
+    /// in percent.
     void SetAnimationNumbers(int numBaseAnims, int numSpecialAnims, int idleResetDuration, int specialIdleChance);
     void GoIdle();
 
@@ -56,14 +57,14 @@ private:
     int _idleResetDuration = 0;
     int _specialIdleChance = 0;
     float _randomBaseIdle = 0;
-    DateTime _lastReset;  // no draw before it
+    DateTime _lastReset;  // no new choice is made before this time
 };
 
-/// Walks the model's holder from tile to tile.
+/// Moves the parent of the model from tile to tile.
 class NewMoveState final : public BaseUnitState {
 public:
     void SetAnimationNumbers(float turnSpeed, float moveSpeed) { _turnSpeed = turnSpeed, _moveSpeed = moveSpeed; }
-    /// Reports OnTurnStart before it turns to `lookAt`, and OnAnimationEnd last.
+    /// Reports OnTurnStart before the unit turns to `lookAt`, and OnAnimationEnd at the end.
     void Move(const std::vector<TileView*>& path, Link<TileView> lookAt);
 
 private:
@@ -80,7 +81,7 @@ private:
     engine::RoutineHandle _walk;
 };
 
-/// Strikes, shoots and casts. An attack that is asked for during another one follows it.
+/// Plays attacks, shots and casts. An attack that is requested during another one is played after it.
 class NewAttackState final : public BaseUnitState {
 public:
     struct Request {
@@ -94,9 +95,9 @@ public:
 
     void SetPivots(Ref<CharacterParticlesPivots> pivots) { _pivots = pivots; }
     void Attack(Request request);
-    /// Nobody is called back.
+    /// Cancels all attacks without calling any callback.
     void CancelAnimation();
-    /// Reports hit and end of all attacks that are under way, for a model that will play no more.
+    /// Reports the hit and the end of all pending attacks. Called when the model can't play them any more.
     void FinishAll();
 
     void OnAttackStartEvent() {}
@@ -112,7 +113,7 @@ public:
             OnSpawnMissileParticleEvent, OnHitEvent, OnDefenderGotHitEvent, OnInteractAnimationEndEvent)
 
 private:
-    /// A missile may land after its attack has ended, so it takes the attack's callback along.
+    /// A missile may land after its attack has ended, so it keeps the attack's callback.
     struct Missile {
         Ptr<MissileParticle> particle;
         HitCallback onHit;
@@ -124,25 +125,25 @@ private:
     Ref<engine::SceneObject> MissileTarget() const;
     void HandleOnMissileHitTarget(AParticle& particle);
 
-    std::deque<Request> _attacks;  // the first one is being played
+    std::deque<Request> _attacks;  // begins with the attack that is being played
     std::vector<Missile> _missiles;
     std::vector<ParticlePivotInformationBundle> _hitParticleBundles;
     Ref<CharacterParticlesPivots> _pivots;
 };
 
-/// Staggers and falls. A reaction that is asked for during another one follows it.
+/// Plays hit reactions and deaths. A reaction that is requested during another one is played after it.
 class NewGetHitState final : public BaseUnitState {
 public:
     static constexpr float CHAIN_WAIT = 0.5f;        // seconds between the blows of a chain
-    static constexpr float autoFinishDelay = 0.01f;  // half of it passes for a model without the clip
+    static constexpr float autoFinishDelay = 0.01f;  // half of it is used for a model without the clip
 
     void ReceiveHit(Link<UnitView> attacker, bool died, Callback finishBlocking, Callback finishHit, bool isChained);
-    /// Damage that nobody is seen to deal.
+    /// Plays the reaction to damage without a visible attacker.
     void ReceiveHit(bool died, Callback finishBlocking, Callback finishHit);
-    /// Its death has been played, or is about to be.
+    /// Returns true if the unit's death has been played, or is about to be.
     bool HasDied() const { return _hasDied; }
     void ShowDeathParticle();
-    /// Reports all reactions that are under way as over, for a model that will play no more.
+    /// Reports the end of all pending reactions. Called when the model can't play them any more.
     void FinishAll();
 
     void SetDeathParticle(Effect effect) { _deathParticle = effect; }
@@ -163,7 +164,7 @@ private:
     void React(Reaction reaction);
     void FinishAfter(float seconds, Callback first, Callback second);
 
-    std::deque<Reaction> _reactions;  // the first one is being played
+    std::deque<Reaction> _reactions;  // begins with the reaction that is being played
     std::vector<Ptr<Callback>> _timed;
     Effect _deathParticle;
     bool _hasDied = false;

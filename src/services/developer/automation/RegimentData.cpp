@@ -5,7 +5,7 @@
 namespace Diza {
 
 RegimentData::RegimentReference RegimentData::Find(Army army) {
-    // In the order of Army
+    // In the order of the enumeration Army
     static constexpr RegimentReference rows[] = {
         {"Lela's Archers", "ARC_1", "S01_C02_H01", DamageType::Physical, Class::Archers},
         {"Caenfort Archers", "ARC_2", "S01_C02_H02", DamageType::Magic, Class::Archers},

@@ -4,7 +4,7 @@
 
 namespace Diza {
 
-/// The game's regiments by the names that test scripts use.
+/// Maps the names of regiments in test scripts to the regiments of the game.
 struct RegimentData {
     enum class Army {
         LelasArchers,
@@ -52,7 +52,7 @@ struct RegimentData {
     static Class GetRegimentClass(Army army) { return Find(army).RegimentClass; }
 
 private:
-    /// Empty for an army that has no row.
+    /// Returns an empty reference for an army without a row.
     static RegimentReference Find(Army army);
 };
 

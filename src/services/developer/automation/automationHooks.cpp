@@ -18,14 +18,14 @@ bool RendererExtensionMethods::IsVisible(const engine::SceneObject& object, cons
     if (!renderer) renderer = object.Get<engine::Renderer>();
     if (!renderer) return false;
 
-    // The box is out of sight when all its corners lie beyond one side of the camera's view.
+    // The box is invisible if all its corners are outside the same side of the camera's view.
     const Bounds box = renderer->Bounds();
     const Vec3 low = box.Min(), high = box.Max();
     unsigned sidesBeyond = ~0u;
     for (int corner = 0; corner < 8; ++corner) {
         const Vec3 point = camera.WorldToViewport(
             {corner & 1 ? high.x : low.x, corner & 2 ? high.y : low.y, corner & 4 ? high.z : low.z});
-        const bool isBehind = point.z < camera.Near();  // then x and y tell nothing
+        const bool isBehind = point.z < camera.Near();  // in this case x and y are meaningless
         const bool beyond[] = {isBehind,
                                point.z > camera.Far(),
                                !isBehind && point.x < 0,

@@ -5,22 +5,22 @@
 
 namespace Diza {
 
-// An automation tool finds its place in the scene by these.
+// Automation tools use these classes to find their way in the scene.
 class TessanAutomation final : public engine::Component {};
 class RovexInputManager final : public engine::Component {};
 class RovexInstantiator final : public engine::Component {};
 
-/// Keeps the pointers that an automation tool has pressed.
+/// Stores the pointers that an automation tool has pressed.
 class TessanUiInputSystemExtension final : public engine::Component, public engine::IDisposable {
 public:
     void Dispose() override { pointerEvents.Clear(); }
 
-    OrderedMap<int, Vec2> pointerEvents;  // where each pointer is, by its id
+    OrderedMap<int, Vec2> pointerEvents;  // position of each pointer, by its id
 };
 
 enum class ScrollUnits { Pixels, ScreenPoints };
 
-/// How an automation tool drives the game.
+/// Settings through which an automation tool controls the game.
 struct GameSettings {
     static void InitSettings() {
         ScrollUnitType = ScrollUnits::Pixels;
@@ -34,13 +34,13 @@ struct GameSettings {
     static inline bool IgnoreExceptionsAndErrors = false;
 };
 
-/// Whether a camera sees something.
+/// Tests whether a camera sees an object.
 struct RendererExtensionMethods {
-    /// The corners of the widget that lie inside the camera's picture.
+    /// Returns the number of the widget's corners that are inside the camera's view.
     static int GetNumberVisibleVertices(engine::UIWidget& widget, const engine::Camera& camera);
-    /// With `partial` two corners are enough.
+    /// If `partial` is true, two visible corners are enough.
     static bool IsVisible(engine::UIWidget& widget, const engine::Camera& camera, bool partial);
-    /// By the bounds of this renderer, else of the object's own; false without one.
+    /// Uses the bounds of this renderer, or else those of the object's own renderer. Returns false if there is none.
     static bool IsVisible(const engine::SceneObject& object, const engine::Camera& camera,
                           engine::Renderer* renderer = nullptr);
 };

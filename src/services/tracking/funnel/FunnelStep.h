@@ -3,17 +3,17 @@
 
 namespace Diza {
 
-/// A milestone that is sent at most once from a device.
+/// A milestone that each device sends at most once.
 struct FunnelStep {
     static constexpr const char* Onramp = "onramp";
-    /// Key of the store: the highest number of the onramp funnel that was sent.
+    /// The store's key for the highest number of the onramp funnel that was sent.
     static constexpr const char* ProgressKey = "OnrampFunnelProgress";
 
     std::string funnel;
     std::string description;
     int id = 0;
 
-    /// False when it was sent before, or sending failed. Never throws.
+    /// Returns false if the step was sent before, or if sending failed. Never throws.
     bool Track() const;
 };
 

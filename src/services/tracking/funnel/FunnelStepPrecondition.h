@@ -7,10 +7,10 @@
 
 namespace Diza {
 
-/// Sends a milestone when its step of the tutorial starts, another when it ends, or both.
+/// Sends a milestone when its tutorial step starts, when it ends, or both.
 class FunnelStepPrecondition final : public Object, public ITutorialPrecondition {
 public:
-    /// An error with neither.
+    /// Throws if both are empty.
     FunnelStepPrecondition(std::optional<FunnelStep> onStart, std::optional<FunnelStep> onFinished);
 
     bool HasFailed() override { return false; }

@@ -3,10 +3,10 @@
 
 namespace Diza {
 
-/// The milestones of a new player's first hour. The gaps in the numbers are meant.
+/// The milestones of a new player's first hour. The gaps between the numbers are intentional.
 class OnrampFunnel {
 public:
-    // Each sends the milestone of its shire or province, when that has one.
+    // These functions send the milestone of the shire or province, if it has one.
     static void TrackTapShire(const std::string& shireID);
     static void TrackStartMission(const std::string& mission);
     static void TrackStartBattle(const std::string& mission);

@@ -13,27 +13,27 @@ class Reward;
 struct BaseBattlePayload;
 struct ParsedSeasonState;
 
-/// What the analytics want to know of a finished battle.
+/// The data of a finished battle for the analytics.
 class IEndOfRoundTrackingData {
 public:
     virtual ~IEndOfRoundTrackingData() = default;
 
-    /// The keys of the event "eor".
+    /// Returns the parameters of the event "eor".
     virtual TrackingData Values() const = 0;
-    /// None for a mission that has no shire.
+    /// Returns nothing for a mission without a shire.
     virtual std::optional<std::string> ShireId() const = 0;
-    /// The battle was won.
+    /// Returns true if the battle was won.
     virtual bool TrackEndOfRoundFunnel() const = 0;
 };
 
-/// Made for one call of TrackingController::TrackEndOfRound; it refers to its inputs.
+/// Created for a single call of TrackingController::TrackEndOfRound. It keeps references to its arguments.
 class EndOfRoundTrackingData final : public IEndOfRoundTrackingData {
 public:
     static constexpr int OUTCOME_LOST = 0;
     static constexpr int OUTCOME_WON = 1;
     static constexpr int OUTCOME_SURRENDERED = 2;
 
-    /// The season and the game model may be none.
+    /// The season and the game model may be null.
     EndOfRoundTrackingData(const BattleResultsInfo& battleResultsInfo,
                            const BattleResultsTrackingInfo& battleResultsTrackingInfo,
                            const BaseBattlePayload& finishBattlePayload, APlayableMission& mission,
@@ -45,7 +45,7 @@ public:
     bool TrackEndOfRoundFunnel() const override { return Outcome() == OUTCOME_WON; }
 
     int Outcome() const;
-    /// The condition of a crushing victory and its limit.
+    /// Returns the condition for a crushing victory and its limit.
     std::pair<std::string, int> GetCrushingInfo() const;
     std::string ArmyId() const;
     std::string Region() const;
@@ -54,7 +54,7 @@ public:
 
 private:
     std::vector<std::string> UnitIds(BattleSide side) const;
-    /// The first regiment that has collected such an item; empty when none has.
+    /// Returns the first regiment that has collected such an item, or an empty string.
     std::string HolderOf(const std::function<bool(const std::string& itemId)>& isWanted) const;
     std::string MedalHolder(const char* medal) const;
     std::string LootItem(size_t place) const { return place < _filteredRewards.size() ? _filteredRewards[place] : ""; }
@@ -66,12 +66,12 @@ private:
     Ptr<ParsedSeasonState> _currentSeason;
     Ref<GameModel> _gameModel;
 
-    // The rewards, sorted
+    // The rewards by type
     int _hardCurrency = 0;
     int _softCurrency = 0;
     std::optional<std::string> _shardType;  // from the loot wagon
     int _shardAmount = 0;
-    std::vector<std::string> _filteredRewards;  // the ids of all others
+    std::vector<std::string> _filteredRewards;  // ids of all other rewards
 };
 
 }  // namespace Diza

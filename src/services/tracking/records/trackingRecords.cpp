@@ -13,7 +13,7 @@ namespace {
 
 Value PositiveOrNull(std::optional<int> number) { return number > 0 ? Value(*number) : Value(); }
 
-/// The same stock gives the same id.
+/// Returns an id that is the same for equal stocks.
 std::string OfferId(const TrackingData& stock) {
     std::vector<std::string> keys = stock.Keys();
     StableSort(keys, [](const std::string& a, const std::string& b) { return CompareOrdinal(a, b) < 0; });

@@ -14,10 +14,10 @@ class IProvincePresenter;
 class IRegimentPresenter;
 class IUpgradePresenter;
 
-/// An analytics event with fixed keys: fill its fields, then call send, once.
+/// An analytics event with fixed parameters. Fill in the fields, and then call send once.
 class TrackingRecord {
 protected:
-    /// A second call only logs.
+    /// A second call only logs a message.
     void Submit(const char* callName, TrackingData data);
 
 private:
@@ -27,7 +27,7 @@ private:
 struct TrackPurchaseData : TrackingRecord {
     static constexpr const char* PURCHASE = "purchase";
 
-    // What was bought: for Item, Card or Details
+    // What was bought. Values for Item, Card or Details
     static constexpr const char* UNLOCK_PROVINCE = "explore";
     static constexpr const char* FINISH_UNLOCK_PROVINCE = "finish_explore";
     static constexpr const char* GACHA_CHEST = "gacha";
@@ -54,7 +54,7 @@ struct TrackPurchaseData : TrackingRecord {
     int Timer = 0;
     std::string Details;
 
-    /// Only "gold" and "hardCurrency" count; a later cost of the same type replaces an earlier one.
+    /// Ignores all types except "gold" and "hardCurrency". A later cost of the same type replaces an earlier one.
     void SetCostParameters(std::string_view resourceType, double amount);
     void SetCostParameters(const Ptr<ICostPresenter>& cost);
     void SetCostParameters(const std::vector<Ptr<ICostPresenter>>& costs);
@@ -91,7 +91,7 @@ struct TrackRankUpData : TrackingRecord {
 
 struct TrackLootData : TrackingRecord {
     static constexpr const char* LOOT = "loot";
-    static constexpr const char* SHIRE = "shire_liberation";  // a Source
+    static constexpr const char* SHIRE = "shire_liberation";  // a value for Source
 
     std::string Item;
     std::string Rarity;
@@ -128,7 +128,7 @@ struct TrackUpgradeSetData : TrackingRecord {
     void send();
 };
 
-/// One offer of a merchant.
+/// An offer of a merchant.
 struct TrackMerchantDataItem {
     std::string Item;
     int Quanity = 0;
@@ -138,12 +138,12 @@ struct TrackMerchantDataItem {
     bool Sale = false;
 };
 
-/// A merchant's whole stock. Unlike the other records it may be sent again.
+/// The whole stock of a merchant. Unlike other records, it can be sent several times.
 struct TrackMerchantData {
     static constexpr const char* MERCHANT = "merchant";
 
     std::vector<TrackMerchantDataItem> Items;
-    bool Purchased = false;  // the player paid for this stock to be renewed
+    bool Purchased = false;  // true if the player has paid to renew the stock
     std::optional<std::string> MerchantType;
 
     void Send() const;
@@ -209,15 +209,15 @@ struct TrackEndOfLeague : TrackingRecord {
     int Battles = 0;
     int Bracket = 0;
     std::string LeagueId;
-    std::optional<int> LeagueRank;  // sent only when above 0
-    std::optional<int> Tier;        // sent only when above 0
+    std::optional<int> LeagueRank;  // only sent if above 0
+    std::optional<int> Tier;        // only sent if above 0
     int Trophies = 0;
     int Wins = 0;
 
     void send();
 };
 
-/// The places from which the shop of hard currency is offered.
+/// The places in which the shop for hard currency is offered.
 struct CurrencyShopSource {
     static constexpr const char* UNIT_RECOVER = "recover";
     static constexpr const char* UNIT_RECOVER_ALL = "recover_all";

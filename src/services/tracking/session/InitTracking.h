@@ -3,14 +3,14 @@
 
 namespace Diza {
 
-/// The event that describes the hardware, sent once in each run.
+/// Describes the device's hardware. Sent once per run.
 struct TrackAndroidDeviceInformationData {
     static constexpr const char* CALL_NAME = "device";
 
     void Send() const;
 };
 
-/// Stands beside the SessionTracker in the first scene and sends the first events of a run.
+/// Sends the first events of a run. It is on the same object as the SessionTracker, in the first scene.
 class InitTracking final : public engine::Component {
 public:
     void OnCreated() override;

@@ -6,25 +6,26 @@
 
 namespace Diza {
 
-/// Counts from zero in each run.
+/// The counters start from zero in each run.
 struct SessionTrackerPersistentData {
     int sessionCount = 0;
     int totalPlaytimeSeconds = 0;
 };
 
-/// Reports that the game woke, and the start and the end of each play session. A break of up to a minute doesn't end
-/// one.
+/// Reports the start of the program, and the start and end of each play session. A break of up to one minute doesn't
+/// end a session.
 class SessionTracker : public engine::Component, public IParameterProvider {
 public:
     enum class StateId { None, Initialized, Starting, Running, Ended };
 
-    static constexpr double StartSessionCallRetryDelay = 0.5;  // seconds
+    static constexpr double StartSessionCallRetryDelay = 0.5;  // in seconds
     static constexpr int SessionMaxBreakDurationSeconds = 60;
 
     void Init();
     StateId State() const { return _state; }
 
-    /// The session's id and count and the play time, for whoever registers the tracker as a provider.
+    /// Adds the id and the number of the session, and the play time. The tracker must be registered as a provider for
+    /// this.
     void AddParametersTo(TrackingData& data) override;
 
     void OnStarted() override;
@@ -43,12 +44,12 @@ private:
     Ref<TrackingConfiguration> _configuration;
     SessionTrackerPersistentData _persistentData;
     StateId _state = StateId::None;
-    std::string _awakeId;  // of this run
+    std::string _awakeId;  // new in each run
     std::string _sessionId;
     DateTime _sessionStart;
     DateTime _lastSessionEndUtc;
-    std::optional<TrackingData> _sessionStartData;  // of a start that was refused
-    double _nextTrySendSessionStart = 0;            // Unix seconds
+    std::optional<TrackingData> _sessionStartData;  // set if the start of the session was refused
+    double _nextTrySendSessionStart = 0;            // in Unix seconds
 };
 
 }  // namespace Diza
