@@ -22,7 +22,7 @@ public:
     T& operator*() const { return *_thing; }
     T* operator->() const { return &*_thing; }
 
-    /// A dynamic cast: empty when the object is no U.
+    /// A dynamic cast. Returns an empty Held when the object is not a U.
     template <class U>
     Ref<U> As() const {
         return _thing.template As<U>();

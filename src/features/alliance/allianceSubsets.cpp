@@ -22,7 +22,7 @@ namespace Diza {
 
 namespace {
 
-/// Fetches the alliance that has accepted the player, and then asks for the welcome screen.
+/// Fetches the alliance that has accepted the player, and then requests the welcome screen.
 class ShowWelcomeToAllianceScreenOnAcceptedCommand final : public base::Object {
 public:
     using Self = ShowWelcomeToAllianceScreenOnAcceptedCommand;
@@ -33,7 +33,7 @@ public:
 
     void Execute() {
         StopWaiting();
-        if (!_alliances.IsInAlliance()) return;  // removed again before reading of it
+        if (!_alliances.IsInAlliance()) return;  // The player may have been removed again.
         _waiting.push_back(_signalBus.Subscribe<AllianceFetchedSignal>(this, &Self::OnAllianceFetched));
         _waiting.push_back(_signalBus.Subscribe<AllianceErrorSignal>(this, &Self::StopWaiting));
         _alliances.FetchAlliance(_gameModel.User().State()->player->allianceId, AllianceProfile::Self);

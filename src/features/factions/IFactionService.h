@@ -16,16 +16,16 @@ struct ParsedReward;
 struct ParsedStateFaction;
 struct ParsedStateFactionStage;
 
-/// The rules of the faction campaigns, read from the game model at each call. A faction, stage or chapter that the
-/// configuration lacks is an error.
+/// The rules of the faction campaigns, read from the game model at each call. Methods throw for a faction, stage or
+/// chapter that the configuration lacks.
 class IFactionService {
 public:
     virtual ~IFactionService() = default;
 
-    // Requests. Each ends in a signal of factionSignals.h, unless it fails.
+    // Requests. Each successful one fires a signal of factionSignals.h.
     virtual void RefetchFaction() = 0;
     virtual void FarmStage(const std::string& stageId, int amount) = 0;
-    /// Lets the player confirm the price first.
+    /// Asks the player to confirm the price first.
     virtual void PurchaseEnergy() = 0;
 
     // Energy and coins
@@ -35,50 +35,51 @@ public:
     virtual int GetEnergyPurchasePremiumCost() const = 0;
     virtual int GetFarmMaxAmount() const = 0;
     virtual int GetFarmMaxAmountWithEnergy(FactionId factionId, const std::string& stageId) const = 0;
-    /// The energy for one battle, fought or farmed.
+    /// The energy for one battle, whether it is fought or farmed.
     virtual int GetFarmCost(FactionId factionId, const std::string& stageId) const = 0;
     virtual std::string GetFactionResourceType(FactionId factionId) const = 0;
     virtual int GetAmountOfFactionCoins(FactionId factionId) const = 0;
-    /// 0 for coins without a cap.
+    /// Returns 0 when there is no limit.
     virtual int GetFactionCoinsCap(FactionId factionId) const = 0;
 
-    // The rotation. The active faction is the one that the server last named, whatever the clock says.
+    // The rotation. The active faction is always the one that the server named last.
     virtual bool HasFactionData() const = 0;
     virtual int GetActiveFactionIndex() const = 0;
     virtual FactionId GetActiveFaction() const = 0;
     virtual std::string GetActiveFactionIconName() const = 0;
     virtual Color GetActiveFactionColor() const = 0;
-    /// One faction for each day, today's first.
+    /// Returns one faction for each day, starting with today's.
     virtual std::vector<FactionId> GetSequenceSchedule() const = 0;
-    /// Negative once the rotation is overdue.
+    /// Negative when the rotation is overdue.
     virtual TimeSpan GetTimeUntilFactionChange() const = 0;
 
     // Progress
-    /// None for a faction without progress.
+    /// Returns null for a faction without progress.
     virtual Ptr<ParsedStateFaction> GetFactionState(FactionId factionId) const = 0;
     virtual Ptr<ParsedStateFactionStage> GetStageState(FactionId factionId, const std::string& stageId) const = 0;
     virtual FactionStageCompletionStatus GetStageCompletionStatus(const std::string& stageId) const = 0;
     virtual FactionStageCompletionStatus GetStageCompletionStatus(FactionId factionId,
                                                                   const std::string& stageId) const = 0;
     virtual bool HasFinishedStage(const std::string& stageId) const = 0;
-    /// The stage can be played: it has no predecessor, or one of them has been won.
+    /// Whether the stage can be played, because it has no predecessor or one of them has been won.
     virtual bool HasReachedStage(FactionId factionId, const std::string& stageId) const = 0;
-    /// The server lists the stage among the player's.
+    /// Whether the server lists the stage among those of the player.
     virtual bool HasStageBeenReached(FactionId factionId, const std::string& stageId) const = 0;
-    /// The player's frontier: without progress the first stage; empty when no stage leads on.
+    /// Returns the furthest stage that the player has unlocked, or the first stage when there is no progress. Returns
+    /// an empty id when no stage leads to another.
     virtual std::string GetLastUnlockedStageId(FactionId factionId) const = 0;
     virtual int GetNumberOfFinishedStages(FactionId factionId) const = 0;
     virtual int GetNumberOfStages(FactionId factionId) const = 0;
-    /// The chapter's digit in the stage's id.
+    /// Returns the digit of the chapter in the stage's id.
     virtual std::string GetChapterToFinish(const std::string& stageId) const = 0;
 
-    // What the chapter of one of the active faction's stages asks for
+    // The unlock condition of the chapter that contains one of the active faction's stages
     virtual Ptr<FactionsChapterUnlockCondition> GetUnlockCondition(const std::string& stageId) const = 0;
     virtual bool HasUnmetUnlockConditions(const std::string& stageId) const = 0;
-    /// False when no player can meet the condition yet.
+    /// Returns false when the game doesn't have enough regiments yet to meet the condition.
     virtual bool GameDoesHaveAllRequiredFactionRegiments(const std::string& stageId) const = 0;
     virtual int GetRegimentsForFactionAndRank(FactionId factionId, int minimumRank) const = 0;
-    /// By the regiment's first tag that names a faction.
+    /// Returns the first faction that is named in the regiment's tags.
     virtual FactionId GetFactionFromRegimentId(const std::string& regimentId) const = 0;
 
     // Stages
@@ -90,15 +91,15 @@ public:
                                                                const std::string& stageId) const = 0;
     virtual std::vector<Ptr<ParsedReward>> GetStandardRewards(FactionId factionId,
                                                               const std::string& stageId) const = 0;
-    /// A new one at each call.
+    /// Creates a new mission at each call.
     virtual Ptr<APlayableMission> GetMission(FactionId factionId, const std::string& stageId) const = 0;
     /// In skulls.
     virtual int GetMissionDifficulty(FactionId factionId, const std::string& stageId) const = 0;
-    // Finished texts. A stage without its own takes those of an earlier one.
+    // Finished texts. A stage without its own text uses that of an earlier stage.
     virtual std::string GetStoryTitle(FactionId factionId, const std::string& stageId) const = 0;
     virtual std::string GetStoryContent(FactionId factionId, const std::string& stageId) const = 0;
 
-    /// The stage whose briefing the story screen opens next; empty for none.
+    /// Sets the stage whose briefing the story screen opens next. An empty id means none.
     virtual void SetTargetBriefingStageId(std::string stageId) = 0;
     virtual const std::string& GetTargetBriefingStageId() const = 0;
 };

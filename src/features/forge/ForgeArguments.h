@@ -3,11 +3,11 @@
 
 namespace Diza {
 
-/// What the forge is opened for from the barracks.
+/// The piece of equipment for which the barracks open the forge.
 struct ForgeArguments {
     Ptr<IRegimentPresenter> regiment;
     Slot slot{};
-    ItemCallback callback;  // gets the resulting item
+    ItemCallback callback;  // receives the resulting item
 };
 
 }  // namespace Diza

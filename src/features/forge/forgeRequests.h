@@ -1,4 +1,5 @@
-// The calls of the forge and about dust. Those with a "uuid" are applied once, however often they are sent.
+// The requests of the forge and those about dust. A request with a "uuid" takes effect only once, however often it is
+// sent.
 #pragma once
 #include "foundation/guids.h"
 #include "net/accounts/IdentityPreferences.h"
@@ -21,7 +22,7 @@ public:
 
 class TradeMaterials final : public StateDiffMessage {
 public:
-    /// `amount` counts trades, not materials.
+    /// `amount` is the number of trades, not of materials.
     TradeMaterials(const std::string& fromId, const std::string& toId, int amount)
         : StateDiffMessage("TradeMaterials", IdentityPreferences::UserId(),
                            {{"uuid", NewGuid()}, {"fromId", fromId}, {"toId", toId}, {"amount", amount}}) {}

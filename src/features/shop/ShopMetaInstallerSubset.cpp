@@ -12,7 +12,7 @@
 namespace Diza {
 namespace {
 
-/// The ways into the shop from the rest of the game.
+/// Opens the shop for other parts of the game.
 class ShopCommands final : public base::Object {
 public:
     ShopCommands(IShopService& shop, IUIExecutor& executor, IPopupFactory& popups, IWorldMapPopupQueue& queue)

@@ -32,8 +32,8 @@ public:
 
 private:
     engine::SignalBus& _signalBus;
-    int _counter = 0;                               // blocking requests under way
-    std::vector<Ref<engine::UICamera>> _uiCameras;  // that this service has disabled
+    int _counter = 0;                               // the number of blocking requests under way
+    std::vector<Ref<engine::UICamera>> _uiCameras;  // the cameras that this service has disabled
 };
 
 }  // namespace Diza

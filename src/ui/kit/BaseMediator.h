@@ -18,7 +18,7 @@ public:
 protected:
     explicit MediatorCore(IResourcesManager& resourcesManager) : _resourcesManager(resourcesManager) {}
 
-    /// Null settings mean that there is nothing to load, and that the mediator makes its view itself.
+    /// Returns null when there is nothing to load and the mediator makes its view itself.
     virtual const ViewSettings* Settings() const = 0;
     virtual void CreateView() = 0;
     /// Called at every entry into the state, once the view exists.

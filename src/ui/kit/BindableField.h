@@ -18,7 +18,7 @@ public:
     Event<const T&, const T&> ValueChanged;
 
     const T& Value() const { return _value; }
-    /// A call from inside a subscriber's notification is ignored.
+    /// Ignored when called from inside a subscriber's notification.
     void SetValue(T value) {
         if (_isChanging || Equals(value)) return;
         _isChanging = true;

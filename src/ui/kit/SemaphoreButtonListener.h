@@ -10,7 +10,7 @@ class SemaphoreManager;
 class SemaphoreListenerBase : public BaseView {
 public:
     Event<bool> OnBusy;
-    /// Raised by a tap while the semaphore isn't raised.
+    /// Raised by a tap on the button, unless the semaphore is raised.
     Event<> OnSemaphoreButtonClick;
 
     int CategoryIdentifier() const { return _currentCategory; }
@@ -47,7 +47,7 @@ private:
     Ref<SemaphoreManager> _semaphoreManager;
 };
 
-/// Keeps a button off while its semaphore is raised.
+/// Disables a button while its semaphore is raised.
 class SemaphoreButtonListener : public SemaphoreListenerBase {
 public:
     engine::UIButton& UIButton() const { return *_button; }

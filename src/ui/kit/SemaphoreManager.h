@@ -4,8 +4,8 @@
 
 namespace Diza {
 
-/// Knows which actions are still running, so that their buttons stay off. A semaphore is a category and an identifier;
-/// identifier 0 stands for the whole category.
+/// Knows which actions are still running, so that their buttons stay disabled. A semaphore is a category and an
+/// identifier; identifier 0 stands for the whole category.
 class SemaphoreManager final : public base::Object, public engine::IDisposable {
 public:
     struct Semaphore {
@@ -21,18 +21,18 @@ public:
     Event<int, int64_t> SemaphoreReleasedEvent;
 
     bool IsActive(int category, int64_t identifier = 0) const;
-    /// False when it was raised already.
+    /// Returns false when the semaphore was raised already.
     bool RaiseSemaphore(int category, int64_t identifier = 0);
     void SetActiveSemaphore(int category, int64_t identifier, bool active);
     void ClearIfActive(int category, int64_t identifier);
-    /// Clears the whole category, if it is raised as a whole.
+    /// Clears the whole category if its semaphore with identifier 0 is raised.
     void ClearIfActive(int category);
     void ClearSemaphore(int category, int64_t identifier);
     /// Discards every semaphore of the category, the last raised first.
     void ClearSemaphore(int category);
     void ClearAllSemaphores();
 
-    /// Gives a new identifier at each call.
+    /// Returns a new identifier at each call.
     int64_t GetIdentifier() { return ++_identifierCounter; }
 
     void Dispose() override;

@@ -26,7 +26,8 @@ public:
     virtual ~IViewData() = default;
 };
 
-// The data type of the templates below is the type as it is passed: Ptr<Record> for shared data, else the value type.
+// In the templates below, the data type is the type as it is passed: Ptr<Record> for shared data, otherwise the value
+// type.
 
 template <class TViewData>
 class IView {

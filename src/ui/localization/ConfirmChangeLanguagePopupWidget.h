@@ -6,7 +6,7 @@
 
 namespace Diza {
 
-/// Asks, in the new language, whether to change to it. After a yes it stays until the reload takes it away.
+/// Asks, in the new language, whether to change to it. After a yes the popup stays open until the reload removes it.
 class ConfirmChangeLanguagePopupWidget final : public DizaUIWidget, public IPopup {
 public:
     Ref<engine::UILabel> TitleLabel, DescriptionLabel, ConfirmButtonLabel, CancelButtonLabel;

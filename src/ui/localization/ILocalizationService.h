@@ -3,14 +3,14 @@
 
 namespace Diza {
 
-/// Brings the localisation table the file that the server names for the player.
+/// Loads the localisation file that the server names for the player into the localisation table.
 class ILocalizationService {
 public:
     virtual ~ILocalizationService() = default;
 
-    /// Ends when the table holds the session's file.
+    /// Finishes when the table holds the session's file.
     virtual engine::Routine GetLocalizationData() = 0;
-    /// Hands over the file that the device keeps; without one, or when forced, a packaged file takes its place first.
+    /// Loads the file stored on the device. If there is none, or when forced, a packaged file replaces it first.
     virtual void InitBundledLocalization(bool forceReload) = 0;
 };
 

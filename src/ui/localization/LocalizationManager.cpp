@@ -15,7 +15,7 @@ namespace {
 
 using TextsByKey = OrderedMap<std::string, std::string>;
 
-/// What the manager keeps. Whoever reads or writes it holds the lock.
+/// The state of the manager. It must only be read or written under the lock.
 struct LocalizationTable final : base::Object, ILocalizedTexts {
     static LocalizationTable& Current() { return Foundation::Current().Part<LocalizationTable>(); }
 
@@ -32,7 +32,7 @@ struct LocalizationTable final : base::Object, ILocalizedTexts {
     TextsByKey texts;
     std::string hash;
     std::vector<std::string> languageCodes;
-    std::unique_ptr<AsyncJsonLoader<TextsByKey>> loader;  // of a file that no lookup has needed yet
+    std::unique_ptr<AsyncJsonLoader<TextsByKey>> loader;  // parses a file that no lookup has needed yet
 };
 
 }  // namespace

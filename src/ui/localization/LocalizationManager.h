@@ -9,7 +9,7 @@ namespace Diza {
 /// The texts that the player reads, by key, in the player's language. Keys are case-insensitive. Any thread.
 class LocalizationManager {
 public:
-    /// A key without a text gives the default text, or else the key itself.
+    /// Returns the default text for a key without a text, or the key itself when there is no default.
     static std::string GetLocalizedString(std::string_view labelText, std::optional<std::string_view> defaultText = {});
     template <class... Args>
     static std::string GetLocalizedStringWithFormat(std::string_view labelText, const Args&... args) {
@@ -20,17 +20,18 @@ public:
     /// Replaces all texts by those of a file. It is parsed in the background; the first lookup waits for that.
     static void ProcessLanguageData(std::string json);
     static void ClearLocalizationFile();
-    /// The MD5 of the file in use; empty without one.
+    /// The MD5 of the file in use; empty before a file is loaded.
     static std::string LoadedLocalizationHash();
     static void SetLoadedLocalizationHash(std::string hash);
 
-    /// The languages that the player can choose; none until the configuration was read.
+    /// The languages that the player can choose; empty until the configuration is loaded.
     static std::vector<std::string> AllLanguageCodes();
     static void LoadLanguageCodes(std::vector<std::string> allLanguageCodes);
-    /// Tells the server; the login after the reload brings the file of the new language. Main thread.
+    /// Tells the server about the new language and reloads the game; the next login brings the file of that language.
+    /// Main thread.
     static void SwitchLocaleAndReloadWorldMap(const std::string& languageCode);
 
-    /// Hands the texts to the foundation, whose time and number formats need them.
+    /// Registers the texts with the foundation, whose time and number formats need them.
     static void ServeFoundation();
 };
 

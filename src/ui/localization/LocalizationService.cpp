@@ -76,7 +76,7 @@ engine::Routine LocalizationService::GetLocalizationData() {
     const auto hasArrived = std::make_shared<bool>(false);
     const auto onText = [this, hash, url, hasArrived](const std::string& json) {
         OnReceiveLocalizationData(json, hash, url);
-        *hasArrived = true;  // a device that can't keep the file doesn't stop the login
+        *hasArrived = true;  // A device that can't store the file can still log in.
         _cacheLocalization.Save(json);
     };
     FileDownload::GetFile(url, Guard(this, onText), &OfferReloadForLocalization,

@@ -171,13 +171,14 @@ engine::Routine NavigationRoot::OpenShopAfterDelay(ParsedShopCategory category) 
 }
 
 void NavigationRoot::AndroidBackButtonPressed() {
-    // The popup factory doesn't keep track of questions, nor of every dialog. A question lies over the popup that asks.
+    // The popup factory doesn't keep track of generic popups, nor of every dialog. A generic popup lies over the popup
+    // that opened it.
     if (const auto questions = engine::FindComponents<GenericPopupBase>(); !questions.empty())
         questions.back()->Close();
     else if (_popupFactory.IsPopupActive())
         _popupFactory.CloseCurrentPopup();
     else if (engine::FindComponent<RetryConnectionPopupWidget>())
-        return;  // it must be answered
+        return;  // The player must answer it.
     else if (DialogWidget* dialog = engine::FindComponent<DialogWidget>())
         dialog->OnCloseClick();
     else if (_executor.CurrentState() == State::WorldMap)

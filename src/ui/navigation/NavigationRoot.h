@@ -34,7 +34,7 @@ private:
     void Listen();
     void StopListening();
     void ShowId(bool show);
-    /// A screen that follows another one waits until that has gone.
+    /// How long a screen waits before it opens, so that the previous screen has closed by then.
     float AnimationDelay() const;
 
     void OpenBarracks();

@@ -77,7 +77,7 @@ void NavigationRootScreenView::Init(IViewPresenter& presenter, IPopupFactory& po
     PreloadAllChars();
 }
 
-/// They end with the view.
+/// The targets are removed together with the view.
 void NavigationRootScreenView::AddFeedbackTargets() {
     using Type = RewardFeedbackTargetType;
     const std::pair<Type, engine::Component*> targets[] = {

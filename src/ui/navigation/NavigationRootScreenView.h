@@ -17,7 +17,7 @@ enum class FeatureType;
 /// watches the back key, and brings the player back to the map after a pause.
 class NavigationRootScreenView final : public engine::Component {
 public:
-    /// The one that was initialised last.
+    /// The instance that was initialised last.
     static inline Ref<NavigationRootScreenView> instance;
 
     Ref<ResourceWidget> Resource1, Resource2, Resource3;  // dust, gold, diamonds
@@ -38,15 +38,15 @@ public:
     void Hide() { Object().SetActive(false); }
     /// Shows the buttons of the features that are unlocked, and hides the others.
     void SetVisibility(const IFeatureController& featureController);
-    /// Resources without a counter are ignored.
+    /// Ignores a resource that has no counter.
     void LoadResource(const Ptr<IUserResourcePresenter>& resource);
     /// Selects the button of the state, or of the nearest state above it that has one.
     void HighlightNavBarButtonForState(State state);
 
-    // The marks on the buttons
+    // The badges on the buttons
     void ShowImprovements();
     void ShowBarracksImprovement();
-    /// Looks half a second later, once for all requests of that time.
+    /// Updates the badge half a second later, once for all calls in that time.
     void ShowDrillSgtImprovement();
     void ShowForgeImprovement();
     void ShowMapImprovement() { WorldMapButton->ToggleImprovementIndicator(false); }
@@ -83,7 +83,7 @@ private:
     void UpdateDustDisplay();
     engine::Routine RefreshDrillSgtImprovement();
 
-    std::vector<Ref<engine::SceneObject>> _toggleOnMaxVorgauntLevel;  // they give way to the dust counter
+    std::vector<Ref<engine::SceneObject>> _toggleOnMaxVorgauntLevel;  // hidden to make room for the dust counter
     Ref<IViewPresenter> _presenter;
     Ref<IPopupFactory> _popupFactory;
     Ref<IUIExecutor> _uiExecutor;

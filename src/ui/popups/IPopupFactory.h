@@ -20,7 +20,7 @@ public:
     virtual bool IsPopupActive() const = 0;
     /// Closes the settings screen, the current popup and the screens' tooltip.
     virtual void CloseCurrentPopup() = 0;
-    /// For popups that open themselves.
+    /// Sets the current popup. Called by popups that open themselves.
     virtual void SetCurrentPopup(Held<IPopup> popup) = 0;
 
     /// The flag says whether the regiment's XP has changed.
@@ -28,7 +28,7 @@ public:
     virtual void SetOnConsumablePopupClosed(ConsumablePopupClosed callback) = 0;
 
     // Prices
-    /// The popup that fits the cost's resource.
+    /// Shows the popup that fits the cost's resource.
     virtual void ShowNotEnoughResourcesPopup(Ptr<ICostPresenter> presenter, std::string popupSource,
                                              PopupCallback onLoad = {}) = 0;
     virtual void ShowNotEnoughDiamondsPopup(Ptr<ICostPresenter> diamonds, std::string currencySource,
@@ -44,7 +44,7 @@ public:
     virtual void ShowConvertPopup(Ptr<IMatchable> item, ConvertCallback onConfirm, Callback onCancel) = 0;
 
     // Waiting times
-    /// The popup comes empty; the caller fills it.
+    /// The popup opens without content; the caller fills it.
     virtual InstaFinishPopupWidget& ShowInstaFinishPopup() = 0;
     virtual void ShowRecoverAllUnitsInstaFinishPopup(Callback onConfirm, Callback onCancel) = 0;
     virtual void ShowRecoverUnitInstaFinishPopup(Ptr<IRegimentPresenter> regiment, Callback onConfirm,
@@ -63,7 +63,7 @@ public:
     virtual Held<IPopup> ShowPaymentSuccessfulPopup(Ptr<IResourcePresenter> paymentReward) = 0;
     virtual Held<IPopup> ShowPaymentSuccessfulPopup(std::string title, std::string message) = 0;
     virtual Held<IPopup> ShowPaymentSuccessfulPopup(std::vector<Ptr<IResourcePresenter>> rewards) = 0;
-    /// None without a subscription.
+    /// Returns null without a subscription.
     virtual Held<IPopup> ShowSubscriptionOngoingPopup(std::string source, Callback onClose) = 0;
     virtual Held<IPopup> ShowSubscriptionEndedPopup(Ptr<ISubscriptionPresenter> subscription, Callback onClose) = 0;
     virtual void ShowDailyOfferPopup(Callback onClose) = 0;
@@ -90,7 +90,7 @@ public:
     virtual Held<IPopup> ShowExpeditionRewardsPopup(std::vector<std::string> regiments, AmountByRegiment unitXPs,
                                                     AmountByRegiment xpGained, AmountByRegiment currentStackSizes,
                                                     Callback onClosed) = 0;
-    /// None before the configuration is loaded.
+    /// Returns null before the configuration is loaded.
     virtual Held<IPopup> ShowVorgauntLevelUp() = 0;
     virtual void ShowItemSystemAnnouncementPopup(ProjectType dataProjectType) = 0;
 
@@ -114,7 +114,7 @@ public:
     /// Title and message are text keys. Does nothing on the newer network stack, which has popups of its own.
     virtual void ShowNetworkOperationFailedPopup(std::string title, std::string msg, Callback onClose) = 0;
 
-    // Questions: T derives from GenericPopupBase
+    // Generic popups: T derives from GenericPopupBase
     template <class T>
     T& ShowGenericPopup() {
         return static_cast<T&>(ShowGenericPopup(engine::Class::Of<T>()));

@@ -434,7 +434,7 @@ void PopupFactory::ShowNetworkOperationFailedPopup(std::string title, std::strin
     Track(popup);
 }
 
-// Questions
+// Generic popups
 
 GenericPopupBase& PopupFactory::ShowGenericPopup(const engine::Class& question) {
     GenericPopupBase& popup =

@@ -12,7 +12,7 @@ enum class ParsedShopCategory;
 /// Opens the standard popups itself, and those of the features through their openers.
 class PopupFactory final : public base::Object, public IPopupFactory {
 public:
-    /// Services are looked up at their use: most of them need the popup factory themselves.
+    /// Services are looked up when they are used, because most of them need the popup factory themselves.
     explicit PopupFactory(engine::Container& container);
 
     using IPopupFactory::ShowGenericPopup;
@@ -97,9 +97,9 @@ private:
     IResourcesManager& Resources() const;
     IViewPresenter& ViewPresenter() const;
 
-    /// Makes it the current popup, and gives it back.
+    /// Makes the popup the current one and returns it.
     Held<IPopup> Track(Held<IPopup> popup);
-    /// Only while it is the current popup.
+    /// Clears the current popup if it is this one.
     void Forget(const IPopup* popup);
     /// A callback that forgets the current popup before, or after, it runs the given one.
     Callback ForgetThen(Callback callback);
@@ -114,9 +114,9 @@ private:
     PopupOpeners _openers;
     ConsumablePopupClosed _onConsumablePopupClosed;
     Held<IPopup> _currentPopup;
-    std::vector<Held<IPopup>> _coveredPopups;  // each is in front again once those over it have closed
+    std::vector<Held<IPopup>> _coveredPopups;  // each becomes current again once those over it have closed
 
-    // Made at their first use, and shown again after that
+    // Created at their first use and reused after that
     Held<IPopup> _dailyOfferPopup;
     Held<IPopup> _settingsScreen;
     Held<IPopup> _itemSystemAnnouncementPopup;

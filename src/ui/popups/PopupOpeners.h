@@ -5,10 +5,11 @@
 
 namespace Diza {
 
-/// Knows for each kind of request the class that opens its popup, so that the popup factory need not.
+/// Knows which class opens the popup for each type of request, so that the popup factory doesn't depend on these
+/// classes.
 class PopupOpeners {
 public:
-    /// T has `static Held<IPopup> Open(const Request&)`; a class without one isn't added.
+    /// Adds T if it has `static Held<IPopup> Open(const Request&)`.
     template <class T>
     void Add() {
         if constexpr (requires { &T::Open; }) Add(&T::Open);
@@ -18,13 +19,13 @@ public:
         _openers[typeid(Request)] = [open](const void* request) { return open(*static_cast<const Request*>(request)); };
     }
 
-    /// An error that names the request when no class opens it.
+    /// Throws an error that names the request when no class opens it.
     template <class Request>
     Held<IPopup> Open(const Request& request) const {
         return Open(typeid(Request), &request);
     }
 
-    /// Adds the classes of src/main/popups.txt; handed in at start-up.
+    /// Adds the classes of src/main/popups.txt. Set at start-up.
     static inline void (*listed)(PopupOpeners& openers) = nullptr;
 
 private:

@@ -12,7 +12,7 @@ namespace Diza {
 template <class TWidget>
 class WidgetPopup : public base::Object, public IPopup {
 public:
-    /// Runs neither of the owner's callbacks.
+    /// Closes the popup without running either of the owner's callbacks.
     void Close() override {
         if (_widget) _widget->Dispose();
     }
@@ -22,7 +22,7 @@ public:
 protected:
     explicit WidgetPopup(Ref<TWidget> widget = UiUtils::ResourcesManager().GetInstance<TWidget>()) : _widget(widget) {}
 
-    /// For a button of the widget.
+    /// Returns a callback for a button of the widget that closes the popup and runs the action.
     Callback CloseThen(Callback action = {}) {
         return [self = PtrTo(this), action] {
             self->Close();

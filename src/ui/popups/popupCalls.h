@@ -10,7 +10,8 @@ class IDizaMessage;
 void TrackPopup(const std::string& windowName, const std::string& action, const std::string& element = {});
 
 /// Sends the player's answer to a popup, applies the reply and reloads the controllers. On the older network stack a
-/// refusal is only recorded, under the tag and with the error text's "{0}" filled, and the popup finishes all the same.
+/// refusal is only recorded, under the given tag and with "{0}" in the error text filled, and the popup finishes as if
+/// it had succeeded.
 void SendPopupAnswer(Ptr<IDizaMessage> message, std::string crashTag, std::string errorText, Callback onFinish);
 
 }  // namespace Diza

@@ -26,9 +26,9 @@ struct RegimentDisplayOptions;
 enum class ProjectType;
 enum class StatType;
 
-// What the popup factory asks of the popups that belong to a feature. The class named above each request stands in
-// src/main/popups.txt and has `static Held<IPopup> Open(const Request&)`, which makes and shows it. The factory keeps
-// track of the popup; the callbacks here do that already.
+// The requests of the popup factory to popups that belong to a feature. The class named above each request is listed in
+// src/main/popups.txt and has `static Held<IPopup> Open(const Request&)`, which makes and shows the popup. The factory
+// keeps track of the popup through the callbacks in the request.
 
 using FlagCallback = std::function<void(bool)>;
 using RegimentCallback = std::function<void(Ptr<IRegimentPresenter>)>;
@@ -85,7 +85,7 @@ struct UnlockUnitPopupRequest {
 
 /// TrainingCardPopupWidget
 struct TrainingCardPopupRequest {
-    Held<IPopup> reused;  // the one of last time, while it exists
+    Held<IPopup> reused;  // the popup of the last request, if it still exists
     Ptr<IUpgradePresenter> upgradeOfType;
     Ptr<IRegimentUpgradeSetPresenter> upgradeSet;
     Ptr<IRegimentPresenter> regiment;
@@ -134,7 +134,7 @@ struct SettingsScreenRequest {
     Held<IPopup> reused;
 };
 
-/// PlayerProfileView: for one of the two rows, or else for the three values.
+/// PlayerProfileView. Filled from one of the two rankings, or from the three values when both are null.
 struct PlayerProfilePopupRequest {
     Ptr<PlayerRanking> ranking = {};
     Ptr<MonthlyRanking> monthlyRanking = {};

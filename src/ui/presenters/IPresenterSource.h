@@ -25,7 +25,7 @@ class StatefulItem;
 struct ItemFusionInformation;
 struct ItemUpgradeRequirementCheck;
 
-/// What presenters ask of the model and the controllers, and where they register for changes. Screens use
+/// Gives presenters access to the model and the controllers, and lets them register for changes. Screens use
 /// IViewPresenter.
 class IPresenterSource : public IResourcesObserver {
 public:
@@ -45,10 +45,10 @@ public:
     virtual Ptr<IStatPresenter> GetStat(BattleLogic::NewAffectedStats affectedStats, float value) = 0;
     virtual Ptr<IStatPresenter> GetStat(StatType type, float value, bool isPercentage) = 0;
     virtual Ptr<IStatsPresenter> GetRegimentStats(const std::string& regimentId) = 0;
-    /// With this item in place of the one in its slot.
+    /// The statistics with this item in place of the equipped one in its slot.
     virtual Ptr<IStatsPresenter> GetStatsForRegimentWithItem(const std::string& regimentId,
                                                              const std::string& itemId) = 0;
-    /// With the equipped item of this one's slot a level higher.
+    /// The statistics with the equipped item in this item's slot one level higher.
     virtual Ptr<IStatsPresenter> GetStatsForRegimentWithForgingItem(const std::string& regimentId,
                                                                     const std::string& itemId) = 0;
 
@@ -93,7 +93,7 @@ public:
     virtual CostPresenters GetCosts(const OrderedMap<std::string, int>& cost) = 0;
     virtual Ptr<ICostPresenter> GetCost(const std::string& type, int amount) = 0;
     virtual bool CanAfford(const CostPresenters& costs, bool withSubstitution) = 0;
-    /// What the player lacks of each cost; costs that are held in full are left out.
+    /// Returns what the player lacks of each cost, without the costs that the player can pay in full.
     virtual CostPresenters MissingResources(const CostPresenters& costs) = 0;
     virtual bool CanSubstituteResource(const std::string& type) = 0;
     virtual Ptr<ICostPresenter> GetHCNecessaryForSubstitution(const Ptr<ICostPresenter>& cost) = 0;
@@ -111,7 +111,7 @@ public:
     virtual bool CanPromoteAnyRegiment() = 0;
     virtual bool CanUnlockAnyRegiment() = 0;
 
-    // Observers. Registering twice, or unregistering a stranger, is harmless.
+    // Observers. Registering twice, or unregistering an observer that isn't registered, has no effect.
 
     virtual void RegisterUpgrading(IRegimentUpgradeObserver& observer) = 0;
     virtual void UnregisterUpgrading(IRegimentUpgradeObserver& observer) = 0;
@@ -129,7 +129,7 @@ public:
     virtual void RegisterWaitingTime(const Ptr<IWaitingTimePresenter>& waitingPresenter,
                                      IWaitingTimeObserver& observer) = 0;
     virtual void UnregisterWaiting(IWaitingTimeObserver& observer) = 0;
-    /// New windows are noticed only while the observer also waits.
+    /// The observer hears of new windows only while it is also registered for a waiting time.
     virtual void RegisterAvailabilityObserver(const Ptr<ShopItem>& shopItem, IAvailabilityChangeObserver& observer) = 0;
     virtual void UnregisterAvailabilityObserver(IAvailabilityChangeObserver& observer) = 0;
     virtual void UnregisterAll() = 0;

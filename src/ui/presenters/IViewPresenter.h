@@ -33,8 +33,8 @@ class NameValidationPresenter;
 class TrackingCallPresenter;
 class WorldmapUiStatePresenter;
 
-/// The interface through which screens read the game. Each call makes new presenters unless its comment says otherwise;
-/// a lookup that finds nothing gives none.
+/// The interface through which screens read the game. Each call returns new presenters unless its comment says
+/// otherwise; a lookup that finds nothing returns null.
 class IViewPresenter {
 public:
     virtual ~IViewPresenter() = default;
@@ -48,7 +48,7 @@ public:
     virtual Ptr<IRegimentCollection> GetRegimentCollection() = 0;
     virtual Ptr<IRegimentCollection> GetRecoverAll() = 0;
     virtual Ptr<ISelectedRegimentPresenter> SelectedRegiment() const = 0;
-    /// None clears the selection.
+    /// Null clears the selection.
     virtual void SetSelectedRegiment(const Ptr<IRegimentPresenter>& regiment) = 0;
     virtual Ptr<IAbilityPresenter> GetAbility(const std::string& id) = 0;
 
@@ -60,7 +60,7 @@ public:
     virtual Ptr<IUpgradePresenter> GetRewardUpgrade(const std::string& id, int amount) = 0;
     virtual std::vector<Ptr<IItemPresenter>> GetItems() = 0;
     virtual Ptr<IItemPresenter> GetItem(const std::string& id) = 0;
-    /// By the id of the item's definition.
+    /// Takes the id of the item's definition.
     virtual Ptr<IItemPresenter> GetRewardItem(const std::string& id) = 0;
     virtual Ptr<IItemPresenter> GetItemUpgrading() = 0;
     virtual std::vector<Ptr<IItemPresenter>>
@@ -89,7 +89,7 @@ public:
     virtual bool HasUnlockedAnyShopItemOfType(const std::string& type) = 0;
     virtual Ptr<IMerchantPresenter> GetMerchantPresenter(MerchantsController& merchant) = 0;
     virtual Ptr<IMerchantPresenter> GetFactionMerchantPresenter(FactionMerchantController& controller) = 0;
-    /// Always gives the same presenter; none until the player's state is loaded.
+    /// Always returns the same presenter; null until the player's state is loaded.
     virtual Ptr<ISubscriptionPresenter> GetSubscription() = 0;
 
     // Hints for badges
@@ -115,7 +115,7 @@ public:
     /// The rating is at least 1.
     virtual int CalculateSkullRating(double enemyArmyScoreDevidedByOwnArmyScore) = 0;
     virtual IWorldMap3DActions& WorldMap3DActions() = 0;
-    /// This and GetExpeditions always give the same presenter.
+    /// PVSEPresenter and GetExpeditions always return the same presenter.
     virtual Ptr<IPVSEPresenter> PVSEPresenter() = 0;
     virtual Ptr<IExpeditionDataPresenter> GetExpeditions() = 0;
     virtual IExpeditionActions& ExpeditionActions() = 0;
@@ -131,7 +131,7 @@ public:
     virtual void RegisterWaitingTime(const Ptr<IWaitingTimePresenter>& waitingPresenter,
                                      IWaitingTimeObserver& waitingObserver) = 0;
     virtual void UnregisterWaiting(IWaitingTimeObserver& observer) = 0;
-    /// Drops every observer; runs whenever the screens are reset.
+    /// Removes all observers. Called whenever the screens are reset.
     virtual void UnregisterAll() = 0;
 
     virtual TrackingCallPresenter& Tracking() = 0;

@@ -46,7 +46,7 @@ struct AffectedStatRow {
     bool isPercentage;
 };
 
-// What is not listed shows as resistance.
+// Statistics that are not listed are shown as resistance.
 constexpr AffectedStatRow AffectedStatRows[] = {
     {BattleLogic::NewAffectedStats::HP, StatType::Hitpoints, false},
     {BattleLogic::NewAffectedStats::Movement, StatType::MovementRange, false},
@@ -233,7 +233,7 @@ ItemPresenters PresenterSource::GetEquippableItemsForRegimentOnSlot(const std::s
 
 bool PresenterSource::IsItemAnImprovement(const IItemPresenter& item) {
     if (const auto spare = _items.GetInventoryItem(item.Id())) return _items.ItemIsBetterInSomeRegiment(*spare);
-    if (_items.GetStatefulItem(item.Id())) return false;  // somebody wears it
+    if (_items.GetStatefulItem(item.Id())) return false;  // A regiment wears the item.
     return _items.ItemIsBetterInSomeRegiment(StatefulItem(item.Id(), _items.GetItem(item.BaseId())));
 }
 

@@ -35,7 +35,7 @@ public:
     std::vector<Ptr<IRegimentPresenter>> GetPlayerOwnedRegiments(bool sort) override;
     std::vector<Ptr<IRegimentPresenter>> GetLockedRegiments();
     Ptr<IRegimentCollection> GetRegimentCollection() override;
-    /// None for a regiment that is not the player's.
+    /// Returns null for a regiment that the player doesn't own.
     Ptr<IRecoveringWaitingTimePresenter> GetRecoveryTimeForRegiment(const IRegimentPresenter& regiment) override;
     Ptr<IRecoveringWaitingTimePresenter> GetRecoveryAll() override;
     Ptr<IAbilityPresenter> GetAbility(const std::string& id) override { return PresentAbility(id, false); }
@@ -149,12 +149,12 @@ public:
     void OnConsumablePopupClosed(const Ptr<IRegimentPresenter>& regiment, bool didRegimentLevelUp);
 
 private:
-    /// Without those whose template is unknown.
+    /// Leaves out regiments whose template is unknown.
     std::vector<Ptr<IRegimentPresenter>> PresentRegiments(const std::vector<Ptr<StatefulRegiment>>& regiments) const;
     std::vector<Ptr<IItemPresenter>> PresentItems(const std::vector<Ptr<StatefulItem>>& items) const;
     Ptr<IAbilityPresenter> PresentAbility(const std::string& id, bool locked) const;
-    /// With `candidate`, unless it is none, in place of what is in its slot, and the item of `forgedSlot` a level
-    /// higher.
+    /// Presents the statistics with `candidate`, unless it is null, in place of the item in its slot, and with the item
+    /// of `forgedSlot` one level higher.
     Ptr<IStatsPresenter> PresentStats(const std::string& regimentId, const Ptr<StatefulItem>& candidate,
                                       ItemSlot forgedSlot) const;
 

@@ -10,14 +10,15 @@ class IUIExecutor;
 class PlayerInventoryPresenter;
 class SubscriptionPresenter;
 
-/// One for the whole run. Many controllers know it, so it looks them up in its container only when it needs them.
+/// Lives for the whole run. Because many controllers depend on it, it looks them up in its container only when it needs
+/// them.
 class ViewPresenter final : public base::Object, public IViewPresenter, public engine::IDisposable {
 public:
     explicit ViewPresenter(engine::Container& container) : _container(container) {}
 
-    /// Once, before any screen is shown.
+    /// Called once, before any screen is shown.
     void Init();
-    /// A new meta game has been built, with this state machine.
+    /// Called whenever a new meta game has been built.
     void InjectStateMachine(IUIExecutor& uiStateMachine);
     void TriggerReloadControllersFinished();
     void Dispose() override;

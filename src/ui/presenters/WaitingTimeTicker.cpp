@@ -8,7 +8,7 @@
 namespace Diza {
 namespace {
 
-/// In this second or the one before: a tick falls into one of the two.
+/// Whether a window has opened in this second or the one before. Each opening is seen by one of the two ticks.
 bool HasJustOpened(const ShopItem& item) {
     const auto window = item.GetCurrentAvailability();
     return window && window->ValidFrom >= DizaTime::UtcNowUnix() - 1;

@@ -8,17 +8,18 @@ class ITaskScheduler;
 class IWaitingTimePresenter;
 class ShopItem;
 
-/// The one-second tick behind every countdown. It runs only while somebody waits.
+/// The one-second tick behind every countdown. It runs only while an observer is registered.
 class WaitingTimeTicker final : public base::Object {
 public:
     static constexpr const char* WaitingTimerID = "waiting_times";
 
     explicit WaitingTimeTicker(ITaskScheduler& taskScheduler) : _taskScheduler(taskScheduler) {}
 
-    /// The presenter, where there is one, is kept as long as the observer waits.
+    /// Keeps the presenter, which may be null, alive as long as the observer is registered.
     void Register(IWaitingTimeObserver& observer, Ptr<IWaitingTimePresenter> presenter = {});
     void Unregister(IWaitingTimeObserver& observer);
-    /// The observer hears when the item is bought and, while it also waits, when a new window of the item opens.
+    /// Notifies the observer when the item is bought. While the observer is also registered for a waiting time, it
+    /// hears of new windows of the item too.
     void Watch(const Ptr<ShopItem>& shopItem, IAvailabilityChangeObserver& observer);
     void Unwatch(IAvailabilityChangeObserver& observer);
     void Clear();
@@ -28,7 +29,7 @@ public:
 
 private:
     struct Waiter {
-        Held<IWaitingTimeObserver> observer;  // none once it has unregistered
+        Held<IWaitingTimeObserver> observer;  // null after it has unregistered
         Ptr<IWaitingTimePresenter> presenter;
     };
     struct Watcher {

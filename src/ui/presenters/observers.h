@@ -13,9 +13,10 @@ class IRegimentUpgradeSetItemPresenter;
 class IShopItemPresenter;
 class RewardToken;
 
-// How presenters tell screens of changes. An observer derives from base::Object; it is dropped when its life ends.
+// The interfaces through which presenters tell screens of changes. An observer derives from base::Object and is removed
+// when its life ends.
 
-/// Derive from it virtually: several observers extend it.
+/// Derive from it virtually, because several observer interfaces extend it.
 class IWaitingTimeObserver {
 public:
     virtual ~IWaitingTimeObserver() = default;
@@ -25,7 +26,7 @@ public:
 
 class IAvailabilityChangeObserver : public virtual IWaitingTimeObserver {
 public:
-    /// A watched shop item was bought, or its next window has opened.
+    /// Called when a watched shop item was bought, or when its next window has opened.
     virtual void AvailabilityChanged() = 0;
 };
 
@@ -52,7 +53,7 @@ public:
 class ISupplyChangeObserver {
 public:
     virtual ~ISupplyChangeObserver() = default;
-    /// Some resource has changed to this amount.
+    /// Called when the amount of any resource has changed. `amount` is the new one.
     virtual void OnSupplyChanged(int amount) = 0;
 };
 
@@ -65,7 +66,7 @@ public:
                                  const Ptr<IRegimentUpgradeSetItemPresenter>& upgrade) = 0;
     virtual void UpgradeApplied(const Ptr<IRegimentPresenter>& regiment) = 0;
 
-    /// A card takes effect at once, so these two come together.
+    /// A card takes effect at once, so both notifications are sent together.
     void UpgradeFinishedAndApplied(const Ptr<IRegimentPresenter>& regiment,
                                    const Ptr<IRegimentUpgradeSetItemPresenter>& upgrade) {
         UpgradeFinished(regiment, upgrade);
@@ -88,14 +89,14 @@ public:
 class IUpgradeDestroyObserver {
 public:
     virtual ~IUpgradeDestroyObserver() = default;
-    /// Training cards were sold.
+    /// Called when training cards were sold.
     virtual void OnDestroyUpgrade() = 0;
 };
 
 class IReloadObserver {
 public:
     virtual ~IReloadObserver() = default;
-    /// The controllers were loaded anew from the player's state.
+    /// Called when the controllers were reloaded from the player's state.
     virtual void OnReload() = 0;
 };
 
@@ -140,7 +141,7 @@ public:
 class IPVSEStateChangeObserver {
 public:
     virtual ~IPVSEStateChangeObserver() = default;
-    /// The brigand island's timer has run out.
+    /// Called when the brigand island's timer has run out.
     virtual void OnStateChangeTimeout() = 0;
 };
 

@@ -9,7 +9,7 @@ class ICostPresenter;
 
 using CostPresenters = std::vector<Ptr<ICostPresenter>>;
 
-// Small abilities that presenters of many kinds share. Derive from them virtually.
+// Small interfaces that presenters of many kinds share. Derive from them virtually.
 
 class IId {
 public:
@@ -20,14 +20,14 @@ public:
 class IIcon {
 public:
     virtual ~IIcon() = default;
-    /// A sprite.
+    /// The name of a sprite.
     virtual std::string IconName() const = 0;
 };
 
 class IEndTime {
 public:
     virtual ~IEndTime() = default;
-    /// Unix seconds.
+    /// In Unix seconds.
     virtual int EndTime() const = 0;
 };
 
@@ -39,7 +39,7 @@ class IIdIconEndTime : public virtual IId, public virtual IIcon, public virtual 
 class IMatchable {
 public:
     virtual ~IMatchable() = default;
-    /// False for none.
+    /// Returns false for null.
     virtual bool IsMatched(const Ptr<IMatchable>& another) const = 0;
 };
 
@@ -52,7 +52,7 @@ public:
 class IDustable {
 public:
     virtual ~IDustable() = default;
-    /// What one piece is worth in dust; may be none.
+    /// The value of one piece in dust; may be null.
     virtual Ptr<ICostPresenter> Dust() const = 0;
 };
 

@@ -15,11 +15,11 @@ struct RegimentPortraitAtlasEntry {
     FIELDS(Name, Reference, GreyReference)
 };
 
-/// Names the fixed assets of the UI and of the game flow. Each feature fills in its own in
+/// The names of the fixed assets of the UI and of the game flow. Each feature fills in its own in
 /// content/resources/Settings/LoadingConstantsSettings/.
 class LoadingConstantsSettings final : public SettingsBase {
 public:
-    /// Null for an unknown name.
+    /// Returns null for an unknown name.
     const RegimentPortraitAtlasEntry* GetRegimentPortraitAtlasEntry(std::string_view name) const {
         return FindRow(RegimentPortraitAtlasEntries, &RegimentPortraitAtlasEntry::Name, name);
     }

@@ -7,7 +7,7 @@ struct RenamedWidget {
     std::string_view widgetClass;
     std::string_view field;
 };
-/// The classes whose field has another name.
+/// The classes whose field has a different name.
 constexpr RenamedWidget renamedWidgets[] = {
     {"ConsumableBoosterWidget", "ConsumableWidgetBooster"},
     {"POIBrigandsStrongholdWidget", "POIDazerudStrongoldWidget"},

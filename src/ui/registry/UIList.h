@@ -3,10 +3,10 @@
 
 namespace Diza {
 
-/// The template from which each class of widget is made. A field stands for the class of its name; one that content
-/// leaves out means the layout of that class.
+/// The template from which each class of widget is made. Each field is named after its class. When content leaves a
+/// field out, the layout of that class is used.
 struct UIList {
-    /// For exactly this class; an error for one that has no field.
+    /// Returns the template for exactly this class. Throws for a class that has no field.
     template <class T>
     PrefabAssetReference GetPath() const {
         return GetPath(typeid(T));

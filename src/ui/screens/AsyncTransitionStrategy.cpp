@@ -17,7 +17,7 @@ engine::Routine AsyncTransitionStrategy::ChangeSection(std::shared_ptr<Change> c
     const int resets = _resets;
     const Scope end([this, life = ObjectLife(), &change] {
         if (!life.Lasts() || _underWay.lock() != change) return;
-        _underWay.reset();  // the change has failed, and what waits for it goes with it
+        _underWay.reset();  // The change has failed, and the queued moves are dropped with it.
         _waiting.clear();
     });
     const auto source = _stateFactory.GetStateHandler(transition.Source);
@@ -66,7 +66,7 @@ void AsyncTransitionStrategy::ResetAtOnce() {
     ScreenMachine& machine = StateMachine();
     State shown = machine.State();
     if (const auto change = _underWay.lock(); change && change->hasExited) {
-        // Only the states that hold both ends of the change are still entered.
+        // Only the common superstates of both ends of the change are still entered.
         shown = change->transition.Destination;
         while (!machine.IsInState(shown)) shown = machine.GetSuperstateOrReturnSameStateOf(shown);
         if (change->transition.IsReentry()) shown = machine.GetSuperstateOrReturnSameStateOf(shown);

@@ -7,8 +7,8 @@ namespace Diza {
 class ICoroutineService;
 class UIStateHandlerFactory;
 
-/// Changes screens over several frames, so that handlers can load and animate before an exit and an entry. Between the
-/// start of a change and its entry no second one begins: it waits, so that each screen that is entered is also left.
+/// Changes screens over several frames, so that handlers can load and animate before an exit and an entry. A change
+/// that is requested while another is under way waits for it, so that each screen that is entered is also left.
 class AsyncTransitionStrategy final : public ScreenMachine::Strategy {
 public:
     AsyncTransitionStrategy(ScreenMachine& machine, ICoroutineService& routineService,
@@ -17,13 +17,14 @@ public:
 
     void Execute(State source, State destination, Trigger trigger, const Rudavud::Arguments& args) override;
 
-    /// A change has begun and its state isn't set yet.
+    /// Whether a change has begun whose state isn't set yet.
     bool IsChanging() const { return !_underWay.expired(); }
     /// The state in which the changes under way and waiting will end. Empty when there are none.
     std::optional<State> ComingState() const;
-    /// Moves there after the change under way. The same move again, as from a double tap, only renews its arguments.
+    /// Queues a move until the change under way is finished. Repeating the same move, as by a double tap, only replaces
+    /// its arguments.
     void MoveAfterwards(State destination, Trigger trigger, Rudavud::Arguments args);
-    /// Drops every change, and leaves all screens inside the call.
+    /// Drops every change, and leaves all screens before it returns.
     void ResetAtOnce();
 
 private:
@@ -38,7 +39,7 @@ private:
 
     ICoroutineService& _routineService;
     UIStateHandlerFactory& _stateFactory;
-    std::weak_ptr<Change> _underWay;  // its routine owns it, so it ends with a routine that is stopped
+    std::weak_ptr<Change> _underWay;  // owned by the routine of the change, so it ends when that routine is stopped
     std::vector<Change> _waiting;
     int _resets = 0;
 };

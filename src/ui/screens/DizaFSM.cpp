@@ -110,7 +110,7 @@ void DizaFSM::Configure(const ScreenRow& row) {
         else
             configuration.Permit(trigger, *destination);
     }
-    if (!row.superstate) return;  // the root is neither entered nor left
+    if (!row.superstate) return;  // The root state is neither entered nor left.
 
     configuration.SubstateOf(*row.superstate);
     configuration.OnExit(
@@ -144,7 +144,7 @@ void DizaFSM::FireWith(Trigger trigger, Rudavud::Arguments args) {
 void DizaFSM::OnStateEntry(State state, const TypedEntry& withArguments) {
     _viewDelegate.OnStateEntry(state, withArguments);
     _stateChangeObservers.Notify(&IFsmStateChangeObserver::OnStateChanged, state);
-    // Screens also run without a tutorial, as in their own tests.
+    // There is no tutorial service when screens run on their own, as in tests.
     if (auto* tutorials = _container.TryResolve<ITutorialService>()) tutorials->AfterUiStateEntry(state);
 }
 
@@ -207,7 +207,7 @@ void DizaFSM::OpenAppropriateFactionView(Callback onClose) {
     ActiveFaction() == _lastOpenedFaction ? OpenFactionStory(onClose) : OpenFactionTavern(onClose);
 }
 
-// Each of the others fires one trigger.
+// Each of the methods below fires one trigger.
 
 void DizaFSM::CloseState() { Fire(Trigger::CloseState); }
 

@@ -16,7 +16,7 @@ class UIStateHandlerFactory;
 struct ScreenRow;
 enum class FactionId;
 
-/// The one state machine of the meta game's screens. Its states and rules stand in screenTable.cpp.
+/// The state machine of the meta game's screens. Its states and rules are listed in screenTable.cpp.
 class DizaFSM final : public base::Object, public IUIExecutor, public engine::IDisposable {
 public:
     DizaFSM(IViewDelegate& viewDelegate, ICoroutineService& routineService, UIStateHandlerFactory& stateFactory,
@@ -109,11 +109,11 @@ public:
     void RegisterStateChangedObserver(IFsmStateChangeObserver& observer) override;
     void UnregisterStateChangedObserver(IFsmStateChangeObserver& observer) override;
 
-    /// A change of screen that is under way ends with the meta game.
+    /// Also stops a change of screen that is under way.
     void Dispose() override;
 
 private:
-    /// Hands the arguments of one trigger to a handler; false when it doesn't take them.
+    /// Passes the arguments of one trigger to a handler. Returns false when the handler doesn't accept them.
     using Delivery = bool (*)(IUIStateBaseHandler& handler, const Rudavud::Arguments& args);
 
     template <class... Args>

@@ -18,7 +18,7 @@ void DizaUIView::OnStateEntry(State state, const TypedEntry& withArguments) {
 }
 
 void DizaUIView::OnStateExit(State state, bool isReentry) {
-    // A handler that has ended with its scene isn't made anew only to be left.
+    // A handler that was destroyed with its scene isn't created again only to be left.
     if (const Held<IUIStateBaseHandler> handler = _stateFactory.FindHandler<IUIStateBaseHandler>(state))
         handler->OnExit(isReentry);
 }

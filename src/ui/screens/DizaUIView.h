@@ -8,14 +8,14 @@ namespace Diza {
 class IFeatureController;
 class UIStateHandlerFactory;
 
-/// Passes the entries and exits of states on to their handlers.
+/// Forwards the entries and exits of states to their handlers.
 class DizaUIView final : public base::Object, public IViewDelegate {
 public:
     DizaUIView(UIStateHandlerFactory& stateFactory, engine::Lazy<IFeatureController> featureController)
         : _stateFactory(stateFactory), _featureController(featureController) {}
 
     Held<IUIStateBaseHandler> GetStateHandler(State state);
-    /// Makes the handlers of the army's screens before their first entry.
+    /// Creates the handlers of the army's screens before their first entry.
     void PreloadStates();
 
     void OnStateEntry(State state, const TypedEntry& withArguments = {}) override;

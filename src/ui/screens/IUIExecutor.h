@@ -30,12 +30,12 @@ public:
 };
 
 /// Opens and closes the screens of the meta game. Asking for a screen that the current one doesn't lead to opens the
-/// world map instead. A delay is the seconds that the new screen waits before its opening animation.
+/// world map instead. A delay is the time in seconds that the new screen waits before its opening animation.
 class IUIExecutor {
 public:
     virtual ~IUIExecutor() = default;
 
-    /// Every screen has been left when it returns.
+    /// Leaves every screen before it returns.
     virtual void ResetToInit() = 0;
     virtual void CloseState() = 0;
     /// Closes the screen if its handler agrees.
@@ -64,7 +64,7 @@ public:
     virtual void OpenAllianceRaid(Ptr<PointOfInterest> poi) = 0;
     virtual void OpenFactionTavern(Callback onClose) = 0;
     virtual void OpenFactionStory(Callback onClose) = 0;
-    /// The story of the faction whose tavern was opened last; the tavern for any other.
+    /// Opens the story of the active faction if its tavern was the last one opened, otherwise the tavern.
     virtual void OpenAppropriateFactionView(Callback onClose) = 0;
     virtual void OpenFactionMerchant(Ptr<PointOfInterest> poi) = 0;
 
@@ -127,7 +127,7 @@ public:
     virtual void BackToForge() = 0;
 
     virtual State CurrentState() const = 0;
-    /// A superstate of the current state counts too.
+    /// Also true for the superstates of the current state.
     virtual bool IsInState(State state) const = 0;
     virtual State GetSuperstateOrReturnSameStateOf(State state) const = 0;
     virtual void RegisterStateChangedObserver(IFsmStateChangeObserver& observer) = 0;

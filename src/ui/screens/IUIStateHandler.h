@@ -7,7 +7,7 @@ namespace Diza {
 class IBoosterActivatorComponent;
 struct ForgeArguments;
 
-/// What stands behind one state of the screen state machine.
+/// Handles one state of the screen state machine: its entry, its exit and the back key.
 class IUIStateBaseHandler {
 public:
     virtual ~IUIStateBaseHandler() = default;
@@ -16,11 +16,11 @@ public:
     virtual engine::Routine OnPreEntry() = 0;
     virtual engine::Routine OnPreExit() = 0;
     virtual void OnExit(bool isReentry) = 0;
-    /// False keeps the screen open when the player presses the back key.
+    /// Called for the back key. Returning false keeps the screen open.
     virtual bool CloseRequest() = 0;
-    /// At a reset of the screens. May come twice, and a mediator serves again afterwards.
+    /// Called when the screens are reset, possibly twice. A mediator can be used again afterwards.
     virtual void Dispose() = 0;
-    /// Comes again, without an exit, when a state below this one is left for it.
+    /// Called again, without an exit, when the machine returns to this state from a state below it.
     virtual void OnEntry() = 0;
     virtual void OnPostEntry() = 0;
 };
@@ -28,7 +28,7 @@ public:
 template <class T, class... Known>
 concept OneOf = (std::is_same_v<T, Known> || ...);
 
-/// The types in which triggers carry their arguments.
+/// The types that triggers may carry as arguments.
 template <class T>
 concept ScreenArgument =
     OneOf<T, std::string, bool, Callback, ItemCallback, AnimationInformation, ItemEquippedEvent, UnitUnlockedEvent,
@@ -38,7 +38,8 @@ concept ScreenArgument =
           Ptr<LeaderboardRewardsViewData>, Ptr<PromotionInformation>, Ptr<ParsedAnnouncement>,
           Ptr<ParsedAppRatingDecision>, Ptr<ShopMediatorArguments>, Ref<IUIExecutor>, Ref<IBoosterActivatorComponent>>;
 
-/// A handler with this interface is entered here, in place of OnEntry, by triggers that carry exactly these arguments.
+/// For triggers that carry exactly these arguments, a handler with this interface is entered here instead of in
+/// OnEntry.
 template <ScreenArgument... Args>
 class IUIStateHandler {
 public:

@@ -7,10 +7,10 @@ namespace Diza {
 
 using ScreenMachine = Rudavud::StateMachine<State, Trigger>;
 
-/// Hands a trigger's arguments to a handler; false when the handler doesn't take them.
+/// Passes a trigger's arguments to a handler. Returns false when the handler doesn't accept them.
 using TypedEntry = std::function<bool(IUIStateBaseHandler& handler)>;
 
-/// Shows what the screen state machine does.
+/// Receives the entries and exits of the screen state machine.
 class IViewDelegate {
 public:
     virtual ~IViewDelegate() = default;

@@ -3,7 +3,7 @@
 
 namespace Diza {
 
-/// The screens of the meta game. Tutorials know them by name.
+/// The screens of the meta game. Tutorials refer to them by name.
 enum class State {
     Init,
     NavigationRoot,

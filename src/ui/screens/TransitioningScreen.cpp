@@ -6,7 +6,8 @@ namespace Diza {
 
 namespace {
 
-/// Lets a transform tween start where its object stands now; none for any other tween.
+/// Makes a transform tween start at the current place of its object, and returns the marker of that place. Returns null
+/// for any other tween.
 Ref<engine::SceneObject> AnchorStartOf(engine::Tween& tween, std::string name) {
     auto* moving = dynamic_cast<engine::TransformTween*>(&tween);
     if (!moving) return {};

@@ -8,25 +8,25 @@ class Tween;
 
 namespace Diza {
 
-/// A handler whose view comes and goes with a pair of tweens. Starting one of them cancels the other.
+/// A handler whose view is shown and hidden by a pair of tweens. Starting one of them cancels the other.
 class TransitioningScreen : public BaseUI {
 public:
     bool InAnimationRunning() const { return _inAnimationRunning; }
     bool OutAnimationRunning() const { return _outAnimationRunning; }
 
-    /// A screen that was just on its way out comes back without the delay.
+    /// Ignores the delay when the closing animation was still under way.
     void ShowTransitionInAnimation(float animationDelay);
     virtual void ShowTransitionOutAnimation();
 
 protected:
-    /// Those of the view; without one that way is finished at once.
+    /// The tweens of the view. Without a tween, that transition finishes at once.
     virtual Ref<engine::Tween> transitionInTween() const { return {}; }
     virtual Ref<engine::Tween> transitionOutTween() const { return {}; }
 
     virtual void OnTransitionInAnimFinished();
     virtual void OnTransitionOutFinished();
     void CancelTransitionInAnimation();
-    /// Whether the way out was under way.
+    /// Returns whether the closing animation was under way.
     bool CancelTransitionOutAnimation();
 
 private:
@@ -34,7 +34,7 @@ private:
 
     bool _inAnimationRunning = false;
     bool _outAnimationRunning = false;
-    Ref<engine::SceneObject> _transitionInGO;  // where a transform tween starts
+    Ref<engine::SceneObject> _transitionInGO;  // the start point of a transform tween
     Ref<engine::SceneObject> _transitionOutGO;
 };
 

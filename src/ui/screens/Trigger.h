@@ -3,7 +3,7 @@
 
 namespace Diza {
 
-/// What makes the screen state machine move.
+/// The triggers of the screen state machine.
 enum class Trigger {
     OpenUnitItemsAndSelectItem,
     ResetToInit,

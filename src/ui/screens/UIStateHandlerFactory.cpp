@@ -52,7 +52,7 @@ void UIStateHandlerFactory::Dispose() {
 void UIStateHandlerFactory::Cleanup() {
     Dispose();
     _statesWithoutHandler.clear();
-    if (!_viewPresenter) return;  // before Init no screen observes anything
+    if (!_viewPresenter) return;  // Before Init there are no observers to remove.
     _viewPresenter->UnregisterAll();
     _container.Resolve<ResourceController>().UnregisterAll();
 }

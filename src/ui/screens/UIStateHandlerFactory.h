@@ -8,39 +8,40 @@ namespace Diza {
 class ITooltipManager;
 class IViewPresenter;
 
-/// Makes the handler of a state at its first use and keeps it until the screens are reset. Which class serves which
-/// state stands in screenTable.cpp.
+/// Creates the handler of a state at its first use and keeps it until the screens are reset. The class of each state's
+/// handler is listed in screenTable.cpp.
 class UIStateHandlerFactory final : public base::Object, public engine::IDisposable {
 public:
     using Creator = std::function<Held<IUIStateBaseHandler>(UIStateHandlerFactory& factory)>;
 
     explicit UIStateHandlerFactory(engine::Container& container);
 
-    /// Makes the tooltip pool and the managers that handlers share.
+    /// Creates the tooltip pool and the managers that handlers share.
     void Init(IUIExecutor& uiStateMachine, IViewPresenter& viewPresenter);
-    /// None, with an error that names the state, when no class serves it.
+    /// Returns null and logs an error with the state's name when no class handles the state.
     Held<IUIStateBaseHandler> GetStateHandler(State state);
-    /// Disposes and forgets every handler, and drops all observers of presenters and resources.
+    /// Disposes and removes every handler, and all observers of presenters and resources.
     void Cleanup();
-    /// Disposes and forgets every handler. An open screen and the presenters that it observes keep each other alive.
+    /// Disposes and removes every handler. This is needed because an open screen and the presenters that it observes
+    /// keep each other alive.
     void Dispose() override;
 
-    /// The handler that the state has now, without making one: FindHandler<BarracksScreen>(State::Barracks).
+    /// Returns the handler that the state has now, without creating one: FindHandler<BarracksScreen>(State::Barracks).
     template <class T>
     Ref<T> FindHandler(State state) const {
         const auto found = _handlers.find(state);
         return found == _handlers.end() ? Ref<T>() : found->second.template As<T>();
     }
 
-    // What handlers are made with
+    // For the creation of handlers
     engine::Container& Services() const { return _container; }
     IUIExecutor& Executor() const { return *_executor; }
     IViewPresenter& ViewPresenter() const { return *_viewPresenter; }
     Ptr<ITooltipManager> TooltipManager() const { return _tooltipManager; }
     Ptr<ITooltipManager> DownTooltipManager() const { return _downTooltipManager; }
 
-    /// T's own static CreateHandler(factory) makes the handler, where it has one. Else it is the T that the container
-    /// binds, or else a new one, whose constructor the container fills.
+    /// Creates a handler by T's own static CreateHandler(factory), if there is one. Otherwise uses the T that the
+    /// container binds, or a new T with its constructor arguments from the container.
     template <class T>
     void AddHandlerClass(std::string className) {
         AddHandlerClass(std::move(className), [](UIStateHandlerFactory& factory) -> Held<IUIStateBaseHandler> {
@@ -58,7 +59,7 @@ public:
         _creators[std::move(className)] = std::move(creator);
     }
 
-    /// Adds the classes of src/main/screens.txt; handed in at start-up.
+    /// Adds the classes of src/main/screens.txt. Set at start-up.
     static inline void (*listed)(UIStateHandlerFactory& factory) = nullptr;
 
 private:
@@ -67,7 +68,7 @@ private:
     engine::Container& _container;
     std::map<std::string, Creator, std::less<>> _creators;  // by class name
     std::map<State, Held<IUIStateBaseHandler>> _handlers;
-    std::set<State> _statesWithoutHandler;  // reported already
+    std::set<State> _statesWithoutHandler;  // those that were reported already
     Ref<IUIExecutor> _executor;
     Ref<IViewPresenter> _viewPresenter;
     Ptr<ITooltipManager> _tooltipManager;

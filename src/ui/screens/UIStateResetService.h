@@ -9,7 +9,7 @@ class UIStateHandlerFactory;
 class IUIStateResetService {
 public:
     virtual ~IUIStateResetService() = default;
-    /// Leaves every screen, then drops their handlers and the cached missions.
+    /// Leaves every screen, then removes their handlers and the cached missions.
     virtual void Reset() = 0;
 };
 

@@ -10,19 +10,19 @@ enum class Slot;
 
 using ItemCallback = std::function<void(Ptr<IItemPresenter>)>;
 
-/// How a screen builds itself up.
+/// How a screen opens.
 struct AnimationInformation {
-    float Delay = 0;  // seconds
+    float Delay = 0;  // in seconds
     bool ShowBuildInAnimation = false;
 };
 
 struct ItemEquippedEvent {
     Ptr<IRegimentPresenter> regiment;
-    Ptr<IItemPresenter> equippedItem;        // none when the slot was emptied
-    Ptr<IStatsPresenter> prevComparedStats;  // before the change
+    Ptr<IItemPresenter> equippedItem;        // null when the slot was emptied
+    Ptr<IStatsPresenter> prevComparedStats;  // the stats before the change
     Slot emptiedSlot{};
 
-    /// The item's, or else the emptied one.
+    /// The slot of the item, or the slot that was emptied.
     Slot slot() const;
 };
 

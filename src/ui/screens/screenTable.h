@@ -5,14 +5,14 @@
 
 namespace Diza {
 
-/// One state of the screen state machine. It inherits the rules of the states above it; its own ones come first.
+/// One state of the screen state machine. It inherits the rules of its superstates; its own rules come first.
 struct ScreenRow {
     struct Rule {
         Trigger trigger;
-        std::optional<State> destination;  // the state itself: a re-entry; none: ignored
+        std::optional<State> destination;  // the state itself: a re-entry; empty: the trigger is ignored
     };
     enum class Passes { All, RegimentOnly, Nothing };
-    /// A trigger whose arguments the handler gets when it enters the state.
+    /// A trigger whose arguments are passed to the handler when it enters the state.
     struct Entry {
         Trigger trigger;
         Passes passes = Passes::All;
@@ -20,15 +20,15 @@ struct ScreenRow {
 
     State state;
     std::optional<State> superstate;
-    std::string_view handlerClass;  // a row of src/main/screens.txt
+    std::string_view handlerClass;  // listed in src/main/screens.txt
     Rudavud::TransitionStrategyType kind;
-    bool hasPlainEntry;  // for every trigger that isn't among the entries
+    bool hasPlainEntry;  // whether OnEntry handles the triggers that aren't among the entries
     std::vector<Rule> rules;
     std::vector<Entry> entries;
 };
 
 const std::vector<ScreenRow>& ScreenTable();
-/// Empty for a state that has no handler.
+/// Returns an empty name for a state that has no handler.
 std::string_view HandlerClassOf(State state);
 
 }  // namespace Diza

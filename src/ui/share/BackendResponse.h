@@ -3,7 +3,7 @@
 
 namespace Diza {
 
-/// A reply of the game server that may carry a diff, which the senders apply before they hand the reply on.
+/// A reply of the game server that may carry a diff. Senders apply the diff before they pass the reply on.
 class IBackendResponse {
 public:
     virtual ~IBackendResponse() = default;

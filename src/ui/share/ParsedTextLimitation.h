@@ -3,7 +3,7 @@
 
 namespace Diza {
 
-/// The shortest and the longest text that is allowed.
+/// The minimum and maximum length of a text.
 struct ParsedTextLimitation {
     int min = 0;
     int max = 0;

@@ -23,10 +23,10 @@ private:
     Ref<engine::Animator> _animator;
 };
 
-/// Leads a bar, and the number beside it, from one count to another.
+/// Animates a bar, and the number beside it, from one count to another.
 class UIProgressBarAnimator final : public engine::Component {
 public:
-    /// "{0}" is the number.
+    /// "{0}" is replaced by the number.
     void SetFormatString(std::string formatString) { _formatString = std::move(formatString); }
     engine::Routine Animate(int from, int to, int max, float duration);
 

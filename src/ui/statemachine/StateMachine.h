@@ -41,7 +41,7 @@ private:
     Machine& _stateMachine;
 };
 
-/// All three steps inside the call.
+/// Runs all three steps before it returns.
 template <class TState, class TTrigger>
 class SyncTransitionStrategy final : public BaseTransitionStrategy<TState, TTrigger> {
 public:
@@ -55,8 +55,9 @@ public:
     }
 };
 
-/// States in a tree, over two named enumerations. A trigger is handled by the current state or by the nearest state
-/// above it that has a rule for it. Exits run from the inside out, entries from the outside in.
+/// A state machine whose states form a tree. States and triggers are named enumerations. A trigger is handled by the
+/// current state or by its nearest superstate that has a rule for it. Exits run from the inside out, entries from the
+/// outside in.
 template <class TState, class TTrigger>
 class StateMachine {
     struct StateRepresentation;
@@ -73,7 +74,7 @@ public:
     using TransitionAction = std::function<void(const Transition&)>;
     using EntryAction = std::function<void(const Transition&, const Arguments&)>;
 
-    /// Sets up one state; the calls chain.
+    /// Configures one state; the calls can be chained.
     class StateConfiguration {
     public:
         explicit StateConfiguration(StateRepresentation& representation) : _representation(representation) {}
@@ -102,7 +103,7 @@ public:
             _representation.entryActions.push_back(std::move(action));
             return *this;
         }
-        /// Runs at an entry by this trigger, in place of the fallback.
+        /// Runs at an entry by this trigger, in place of the general entry action.
         StateConfiguration& OnEntryFrom(TTrigger trigger, EntryAction action) {
             Enforce::ArgumentNotNull(bool(action), "entryAction");
             _representation.entryActionDefined.insert(trigger);
@@ -139,13 +140,13 @@ public:
     StateMachine& operator=(const StateMachine&) = delete;
 
     StateConfiguration Configure(TState state) { return StateConfiguration(RepresentationOf(state)); }
-    /// From now on the trigger must be fired with exactly these types.
+    /// After this call, the trigger must be fired with exactly these types.
     template <class... Args>
     void SetTriggerParameters(TTrigger trigger) {
         if (!_triggerConfiguration.emplace(trigger, ArgumentTypes{&typeid(Args)...}).second)
             throw GameError(Format("Parameters for the trigger '{0}' have already been configured.", {trigger}));
     }
-    /// The first strategy of a type stays.
+    /// Ignored when a strategy of this type is set already.
     void SetStrategy(TransitionStrategyType type, Ptr<Strategy> strategy) {
         _strategies.emplace(type, std::move(strategy));
     }
@@ -170,7 +171,8 @@ public:
         if (const auto destination = Route(trigger, args)) MoveTo(*destination, trigger, args);
     }
 
-    /// The first half of Fire: where the trigger leads. None when it is ignored, or unhandled and reported as that.
+    /// The first half of Fire: returns the state that the trigger leads to. Returns nothing when the trigger is
+    /// ignored, or when it is unhandled, which is reported.
     std::optional<TState> Route(TTrigger trigger, const Arguments& args) {
         if (const auto types = _triggerConfiguration.find(trigger); types != _triggerConfiguration.end())
             ParameterConversion::Validate(args, types->second);
@@ -183,7 +185,7 @@ public:
         StrategyFor(destination).Execute(_state, destination, trigger, args);
     }
 
-    // The steps, for strategies
+    // The steps of a transition, called by strategies
 
     void ExitState(const Transition& transition) { Exit(transition.Source, transition); }
     void SetState(TState state, const Transition& transition) {
@@ -198,7 +200,7 @@ private:
     struct StateRepresentation {
         TState state;
         std::optional<TState> superstate = {};
-        std::multimap<TTrigger, std::optional<TState>> rules = {};  // without a destination: ignored
+        std::multimap<TTrigger, std::optional<TState>> rules = {};  // a rule without a destination ignores its trigger
         std::vector<EntryAction> entryActions = {};
         std::set<TTrigger> entryActionDefined = {};
         TransitionAction fallbackEntryAction = {};
@@ -260,7 +262,7 @@ private:
     }
 
     TState _state;
-    mutable std::map<TState, StateRepresentation> _stateConfiguration;  // each made when it is first asked for
+    mutable std::map<TState, StateRepresentation> _stateConfiguration;  // each entry is created at its first use
     std::map<TTrigger, ArgumentTypes> _triggerConfiguration;
     std::function<void(TState, TTrigger)> _unhandledTriggerAction = &DefaultUnhandledTriggerAction;
     std::vector<TransitionAction> _onTransitioned;

@@ -10,7 +10,7 @@
 
 namespace Diza {
 
-/// A row of the inventory: four widgets, each an ISelectable and an IHasPresenter<TPresenter>. The layout of the
+/// A row of the inventory with four widgets, each an ISelectable and an IHasPresenter<TPresenter>. The layout of the
 /// row arranges them.
 template <class TCell, class TWidget, class TPresenter>
 class BaseInventoryTableCell : public UIWidget<TCell>, public IUITableViewCell, public IWidgetClickObserver<TWidget> {
@@ -20,7 +20,7 @@ public:
     std::string ReuseIdentifier() const override { return std::string(engine::ClassNameOf<TCell>()); }
     engine::UIWidget* Widget() const override { return this->template Get<engine::UIWidget>(); }
 
-    /// Makes the widgets; the observer hears of taps on them.
+    /// Creates the widgets. The observer is notified of taps on them.
     void Init(Ref<IWidgetClickObserver<TWidget>> clickObserver) {
         _clickObserver = clickObserver;
         for (Ref<TWidget>& widget : _widgets) {
@@ -29,7 +29,7 @@ public:
         }
     }
 
-    /// None among the presenters hides that widget.
+    /// Hides the widgets whose presenter is null.
     void ShowItems(const std::vector<Ptr<TPresenter>>& presenters, const std::vector<Ptr<IMatchable>>& selected = {}) {
         for (size_t i = 0; i < presenters.size(); ++i) {
             const Ptr<TPresenter>& presenter = presenters[i];
@@ -43,7 +43,7 @@ public:
         }
     }
 
-    /// On the first widget that shows the same thing.
+    /// Calls the action with the first widget whose presenter matches.
     void ActionOnMatchedItem(const Ptr<IMatchable>& presenter, const std::function<void(TWidget&)>& action) {
         for (const Ref<TWidget>& widget : _widgets)
             if (const auto shown = widget->Presenter(); shown && shown->IsMatched(presenter)) return action(*widget);
@@ -61,7 +61,7 @@ public:
     }
 
 protected:
-    /// Once for each widget.
+    /// Called once for each widget.
     virtual void InitWidget(TWidget&) {}
     virtual void ShowWidget(TWidget& widget, const Ptr<TPresenter>& presenter) = 0;
 

@@ -9,23 +9,23 @@ namespace Diza {
 
 class UIScrollTableView;
 
-/// One row of a table view. Cells with the same reuse identifier stand in for each other.
+/// One row of a table view. Cells with the same reuse identifier can replace each other.
 class IUITableViewCell {
 public:
     virtual ~IUITableViewCell() = default;
 
     virtual std::string ReuseIdentifier() const = 0;
-    /// What the table places, sizes, shows and hides.
+    /// The widget that the table places, sizes, shows and hides.
     virtual engine::UIWidget* Widget() const = 0;
 };
 
-/// Gives a table view its rows.
+/// Provides the rows of a table view.
 class AUITableViewCellSource : public engine::Component {
 public:
     virtual int GetNumCells() = 0;
-    /// Along the axis that the table scrolls on.
+    /// The length along the axis on which the table scrolls.
     virtual float GetHeightForCellAtIndex(int index) = 0;
-    /// A filled cell, or null. A parked one of the table comes before a new one.
+    /// Returns a filled cell, or null. Implementations reuse a parked cell of the table before they create a new one.
     virtual IUITableViewCell* GetCellAtIndex(UIScrollTableView& scrollView, int index) = 0;
 
     FIELDS()

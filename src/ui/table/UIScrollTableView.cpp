@@ -10,9 +10,9 @@ namespace Diza {
 
 namespace {
 
-/// Rows this far beyond the end of the window have their cells already.
+/// Rows up to this distance beyond the end of the window have cells already.
 constexpr float LookAhead = 379;
-/// The content takes the drags between the cells, and so lies behind all of them.
+/// The content receives the drags between the cells, so it must lie behind all of them.
 constexpr int ContentDepth = -1000;
 
 }  // namespace
@@ -88,7 +88,7 @@ void UIScrollTableView::AnimateCellSizeChanged(int index, float newSize, float a
 
 engine::Routine UIScrollTableView::StartAnimateCellSizeChanged(int cellIndex, float newSize, float animationDuration) {
     const float oldSize = _rows.at(cellIndex).size;
-    // A reload may take the row away meanwhile.
+    // A reload may remove the row meanwhile.
     for (float elapsed = 0; elapsed < animationDuration && cellIndex < RowCount();) {
         elapsed += static_cast<float>(engine::Player::Clock().DeltaTime());
         SetCellSize(cellIndex,
@@ -158,8 +158,8 @@ void UIScrollTableView::UpdateVisibleIndexSet(bool repositionExisting) {
         const bool isNew = !_rows[i].cell;
         if (isNew) {
             IUITableViewCell* cell = cellSourceDelegate->GetCellAtIndex(*this, i);
-            if (!cell) return;       // the next pass asks again
-            if (i > _lastVisible) {  // the source has reloaded the table
+            if (!cell) return;       // The next pass asks the source again.
+            if (i > _lastVisible) {  // The source has reloaded the table.
                 Row stray{.cell = cell};
                 return Park(stray);
             }
@@ -177,7 +177,7 @@ void UIScrollTableView::PositionNewCell(int cellIndex) {
     widget->Object().SetActive(true);
     if (widget->Object().Parent() != &content->Object()) {
         widget->Object().SetParent(&content->Object(), engine::Keep::Local);
-        // Panels would notice at the next drawing, but a tap may come first.
+        // Panels would notice the new parent at the next drawing, but a tap may come before that.
         for (engine::UIRect* rect : widget->Object().GetAllInChildren<engine::UIRect>()) rect->ParentChanged();
     }
     widget->Transform().SetLocalScale(Vec3::One);
@@ -188,7 +188,7 @@ void UIScrollTableView::PositionNewCell(int cellIndex) {
         widget->SetRect(row.start, paddingTop - height, row.size, height - paddingBottom - paddingTop);
     else
         widget->SetRect(static_cast<float>(paddingLeft), -row.End(), width, row.size);
-    // Parts that still stood at the cell's old edges would count as content to scroll to.
+    // Parts that still stand at the cell's old edges would be counted as content to scroll to.
     if (sizeBefore != std::pair(widget->Width(), widget->Height())) engine::LayoutBox::Refresh(widget->Object());
 }
 

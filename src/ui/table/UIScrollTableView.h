@@ -5,37 +5,37 @@
 
 namespace Diza {
 
-/// A list that has cells only for the rows that can be seen, and uses those that scroll out for the rows that come in.
+/// A list that has cells only for the visible rows. Cells that scroll out are reused for the rows that come in.
 class UIScrollTableView : public engine::UIScrollView {
 public:
     int paddingLeft = 8;
     int paddingRight = 0;
-    float paddingTop = 6;  // before the first row
+    float paddingTop = 6;  // in front of the first row
     float paddingBottom = 0;
-    bool isPaged = false;  // every row is one window long
+    bool isPaged = false;  // whether every row is as long as the window
 
     AUITableViewCellSource* CellSourceDelegate() const { return cellSourceDelegate.Get(); }
     void SetCellSourceDelegate(Ref<AUITableViewCellSource> source) { cellSourceDelegate = std::move(source); }
-    /// -1 without cells.
+    /// Returns -1 when there are no cells.
     int LastVisibleCellIndex() const { return _lastVisible; }
     /// The parent of the cells; null without a panel.
     engine::UIWidget* ContentView();
     bool isHorizontal() const { return Movement() == engine::ScrollMovement::Horizontal; }
 
-    /// Reads the source anew.
+    /// Rebuilds the table from its source.
     void Reload(bool keepPosition);
-    /// Parks every cell.
+    /// Parks every cell for reuse.
     void Clear();
-    /// A parked cell, active again; null when there is none.
+    /// Returns a parked cell, active again, or null when there is none.
     IUITableViewCell* DequeueCellWithReuseIdentifier(const std::string& rId);
     void EnqueueReusableCell(IUITableViewCell* cell);
-    /// Null for a row that has no cell now.
+    /// Returns null for a row that has no cell now.
     IUITableViewCell* GetCellAtIndex(int index) const;
 
     void ScrollToTop(bool animated = false);
-    /// Brings the row as near to the middle as the ends of the list allow.
+    /// Scrolls the row as near to the middle as the ends of the list allow.
     void ScrollToIndex(int index, bool animated);
-    /// The row that an animated ScrollToIndex is on its way to; -1 once it has arrived or a touch has stopped it.
+    /// The target row of an animated ScrollToIndex; -1 once it has arrived or a touch has stopped it.
     int Destination() const;
     void AnimateCellSizeChanged(int index, float newSize, float animationDuration);
 
@@ -74,9 +74,9 @@ private:
     int _firstVisible = -1;
     int _lastVisible = -1;
     Ref<engine::UIWidget> _contentView;
-    Vec2 _lastSize;  // of the window
+    Vec2 _lastSize;  // the size of the window
     int _destination = -1;
-    Vec3 _destinationPlace;  // where the table's object stands then
+    Vec3 _destinationPlace;  // the position of the table's object at the destination
     bool _isUpdatingCells = false;
 };
 

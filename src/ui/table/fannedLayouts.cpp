@@ -13,7 +13,7 @@ void UIGridRotation::ResetPosition(const std::vector<engine::SceneObject*>& chil
 }
 
 void UITableOffset::RepositionVariableSize(const std::vector<engine::SceneObject*>& children) {
-    // The arch is measured from the table's left edge, so the pivot comes last.
+    // The arch is measured from the table's left edge, so the pivot is applied last.
     const engine::UIPivot authored = Pivot();
     SetPivot(engine::UIPivot::TopLeft);
     UITable::RepositionVariableSize(children);

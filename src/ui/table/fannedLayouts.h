@@ -7,7 +7,7 @@ namespace Diza {
 /// A grid that fans its children out like a hand of cards.
 class UIGridRotation final : public engine::UIGrid {
 public:
-    float cellRotation = 8;  // degrees from one child to the next
+    float cellRotation = 8;  // in degrees, from one child to the next
 
     FIELDS_OF(engine::UIGrid, cellRotation)
 
@@ -19,7 +19,7 @@ protected:
 class UITableOffset final : public engine::UITable {
 public:
     int childOffset = 0;  // the height of the arch
-    int childCount = 0;   // over how many children it spans
+    int childCount = 0;   // the number of children under the arch
 
     FIELDS_OF(engine::UITable, childOffset, childCount)
 

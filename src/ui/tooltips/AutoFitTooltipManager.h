@@ -6,7 +6,7 @@ namespace Diza {
 
 class IRewardPreviewPresenter;
 
-/// Shows data in the variant of a tooltip that fits on the screen best.
+/// Shows data in the variant of a tooltip that best fits on the screen.
 class IAutoFitTooltipManager : public engine::IDisposable {
 public:
     /// TView is an IBaseView<TData>.
@@ -42,7 +42,7 @@ private:
 };
 
 struct AutoFitTooltipManagerExtensions {
-    /// Only resources, items and training cards have one.
+    /// Shows a tooltip for resources, items and training cards only.
     static void CreateRewardPreviewTooltip(IAutoFitTooltipManager& manager, const Ptr<IRewardPreviewPresenter>& reward,
                                            const engine::Transform& position);
 };

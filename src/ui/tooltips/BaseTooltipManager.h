@@ -39,7 +39,7 @@ public:
 protected:
     virtual bool OpensDown() const { return false; }
 
-    /// A tooltip on the manager's layer, to be filled; null when the tap has only closed one.
+    /// Returns a tooltip on the manager's layer, to be filled, or null when the tap has only closed one.
     template <class T>
     T* Open(const Vec3& worldPosition) {
         return OnLayer(tooltipPool->CreateTooltipIfNecessary<T>(worldPosition));
@@ -64,7 +64,7 @@ private:
     int _layer;
 };
 
-/// Shows tooltips below what was tapped. Disposing it leaves the pool to the other managers that share it.
+/// Shows tooltips below what was tapped. Disposing it keeps the pool, because other managers share it.
 class DownTooltipManager : public BaseTooltipManager {
 public:
     explicit DownTooltipManager(Ptr<ITooltipPool> pool) : BaseTooltipManager(std::move(pool)) {}

@@ -37,8 +37,8 @@ private:
     Diza::FeatureType _featureType;
 };
 
-/// Shows the tooltip of what was tapped, at a point of the world. A category says where a reward comes from. A class
-/// that overrides single kinds keeps the others in sight with `using`.
+/// Shows the tooltip of what was tapped, at a point of the world. A category says where a reward comes from. A subclass
+/// that overrides only some overloads needs a `using` for the others.
 class ITooltipManager : public engine::IDisposable {
 public:
     virtual Ptr<ITooltipPool> TooltipPool() const = 0;

@@ -6,14 +6,14 @@ namespace Diza {
 
 class IAssetReference;
 
-/// Shows one tooltip at a time. Creating one gives null when the tap only closes the tooltip of the same object. A
+/// Shows one tooltip at a time. Creating one returns null when the tap only closes the tooltip of the same object. A
 /// tooltip is a component that is an IDisposable.
 class IAutoFitTooltipPool {
 public:
     virtual ~IAutoFitTooltipPool() = default;
 
     virtual void HideCurrentTooltip() = 0;
-    /// Of the variants of T in the tooltip settings, the one that sticks out of the screen least.
+    /// Creates the variant of T in the tooltip settings that extends least beyond the screen.
     template <class T>
     T* CreateAutoFitTooltip(const Vec3& position) {
         return static_cast<T*>(CreateAutoFit(engine::Class::Of<T>(), position));
@@ -29,10 +29,10 @@ protected:
 
 class ITooltipPool : public IAutoFitTooltipPool {
 public:
-    /// Stops watching taps, and removes all that the pool has on the screen.
+    /// Stops watching taps, and destroys everything that the pool has on the screen.
     virtual void Destroy() = 0;
 
-    /// From the template that is registered for T.
+    /// Creates a tooltip from the template that is registered for T.
     template <class T>
     T* CreateTooltipIfNecessary(std::optional<Vec3> worldPosition = {}) {
         return static_cast<T*>(Create(engine::Class::Of<T>(), nullptr, worldPosition));

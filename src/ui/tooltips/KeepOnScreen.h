@@ -3,7 +3,7 @@
 
 namespace Diza {
 
-/// Moves a tooltip, whose size is known only once its texts are laid out, back inside the screen.
+/// Moves a tooltip back inside the screen. The size of a tooltip is known only after the layout of its texts.
 class KeepOnScreen final : public engine::Component {
 public:
     void OnLateFrame() override;

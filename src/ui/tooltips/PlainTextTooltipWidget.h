@@ -14,7 +14,7 @@ public:
     FIELDS_OF(DisposableView, textLabel)
 };
 
-/// A tooltip that says what somebody did, and how long ago.
+/// A tooltip that says what a player did, and how long ago.
 class GeneralTextTooltipWidget final : public PlainTextTooltipWidget {
 public:
     Ref<engine::UILabel> subTextLabel;
@@ -30,7 +30,7 @@ public:
 };
 
 struct SimpleTextTooltipDisplay {
-    /// In the dark ink of tooltips.
+    /// Colours a text in the dark ink of tooltips.
     static std::string InInk(std::string_view text);
     static void Show(std::string_view text, PlainTextTooltipWidget& tooltip) { tooltip.SetDataContext(InInk(text)); }
 };

@@ -3,7 +3,7 @@
 
 namespace Diza {
 
-/// Whoever asks for a pool or a manager gets one of its own.
+/// Each user gets its own tooltip pool and managers.
 class TooltipMainInstaller final : public InstallerSubset {
 public:
     using InstallerSubset::InstallerSubset;

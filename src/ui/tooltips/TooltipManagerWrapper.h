@@ -4,7 +4,7 @@
 
 namespace Diza {
 
-/// Passes everything on to another manager, so that a subclass can replace single kinds of tooltip.
+/// Forwards everything to another manager, so that a subclass can replace single kinds of tooltip.
 class TooltipManagerWrapper : public base::Object, public ITooltipManager {
 public:
     explicit TooltipManagerWrapper(Ptr<ITooltipManager> wrappedTooltipManager)

@@ -24,7 +24,7 @@ Ref<engine::SceneObject> ObjectUnderFinger() {
 TooltipPool::TooltipPool() { engine::UICamera::OnAnyClick().Add(this, &TooltipPool::HandleOnUITapped); }
 
 TooltipPool::~TooltipPool() {
-    // Nobody could close the tooltip of a pool that was dropped.
+    // Without its pool, a tooltip could no longer be closed.
     UiUtils::Destroy(_tooltipContainer.Get());
 }
 

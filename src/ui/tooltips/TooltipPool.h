@@ -21,7 +21,7 @@ private:
     engine::Component* Show(const engine::SceneObject* source, const engine::Class& kind,
                             std::optional<Vec3> worldPosition);
 
-    /// True when the tooltip belonged to the object under the finger.
+    /// Returns true when the tooltip belonged to the tapped object.
     bool CleanupExistingTooltip();
     bool IsTooltipForObjectHitAlreadyVisible() const;
     void HandleOnUITapped();

@@ -8,7 +8,7 @@ namespace Diza {
 
 namespace {
 
-/// A layout takes its size from texts that it doesn't have yet, so it counts as at least this large.
+/// The size of a layout depends on texts that it doesn't have yet, so this is the minimum that is assumed.
 constexpr Vec2 UsualTooltipSize = {320, 160};
 
 engine::Corners ExpectedCornersOf(const engine::UIWidget& widget) {

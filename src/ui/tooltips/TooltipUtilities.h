@@ -5,7 +5,8 @@ namespace Diza {
 
 /// Measures a tooltip's template against the screen, by its first widget.
 struct TooltipUtilities {
-    /// How far it would stick out at a point of the world, in screen widths or heights; 0 when it fits.
+    /// How far the tooltip would extend beyond the screen at a point of the world, in screen widths or heights; 0 when
+    /// it fits.
     static float DistanceFromViewport(const engine::SceneObject& source, const engine::Transform& parent,
                                       const Vec3& offset);
     static float DistanceFromViewport(const engine::SceneObject& source, const engine::Transform& parent,

@@ -4,7 +4,7 @@
 
 namespace Diza {
 
-/// Large numbers in few letters.
+/// Writes large numbers with few characters.
 struct NumberDisplayHelper {
     /// "999", "1.23k", "12.3k", "123k"
     static std::string KiloFormat(int number);

@@ -4,10 +4,10 @@
 
 namespace Diza {
 
-/// Runs an action later on a component. It never runs when the component's object is deactivated or destroyed before.
+/// Runs a callback later. The callback is dropped when the component's object is deactivated or destroyed before.
 struct SceneScriptExtensions {
     static void InvokeAfterTime(engine::Component& component, Callback callback, float timeInSeconds);
-    /// At once for 0 frames.
+    /// Runs the callback at once for 0 frames.
     static void InvokeAfterFrames(engine::Component& component, Callback callback, int frames);
     static void InvokeAtEndOfFrame(engine::Component& component, Callback callback);
     static engine::RoutineHandle StartCoroutineIfActiveOtherwiseNull(engine::Component& component,

@@ -7,7 +7,7 @@ class UIScrollView;
 
 namespace Diza {
 
-/// Brings a point of a scroll view's content, given in the world, to a place of its window: at once, or gliding.
+/// Scrolls a point of the content, given in world space, to a place in the window, at once or with an animation.
 struct UIScrollViewExtensions {
     static void ScrollToCenter(engine::UIScrollView& scrollView, const Vec3& alignPos, bool teleport);
     static void ScrollToPosition(engine::UIScrollView& scrollView, const Vec3& alignPos, bool teleport) {
@@ -18,7 +18,7 @@ struct UIScrollViewExtensions {
     static Vec3 GetCenterPosition(const engine::UIScrollView& scrollView);
     /// The top left corner.
     static Vec3 GetTopPosition(const engine::UIScrollView& scrollView);
-    /// In the scroll view's own space.
+    /// The offset in the scroll view's own space.
     static Vec3 CalculateScrollOffset(engine::UIScrollView& scrollView, const Vec3& targetScrollPos,
                                       const Vec3& alignPos);
     static void ScrollTo(engine::UIScrollView& scrollView, const Vec3& scrollOffset, bool teleport);

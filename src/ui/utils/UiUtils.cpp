@@ -14,7 +14,7 @@ namespace Diza {
 
 namespace {
 
-// Each reads as none once its scene is gone.
+// Each becomes null when its scene is destroyed.
 Ref<engine::UIPanel> rootPanel;
 Ref<engine::UIPanel> tutorialRootPanel;
 Ref<engine::SceneObject> networkUiRoot;

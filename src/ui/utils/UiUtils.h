@@ -10,7 +10,7 @@ namespace Diza {
 class IResourcesManager;
 class LoadingConstantsSettings;
 
-/// The roots that all UI stands under.
+/// The roots of all UI.
 class UiUtils {
 public:
     static constexpr std::string_view UI_LAYER = "UI";
@@ -21,14 +21,15 @@ public:
     static const LoadingConstantsSettings& Templates();
     static int UiLayer();
 
-    /// The panel of the scene's UI root. A root is made when no camera draws the UI.
+    /// The panel of the scene's UI root. Creates a root when no camera draws the UI.
     static engine::UIPanel& RootPanel();
     /// The tutorial's panel, in front of the root panel.
     static engine::UIPanel& TutorialRootPanel();
-    /// The root of the connection popups, in front of everything. The callback comes at once when it exists.
+    /// The root of the connection popups, in front of everything. The callback is called at once when the root exists
+    /// already.
     static void CreateNetworkPopupRoot(std::function<void(engine::SceneObject&)> callback);
 
-    /// A copy in the middle of the root panel, on its layer.
+    /// Copies the object into the middle of the root panel, on the panel's layer.
     static engine::SceneObject& DuplicateIntoUIRoot(const engine::SceneObject& obj);
     template <class T>
         requires std::is_base_of_v<engine::Component, T>
@@ -38,11 +39,11 @@ public:
 
     /// Applies to all buttons on the object and its descendants, inactive ones included.
     static void SetButtonsClickable(const engine::SceneObject& obj, bool clickable);
-    /// Null is ignored.
+    /// Ignores null.
     static void Destroy(engine::SceneObject* obj);
 };
 
-/// The object's first component of a class that is known only at run time; null when it has none.
+/// Returns the object's first component of a class that is known only at run time, or null.
 engine::Component* ComponentOf(const engine::SceneObject& object, const engine::Class& kind);
 
 }  // namespace Diza

@@ -8,7 +8,7 @@ class UISprite;
 
 namespace Diza {
 
-// For the parts of a view that its layout may leave out: each of these does nothing without its part.
+// Helpers for the parts of a view that its layout may leave out. Each does nothing when the part is missing.
 
 void SetTextOf(const Ref<engine::UILabel>& label, std::string text);
 void SetSpriteOf(const Ref<engine::UISprite>& sprite, std::string name);

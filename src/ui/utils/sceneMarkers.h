@@ -6,10 +6,10 @@ namespace Diza {
 /// Marks a ship of the world map that opens the shop.
 class WorldMapClickableShopElement final : public engine::Component {};
 
-/// Where scripts leave their callbacks for the fog of war. Two numbers are the coordinates of a tile.
+/// Holds the callbacks that scripts set for the fog of war. Two numbers are the coordinates of a tile.
 class FoWCallbacks final : public engine::Component {
 public:
-    /// The first one of the scene; null without one.
+    /// Returns the first instance in the scene, or null.
     static FoWCallbacks* FindInstance() {
         if (!_instance) _instance = engine::FindComponent<FoWCallbacks>();
         return _instance.Get();
@@ -27,7 +27,7 @@ private:
     static inline Ref<FoWCallbacks> _instance;
 };
 
-/// The place of a button for achievements, which the game doesn't have.
+/// A placeholder for a button for achievements, which the game doesn't have.
 class OpenAchievements final : public engine::Component {
 public:
     void OpenAchievementsUI() {}

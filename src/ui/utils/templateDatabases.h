@@ -60,14 +60,14 @@ struct TooltipData {
     FIELDS((type, "_TooltipType"), (source, "_TooltipTemplate"))
 };
 
-/// Templates by kind, one of each.
+/// A set of templates with one for each kind.
 template <class Entry>
 class TemplateDatabase : public engine::SettingsAsset {
 public:
     using Type = decltype(Entry::type);
 
     const std::vector<Entry>& Database() const { return _database; }
-    /// Null for a kind that isn't there.
+    /// Returns null for an unknown kind.
     const Entry* GetItem(Type kind) const {
         const auto found = std::ranges::find(_database, kind, &Entry::type);
         return found == _database.end() ? nullptr : &*found;

@@ -13,7 +13,7 @@ struct SkippableObjects {
     FIELDS(Animators, Tweeners, ShowOnFinished)
 };
 
-/// A screen whose animations a tap can hurry to their end, once.
+/// A screen whose animations can be skipped once by a tap.
 class ASkippableScreen : public DizaUIWidget {
 public:
     SkippableObjects SkipAnimationData;

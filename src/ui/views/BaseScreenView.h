@@ -10,18 +10,18 @@ namespace Diza {
 class MasterAssetSettings;
 class ScreenServices;
 
-/// The view of a screen that covers the world map. It comes with a clip, with a tween, or at once.
+/// The view of a screen that covers the world map. It appears with a clip, with a tween, or at once.
 class BaseScreenView : public DizaUIWidget, public IScreenView {
 public:
     Ref<engine::Animation> Anim;
     AnimationInfo ShowAnim, HideAnim;
-    Ref<engine::Tween> AlphaTransition;  // used where there is no Anim
+    Ref<engine::Tween> AlphaTransition;  // used when there is no Anim
 
     bool IsActive() const { return _isActive; }
     void SetIsActive(bool active) { _isActive = active; }
 
     virtual void Show();
-    /// Ends when the view has come; only then it takes the focus.
+    /// Finishes when the view has appeared; only then the view takes the focus.
     virtual engine::Routine LazyShow();
     void Hide() override;
 
@@ -48,10 +48,10 @@ private:
     void CoverWorldMap();
 
     bool _isActive = false;
-    int _showing = 0;  // grows with each Show and Hide, so that what an earlier one waits for comes to nothing
+    int _showing = 0;  // Incremented by each Show and Hide, which cancels what an earlier call still waits for.
 };
 
-/// A screen view that only switches its object on and off.
+/// A screen view that only activates and deactivates its object.
 class ScreenViewAggregate : public BaseScreenView {
 protected:
     void OnShow() override { Object().SetActive(true); }

@@ -7,10 +7,10 @@ namespace Diza {
 class ITooltipManager;
 class TooltipPool;
 
-/// The tooltips that screen views share; none until they are initialised.
+/// The tooltips that screen views share; null until they are initialised.
 class ScreenServices final : public base::Object {
 public:
-    /// At the start, and after each rebuild of the meta game.
+    /// Called at the start, and after each rebuild of the meta game.
     void InitializeScreenServices();
 
     Ptr<Diza::TooltipPool> TooltipPool() const { return _tooltipPool; }

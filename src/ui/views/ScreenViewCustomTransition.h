@@ -3,7 +3,7 @@
 
 namespace Diza {
 
-/// The screen view of a screen that plays its own way in and out.
+/// The view of a screen that plays its own opening and closing animations.
 class ScreenViewCustomTransition : public engine::Component, public IScreenView {
 public:
     void Show();

@@ -18,14 +18,14 @@ public:
     virtual void UnLock() = 0;
 };
 
-/// Knows which screen view is in front, and switches the world map off while one covers it.
+/// Knows which screen view is in front, and switches off the world map while a view covers it.
 class ScreenViewManager final : public base::Object {
 public:
     Ref<engine::Camera> WorldMapUICamera;
 
     void RegisterView(IScreenView& screen) { _screens.emplace_back(screen); }
     void UnRegisterView(IScreenView& screen);
-    /// The first view of that name, if it is a T.
+    /// Returns the first view of that name if it is a T.
     template <class T>
     T* GetSreen(std::string_view name) const {
         return dynamic_cast<T*>(FindScreen(name));
@@ -36,14 +36,14 @@ public:
     bool IsCurrentFocusOfType() const {
         return dynamic_cast<T*>(GetCurrentFocus()) != nullptr;
     }
-    /// Locks all others. A view that is in focus already keeps its place and its lock.
+    /// Locks all other views. A view that has the focus already keeps its place and its lock.
     void FocusScreen(IScreenView* screen);
     void UnFocusScreen(IScreenView* screen);
 
     void RegisterWorldMapCamera(Ref<engine::Camera> cam) { _cam = std::move(cam); }
     void RegisterWorldMapObject(engine::SceneObject& obj) { _worldMapObjects.emplace_back(obj); }
     void UnRegisterWorldMapObject(engine::SceneObject& obj) { std::erase(_worldMapObjects, &obj); }
-    /// On at once; off at the end of the frame, unless it is switched again before.
+    /// Switches the camera on at once, but off only at the end of the frame, unless it is switched again before.
     void ToggleWorldMapCam(bool active);
 
 private:

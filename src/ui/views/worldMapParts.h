@@ -6,7 +6,7 @@ namespace Diza {
 
 class ScreenViewManager;
 
-/// Lets its object go off and on with the world map's camera.
+/// Activates and deactivates its object together with the world map's camera.
 class MainScreenObject final : public engine::Component {
 public:
     void OnCreated() override;
@@ -16,7 +16,7 @@ private:
     Ref<ScreenViewManager> _screenView;
 };
 
-/// Makes the world map's UI camera known to the screens.
+/// Registers the world map's UI camera with the screens.
 class RegisterCameraToScreenService final : public engine::Component {
 public:
     Ref<engine::Camera> Cam;

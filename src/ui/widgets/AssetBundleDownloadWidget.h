@@ -10,7 +10,7 @@ namespace Diza {
 
 struct AssetDownloadProgressData;
 
-/// Shows how far the forced download has come.
+/// Shows the progress of the forced download.
 class AssetBundleDownloadWidget final : public DizaUIWidget {
 public:
     void UpdateProgress(const AssetDownloadProgressData& data);

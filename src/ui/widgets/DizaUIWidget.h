@@ -9,7 +9,7 @@ public:
     virtual ~IDizaUIWidget() = default;
 };
 
-/// The base of popups, panels and list items: something that can be shown, hidden and thrown away.
+/// The base of popups, panels and list items, which can be shown, hidden and disposed.
 class DizaUIWidget : public engine::Component, public IDizaUIWidget, public engine::IDisposable {
 public:
     /// Destroys the widget's object.

@@ -15,7 +15,7 @@ void HoldableButton::OnPress(bool isPressed) {
 
 void HoldableButton::OnFrame() {
     if (!_isPressed) return;
-    constexpr int largestIncrement = 100'000'000;  // owners add it to an amount
+    constexpr int largestIncrement = 100'000'000;  // Keeps amounts in range, because owners add the increment to them.
     const engine::IClock& clock = engine::Player::Clock();
     const double now = clock.Time();
     if (now - _multipliedTime > 1 / MultiplySpeed) {

@@ -3,13 +3,13 @@
 
 namespace Diza {
 
-/// Repeats its click while it is held: ever faster, and in steps that grow tenfold.
+/// Repeats its click while it is held, faster and faster, and in steps that grow tenfold.
 class HoldableButton final : public engine::Component {
 public:
-    float MinSpeed = 2;  // clicks a second
+    float MinSpeed = 2;  // in clicks per second
     float MaxSpeed = 10;
     float Acceleration = 10;
-    float MultiplySpeed = 1;  // how often a second the step grows
+    float MultiplySpeed = 1;  // how often per second the step grows
     std::function<void(int increment)> ClickAction;
 
     void OnPress(bool isPressed);
@@ -21,7 +21,7 @@ public:
 
 private:
     bool _isPressed = false;
-    double _pressedTime = 0;  // of the last click
+    double _pressedTime = 0;  // the time of the last click
     double _multipliedTime = 0;
     float _speed = 0;
     int _increments = 1;

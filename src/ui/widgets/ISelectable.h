@@ -3,17 +3,17 @@
 
 namespace Diza {
 
-/// A widget that the player can pick out of many.
+/// A widget that can be selected in a list.
 class ISelectable {
 public:
     virtual ~ISelectable() = default;
     virtual void Select() = 0;
     virtual void Deselect() = 0;
-    /// Whether it is selected afterwards.
+    /// Returns whether the widget is selected afterwards.
     virtual bool Toggle() = 0;
 };
 
-/// A widget that says what it shows.
+/// A widget that returns the presenter that it shows.
 template <class TPresenter>
 class IHasPresenter {
 public:

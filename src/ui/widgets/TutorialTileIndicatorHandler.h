@@ -12,12 +12,12 @@ public:
     FIELDS(Title, Description)
 };
 
-/// Stands over a tile in the tutorial, and leans against the camera's pitch.
+/// Marks a tile in the tutorial, and tilts against the camera's pitch.
 class TutorialTileIndicatorHandler final : public engine::Component {
 public:
     Ref<UIObjectFollower> Follower;
     Ref<TutorialTileIndicatorTypeHandler> Highground, Forest, Swamp, Village, Tower;
-    float CameraStartingAngle = 0;  // degrees
+    float CameraStartingAngle = 0;  // in degrees
 
     void OnFrame() override;
 

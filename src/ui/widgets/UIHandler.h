@@ -3,7 +3,7 @@
 
 namespace Diza {
 
-/// The base of handlers that are told which object was tapped.
+/// The base of handlers that receive the tapped object.
 class UIHandler : public engine::Component {
 public:
     virtual void OnClick(engine::SceneObject*) {}

@@ -7,10 +7,10 @@ class Camera;
 
 namespace Diza {
 
-/// Keeps a piece of UI over an object of the 3D scene.
+/// Keeps a UI object over an object of the 3D scene.
 class UIObjectFollower : public engine::Component {
 public:
-    /// Without a target nothing changes. The 2D offset counts in pixels of a screen of 1024 × 768.
+    /// Ignores a null target. The 2D offset is in pixels of a screen of 1024 × 768.
     void Init(engine::SceneObject* target, Vec3 offset3D = {}, Vec2 offset2D = {}, bool hideWhenObscured = false);
     void StartFollowing() { _activated = true; }
     void StopFollowing() { _activated = false; }

@@ -16,7 +16,7 @@ public:
 template <class T>
 class UIWidget : public DizaUIWidget {
 public:
-    /// The observer is not kept alive.
+    /// Doesn't keep the observer alive.
     void RegisterClickObserver(IWidgetClickObserver<T>& observer) {
         if (std::find(_observers.begin(), _observers.end(), &observer) == _observers.end())
             _observers.emplace_back(observer);
@@ -31,7 +31,7 @@ public:
     void OnDestroyed() override { ClearObservers(); }
 
 protected:
-    /// An observer that registers meanwhile is told too.
+    /// Also notifies observers that register during the call.
     void NotifyObservers() {
         std::erase(_observers, nullptr);
         for (size_t i = 0; i < _observers.size(); ++i)

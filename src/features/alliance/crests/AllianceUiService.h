@@ -7,7 +7,7 @@ namespace Diza {
 class IResourcesManager;
 class MasterAssetSettings;
 
-/// Loads crests one after the other, and keeps them until the meta game is reloaded.
+/// Loads crests one after the other, and caches them until the meta game is reloaded.
 class AllianceUiService final : public base::Object, public IAllianceUiService {
 public:
     AllianceUiService(IResourcesManager& resources, MasterAssetSettings& settings)
@@ -18,7 +18,7 @@ public:
     void LoadMultipleCrests(const std::vector<Ptr<ParsedAllianceData>>& alliances, OnCrests onSuccess) override;
 
 private:
-    /// The routine's host outlives the service.
+    /// Static, because the object that runs the routine outlives the service.
     static engine::Routine Load(Ref<AllianceUiService> service, std::vector<std::string> crestIds, OnCrests onSuccess);
     CrestStorage StorageOf(const std::vector<std::string>& crestIds) const;
 

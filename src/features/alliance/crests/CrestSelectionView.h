@@ -11,7 +11,7 @@ struct CrestSelectionViewData {
     int CrestVfxSortOrder = 0;
 };
 
-/// The popup in which a crest is chosen. Its grid is built once.
+/// The popup for choosing a crest. Its grid is built only once.
 class CrestSelectionView final : public engine::Component {
 public:
     Event<const std::string&> OnCrestSelected;
@@ -34,12 +34,12 @@ private:
     Ref<engine::UIGrid> grid;
     Ref<engine::UIButton> selectButton;
     Ref<engine::SceneObject> loadingSpinner;
-    Ref<engine::SceneObject> selectionMark;  // behind the tapped crest
+    Ref<engine::SceneObject> selectionMark;  // the mark behind the selected crest
     bool _isInitialized = false;
     std::string _selectedCrestId;
 };
 
-/// Puts an effect on a button that has to do with crests.
+/// Adds an effect to a button that is related to crests.
 class AllianceCrestSelectViewButton final : public engine::Component {
 public:
     void OnCreated() override;

@@ -3,23 +3,23 @@
 
 namespace Diza {
 
-/// The templates of the crests that somebody has asked for, by crest id.
+/// The templates of the requested crests, by crest id.
 class CrestStorage {
 public:
-    /// The first template for an id stays.
+    /// Ignored when there is a template for this id already.
     void Add(const std::string& crestId, Ref<engine::SceneObject> prefab) { _crests.emplace(crestId, prefab); }
-    /// None for a crest that could not be loaded.
+    /// Returns null for a crest that could not be loaded.
     Ref<engine::SceneObject> GetPrefab(const std::string& crestId) const;
 
 private:
     std::map<std::string, Ref<engine::SceneObject>> _crests;
 };
 
-/// Puts a copy of the crest in place of whatever the anchor holds. Without a template the anchor stays empty.
+/// Replaces the contents of the anchor with a copy of the crest. Without a template the anchor is left empty.
 Ref<engine::SceneObject> ShowCrest(engine::SceneObject& anchor, const Ref<engine::SceneObject>& prefab,
                                    float scale = 1);
 
-/// Gives the first renderer of a crest or a row its place among the panels. Most have none.
+/// Sets the sort order of the first renderer in a crest or a row. Most have no renderer.
 void SetVfxSortOrder(const Ref<engine::SceneObject>& object, int order);
 
 }  // namespace Diza

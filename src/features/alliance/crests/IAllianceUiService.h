@@ -5,8 +5,8 @@ namespace Diza {
 
 struct ParsedAllianceData;
 
-/// Loads the templates of crests. The callback always comes, inside the call when all were loaded before; a crest that
-/// can't be loaded is logged and missing from the storage.
+/// Loads the templates of crests. The callback is always called, and before the method returns if all crests are loaded
+/// already. A crest that can't be loaded is logged, and missing from the storage.
 class IAllianceUiService {
 public:
     using OnCrests = std::function<void(const CrestStorage&)>;

@@ -196,11 +196,11 @@ void AllianceMediator::ShowSearchOrJoinAlliance() {
 
 void AllianceMediator::OnAllianceFetched(const AllianceFetchedSignal& signal) {
     if (signal.AllianceProfile != AllianceProfile::Self) {
-        // The reply's diff may have told that an application was accepted meanwhile.
+        // The reply's diff may contain the news that an application was accepted.
         if (IsOnScreen(_introView) && _allianceService.IsInAlliance()) return ShowSearchOrJoinAlliance();
         return ShowAllianceProfilePopup(signal.ParsedAllianceData, signal.AllianceProfile);
     }
-    // There is no own alliance if the reply's diff has told that the player was sent away.
+    // The reply's diff may contain the news that the player was removed, and then there is no own alliance.
     if (signal.ParsedAllianceData == _allianceService.OwnAlliance()) ShowAllianceMainScreen(signal.ParsedAllianceData);
 }
 
@@ -280,7 +280,7 @@ void AllianceMediator::HideAllianceProfilePopup() {
     if (_profilePopup) _profilePopup->Hide();
 }
 
-// Coming and going
+// Joining and leaving
 
 void AllianceMediator::OnApplyToAlliance(const std::string& allianceId) {
     _allianceService.Apply(allianceId);
@@ -407,7 +407,7 @@ void AllianceMediator::OnCrestSelected(const std::string& crestId) {
     _allianceUiService.LoadSingleCrest(crestId, DuringVisit(show));
 }
 
-// The own alliance
+// The player's alliance
 
 void AllianceMediator::ShowAllianceMainScreen(const Ptr<ParsedAllianceData>& allianceData) {
     const auto show = [this](const AllianceMainViewData& viewData) {
@@ -489,7 +489,7 @@ void AllianceMediator::OnApplicationReceived(const AllianceApplicationsReceivedS
     _mainView->UpdateMemberCount(_allianceService.OwnAlliance()->MemberCount(), _allianceService.MaxAllowedMembers());
 }
 
-// Its members
+// Members
 
 void AllianceMediator::ShowMemberProfile(const std::string& playerId) {
     const auto show = [this](const Ptr<PlayerProfile>& profile, const std::string& id) {
@@ -556,7 +556,7 @@ void AllianceMediator::OnAllianceError(const AllianceErrorSignal& signal) {
     _errorPopup->OnDismissed.Add(this, &Self::OnErrorDismissed);
 }
 
-/// When the own alliance could not be fetched, there is no screen with a button to leave by.
+/// Closes the screen if no view with a close button is shown, because the own alliance could not be fetched.
 void AllianceMediator::OnErrorDismissed() {
     if (!IsOnScreen(_mainView) && !IsOnScreen(_introView)) CloseState();
 }

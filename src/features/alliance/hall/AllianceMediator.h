@@ -25,8 +25,8 @@ class LeaderboardsController;
 class MemberProfileView;
 struct CreateOrEditAllianceViewData;
 
-/// The alliance hall. A player without an alliance finds or founds one here; a member sees it, leads it or leaves it.
-/// Each view is made and connected at its first use, and kept hidden between visits.
+/// The alliance hall. A player without an alliance can find or found one here. A member can view, lead or leave it.
+/// Each view is created at its first use, and stays hidden between visits.
 class AllianceMediator final : public BaseUI, public IUIStateHandler<Ptr<PointOfInterest>, Ref<IUIExecutor>> {
 public:
     AllianceMediator(GameModel& gameModel, IResourcesManager& resourcesManager, IAllianceService& allianceService,
@@ -43,10 +43,10 @@ private:
     using Self = AllianceMediator;
     using Alliances = std::vector<Ptr<ParsedAllianceData>>;
 
-    /// For what comes later: the action does nothing once this visit has ended.
+    /// Wraps a callback so that it does nothing after the end of this visit.
     template <class Action>
     auto DuringVisit(Action action);
-    /// Runs the action when the view exists, during this visit.
+    /// Loads the view if necessary, and then runs the action if this visit still lasts.
     template <class View, class Action>
     void WithView(Ref<View>& view, const PrefabAssetReference& source, Action action);
     void Connect(AllianceIntroView& view);
@@ -76,7 +76,7 @@ private:
     void ShowAllianceProfilePopup(const Ptr<ParsedAllianceData>& allianceData, AllianceProfile allianceProfileFor);
     void HideAllianceProfilePopup();
 
-    // Coming and going
+    // Joining and leaving
 
     void OnApplyToAlliance(const std::string& allianceId);
     void OnApplyToAllianceSuccess(const ApplyToAllianceSuccessSignal& signal);
@@ -99,7 +99,7 @@ private:
     void OnShowOrEditAllianceCrestSelection();
     void OnCrestSelected(const std::string& crestId);
 
-    // The own alliance
+    // The player's alliance
 
     void ShowAllianceMainScreen(const Ptr<ParsedAllianceData>& allianceData);
     void HideAllianceMainScreen();
@@ -116,7 +116,7 @@ private:
     void ShowPendingApplications(const std::string& allianceId);
     void OnApplicationReceived(const AllianceApplicationsReceivedSignal& signal);
 
-    // Its members
+    // Members
 
     void ShowMemberProfile(const std::string& playerId);
     void HideMemberProfileView();
@@ -146,7 +146,7 @@ private:
     INetworkPopupSender& _networkPopupSender;
 
     Ref<IUIExecutor> _uiExecutor;
-    int _visit = 0;  // rises at each exit
+    int _visit = 0;  // incremented at each exit
     std::vector<Subscription> _signals;
     Ptr<ITooltipManager> _tooltipManagerDown, _tooltipManagerUp;
 

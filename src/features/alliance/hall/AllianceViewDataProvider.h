@@ -19,8 +19,8 @@ struct ParsedAllianceConfig;
 struct ParsedPlayerState;
 struct WelcomeToAllianceScreenViewData;
 
-/// Turns the records of alliances into what their screens show. Where crests or templates must be loaded, the data
-/// comes to a callback, which may run inside the call.
+/// Turns the records of alliances into the data of their screens. Where crests or templates must be loaded, the data is
+/// passed to a callback, which may be called before the method returns.
 class AllianceViewDataProvider final : public base::Object {
 public:
     template <class Data>
@@ -52,7 +52,7 @@ public:
     Rows GetAllianceRankData(const std::vector<Ptr<ParsedAllianceRankingData>>& ranking, bool isPvP) const;
     Rows GetAlliancApplicationsData(const std::vector<Ptr<ParsedApplications>>& applications) const;
 
-    /// Calls back once all have arrived, with each in its place.
+    /// Calls the callback once all templates are loaded. They are in the order of the references.
     void LoadViews(const std::vector<PrefabAssetReference>& references, OnData<AllianceRowTemplates> onLoad);
 
     const ParsedAllianceConfig& Config() const;
@@ -60,7 +60,7 @@ public:
 
 private:
     const ParsedPlayerState& Player() const;
-    /// Adds the crest and the limits, which founding and editing share.
+    /// Adds the crest and the limits, which are needed for both founding and editing.
     void CompleteForm(CreateOrEditAllianceViewData data, OnData<CreateOrEditAllianceViewData> onSuccess);
 
     IAllianceService& _allianceService;

@@ -11,7 +11,7 @@ class IResourcesManager;
 class WelcomeToAllianceScreen;
 struct WelcomeToAllianceScreenViewData;
 
-/// Shows the welcome screen wherever the player is, one at a time, and tells when it was closed.
+/// Shows the welcome screen over any other screen, one at a time, and reports when it was closed.
 class WelcomeToAllianceScreenMediator final : public base::Object, public engine::IDisposable {
 public:
     WelcomeToAllianceScreenMediator(IResourcesManager& resourcesManager, IAllianceService& allianceService,
@@ -28,7 +28,7 @@ private:
     engine::SignalBus& _signalBus;
     AllianceViewDataProvider& _viewDataProvider;
     Ref<WelcomeToAllianceScreen> _welcomeScreen;
-    Ptr<ParsedAllianceData> _allianceData;  // the one whose welcome is shown
+    Ptr<ParsedAllianceData> _allianceData;  // the alliance that the screen shows
 };
 
 }  // namespace Diza

@@ -6,31 +6,31 @@
 
 namespace Diza {
 
-/// One row of a list of members, applicants or ranked alliances.
+/// One row in a list of members, applicants or ranked alliances.
 struct AllianceMemberViewData {
     std::string Name;
     AllianceMemberDisplayMode DisplayMode = AllianceMemberDisplayMode::ArmyPower;
-    double ArmyPower = 0;  // or the points of a ranking
+    double ArmyPower = 0;  // the army power, or the points of a ranking
     int QuestPoints = 0;
-    std::string Id;  // of the player or the alliance
+    std::string Id;  // the id of the player or the alliance
     std::string Tag;
     int Rank = 0;
     bool AmIAllianceLeader = false;
     bool AmILocalPlayer = false;
     std::optional<bool> IsOnline;
-    std::optional<int64_t> ExpiresAt;  // of an application, in Unix seconds
+    std::optional<int64_t> ExpiresAt;  // the end of an application, in Unix seconds
 
-    /// A row for each member, the strongest first. Whether they are online is left open.
+    /// Returns a row for each member, the strongest first. Their online state is not set.
     static std::vector<AllianceMemberViewData> ByArmyPower(std::vector<Ptr<ParsedAllianceMember>> members,
                                                            const std::string& localPlayerName);
-    /// A row for each member, the one with the most quest points first.
+    /// Returns a row for each member, the one with the most quest points first.
     static std::vector<AllianceMemberViewData> ByQuestPoints(std::vector<Ptr<ParsedAllianceMember>> members,
                                                              const std::string& localPlayerName);
 };
 
 class AllianceMemberListItemView : public engine::Component, public IUITableViewCell {
 public:
-    /// With the row's Id.
+    /// The argument is the row's Id.
     Event<const std::string&> OnClick;
 
     virtual void Initialize(const AllianceMemberViewData& data, int index, std::string classReuseIdentifier);
@@ -52,7 +52,7 @@ private:
     std::string _reuseIdentifier;
 };
 
-/// An applicant's row also tells how long the application stays open.
+/// The row of an applicant, which also shows the remaining time of the application.
 class AllianceApplicationsMemberListItemView final : public AllianceMemberListItemView {
 public:
     void Initialize(const AllianceMemberViewData& data, int index, std::string classReuseIdentifier) override;
@@ -63,7 +63,7 @@ private:
     Ref<engine::UILabel> expirationTimeLabel;
 };
 
-/// The looks of the first places of a list; the last one serves all later places.
+/// The templates for the first places of a list. The last one is used for all further places.
 using AllianceRowTemplates = std::vector<Ref<AllianceMemberListItemView>>;
 
 }  // namespace Diza

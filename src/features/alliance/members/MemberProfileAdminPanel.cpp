@@ -29,7 +29,7 @@ void MemberProfileAdminPanel::EnableAcceptingOfNewMembers(bool canAcceptNewMembe
 }
 
 void MemberProfileAdminPanel::ShowCantAcceptNewMembersTooltip() {
-    EnableAcceptingOfNewMembers(false);  // the tap has given the button its colour back
+    EnableAcceptingOfNewMembers(false);  // The tap has reset the button's colour.
     _tooltipManagerUp->CreateTooltipIfNecessary(Localized("alliance_tooltip_max_members_reached"),
                                                 acceptButton->Transform().Position(), "");
 }

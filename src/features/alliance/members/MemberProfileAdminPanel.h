@@ -7,12 +7,12 @@ namespace Diza {
 
 class ITooltipManager;
 
-/// The leader's buttons below a player's profile: for a member, or for an applicant.
+/// The leader's buttons below the profile of a member or an applicant.
 class MemberProfileAdminPanel final : public engine::Component {
 public:
     static constexpr int REGULAR_WIDTH = 812, REGULAR_HEIGHT = 460, ADMINISTRATION_MODE_HEIGHT = 531;
 
-    /// With the player's id, and name.
+    /// The arguments are the player's id and name.
     Event<const std::string&, const std::string&> OnKick, OnTransferLeadership;
     Event<const std::string&> OnAccept, OnDecline;
 
@@ -22,7 +22,7 @@ public:
     void Toggle();
     void Disable();
     void UpdateAdminPanelStatus(bool isShowingAdminPanel, bool isMemberOfSameAlliance, bool isPlayerInApplications);
-    /// Only the look changes: the button still reports taps.
+    /// Changes only the look of the button. It still reports taps.
     void EnableAcceptingOfNewMembers(bool canAcceptNewMembers);
     void ShowCantAcceptNewMembersTooltip();
 

@@ -29,7 +29,7 @@ private:
     Ref<engine::UILabel> nameLabel, allianceTagLabel, pointsLabel, rankLabel, armyScoreLabel;
     Ref<engine::UIGrid> regimentsGrid, medalsGrid;
     Ref<engine::UIScrollView> regimentsScrollView;
-    std::vector<Ref<engine::SceneObject>> medalPrefabList;  // named and ordered as the medal types
+    std::vector<Ref<engine::SceneObject>> medalPrefabList;  // names and order are those of the medal types
     Ptr<ITooltipManager> _tooltips;
 };
 

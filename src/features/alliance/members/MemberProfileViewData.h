@@ -8,20 +8,20 @@ struct ParsedResource;
 struct ParsedStatefulRegiment;
 struct PlayerProfile;
 
-/// A player as the alliance's screens show one, and what the local player may do about them.
+/// A player in the alliance's screens, and what the local player may do with them.
 struct MemberProfileViewData {
     std::string PlayerId, PlayerName, PvpPoints, AllianceTag;
-    std::string EstimatedRankBracket;  // a text key; empty when the rank is known
+    std::string EstimatedRankBracket;  // a text key; empty when the exact rank is known
     int Rank = 0;
     double ArmyScore = 0;
-    bool IsInAdministrationMode = false;  // the leader looks at somebody else
+    bool IsInAdministrationMode = false;  // whether the leader views another player
     bool IsMemberOfSameAlliance = false;
     bool IsPlayerInApplications = false;
     bool CanAcceptNewMembers = false;
     OrderedMap<std::string, Ptr<ParsedResource>> Medals;
     OrderedMap<std::string, Ptr<ParsedStatefulRegiment>> Regiments;
 
-    /// `memberData` is none for a player outside the own alliance.
+    /// `memberData` is null for a player outside the own alliance.
     void ParseData(const std::string& ownUserId, const PlayerProfile& profile, AllianceRole ownRole,
                    const std::string& playerId, bool isPlayerInApplications, bool isMemberOfSameAlliance,
                    bool canAcceptNewMembers, const Ptr<ParsedAllianceMember>& memberData);

@@ -13,7 +13,7 @@ struct ParsedAllianceConfig {
     Ptr<ParsedTextLimitation> allianceNameLength;
     Ptr<ParsedTextLimitation> allianceTagLength;
     Ptr<ParsedTextLimitation> allianceDescriptionLength;
-    std::string impeachmentMinLeaderInactivity;  // like "7 days"
+    std::string impeachmentMinLeaderInactivity;  // such as "7 days"
     std::string impeachmentMinMemberJoinedAt;
     int minHoursBeforePvPContributing = 0;
     std::vector<std::string> unlockedCrestIcons;

@@ -6,7 +6,7 @@ namespace Diza {
 /// One row of a ranking of alliances.
 struct ParsedAllianceRankingData {
     std::string allianceId;
-    double points = 0;  // army power, or trophies
+    double points = 0;  // the army power, or trophies
     std::string name;
     std::string tag;
     int rank = 0;

@@ -35,7 +35,7 @@ ENUM_NAMES(ParsedAllianceErrorType, none, player_already_in_alliance, invalid_in
 enum class ParsedAllianceInputFieldType { tag, name, description, search };
 ENUM_NAMES(ParsedAllianceInputFieldType, tag, name, description, search)
 
-/// Which input the server has refused, and why.
+/// Which input the server has refused, and the reason.
 struct ParsedAllianceErrorDetails {
     enum class ErrorType { already_in_use, bad_word, not_enough_chars };
 

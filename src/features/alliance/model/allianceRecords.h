@@ -12,20 +12,20 @@ ENUM_NAMES(EAllianceStatus, open, closed, application)
 enum class ParsedAllianceRole { leader, member };
 ENUM_NAMES(ParsedAllianceRole, leader, member)
 
-/// The player's own role.
+/// The role of the local player.
 enum class AllianceRole { NotInAnAlliance, Leader, Member };
-/// What an alliance is fetched for.
+/// The purpose for which an alliance is fetched.
 enum class AllianceProfile { Rank, Self, other };
 enum class AllianceRankingType { Power, PvP, SeasonPvP };
-/// Which value a row of a list shows.
+/// The value that is shown in the rows of a list.
 enum class AllianceMemberDisplayMode { ArmyPower, QuestPoints, Trophies };
 
-/// How far an alliance has come in this season's quests. Times are Unix seconds.
+/// The alliance's progress in this season's quests. Times are Unix seconds.
 struct ParsedAllianceQuestRewardProgress {
     int tier = 0;
     int rewardTierToCollect = 0;
     int questPoints = 0;
-    int extraQuestPoints = 0;  // beyond the last tier
+    int extraQuestPoints = 0;  // the points beyond the last tier
     int nextReset = 0;
     int nextReward = 0;
 
@@ -37,13 +37,13 @@ struct AllianceRaidState {
 };
 
 struct ParsedAllianceRaidData {
-    int id = 0;              // of the raid in the configuration
+    int id = 0;              // the id of the raid in the configuration
     int accessCurrency = 0;  // donated so far
     int64_t remainingLife = 0;
     int64_t totalLife = 0;
-    int64_t raidEnd = 0;  // Unix seconds
+    int64_t raidEnd = 0;  // in Unix seconds
     std::string uuid;
-    std::string state;  // an AllianceRaidState
+    std::string state;  // the name of an AllianceRaidState
 
     FIELDS(id, accessCurrency, remainingLife, totalLife, raidEnd, uuid, state)
 };
@@ -54,8 +54,8 @@ struct ParsedAllianceMember {
     double armyScore = 0;
     int vorgauntLevel = 0;
     int questPoints = 0;
-    int joinedAt = 0;          // Unix seconds
-    std::string lastActivity;  // "2019-03-01T12:00:00.000Z"
+    int joinedAt = 0;          // in Unix seconds
+    std::string lastActivity;  // such as "2019-03-01T12:00:00.000Z"
     ParsedAllianceRole role = ParsedAllianceRole::leader;
 
     FIELDS(userId, name, armyScore, vorgauntLevel, questPoints, joinedAt, lastActivity, role)
@@ -67,11 +67,11 @@ struct ParsedAllianceData {
     std::string tag;
     std::string description;
     std::vector<Ptr<ParsedAllianceMember>> members;
-    std::string iconId;  // the crest
+    std::string iconId;  // the id of the crest
     std::string language;
     EAllianceStatus status = EAllianceStatus::open;
-    Ptr<ParsedAllianceQuestRewardProgress> allianceQuest;  // may be none
-    Ptr<ParsedAllianceRaidData> allianceRaid;              // may be none
+    Ptr<ParsedAllianceQuestRewardProgress> allianceQuest;  // may be null
+    Ptr<ParsedAllianceRaidData> allianceRaid;              // may be null
     int rank = 0;
 
     int MemberCount() const { return static_cast<int>(members.size()); }
@@ -90,7 +90,7 @@ struct ParsedAllianceData {
 struct ParsedApplications {
     std::string userId;
     std::string allianceId;
-    int64_t expiresAt = 0;  // Unix seconds
+    int64_t expiresAt = 0;  // in Unix seconds
     std::string name;
     int vorgauntLevel = 0;
     float armyScore = 0;
@@ -107,7 +107,7 @@ struct ApplyToAllianceVO {
     int ExpiresInHours = 0;
 };
 
-/// An edit leaves out the name, tag and crest unless they have changed.
+/// An edit contains the name, tag and crest only if they have changed.
 struct CreateOrEditAlliancePayload {
     std::optional<std::string> name;
     std::optional<std::string> tag;
@@ -119,7 +119,7 @@ struct CreateOrEditAlliancePayload {
     FIELDS(name, tag, description, iconId, language, status)
 };
 
-/// What the client last heard of the player's alliance. Only AllianceService touches it.
+/// The last known data of the player's alliance. Only AllianceService may access it.
 struct AllianceModel final : base::Object {
     Ptr<ParsedAllianceData> OwnAlliance;
     Ptr<ParsedAllianceMember> MyMemberData;

@@ -15,12 +15,12 @@ struct AllianceFetchedSignal {
     ::Diza::AllianceProfile AllianceProfile{};
 };
 
-/// The first suggestions have arrived.
+/// Fired when the first suggestions have arrived.
 struct MatchingAlliancesFetchedSignal {
     std::vector<Ptr<::Diza::ParsedAllianceData>> ParsedAllianceData;
 };
 
-/// Further suggestions have arrived.
+/// Fired when further suggestions have arrived.
 struct MatchingAllianceUpdatedSignal {
     std::vector<Ptr<::Diza::ParsedAllianceData>> ParsedAllianceData;
 };
@@ -35,7 +35,7 @@ struct SearchForAllianceFailSignal {
     std::vector<Ptr<::Diza::ParsedAllianceErrorDetails>> ParsedAllianceErrorDetails;
 };
 
-/// Founding or editing was refused.
+/// Fired when the server has refused to found or edit an alliance.
 struct AllianceCreationFailSignal {
     ::Diza::ParsedAllianceErrorType ParsedAllianceErrorType{};
     std::vector<Ptr<::Diza::ParsedAllianceErrorDetails>> ParsedAllianceErrorDetails;
@@ -50,7 +50,7 @@ struct AllianceJoinSuccessSignal {
     Ptr<ParsedAllianceData> AllianceData;
 };
 
-/// The player can't pay for founding; nothing was sent.
+/// Fired when the player can't pay for founding an alliance. No request was sent.
 struct AllianceInsufficientGoldSignal {
     Ptr<::Diza::CostPresenter> CostPresenter;
     Ptr<::Diza::CreateOrEditAlliancePayload> CreateOrEditAlliancePayload;
@@ -69,24 +69,24 @@ struct AllianceRankingReceivedSignal {
     AllianceRankingType AllianceRanking{};
 };
 
-/// A member was removed, or the leader has changed.
+/// Fired when a member was removed or the leader has changed.
 struct MemberListChangeSignal {
     Ptr<::Diza::ParsedAllianceData> ParsedAllianceData;
 };
 
-/// A request without a failure signal of its own was refused.
+/// Fired when the server has refused a request that has no failure signal of its own.
 struct AllianceErrorSignal {
     ::Diza::ParsedAllianceErrorType ParsedAllianceErrorType{};
 };
 
-/// The player has left the alliance, or was removed from it.
+/// Fired when the player has left the alliance or was removed from it.
 struct AllianceLeftSignal {};
 
 struct ShowWelcomeToAllianceScreenSignal {
     bool IsNewlyCreatedAlliance = false;
 };
 
-/// The player has read in the event log that an application was accepted.
+/// Fired when the player has read in the event log that an application was accepted.
 struct ShowWelcomeToAllianceScreenOnAcceptedSignal {};
 
 struct AllianceWelcomeScreenClosedSignal {

@@ -10,7 +10,7 @@ public:
     virtual ~IAllianceQuestModel() = default;
 };
 
-/// Keeps no quests of its own: they are read from the game model at each use.
+/// Reads the quests from the game model at each use, without a copy of its own.
 class AllianceQuestModel final : public base::Object, public IAllianceQuestModel {
 public:
     explicit AllianceQuestModel(GameModel& gameModel) : _gameModel(gameModel) {}

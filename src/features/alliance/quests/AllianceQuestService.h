@@ -43,7 +43,7 @@ public:
     BonusObjectiveType GetObjectiveTypeFromClass(const Ptr<AllianceQuestBonusObjective>& condition) const override;
 
 private:
-    /// None while the feature is locked.
+    /// Returns null while the feature is locked.
     Ptr<ParsedAllianceQuestData> UnlockedQuests() const;
 
     INetworkPopupSender& _sender;

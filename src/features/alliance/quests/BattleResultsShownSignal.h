@@ -2,7 +2,7 @@
 
 namespace Diza {
 
-/// The results of a battle are on the screen: alliance quests may show their progress.
+/// Fired when the results of a battle are on the screen, so that alliance quests can show their progress.
 struct BattleResultsShownSignal {};
 
 }  // namespace Diza

@@ -5,14 +5,14 @@
 
 namespace Diza {
 
-/// What earns extra points and gold for a quest, each time it is achieved.
+/// A condition that earns extra points and gold for a quest, each time it is met.
 struct AllianceQuestBonusObjective : PolymorphicRecord {
     using PolymorphicType = AllianceQuestBonusObjective;
 
     int questPoints = 0;
     int rewardPoints = 0;
     int progress = 0;
-    Ptr<BaseCondition> unlockCondition;  // without one it always counts
+    Ptr<BaseCondition> unlockCondition;  // if null, the objective always counts
 
     FIELDS(questPoints, rewardPoints, progress, unlockCondition)
 };

@@ -17,7 +17,7 @@ struct ParsedAllianceQuestStaticData {
     std::string configId;
     AllianceQuestDifficulty difficulty = AllianceQuestDifficulty::easy;
     AllianceQuestCondition condition = AllianceQuestCondition::play;
-    int amount = 0;  // of battles
+    int amount = 0;  // the number of battles
     int questPoints = 0;
     std::string rewardTable;
 

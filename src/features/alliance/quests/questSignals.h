@@ -10,19 +10,19 @@ struct ParsedUserState;
 
 struct AllianceQuestRefreshedSignal {};
 
-/// Follows AllianceQuestRefreshedSignal when quests have progressed.
+/// Fired after AllianceQuestRefreshedSignal if quests have progressed.
 struct AllianceQuestProgressSignal {
     std::vector<Ptr<ParsedAllianceQuestDynamicData>> ChangedQuests;
 };
 
 struct AllianceQuestRerolledSignal {};
 
-/// Shows the token's rewards on the chest screen of the leaderboards.
+/// Shows the token's rewards in the chest screen of the leaderboards.
 struct AllianceQuestRewardCollectedSignal {
     Ptr<::Diza::RewardToken> RewardToken;
 };
 
-/// A state diff has brought reward tokens.
+/// Fired when a state diff has brought reward tokens.
 struct RedeemablesUserStateUpdatedSignal {
     Ptr<::Diza::ParsedUserState> ParsedUserState;
 };

@@ -3,9 +3,9 @@
 
 namespace Diza {
 
-/// "Rare Ship", or empty without a rarity.
+/// Returns a name such as "Rare Ship", or an empty text without a rarity.
 std::string GetTranslatedRewardName(const std::string& rarity);
-/// A quest's task: the text of `taskKey` around the regiment's highlighted name.
+/// Returns the task of a quest: the text of `taskKey` with the highlighted name of the regiment.
 std::string QuestTaskText(const std::string& taskKey, const std::string& regimentNameKey);
 
 }  // namespace Diza

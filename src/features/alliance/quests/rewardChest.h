@@ -8,7 +8,7 @@ namespace Diza {
 
 struct ParsedUserState;
 
-/// Redeems the token that arrived last, and opens the alliance's chest with its rewards. Nothing without a token.
+/// Redeems the token that arrived last, and opens the alliance's chest with its rewards. Does nothing without a token.
 void OpenAllianceChest(const ParsedUserState& user, engine::SignalBus& signalBus);
 
 }  // namespace Diza

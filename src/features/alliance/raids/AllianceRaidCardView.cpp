@@ -70,7 +70,7 @@ void AllianceRaidCardView::ShowTooltip(std::string text, const engine::Component
     _tooltips->CreateTooltip<std::string, PlainTextTooltipWidget>(std::move(text), at.Transform());
 }
 
-// The raid's state
+// State of the raid
 
 void AllianceRaidCardView::OnRaidDonationUpdate(const AllianceRaidDonationUpdate& signal) {
     UpdateRaidData(signal.ParsedAllianceData ? signal.ParsedAllianceData->allianceRaid : nullptr);
@@ -108,7 +108,7 @@ void AllianceRaidCardView::UpdateBossLife() {
 
 void AllianceRaidCardView::StartRaidTimer() {
     const auto remaining = [end = static_cast<int>(_raid.raidEnd)] { return DizaTime::CalculateRemainingTime(end); };
-    // An ended raid stays, so that its reward can be claimed.
+    // The view of an ended raid stays open, so that the reward can be claimed.
     const auto onFinish = [this] {
         if (!IsEnded()) OnCloseClick();
     };
@@ -121,7 +121,7 @@ void AllianceRaidCardView::StartBattle() {
     ShowTooltip(Localized("raid_cannot_participate_already_started"), *_confirmButton);
 }
 
-// The reward
+// Reward
 
 void AllianceRaidCardView::UpdateRewardState() {
     _canCollect = Raids().CanCollectReward(_raid);
@@ -136,7 +136,7 @@ void AllianceRaidCardView::CollectReward(const engine::Component& button) {
     Raids().CollectReward(Guard(this, [this] { UpdateRewardState(); }));
 }
 
-// Donating
+// Donations
 
 void AllianceRaidCardView::OnCurrencyClick() {
     ShowTooltip(Localized("resource_alliance_raid_access_currency"), *_availableTokensButton);
@@ -152,7 +152,7 @@ void AllianceRaidCardView::ShowDonatePanel() {
     ResetSlider();
 }
 
-/// One step for each token that the player has and the raid still needs.
+/// The slider has one step for each token that the player has and the raid still needs.
 void AllianceRaidCardView::ResetSlider() {
     const int needed = std::max(_requiredCurrency - _raid.accessCurrency, 0);
     _donationSlider->SetSteps(std::min(Raids().AvailableAccessCurrency(), needed));

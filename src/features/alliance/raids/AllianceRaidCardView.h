@@ -15,10 +15,10 @@ class IRegimentPresenter;
 struct AllianceRaidDonationUpdate;
 
 struct AllianceRaidCardViewData {
-    Ptr<ParsedAllianceRaidData> alliranceRaidData;  // none counts as an EMPTY raid
+    Ptr<ParsedAllianceRaidData> alliranceRaidData;  // null counts as an EMPTY raid
 };
 
-/// The alliance's raid in each of its states: donating, fighting and healing, and claiming the reward.
+/// Shows the alliance's raid in each of its states: donating, fighting and healing, and claiming the reward.
 class AllianceRaidCardView final : public engine::Component, public IView<AllianceRaidCardViewData> {
 public:
     void Initialize(AllianceRaidCardViewData viewData) override;

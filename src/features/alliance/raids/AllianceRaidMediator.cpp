@@ -49,7 +49,7 @@ void AllianceRaidMediator::HideView() {
     if (_card) _card->Hide();
 }
 
-/// A diff brings its tokens before its raid section, so the reward still reads as collectable here.
+/// A diff applies its tokens before its raid section, so the reward still counts as collectable here.
 void AllianceRaidMediator::OnRedeemablesUserStateChange() {
     const auto user = _gameModel.User().State();
     if (user->allianceRaid && user->allianceRaid->canCollectReward.value_or(false))

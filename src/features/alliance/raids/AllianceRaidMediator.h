@@ -12,7 +12,7 @@ class GameModel;
 class IAllianceService;
 class IResourcesManager;
 
-/// The raid's screen: shows its card, and opens the chest when the raid's reward arrives.
+/// The screen of the raid. It shows the raid's card, and opens the chest when the reward arrives.
 class AllianceRaidMediator final : public BaseUI, public IUIStateHandler<Ptr<PointOfInterest>> {
 public:
     AllianceRaidMediator(GameModel& gameModel, engine::SignalBus& signalBus, IAllianceService& alliances,

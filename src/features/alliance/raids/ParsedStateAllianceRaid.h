@@ -5,7 +5,7 @@ namespace Diza {
 
 struct ParsedMissionConfig;
 
-/// The player's part in the raid of their alliance. In a state diff, what is absent stays as it is.
+/// The player's part in the raid of their alliance. A state diff contains only the fields that change.
 struct ParsedStateAllianceRaid {
     Ptr<ParsedMissionConfig> mission;
     std::optional<bool> canCollectReward;

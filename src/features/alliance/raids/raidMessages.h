@@ -18,7 +18,7 @@ struct HealRaidRegimentPayload {
 
 namespace Network {
 
-/// Answered with a ResponseWithAlliance.
+/// The reply is a ResponseWithAlliance.
 class DonateRaidAccessCurrency final : public RecordMessage {
 public:
     explicit DonateRaidAccessCurrency(int amount)
@@ -26,7 +26,7 @@ public:
                         Make<DonateRaidAccessCurrencyPayload>(DonateRaidAccessCurrencyPayload{amount})) {}
 };
 
-/// Answered with a bare ParsedStateAllianceRaid.
+/// The reply is a ParsedStateAllianceRaid without a wrapper.
 class FetchAllianceRaid final : public StateDiffMessage {
 public:
     FetchAllianceRaid() : StateDiffMessage("FetchAllianceRaid", IdentityPreferences::UserId()) {}

@@ -4,12 +4,12 @@
 
 namespace Diza {
 
-/// A floating bar with the buttons for the writer of a chat line. Whoever shows it binds them.
+/// A floating bar with buttons that concern the writer of a chat line. The code that shows it must bind them.
 class AllianceChatGridButtonsView final : public engine::Component {
 public:
     static constexpr int Offset = 50;
 
-    /// At a point of the world. Once shown without the report button, the bar has lost it for good.
+    /// The position is in world space. Hiding the report button destroys it, so it can't be shown again.
     void Show(const Vec3& pos, bool showReport);
     void HideButtons();
     void Hide();

@@ -9,14 +9,14 @@ namespace Diza {
 
 struct ParsedAllianceConfig;
 
-/// An alliance at a glance.
+/// A short description of an alliance.
 struct AllianceEntryViewData {
     AllianceEntryViewData() = default;
     AllianceEntryViewData(const ParsedAllianceData& data, const ParsedAllianceConfig& config,
                           const CrestStorage& crestStorage);
 
     std::string AllianceId, AllianceName, AllianceTag, AllianceDescription;
-    int AllianceRank = 0;  // 0: unranked
+    int AllianceRank = 0;  // 0 when unranked
     EAllianceStatus Status = EAllianceStatus::open;
     double AllianceArmyPower = 0;
     int MemberCount = 0;
@@ -28,7 +28,7 @@ struct AllianceEntryViewData {
 /// One row of the list of alliances.
 class AllianceEntryView final : public engine::Component, public IUITableViewCell {
 public:
-    /// With the alliance's id.
+    /// The argument is the alliance's id.
     Event<const std::string&> OnClick;
 
     void Initialize(const AllianceEntryViewData& viewData);

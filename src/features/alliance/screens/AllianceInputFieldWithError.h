@@ -8,18 +8,18 @@ namespace Diza {
 class ITooltipManager;
 struct ParsedTextLimitation;
 
-/// An input that turns red and shows a marker when its text is refused. A tap on the marker tells why.
+/// An input field that turns red and shows a marker when its text is invalid. A tap on the marker explains the reason.
 class AllianceInputFieldWithError final : public engine::UIInput {
 public:
     using ErrorType = ParsedAllianceErrorDetails::ErrorType;
 
     ParsedAllianceInputFieldType FieldType() const { return inputFieldType; }
-    /// By the last Validate.
+    /// The result of the last Validate.
     bool IsValid() const { return _isValid; }
 
     void SetCharacterLimitation(const ParsedTextLimitation& limitation);
     void SetTooltipManager(Ptr<ITooltipManager> tooltipManager) { _tooltipManager = std::move(tooltipManager); }
-    /// Tidies the text, unless it is a description, and checks its length.
+    /// Removes superfluous white space, unless the text is a description, and checks the length.
     void Validate();
     void ShowError(ErrorType errorType);
     void HideOrReset(bool resetColor);
@@ -36,7 +36,7 @@ private:
     bool _isValid = false;
     size_t _minChars = 0;
     ErrorType _errorType{};
-    std::optional<Color> _defaultColor;  // while the text is red
+    std::optional<Color> _defaultColor;  // set while the text is red
     Ptr<ITooltipManager> _tooltipManager;
 };
 

@@ -11,15 +11,15 @@ struct AllianceIntroViewData {
     bool IsSearchingForAlliance = false;
 };
 
-/// What a player without an alliance sees: suggested alliances, or those that a search has found.
+/// The view for a player without an alliance. It lists suggested alliances or the results of a search.
 class AllianceIntroView final : public AUITableViewCellSource {
 public:
     Event<> OnCloseView, OnCreateAllianceClick;
     Event<const std::string&> OnAllianceListEntryClick;
-    /// With the text as it was typed; it may be empty.
+    /// The argument is the text as it was typed; it may be empty.
     Event<const std::string&> OnSearchForAllianceSubmitted;
 
-    /// The table shows them after ReloadScrollView.
+    /// ReloadScrollView must be called to show the new data.
     void UpdateViewData(AllianceIntroViewData viewData);
     void SetTooltipManager(Ptr<ITooltipManager> tooltipManager);
     void Show();
@@ -48,7 +48,7 @@ private:
     Ref<engine::SceneObject> moreAllianceAvailableHinTransform;
     Ref<engine::UILabel> infoPanel;
     Ref<UIScrollTableView> scrollView;
-    Ref<AllianceEntryView> allianceEntryView;  // the rows' template
+    Ref<AllianceEntryView> allianceEntryView;  // the template of the rows
     std::vector<AllianceEntryViewData> _matchingAlliances;
 };
 

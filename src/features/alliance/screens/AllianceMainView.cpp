@@ -62,7 +62,7 @@ void AllianceMainView::Select(AllianceTab tab, const Event<>& selected) {
 void AllianceMainView::SelectApplications() {
     if (_selectedTab == AllianceTab::Applications) return;
     if (_showRequestTab) SwitchTo(AllianceTab::Applications);
-    UpdateRequestTab(_showRequestTab);  // the tap has given a disabled tab its colour back
+    UpdateRequestTab(_showRequestTab);  // The tap has reset the colour of a disabled tab.
     OnApplicationsClicked.Raise(_viewData.AllianceId);
 }
 

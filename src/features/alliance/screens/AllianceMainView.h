@@ -18,27 +18,27 @@ struct AllianceMainViewData {
     Ref<AllianceMemberListItemView> ApplicationsMemberListItemPrefabs;
 };
 
-/// The tab of the applications, which only the leader may open.
+/// The tab of the applications. Only the leader can open it.
 struct AllianceViewTab {
     Ref<engine::UIButton> Button;
     Ref<engine::SceneObject> DisabledState;
-    Ref<engine::SceneObject> InActiveIconTransform;  // where the others are told so
+    Ref<engine::SceneObject> InActiveIconTransform;  // shown to members who can't open the tab
 
     FIELDS(Button, DisabledState, InActiveIconTransform)
 };
 
-/// The screen of the player's own alliance. It reports which list is chosen, and is handed its rows.
+/// The view of the player's own alliance. It reports which list is selected, and receives the rows.
 class AllianceMainView final : public AUITableViewCellSource {
 public:
     enum class AllianceTab { Members, Ranking, Applications, RankingPvP, RankingSeasonPvP };
 
     Event<> OnClose, OnEditAllianceInfoClicked, OnMembersClicked, OnRaidClicked;
     Event<> OnAllianceRankClicked, OnAlliancePvPRankClicked, OnAllianceSeasonPvPRankClicked;
-    /// With the alliance's id; also while the tab is disabled.
+    /// The argument is the alliance's id. Also raised while the tab is disabled.
     Event<const std::string&> OnApplicationsClicked;
     Event<const std::string&, AllianceTab> OnShowPlayerOrAllianceProfile;
 
-    /// Begins on the members.
+    /// Starts with the list of members.
     void Initialize(AllianceMainViewData viewData);
     void Show();
     void Hide() { Object().SetActive(false); }
@@ -72,7 +72,7 @@ public:
 
 private:
     void Select(AllianceTab tab, const Event<>& selected);
-    /// Empties the list, and shows the tabs of the members' mode or of the rankings' mode.
+    /// Clears the list, and shows the tabs for members or those for rankings.
     void SwitchTo(AllianceTab tab);
     void OnRowTapped(const std::string& id) { OnShowPlayerOrAllianceProfile.Raise(id, _selectedTab); }
 

@@ -9,20 +9,20 @@ struct AllianceProfileViewData : AllianceEntryViewData {
     using AllianceEntryViewData::AllianceEntryViewData;
 
     AllianceProfile AllianceProfileFor = AllianceProfile::other;
-    bool IsOwnAlliance = false;  // and it was opened as such
+    bool IsOwnAlliance = false;  // only set if it was opened as the own alliance
     std::vector<AllianceMemberViewData> AllianceMembers;
     AllianceRowTemplates MemberListItemPrefabs;
     int CrestVfxSortOrder = 0;
     int ListItemVfxSortOrder = 0;
 };
 
-/// The popup with one alliance and its members. Its buttons only report; the mediator hides it.
+/// The popup with one alliance and its members. Its buttons only raise events, and the mediator hides it.
 class AllianceProfilePopupView final : public AUITableViewCellSource {
 public:
     Event<> OnClose;
-    /// With the alliance's id.
+    /// The argument is the alliance's id.
     Event<const std::string&> OnApply, OnJoin, OnLeave, OnImpeach;
-    /// With the player's id.
+    /// The argument is the player's id.
     Event<const std::string&> OnMemberListClick;
 
     void Initialize(AllianceProfileViewData viewData);

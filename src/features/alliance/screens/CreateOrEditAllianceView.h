@@ -16,18 +16,18 @@ struct CreateOrEditAllianceViewData {
     int CrestVfxSortOrder = 0;
     Ptr<ParsedCost> Cost;
     std::string CurrentLangCode;
-    std::string Name, Tag, Description;  // for founding, the placeholders
+    std::string Name, Tag, Description;  // the placeholders when an alliance is founded
     std::string AllianceId;
     EAllianceStatus Status = EAllianceStatus::open;
     bool IsInEditMode = false;
     std::map<ParsedAllianceInputFieldType, Ptr<ParsedTextLimitation>> AllowedTextLengths;
 };
 
-/// The form for founding an alliance, and for its leader to edit it.
+/// The form with which a player founds an alliance, or its leader edits it.
 class CreateOrEditAllianceView final : public engine::Component {
 public:
     Event<const Ptr<CreateOrEditAlliancePayload>&> OnCreateAlliance, OnEditAlliance;
-    /// With whether it was in edit mode.
+    /// The argument is whether the form was in edit mode.
     Event<bool> OnHide;
     Event<> OnShowAllianceCrestSelectionView;
     Event<const std::string&> OnLeave;
@@ -41,7 +41,7 @@ public:
                                   const std::vector<Ptr<ParsedAllianceErrorDetails>>& details);
 
     void ValidateInputData();
-    /// An edit has a price only when it changes the name, the tag or the crest.
+    /// An edit costs something only if it changes the name, the tag or the crest.
     void RefreshConfirmButton();
     void ChooseLanguage();
     void ChooseOpen() { ChangeAllianceStatus(EAllianceStatus::open); }
@@ -75,10 +75,10 @@ private:
     Ref<engine::UILabel> nameTextLimitationLabel, tagTextLimitationLabel, descriptionTextLimitationLabel;
     Ref<engine::UIButton> leaveButton, openCondtionButton, appOnlyCondtionButton, closedCondtionButton;
     Ref<engine::SceneObject> openVfx, applyVfx, closeVfx;
-    Ref<engine::SceneObject> crestHighlight, nameHighlight, tagHighlight;  // mark what has a price
+    Ref<engine::SceneObject> crestHighlight, nameHighlight, tagHighlight;  // mark the changes that cost something
     Ref<AllianceInputFieldWithError> allianceNameInputField, allianceTagInputField, allianceDescriptionInputField;
 
-    CreateOrEditAllianceViewData _opened;  // what the form was opened with
+    CreateOrEditAllianceViewData _opened;  // the initial contents of the form
     EAllianceStatus _selectedStatus = EAllianceStatus::open;
     std::string _selectedCrestId, _selectedLangCode;
 };

@@ -4,7 +4,7 @@
 #include "engine/ui/UISprite.h"
 #include "features/alliance/model/allianceRecords.h"
 
-// What the screens of alliances show alike.
+// The parts that the screens of alliances share.
 namespace Diza {
 
 struct AllianceStatusLook {
@@ -16,12 +16,12 @@ struct AllianceStatusLook {
 const AllianceStatusLook& LookOfAllianceStatus(EAllianceStatus status);
 void ShowAllianceStatus(engine::UILabel& label, engine::UISprite& sprite, EAllianceStatus status);
 
-/// "[ABC]", fit for a label.
+/// Returns the tag as "[ABC]", without markup.
 std::string AllianceTagText(std::string_view tag);
-/// Empty for rank 0, which is none.
+/// Returns an empty text for rank 0, which means unranked.
 std::string AllianceRankText(int rank);
 
-/// For a tab, or one of several choices.
+/// Highlights the selected one of several tabs or options.
 void ShowAsChosen(engine::UIButton& button, bool isChosen);
 
 }  // namespace Diza

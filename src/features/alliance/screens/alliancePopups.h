@@ -4,12 +4,12 @@
 
 namespace Diza {
 
-/// Asks before a member is sent away, the leader changes or the player leaves.
+/// Asks for a confirmation before a member is removed, the leader changes or the player leaves.
 class AllianceConfirmationPopup final : public GenericPopupBase {
 public:
     Event<> OnConfirmation;
 
-    /// Takes the text as it is to be read.
+    /// Takes a finished text.
     void SetDescription(std::string description) { SetCustomDescription(std::move(description)); }
 
 private:
@@ -22,10 +22,10 @@ private:
     std::string WindowName() const override { return "AllianceConfirmationPopup"; }
 };
 
-/// Tells why the server has refused something.
+/// Explains why the server has refused a request.
 class AllianceErrorPopup final : public GenericPopupBase {
 public:
-    /// The player has closed it.
+    /// Raised when the player has closed the popup.
     Event<> OnDismissed;
 
     void SetError(ParsedAllianceErrorType error);
@@ -39,7 +39,7 @@ private:
     std::string WindowName() const override { return Object().Name(); }
 };
 
-/// How long the leader must have been away, and the player a member, for an impeachment.
+/// Explains how long the leader must have been inactive, and the player a member, for an impeachment.
 std::string ImpeachmentRequirementsText();
 
 }  // namespace Diza

@@ -68,13 +68,13 @@ private:
 
     template <class Reply, class OnReply>
     void Send(Ptr<IDizaMessage> request, OnReply onReply);
-    /// A refusal becomes an AllianceErrorSignal.
+    /// Fires an AllianceErrorSignal if the server refuses the request.
     template <class Reply, class OnSuccess>
     void Ask(Ptr<IDizaMessage> request, OnSuccess onSuccess);
     void SendProfile(std::string className, const Ptr<CreateOrEditAlliancePayload>& payload, bool isFounding);
     void ChangeMembers(Ptr<IDizaMessage> request);
 
-    /// Keeps the alliance if it is the player's.
+    /// Stores the alliance if it is the player's.
     void UpdateOwnAlliance(const Ptr<ParsedAllianceData>& allianceData);
     void ForgetOwnAlliance();
     void UpdateApplications(const std::vector<Ptr<ParsedApplications>>& applications);

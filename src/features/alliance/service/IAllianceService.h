@@ -5,35 +5,36 @@ namespace Diza {
 
 class AllianceSettings;
 
-/// The gateway to the server's alliances. Every outcome is a signal of allianceSignals.h; it opens no screen.
+/// Sends the requests about alliances. All results come as the signals in allianceSignals.h. The service opens no
+/// screens.
 class IAllianceService {
 public:
     virtual ~IAllianceService() = default;
 
-    /// By the player's record, so it is known before the alliance was fetched.
+    /// Reads the player's record, so it works before the alliance was fetched.
     virtual bool IsInAlliance() const = 0;
     virtual bool HasOpenApplication(const std::string& playerId) const = 0;
     virtual bool IsMemberOfOwnAlliance(const std::string& playerId) const = 0;
     virtual bool CanAcceptNewMembers() const = 0;
     virtual int MaxAllowedMembers() const = 0;
-    /// None until it was fetched.
+    /// Returns null until the alliance was fetched.
     virtual Ptr<ParsedAllianceData> OwnAlliance() const = 0;
     virtual AllianceRole MyRole() const = 0;
     virtual const ::Diza::AllianceSettings& AllianceSettings() const = 0;
-    /// None for a stranger, or without an alliance.
+    /// Returns null for a player outside the alliance, or when there is no alliance.
     virtual Ptr<ParsedAllianceMember> GetAllianceMemberData(const std::string& playerId,
                                                             const Ptr<ParsedAllianceData>& allianceData) const = 0;
 
-    // Looking around
+    // Searching
 
     virtual void FetchAlliance(const std::string& allianceId, AllianceProfile allianceProfileFor) = 0;
     virtual void FetchMatchingAlliances(bool firstTime) = 0;
     virtual void SearchForAlliance(const std::string& allianceName) = 0;
-    /// One reply has all three lists; it is kept until RemoveAllianceRanking.
+    /// One reply contains all three rankings. It is cached until RemoveAllianceRanking.
     virtual void FetchAllianceRanking(AllianceRankingType rankType) = 0;
     virtual void RemoveAllianceRanking() = 0;
 
-    // Coming and going
+    // Joining and leaving
 
     virtual void CreateAlliance(const Ptr<CreateOrEditAlliancePayload>& payload, bool hasConfirmedSubstitution) = 0;
     virtual void Apply(const std::string& allianceId) = 0;
@@ -49,7 +50,7 @@ public:
     virtual void Kick(const std::string& playerId) = 0;
     virtual void TransferLeadership(const std::string& playerId) = 0;
 
-    // Deposing a leader who stays away
+    // Impeaching an inactive leader
 
     virtual void Impeach(const std::string& allianceId) = 0;
     virtual bool ImpeachmentRequirementsAreMet() const = 0;

@@ -7,7 +7,7 @@
 
 namespace Diza {
 
-/// The server refuses alliance requests inside a good reply.
+/// The server reports a refused alliance request in a successful reply.
 struct ResponseWithPossibleAllianceError : BackendResponseWithStateDiff {
     ParsedAllianceErrorType errorType = ParsedAllianceErrorType::none;
 
@@ -52,7 +52,7 @@ struct DeclineApplicationResponse : ResponseWithPossibleAllianceError {
     FIELDS_OF(ResponseWithPossibleAllianceError, applications, alliance)
 };
 
-/// Its refusal stands in `error`; `errorType` doesn't count.
+/// The refusal is in `error`; `errorType` is ignored.
 struct FetchPendingApplicationsResponse : ResponseWithPossibleAllianceError {
     std::vector<Ptr<ParsedApplications>> applications;
     Ptr<ParsedAllianceData> alliance;
@@ -73,7 +73,8 @@ struct ResponseWithMultipleAlliances : BackendResponse {
 
 namespace Network {
 
-/// A request about alliances, for the player whose id is stored on the device. They differ only in name and payload.
+/// A request about alliances, for the player whose id is stored on the device. The requests differ only in their name
+/// and payload.
 class AllianceRequest : public DizaMessage {
 public:
     explicit AllianceRequest(std::string className, Value payload = Value::Map())

@@ -8,7 +8,7 @@
 
 namespace Diza {
 
-/// The icon of one ability, with a lock and a highlight. A layout may leave out any of its parts.
+/// The icon of one ability, with a lock and a highlight. Any of its parts may be missing in a layout.
 class AbilityWidget final : public UIWidget<AbilityWidget> {
 public:
     Ref<engine::UISprite> Icon, IconDark, Border;

@@ -7,17 +7,17 @@ namespace Diza {
 
 class IAbilityPresenter;
 
-/// Fills a row of slots with abilities, and says which one was tapped.
+/// Fills a row of slots with abilities, and reports taps on them.
 class RegimentAbilitiesScreen final : public base::Object {
 public:
     RegimentAbilitiesScreen(Ref<RegimentAbilitiesScreenView> view, const PrefabAssetReference& widgetTemplate);
 
-    /// The ability is none for a slot that holds none.
+    /// The ability is null for an empty slot.
     std::function<void(Ptr<IAbilityPresenter> ability, Vec3 worldPosition)> OnAbilityClicked;
 
     void LoadAbilities(AbilityPresenters abilities);
     void RemoveAllAbilityHighlights();
-    // Both ignore an ability that wasn't loaded.
+    // Both ignore an ability that isn't in a slot.
     void HighlightAbility(const Ptr<IAbilityPresenter>& ability);
     void VisuallyUnlockAbility(const Ptr<IAbilityPresenter>& ability);
 

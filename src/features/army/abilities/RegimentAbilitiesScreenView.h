@@ -13,10 +13,10 @@ public:
     std::vector<Ref<engine::SceneObject>> Slots;
     std::function<void(size_t index, Vec3 worldPosition)> OnAbilityClicked;
 
-    /// Puts a widget into each slot: of this template, or else the usual one.
+    /// Creates a widget in each slot, from this template or, when it is empty, from the default one.
     void Init(const PrefabAssetReference& widgetTemplate);
     void ShowAbility(size_t index, const std::string& icon, std::string title, bool locked);
-    // These three ignore a slot that isn't there.
+    // These three ignore an index without a slot.
     void SetAbilityLockedState(size_t index, bool locked);
     void SetHighlight(size_t index, bool on);
     void HideSlotsOver(size_t startIndex);

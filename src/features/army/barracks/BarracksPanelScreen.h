@@ -7,7 +7,7 @@
 
 namespace Diza {
 
-/// A screen in front of the barracks. Its view is made at the first entry, and kept until the screens are reset.
+/// A screen in front of the barracks. Its view is created at the first entry, and kept until the screens are reset.
 template <class TView>
 class BarracksPanelScreen : public BaseUI {
 public:
@@ -16,7 +16,7 @@ public:
     }
 
 protected:
-    /// Says whether the view is new. A new one is inactive.
+    /// Returns whether the view is new. A new view is inactive.
     bool CreateViewIfNull(const PrefabAssetReference& source) {
         if (_view) return false;
         _view = UiUtils::ResourcesManager().CreateInstanceFromPath<TView>(source);

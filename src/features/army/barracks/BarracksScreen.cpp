@@ -58,7 +58,7 @@ const BarracksSettings& BarracksAssets() {
     return *MainGameInstaller::Resolve<MasterAssetSettings>().BarracksAssetSettings;
 }
 
-/// The last regiment that the player can unlock or promote right now.
+/// Returns the last regiment that the player can unlock or promote right now.
 Ptr<IRegimentPresenter> GetRegimentWithUnlockOrPromote(const RegimentPresenters& regiments,
                                                        Ptr<IRegimentPresenter> result) {
     for (const Ptr<IRegimentPresenter>& regiment : regiments)
@@ -75,7 +75,7 @@ engine::Routine CallInNextFrame(Callback action) {
 
 }  // namespace
 
-// Coming and going
+// Entry and exit
 
 engine::Routine BarracksScreen::OnPreEntry() {
     const UIList& widgets = UiUtils::Templates().UI;
@@ -142,7 +142,7 @@ void BarracksScreen::Dispose() {
     _recoveries.End();
     _reloads.End();
     if (_regiment3d) _regiment3d->Dispose();
-    StopListening();  // also when the view has ended first: the regiments would keep this screen alive
+    StopListening();  // Needed even if the view is gone: the regiments would keep this screen alive.
     if (!_view) return;
     _view->Hide();
     _view->Dispose();
@@ -180,7 +180,7 @@ void BarracksScreen::CreateViewIfNull() {
 
 void BarracksScreen::ConnectView() {
     using Self = BarracksScreen;
-    // The view takes taps until it has gone, a little longer than the screen has a regiment.
+    // The view still receives taps during its closing animation, when the screen has no regiment any more.
     const auto whileEntered = [this](auto handler) {
         return Guard(this, [this, handler](auto... args) {
             if (_currentRegiment) (this->*handler)(args...);
@@ -243,7 +243,7 @@ void BarracksScreen::LoadRegiment(Ptr<IRegimentPresenter> regiment) {
     _view->RegimentGrid->SelectWidgetOf(regiment);
     if (regiment != _currentRegiment) {
         _view->PromoteButtonWidget->LoadRegiment(regiment);
-        _view->PromoteButtonWidget->Enable();  // a purchase has hidden it
+        _view->PromoteButtonWidget->Enable();  // A purchase may have disabled it.
         _regimentStats->LoadRegiment(regiment);
         _items.LoadItems(regiment, {});
         SetCurrentRegiment(regiment);
@@ -277,10 +277,10 @@ void BarracksScreen::RefreshRegimentStats() {
 
 void BarracksScreen::ReloadScreenContent() {
     Init(_viewPresenter.GetRegiment(_currentRegiment->Id()), false);
-    _regimentStats->LoadRegiment(_currentRegiment);  // the very same presenter has a new rank as well
+    _regimentStats->LoadRegiment(_currentRegiment);  // The presenter may be the same, but the rank is new.
 }
 
-// Potions may be answered after their popup has closed.
+// The answer about potions may arrive after their popup has closed.
 void BarracksScreen::OnControllersReloaded(const ControllersReloadedSignal&) {
     if (_currentRegiment && _executor.CurrentState() == State::Barracks && !_popupFactory.IsPopupActive())
         ReloadScreenContent();
@@ -296,7 +296,7 @@ void BarracksScreen::PromotionFinished(const Ptr<IRegimentPresenter>& regiment) 
     if (!_currentRegiment || regiment->Id() != _currentRegiment->Id()) return;
     _items.LoadItems(_currentRegiment, {});
     _regiment3d->UpdateRegimentBasePlate(*regiment);
-    // The answer may come after the player has closed the promotion's screen.
+    // The answer may arrive after the player has closed the promotion's screen.
     if (!_executor.IsInState(State::PromotionRewards)) RefreshRegimentStats();
 }
 
@@ -311,7 +311,7 @@ void BarracksScreen::HandleOnClicked(RegimentPortraitWidget& portrait) {
 void BarracksScreen::SelectRegiment(Ptr<IRegimentPresenter> regiment) {
     const RegimentState state = regiment->State();
     _abilities->RemoveAllAbilityHighlights();
-    LoadRegiment(regiment);  // which opens the recovery screen for a recovering one
+    LoadRegiment(regiment);  // also opens the recovery screen for a recovering regiment
     _view->Consumables().SetDataContext(_ultraProgressionMediator.GetConsumableViewData(regiment->Id()));
     if (state == RegimentState::Locked) _executor.LockedPortraitSelected(regiment);
     if (state == RegimentState::Active)
@@ -406,7 +406,7 @@ void BarracksScreen::OnConsumablePopupClosed(bool didRegimentChange) {
     _tutorialService.TryStartingTutorial(TutorialEntryPoint::DustIsApplicable, "");
 }
 
-// The figure
+// The 3D model
 
 void BarracksScreen::Cheer() {
     if (_regiment3d) _regiment3d->AnimateTrigger(BarrackAnimations::Barracks_Cheer);

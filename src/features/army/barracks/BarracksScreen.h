@@ -33,8 +33,8 @@ class RegimentPortraitWidget;
 struct ControllersReloadedSignal;
 struct RegimentRecoveryFinishedSignal;
 
-/// The barracks: the player looks at one regiment, promotes it, and goes on to its equipment, abilities and potions.
-/// They stay entered, with their regiment, while one of their sub-screens is open.
+/// The screen of one regiment, which the player can promote here. It leads to the regiment's equipment, abilities and
+/// potions. The screen stays entered, with its regiment, while one of its sub-screens is open.
 class BarracksScreen final : public TransitioningScreen,
                              public IUIStateHandler<Ptr<IRegimentPresenter>>,
                              public IUIStateHandler<AnimationInformation>,
@@ -108,13 +108,13 @@ private:
     void OnOpenDustPopupClicked();
     void OnConsumablePopupClosed(bool didRegimentChange);
 
-    // The figure
+    // The 3D model
     void Cheer();
     void PlayIdleAnimation();
     void PlaySickAnimation();
     void SetAnimation();
     void AnimateProperState(const IRegimentPresenter& regiment, Slot slot);
-    /// Now and a frame later: a new model resets its animator when it starts.
+    /// Calls `animate` now and again in the next frame, because a new model resets its animator when it starts.
     void AnimateTwice(Callback animate);
     void OnRecoveryFinished(const RegimentRecoveryFinishedSignal& signal);
 
@@ -134,9 +134,9 @@ private:
     Ptr<IAutoFitTooltipManager> _tooltipManager;
     Subscription _recoveries, _reloads;
 
-    Ptr<IRegimentPresenter> _currentRegiment;    // none once the barracks are left
-    Ptr<IRegimentPresenter> _listeningRegiment;  // tells of the purchase of any regiment
-    Ptr<IItemPresenter> _currentItem;            // the one that the statistics are compared with
+    Ptr<IRegimentPresenter> _currentRegiment;    // null when the screen is left
+    Ptr<IRegimentPresenter> _listeningRegiment;  // notifies this screen of the purchase of any regiment
+    Ptr<IItemPresenter> _currentItem;            // the item with which the statistics are compared
     bool _wasReentry = false;
 };
 

@@ -20,11 +20,12 @@ namespace Diza {
 
 class IRegimentPresenter;
 
-/// One regiment with its figure, statistics, abilities and equipment, above the row of the player's regiments.
+/// The view of the barracks: one regiment with its 3D model, statistics, abilities and equipment, above the row of the
+/// player's regiments.
 class BarracksScreenView final : public PageView, public IRegiment3dHolder {
 public:
     Ref<engine::SceneObject> RegimentStatsPosition, UnitStats;
-    Ref<RegimentStatsScreenView> RegimentStatsView;  // none: the screen makes one at RegimentStatsPosition
+    Ref<RegimentStatsScreenView> RegimentStatsView;  // if null, the screen creates one at RegimentStatsPosition
     Ref<RegimentAbilitiesScreenView> AbilitiesView;
     Ref<BarracksFactionView> FactionView;
     Ref<RegimentItemsView> ItemsView;
@@ -35,7 +36,7 @@ public:
     Callback OnInfoClickedAction, OnPromoteRegiment, OnOpenConsumablePopup;
 
     ConsumableView& Consumables() const { return *_consumableView; }
-    /// Drags over the figure turn it.
+    /// Sets the widget that is turned by drags over the model.
     void SetRegiment3dWidget(Ref<Regiment3dWidget> widget) { _dragArea->Widget = std::move(widget); }
 
     void ShowRegimentsInGrid(const RegimentPresenters& regiments) { RegimentGrid->Show(regiments, _regimentOptions); }

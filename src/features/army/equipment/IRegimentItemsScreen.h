@@ -12,7 +12,7 @@ class RegimentItemsView;
 /// The panel of a regiment's three slots in the barracks.
 class IRegimentItemsScreen {
 public:
-    /// The item may be none.
+    /// The item may be null.
     using ItemClicked = std::function<void(Ptr<ISlotPresenter> slot, Ptr<IItemPresenter> item)>;
 
     virtual ~IRegimentItemsScreen() = default;

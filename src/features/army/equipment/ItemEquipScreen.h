@@ -19,7 +19,7 @@ class ItemsController;
 struct ControllersReloadedSignal;
 
 /// Lists the items of the inventory that fit one slot of a regiment, and equips the chosen one. The callback of an
-/// entry hears of each item that the player selects.
+/// entry is called for each item that the player selects.
 class ItemEquipScreen final : public BarracksPanelScreen<ItemEquipScreenView>,
                               public IUIStateHandler<Ptr<IRegimentPresenter>, Ptr<ISlotPresenter>, ItemCallback>,
                               public IUIStateHandler<Ptr<IRegimentPresenter>, ItemCallback>,
@@ -36,16 +36,16 @@ public:
     void OnEntry() override;
     void OnEntryWithArguments(Ptr<IRegimentPresenter> regiment, Ptr<ISlotPresenter> slot,
                               ItemCallback onItemSelected) override;
-    /// Another regiment, in the slot of last time.
+    /// Shows another regiment, in the slot that was shown last.
     void OnEntryWithArguments(Ptr<IRegimentPresenter> regiment, ItemCallback onItemSelected) override;
     void OnEntryWithArguments(Ptr<IRegimentPresenter> regiment, Ptr<IItemPresenter> item,
                               ItemCallback onItemSelected) override;
     void OnExit(bool isReentry) override;
 
 private:
-    /// Shows what the regiment wears in the slot, and lists what it could wear.
+    /// Shows the equipped item of the slot, and lists the items that fit it.
     void ShowSlot(Ptr<IRegimentPresenter> regiment, Slot slot, ItemCallback onItemSelected);
-    /// What the regiment can wear now comes first; then the rarest, then the highest level.
+    /// Sorted: items that the regiment can equip now come first, then the rarest, then the highest level.
     ItemPresenters Candidates() const;
     void Equip(const Ptr<IItemPresenter>& item);
     void OnControllersReloaded(const ControllersReloadedSignal&);
@@ -57,7 +57,7 @@ private:
     engine::SignalBus& _signalBus;
 
     Ptr<IRegimentPresenter> _regiment;
-    Ptr<IItemPresenter> _item;  // worn in the slot; may be none
+    Ptr<IItemPresenter> _item;  // equipped in the slot; may be null
     Slot _lastSlot = Slot::Undefined;
     Subscription _reloads;
 };

@@ -17,7 +17,7 @@ class IItemPresenter;
 class IRegimentPresenter;
 class IUITableViewCell;
 
-/// The item that a regiment wears in one slot, above the list of those that it could wear. One of them is selected.
+/// The equipped item of one slot, above the list of items that fit it. One of them is selected.
 class ItemEquipScreenView final : public AUITableViewCellSource {
 public:
     Ref<engine::SceneObject> EquippedItem;
@@ -29,11 +29,11 @@ public:
 
     void Init(IFeatureController& featureController);
     void Show();
-    /// Puts the list away until the next Show.
+    /// Hides the list until the next Show.
     void Clear();
     void Hide();
 
-    /// Selects it, as a tap would.
+    /// Selects the item, like a tap on it.
     void ShowEquippedItem(const Ptr<IItemPresenter>& item, bool isLocked, int regimentLevel);
     void ShowEmptySlot(Slot slot, bool hasEquippableItems);
     void ShowUnequippedItems(ItemPresenters items, const IRegimentPresenter& regiment);
@@ -55,9 +55,10 @@ private:
     void Select(const Ptr<IItemPresenter>& item);
     void OnWidgetSelected(ItemEquipWidget& widget);
     bool IsSelected(const IItemPresenter& item) const;
-    /// -1 for an item that isn't listed.
+    /// Returns -1 for an item that isn't listed.
     int IndexOf(const IItemPresenter& item) const;
-    /// Its cell while that can be seen, else the widget of the worn item if it shows this one, else null.
+    /// Returns the item's cell if it is visible, or else the widget of the equipped item if it shows this item, or else
+    /// null.
     ItemEquipWidget* WidgetOf(const IItemPresenter& item) const;
 
     Ref<IFeatureController> _featureController;

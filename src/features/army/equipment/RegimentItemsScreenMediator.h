@@ -11,7 +11,7 @@ class EquipmentViewDataMapper;
 class IItemPresenter;
 class IRegimentPresenter;
 
-/// Fills the slots with the equipment that the forge improves. That has no items to select or to animate.
+/// Fills the slots with the equipment that the forge improves. Such equipment has no items to select or to animate.
 class RegimentItemsScreenMediator final : public base::Object, public IRegimentItemsScreen {
 public:
     explicit RegimentItemsScreenMediator(EquipmentViewDataMapper& mapper) : _mapper(mapper) {}

@@ -3,14 +3,14 @@
 
 namespace Diza {
 
-/// A view that marks the spot where a regiment's model stands.
+/// A view that defines where a regiment's model stands.
 class IRegiment3dHolder {
 public:
     virtual ~IRegiment3dHolder() = default;
 
-    /// In the UI.
+    /// The place in the UI.
     virtual const engine::Transform& Regiment3dLocator() const = 0;
-    /// Along the ray through that spot.
+    /// The distance along the ray through that place.
     virtual float CameraDistanceToModel() const = 0;
 };
 

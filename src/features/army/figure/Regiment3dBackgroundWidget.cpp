@@ -12,7 +12,7 @@ void Regiment3dBackgroundWidget::PositionModels(engine::SceneObject& model, cons
     RegimentSpawn->SetActive(true);
     model.SetActive(true);
 
-    // Whatever the player has spun, the model faces the camera again.
+    // Undo the player's rotation, so that the model faces the camera again.
     WidgetRoot->Reset();
     RegimentSpawn->Transform().SetRotation({});
     model.Transform().SetRotation({});

@@ -5,14 +5,14 @@
 
 namespace Diza {
 
-/// The stand that carries a regiment's model.
+/// The stand on which a regiment's model is shown.
 class Regiment3dBackgroundWidget final : public engine::Component {
 public:
     std::string RegimentClass;
-    Ref<engine::SceneObject> RegimentSpawn;  // the model's parent
+    Ref<engine::SceneObject> RegimentSpawn;  // the parent of the model
     Ref<SpringRotateWidget> WidgetRoot;
 
-    /// Puts the model on the stand, and the stand at a place of the world.
+    /// Puts the model on the stand, and moves the stand to a place of the world.
     void PositionModels(engine::SceneObject& model, const Vec3& position);
     void ClearRegiment();
 

@@ -49,14 +49,14 @@ IRegiment3DCreationService::ModelLoaded Regiment3dWidget::BeginLoading(int starL
             onLoad](const Ptr<CharacterModelContainer>& container) {
         const bool isWanted = widget && widget->_lastLoadingId == loadingId && container->Model;
         if (isWanted) widget->DisplayRegiment(*container, starLevel, repos);
-        UiUtils::Destroy(container->Holder.Get());  // with the model, unless that has moved to the stand
+        UiUtils::Destroy(container->Holder.Get());  // with the model, unless DisplayRegiment has moved it
         if (isWanted) CallIfSet(onLoad);
     };
 }
 
 void Regiment3dWidget::DisplayRegiment(const CharacterModelContainer& container, int starLevel, bool repos) {
     _regimentModel = container.Model;
-    _regimentModel->SetName(container.UnitId);  // all regiments share one template
+    _regimentModel->SetName(container.UnitId);  // All regiments are copies of one template.
     _animator = container.Animator;
     if (!_regimentModel->Get<WeaponAnimationEventReciever>())
         _regimentModel->AddComponent<WeaponAnimationEventReciever>();

@@ -17,49 +17,49 @@ class IRegiment3DPresenter;
 class IRegimentPresenter;
 struct CharacterModelContainer;
 
-/// An effect for the models whose name holds `CharacterId`.
+/// An effect for the models whose names contain `CharacterId`.
 struct ParticlesConfiguration {
     std::string CharacterId;
     Ref<engine::SceneObject> ParticlePrefab;
-    std::string ParentToPivot;  // a child of the model
+    std::string ParentToPivot;  // the name of a child of the model
     FIELDS(CharacterId, ParticlePrefab, ParentToPivot)
 };
 
-/// Size and turn of the models whose name holds `CharacterId`.
+/// The size and rotation of the models whose names contain `CharacterId`.
 struct ScaleConfiguration {
     std::string CharacterId;
     float Scale = 1;
-    float Rotation = 0;  // degrees round the vertical axis
+    float Rotation = 0;  // in degrees about the vertical axis
     FIELDS(CharacterId, Scale, Rotation)
 };
 
-/// Shows one regiment as a model on the plate of its stars, in front of its picture. Its camera draws behind the UI.
-/// Of several requests only the last is shown.
+/// Shows one regiment as a model on the base plate of its stars, in front of its picture. Its camera draws behind the
+/// UI. Of several requests, only the last is shown.
 class Regiment3dWidget final : public DizaUIWidget {
 public:
     Ref<engine::Camera> Camera;
-    std::vector<Ref<Regiment3dBackgroundWidget>> Backgrounds;  // the first carries the model
+    std::vector<Ref<Regiment3dBackgroundWidget>> Backgrounds;  // the first one carries the model
     std::vector<Ref<engine::SceneObject>> Baseplates;          // by star level
     Ref<engine::UISprite> RegimentBackground;
     std::vector<ParticlesConfiguration> PartilcesConfigs;
     std::vector<ScaleConfiguration> ScaleConfigs;
     Vec3 RegimentOffset;
 
-    /// `onLoad` runs once the model is shown. A locked regiment has only its picture.
+    /// `onLoad` is called when the model is shown. For a locked regiment only the picture is shown.
     void LoadRegiment(const Ptr<IRegimentPresenter>& regiment, IRegiment3dHolder& holder, Callback onLoad);
-    /// The model stands at the origin, and the picture stays as it is.
+    /// Shows the model at the origin, and keeps the current picture.
     void LoadRegimentWithLevel(const IRegiment3DPresenter& regiment, int armorLevel, int weaponLevel,
                                IRegiment3dHolder& holder);
-    /// At the holder's spot, or else at the origin.
+    /// Moves the model to the holder's place, or to the origin.
     void RepositionModel(bool repos);
-    /// None while it loads.
+    /// Returns null while the model loads.
     engine::SceneObject* Model() const { return _regimentModel.Get(); }
 
     void UpdateRegimentBasePlate(const IRegimentPresenter& regiment);
     void ShowBaseplateOfLevel(int level);
     void SetBaseplatesActive(bool isActive);
 
-    // Without a model these do nothing.
+    // These methods do nothing when there is no model.
     void AnimateTrigger(BarrackAnimations animation);
     void RandomVariation(int amount);
     void SetIdleVariation(int value);
@@ -71,14 +71,14 @@ public:
     void Hide3d();
     void Delete3dModel();
 
-    /// With the finger's movement since the last event.
+    /// `delta` is the movement of the finger since the last call.
     void OnDrag(const Vec2& delta);
 
     FIELDS_OF(DizaUIWidget, Camera, Backgrounds, Baseplates, RegimentBackground, _equipmentChangeVfx, PartilcesConfigs,
               ScaleConfigs, RegimentOffset)
 
 private:
-    /// Clears the stand for a new request, and gives what takes that request's model.
+    /// Clears the stand for a new request, and returns the callback that receives its model.
     IRegiment3DCreationService::ModelLoaded BeginLoading(int starLevel, bool repos, Callback onLoad);
     void DisplayRegiment(const CharacterModelContainer& container, int starLevel, bool repos);
     Vec3 CalculateRegiment3dModelWorldPosition(const IRegiment3dHolder& holder) const;
@@ -97,7 +97,7 @@ private:
     int _currentBaseplateLevel = 0;
 };
 
-/// The part of a screen in which drags turn the model.
+/// The area of a screen in which drags turn the model.
 class Regiment3dDragArea final : public engine::Component {
 public:
     Ref<Regiment3dWidget> Widget;

@@ -3,13 +3,13 @@
 
 namespace Diza {
 
-/// Spins its object. The spin follows a push softly, and fades out.
+/// Spins its object after a push. The spin starts softly and fades out.
 class SpringRotateWidget final : public engine::Component {
 public:
     float SmoothTime = 0.2f;
     float SlowDownSpeed = 2;
 
-    /// Degrees a frame; it replaces the last push.
+    /// In degrees per frame. Replaces the previous push.
     void RotateWidget(const Vec3& delta) { _target = delta; }
     void Reset();
 

@@ -13,7 +13,7 @@ class MasterAssetSettings;
 class ViewSettings;
 struct PurchaseSuccessFeedbackFinishedSignal;
 
-/// The screen of the army camp. An owned regiment leads to the barracks, any other to its popup.
+/// The screen of the army camp. A tap on an owned regiment opens the barracks; a tap on any other opens its popup.
 class RegimentGridMediator final : public BaseMediator<IRegimentGridService, RegimentGridView, RegimentGridDataMapper> {
 public:
     RegimentGridMediator(IRegimentGridService& service, IResourcesManager& resourcesManager,

@@ -10,7 +10,7 @@ class IViewPresenter;
 
 class IRegimentGridService : public IService {
 public:
-    /// All regiments of the game, the strongest first.
+    /// Returns all regiments of the game, the strongest first.
     virtual RegimentPresenters GetData() = 0;
 };
 

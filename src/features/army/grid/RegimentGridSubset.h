@@ -3,7 +3,7 @@
 
 namespace Diza {
 
-/// Binds the army camp, and the barracks' panel of equipment.
+/// Binds the army camp and the equipment panel of the barracks.
 class RegimentGridSubset final : public MetaInstallerSubset {
     using MetaInstallerSubset::MetaInstallerSubset;
 

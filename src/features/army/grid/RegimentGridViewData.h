@@ -9,7 +9,7 @@ class IRegimentCollection;
 
 enum class RegimentGridType { Barracks, DrillSergeant };
 
-/// What the army camp shows.
+/// The data of the army camp.
 struct RegimentGridViewData final : IViewDataContext {
     RegimentGridViewData(RegimentPresenters regiments, RegimentGridType type,
                          Ptr<IRegimentCollection> recoveryRegiments)

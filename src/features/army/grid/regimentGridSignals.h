@@ -10,7 +10,7 @@ struct SelectRegimentPortraitSignal {
     Ptr<IRegimentPresenter> Regiment;
 };
 
-/// The player has agreed to pay for healing all these regiments.
+/// Fired when the player has agreed to pay for healing all these regiments.
 struct RecoverAllRegimentSignal {
     Ptr<IRegimentCollection> RegimentCollection;
 };

@@ -64,8 +64,8 @@ Ptr<ParsedVorgauntLevelConfig> RegimentHelper::GetVorgauntLevelConfig(int level)
     return config ? FirstWith(config->vorgauntLevels, &ParsedVorgauntLevelConfig::level, level) : nullptr;
 }
 
-/// The tutorials ask at each entry point, so this spares the sorting, which looks up the price of every locked
-/// regiment.
+/// The tutorials call this at each entry point, so it avoids sorting the regiments, which needs the price of every
+/// locked one.
 bool RegimentHelper::IsAnyRegimentAtMaxLevel() {
     const auto& model = MainGameInstaller::Resolve<IRegimentsModel>();
     const auto isAtMax = [&](const Ptr<StatefulRegiment>& regiment) {
@@ -93,7 +93,7 @@ std::optional<OrderedMap<size_t, int>> RegimentHelper::CountPotions(const std::v
         if (kinds[kind]->Amount() > 0 && kinds[kind]->EffectAmount() > 0) owned.push_back(kind);
     StableSort(owned, [&](size_t a, size_t b) { return kinds[a]->EffectAmount() > kinds[b]->EffectAmount(); });
 
-    // Each sum that potions can make, with the kind that has reached it first.
+    // Each amount of experience that potions can add up to, with the kind that reached it first.
     std::map<int, size_t> lastKind{{0, 0}};
     for (const size_t kind : owned) {
         const int effect = kinds[kind]->EffectAmount();

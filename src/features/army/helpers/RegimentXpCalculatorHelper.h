@@ -12,34 +12,35 @@ class IViewDataSourceDelegate;
 
 struct XpContainer {
     double BonusXP = 0;
-    double EnemyScoreSum = 0;  // of those killed since the unit came
+    double EnemyScoreSum = 0;  // of the enemies killed since the unit was added
 };
 
-/// Estimates the experience that the player's regiments earn in the running battle. The server has the last word.
+/// Estimates the experience that the player's regiments earn in the running battle. The server decides the final
+/// values.
 class RegimentXpCalculatorHelper {
 public:
-    /// Begins a battle.
+    /// Resets all values for a new battle.
     static void SetViewDataSource(IViewDataSourceDelegate& unitsDelegate);
     static void Clear();
 
     static void AddAndCalculateXPForUnit(const BattleLogic::BaseUnit& unit);
-    /// The unit keeps its share of later kills.
+    /// The unit still gets its share of later kills.
     static void RemoveUnit(const BattleLogic::BaseUnit& unit);
-    /// An enemy of this score has died: all units share it, and those on the field show their gain.
+    /// Called when an enemy with this score has died. All units get a share, and those on the field show it.
     static void ShowXPGainedDuringBattle(double regimentScore);
 
-    /// One unit's share, without boosters.
+    /// Returns one unit's share, without boosters.
     static int CalculateXP(double enemyScore, double xpBonus);
-    /// With the booster.
+    /// Returns the unit's experience, including the booster.
     static int GetGainedXPDuringBattleFor(const BattleLogic::BaseUnit& unit);
     static float GetXpBoosterMultiplier();
 
 private:
-    /// Null, with a warning, for a unit that never came.
+    /// Returns null and logs a warning for a unit that was never added.
     static const XpContainer* RecordOf(const BattleLogic::BaseUnit& unit);
 
     static inline OrderedMap<const BattleLogic::BaseUnit*, XpContainer> _playerUnitsWithBonusesEndBattle;
-    static inline OrderedMap<const BattleLogic::BaseUnit*, double> _playerUnitsWithBonuses;  // still on the field
+    static inline OrderedMap<const BattleLogic::BaseUnit*, double> _playerUnitsWithBonuses;  // units still on the field
     static inline Ref<IViewDataSourceDelegate> _unitsDelegate;
 };
 

@@ -41,7 +41,7 @@ std::vector<Ptr<T>> Owned(std::vector<Ptr<T>> entries) {
     return entries;
 }
 
-/// Empty for an entry that the action doesn't apply to.
+/// Returns an empty id for an entry that the action doesn't apply to.
 std::string IdForMassAction(const Ptr<IMatchable>& entry, MassInventoryAction action) {
     if (action == MassInventoryAction::ConvertForDust) {
         const auto data = MetaGameInstaller::Resolve<IUltraProgressionMediator>().GetConvertItemPopupViewData(entry);
@@ -70,7 +70,7 @@ void InventoryScreen::OnEntryWithArguments(AnimationInformation info) {
     if (isNew) loadingTimes.StartTrackingFor(TrackingLoadingTarget::InventoryWindow);
     CreateViewIfNull();
     _view->ScreenViewHook->Show();
-    _view->BuildDownTween->Sample(0);  // the view may have been on its way out
+    _view->BuildDownTween->Sample(0);  // The view may still be in its closing animation.
     ShowTransitionInAnimation(info.Delay);
     _view->Reset();
     OpenTab<&InventoryScreen::LoadUpgrades>();
@@ -117,7 +117,7 @@ void InventoryScreen::OnTransitionInAnimFinished() {
     TransitioningScreen::OnTransitionInAnimFinished();
 }
 
-// The hook was hidden at the exit. Hiding it again would switch the world map on behind the next screen.
+// The hook was hidden at the exit already. Hiding it again would switch on the world map behind the next screen.
 void InventoryScreen::OnTransitionOutFinished() {
     Dispose();
     TransitioningScreen::OnTransitionOutFinished();

@@ -13,7 +13,8 @@ class IUIExecutor;
 class IUpgradePresenter;
 class IViewPresenter;
 
-/// What the player owns besides regiments. Cards are sold for gold here, and anything is ground to dust.
+/// The screen with what the player owns besides regiments. Training cards can be sold for gold, and all entries can be
+/// converted to dust.
 class InventoryScreen final : public TransitioningScreen, public IUIStateHandler<AnimationInformation> {
 public:
     InventoryScreen(IViewPresenter& presenter, IUIExecutor& executor, IPopupFactory& popupFactory);
@@ -45,7 +46,7 @@ private:
     void LoadShards(bool keepPosition);
     void LoadMaterials(bool keepPosition);
     void ShowUpgrades(bool keepPosition, const Ptr<IMatchable>& selected);
-    /// After a reply: the player may have turned to another tab meanwhile, or have left.
+    /// Called after a reply. The player may have changed the tab or left the screen meanwhile.
     void ReloadCurrentTab();
 
     void SellUpgrade(const Ptr<IUpgradePresenter>& upgrade);

@@ -29,7 +29,7 @@ Ptr<ICostPresenter> DustValueOf(const Ptr<IMatchable>& entry) {
     return dust && !dust->CostsZero() ? dust : nullptr;
 }
 
-/// On the small and the large button of one currency; `total` stands in place of one piece's value.
+/// Shows a value on the small and the large button of one currency. `total`, if given, replaces the value of one piece.
 void ShowValue(ButtonWithCostWidget& small, ButtonWithCostWidget& large, const Ptr<ICostPresenter>& value,
                std::optional<int> total = {}) {
     if (!value) return;
@@ -112,7 +112,7 @@ void InventoryScreenView::SetMassSelectMode(bool isOn) {
     _isMassSelectMode = isOn;
     _massSelection.clear();
     _massGoldPreview = _massDustPreview = _massItemAmountPreview = 0;
-    Deselect();  // a card that stayed lit would look as if it were for sale
+    Deselect();  // A highlighted card would look as if it were part of the mass selection.
     SetActiveOf(_massSelectButton, !isOn && CanMassSelect());
     SetActiveOf(_cancelMassSelectButton, isOn);
     _selectElementLabel->SetText(Localized(isOn ? "inventory_mass_select_element" : "Inventory_Select_Element"));

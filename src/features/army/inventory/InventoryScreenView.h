@@ -9,7 +9,7 @@
 
 namespace Diza {
 
-/// The tabs of the inventory, the details of the selected entry, and the mass selection. It only raises events: the
+/// The tabs of the inventory, the details of the selected entry, and the mass selection. It only raises events; the
 /// screen sends the requests.
 class InventoryScreenView final : public AUITableViewCellSource,
                                   public IInventoryTabManager,
@@ -20,7 +20,7 @@ class InventoryScreenView final : public AUITableViewCellSource,
 public:
     Event<const Ptr<IUpgradePresenter>&> OnSellUpgrade;
     Event<const Ptr<IMatchable>&> OnConvertItem;
-    /// The last two: how many copies, and what they bring.
+    /// The last two arguments are the number of copies and their value.
     Event<const InventoryEntries&, MassInventoryAction, int, int> OnMassAction;
     Event<> OnClose, OnUpgradesTabSelected, OnConsumablesTabSelected, OnShardsTabSelected, OnMaterialsTabSelected;
 
@@ -30,10 +30,10 @@ public:
     Ref<engine::SceneObject> DustSource;
 
     void Init();
-    /// Sizes the tabs.
+    /// Updates the sizes of the tabs.
     void Reset();
 
-    // Each makes its tab the current one, and leaves the mass mode.
+    // Each of these switches to its tab and ends the mass selection.
     void ShowUpgrades(UpgradePresenters entries, bool keepPosition, const Ptr<IMatchable>& selected = {});
     void ShowConsumables(ConsumablePresenters entries, bool keepPosition, const Ptr<IMatchable>& selected = {});
     void ShowResources(std::vector<Ptr<IResourcePresenter>> entries, bool keepPosition,
@@ -110,7 +110,7 @@ private:
     InventoryEntries _massSelection;
     bool _isMassSelectMode = false;
     int _massGoldPreview = 0, _massDustPreview = 0;
-    int _massItemAmountPreview = 0;  // copies
+    int _massItemAmountPreview = 0;  // the number of selected copies
 };
 
 }  // namespace Diza

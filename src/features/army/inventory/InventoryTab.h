@@ -6,18 +6,18 @@ namespace Diza {
 
 using InventoryEntries = std::vector<Ptr<IMatchable>>;
 
-/// What a tab needs of the view that it stands in.
+/// The interface through which a tab uses the view that contains it.
 class IInventoryTabManager {
 public:
     virtual ~IInventoryTabManager() = default;
 
     virtual UIScrollTableView& ScrollTableView() const = 0;
     virtual const InventoryEntries& MassSelection() const = 0;
-    /// Shows the entry's details; in mass mode it joins or leaves the mass selection.
+    /// Shows the entry's details. During a mass selection, adds the entry to it or removes it.
     virtual void SelectItem(const Ptr<IMatchable>& entry) = 0;
     /// Hides the details and the buttons.
     virtual void ShowNoItemSelected() = 0;
-    /// The text for a tab without entries; an empty key hides it.
+    /// Shows the text for a tab without entries. An empty key hides it.
     virtual void ShowComingSoon(std::string_view textKey) = 0;
 };
 
@@ -43,7 +43,7 @@ public:
 
     const Entry& CurrentSelection() const { return _currentSelection; }
 
-    /// `selected` is selected again when it is among the entries.
+    /// Selects `selected` again if it is among the entries.
     void Show(std::vector<Entry> entries, bool keepPosition, const Ptr<IMatchable>& selected) {
         Deselect();
         _items = std::move(entries);
@@ -74,7 +74,7 @@ public:
         return cell.Get();
     }
 
-    /// -1 for an entry that isn't listed.
+    /// Returns -1 for an entry that isn't listed.
     int CellIndexForItem(const Ptr<IMatchable>& entry) const {
         const int index = IndexOf(entry);
         return index < 0 ? -1 : index / PerRow;

@@ -4,7 +4,7 @@
 
 namespace Diza {
 
-/// Blocks the screen while a purchase is being processed. Its owner shows and hides it again and again.
+/// Blocks the screen while a purchase is being processed. Its owner shows and hides it repeatedly.
 class PaymentProccessingPopup final : public DizaUIWidget, public IPopup {
 public:
     void Enable() override;

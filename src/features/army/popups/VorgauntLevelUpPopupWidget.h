@@ -11,7 +11,8 @@ namespace Diza {
 
 struct VorgauntLevelUpPopupRequest;
 
-/// Celebrates a rise of the player's level. Its button wakes after a moment, so that a stray tap doesn't close it.
+/// Celebrates a new level of the player. Its button is enabled after a moment, so that an accidental tap doesn't close
+/// the popup.
 class VorgauntLevelUpPopupWidget final : public PopupView {
 public:
     static Held<IPopup> Open(const VorgauntLevelUpPopupRequest& request);
@@ -30,7 +31,7 @@ private:
     Ref<engine::UIButton> CloseButton;
     Ref<engine::Animator> Anim;
     Ref<engine::UISprite> VorgauntLevelBackground;
-    float DelayAnimation = 0;  // seconds
+    float DelayAnimation = 0;  // in seconds
     float CloseDelay = 0;
 };
 

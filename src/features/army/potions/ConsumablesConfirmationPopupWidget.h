@@ -6,7 +6,7 @@
 
 namespace Diza {
 
-/// Warns that experience would be lost. Closing it in any other way than by its button is a refusal.
+/// Warns that experience would be lost. Closing it in any way but by its button counts as a refusal.
 class ConsumablesConfirmationPopupWidget final : public PopupView {
 public:
     static Held<IPopup> Open(const ConsumableConfirmationPopupRequest& request);

@@ -72,7 +72,7 @@ void ConsumablesPopupWidget::Close() {
     });
 }
 
-// Choosing
+// Selecting potions
 
 void ConsumablesPopupWidget::SelectConsumableWithWidget(Ptr<IConsumablePresenter> potion, ConsumableWidget& widget) {
     SelectConsumable(std::move(potion));
@@ -85,7 +85,7 @@ void ConsumablesPopupWidget::SelectConsumable(Ptr<IConsumablePresenter> potion) 
     ConsumableNameLabel->SetText(potion->LocalizedName());
     ConsumableDescriptionLabel->SetText(potion->LocalizedDetailedDescription());
     NoConsumables->SetActive(!isOwned);
-    if (IsBusy()) return;  // the bar belongs to the animation
+    if (IsBusy()) return;  // The animation controls the bar.
 
     const LevelProgress step = RegimentHelper::QueryConsumeWith(*_regiment, potion->EffectAmount()).at(0);
     ConsumeButton->SetClickable(isOwned);
@@ -115,7 +115,7 @@ void ConsumablesPopupWidget::DisableButtons() {
 }
 
 void ConsumablesPopupWidget::ReturnToChoosing() {
-    // After an accepted loss the regiment is full.
+    // After an accepted loss the regiment can't gain any more experience.
     if (IsBusy() || (_consumeConfirmed && _didRegimentChangeXp)) return;
     UpdateRankUpButton();
     for (const auto& widget : _consumableWidgets)
@@ -123,7 +123,7 @@ void ConsumablesPopupWidget::ReturnToChoosing() {
             SelectConsumableWithWidget(widget->Presenter(), *widget);
 }
 
-// Drinking
+// Applying potions
 
 void ConsumablesPopupWidget::HandleOnApplyConsumableButtonClicked() {
     if (!IsBusy() && !AsksAboutLoss(_currentlySelectedConsumable->EffectAmount())) TrackAndApply();

@@ -14,12 +14,12 @@ namespace Diza {
 
 class IViewPresenter;
 
-/// Feeds potions to a regiment, one at a time or those that its next rank needs, and shows its XP bar fill.
+/// Applies potions to a regiment, either one at a time or all that its next rank needs, and animates its XP bar.
 class ConsumablesPopupWidget final : public PopupView {
 public:
     static Held<IPopup> Open(const ConsumablePopupRequest& request);
 
-    /// `onClose` is told whether the regiment's XP has changed.
+    /// `onClose` receives whether the regiment's XP has changed.
     void Show(Ptr<IRegimentPresenter> regiment, IViewPresenter& viewPresenter, FlagCallback onClose);
     void Close() override;
     bool IsShown() const override { return PopupView::IsShown() && Object().IsActive(); }
@@ -39,13 +39,13 @@ private:
     std::string RankText(int level) const;
     void SelectConsumableWithWidget(Ptr<IConsumablePresenter> potion, ConsumableWidget& widget);
     void SelectConsumable(Ptr<IConsumablePresenter> potion);
-    /// Shows the potion's amount anew, and makes it the selected one.
+    /// Updates the potion's amount, and selects the potion.
     void RefreshWidgetsOf(const std::string& potionId);
     void UpdateRankUpButton();
     void DisableButtons();
 
     int XpOfBag() const;
-    /// Whether some of this experience would be lost, so that the player has been asked first.
+    /// If some of this experience would be lost, asks the player first and returns true.
     bool AsksAboutLoss(int xp);
     void OnLostXpConfirmationPopupClose(bool confirmed);
     void TrackAndApply();
@@ -75,11 +75,11 @@ private:
     FlagCallback _onClose;
     Ptr<VisualSteps> _visualSteps = Make<VisualSteps>();
     bool _didRegimentChangeXp = false;
-    bool _isCurrentlyApplyingConsumable = false;  // keeps the popup open for the answer to a single potion
+    bool _isCurrentlyApplyingConsumable = false;  // keeps the popup open until a single potion is answered
     bool _isAwaitingAnswer = false;
     bool _isAnimating = false;
-    bool _consumeConfirmed = false;        // the player has accepted to lose XP
-    bool _useNeededPotionsToRank = false;  // the question was about the potions for the next rank
+    bool _consumeConfirmed = false;        // whether the player has accepted to lose XP
+    bool _useNeededPotionsToRank = false;  // whether the question was about the potions for the next rank
     engine::RoutineHandle _patience;
 };
 

@@ -6,7 +6,7 @@
 
 namespace Diza {
 
-// What the potion popup shows, one after the other.
+// The animation steps of the potion popup.
 
 /// Fills the XP bar within one rank, and counts its text up.
 class AnimateXpVisualStep final : public VisualStep {
@@ -16,7 +16,7 @@ public:
         Ref<engine::UILabel> textLabel;
     };
 
-    /// With `showMaxXp` the bar ends full and red.
+    /// With `showMaxXp` the bar is full and red at the end.
     AnimateXpVisualStep(Ref<engine::Component> host, Bar bar, LevelProgress progress, bool hasNextRank, float duration,
                         bool showMaxXp)
         : _host(host),
@@ -26,7 +26,7 @@ public:
           _duration(duration),
           _showMaxXp(showMaxXp) {}
 
-    /// Seconds for one of several steps: a long run hurries after its first rank.
+    /// The duration in seconds of one of several steps. In a long run, the steps after the first rank are faster.
     static float DurationOf(size_t index, size_t count) {
         return index > 0 && count >= 3 ? 0.5f / static_cast<float>(count) : 0.5f;
     }
@@ -43,12 +43,12 @@ private:
     bool _showMaxXp;
 };
 
-/// Runs its action and finishes at once.
+/// Runs its callback and finishes at once.
 using ExecuteActionVisualStep = GenericVisualStep;
 
 namespace Consumables {
 
-/// The portrait's new rank, with a sound and the popup's own rank line.
+/// Shows the new rank on the portrait and in the popup, with a sound.
 class LevelUpVisualStep final : public Diza::LevelUpVisualStep {
 public:
     LevelUpVisualStep(const BattleResultsPortrait& portrait, std::string rankName, const LevelProgress& progress,

@@ -14,8 +14,8 @@ namespace Diza {
 
 class IRegimentPresenter;
 
-/// A regiment's stars, and the shards that it has for the next one or for being unlocked; a button once they are
-/// enough. The layout of the view around it says what the button does.
+/// Shows a regiment's stars, and its shards for the next star or for being unlocked. It can be tapped once there are
+/// enough shards. The surrounding view defines what the tap does.
 class PromoteButtonWidget final : public DizaUIWidget, public IRegimentPromotionObserver {
 public:
     Ref<engine::UILabel> Label, CostLabel, ProgressBarLabel;
@@ -26,7 +26,7 @@ public:
     std::vector<Ref<engine::Tween>> starRatings;
     Ref<engine::UITable> starRatingTable;
 
-    /// What the regiment's shards are for, while it has a use for them.
+    /// Returns what the regiment's shards can be used for at present.
     static RegimentShardTooltipInfo ShardUsageOf(const IRegimentPresenter& regiment);
 
     void LoadRegiment(Ptr<IRegimentPresenter> regiment);

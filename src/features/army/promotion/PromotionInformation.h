@@ -9,13 +9,13 @@ class IRegimentPresenter;
 class IStarPromotionPresenter;
 class IStatsPresenter;
 
-/// What the barracks hand to the promotion screen.
+/// The arguments that the barracks pass to the promotion screen.
 struct PromotionInformation : base::Object {
     Ptr<IRegimentPresenter> Regiment;
     Ptr<IStatsPresenter> RegimentStatsBeforePromotion;
     Ptr<IStarPromotionPresenter> StarPromotionPresenter;
-    StatWidgets UnitInfoStatWidgets;  // where the gains fly to
-    Callback OnFinished;              // runs when the screen is left
+    StatWidgets UnitInfoStatWidgets;  // the targets of the flying gains
+    Callback OnFinished;              // called when the screen is left
 };
 
 }  // namespace Diza

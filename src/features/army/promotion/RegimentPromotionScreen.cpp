@@ -18,7 +18,7 @@ namespace Diza {
 
 namespace {
 
-/// The rows of `after` that differ from `before`, without the stars.
+/// Returns the rows of `after` that differ from `before`, except for the stars.
 StatPresenters ChangedStats(const IStatsPresenter& before, const IStatsPresenter& after) {
     const auto compared = Make<ComparedStatsPresenter>(before, after);
     StatPresenters rows = compared->Stats().Values();
@@ -58,7 +58,7 @@ void RegimentPromotionScreen::PromotionFinished(const Ptr<IRegimentPresenter>& r
     RegimentPromotionScreenView& view = *_views.back();
     view.ShowAbilityReward(teaching == upgrades.end() ? nullptr : *teaching);
     view.ShowStats(ChangedStats(*_info->RegimentStatsBeforePromotion, *regiment->Stats()));
-    view.ShowPortrait(regiment);  // last: the star drops where the card stands in the finished layout
+    view.ShowPortrait(regiment);  // must come last, because the star's target depends on the finished layout
 }
 
 void RegimentPromotionScreen::OnExit(bool) {

@@ -11,8 +11,8 @@ class IRegimentPresenter;
 class IUIExecutor;
 class RegimentsController;
 
-/// Sends a promotion, and shows what it has brought once the server has confirmed it. Every promotion has a view of
-/// its own, because the last one's may still be flying.
+/// Requests a promotion, and shows its results once the server has confirmed it. Each promotion has its own view,
+/// because the previous view may still be animating.
 class RegimentPromotionScreen final : public BaseUI,
                                       public IUIStateHandler<Ptr<PromotionInformation>>,
                                       public IRegimentPromotionObserver {
@@ -29,7 +29,7 @@ public:
 private:
     IUIExecutor& _executor;
     RegimentsController& _regimentsController;
-    std::vector<Ref<RegimentPromotionScreenView>> _views;  // the last is the one of this promotion
+    std::vector<Ref<RegimentPromotionScreenView>> _views;  // the last one belongs to the current promotion
     Ptr<PromotionInformation> _info;
 };
 

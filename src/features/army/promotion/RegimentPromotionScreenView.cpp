@@ -33,7 +33,7 @@ void RegimentPromotionScreenView::ShowPortrait(const Ptr<IRegimentPresenter>& re
 }
 
 void RegimentPromotionScreenView::Leave(const ::Diza::StatWidgets& targets) {
-    // Outside the view the gains don't fade with it.
+    // The gains move out of the view, so that they don't fade with it.
     StatWidgetsContainer->SetParent(&UiUtils::RootPanel().Object());
     for (const Ref<AnimatedRegimentStatWidget>& gain : StatWidgets) {
         if (!gain->Object().IsActive()) continue;

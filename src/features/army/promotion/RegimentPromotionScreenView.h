@@ -16,7 +16,7 @@ namespace Diza {
 class IRegimentPresenter;
 class IUpgradePresenter;
 
-/// What one promotion has brought. It ends by itself, once it has sent its gains flying.
+/// Shows the results of one promotion. It destroys itself after its gains have started to fly.
 class RegimentPromotionScreenView final : public ASkippableScreen {
 public:
     Ref<PromotionRarityRewardWidget> RarityRewardWidget;
@@ -31,12 +31,12 @@ public:
     Ref<engine::Animator> PortraitPivotAnimator;
     Callback OnCloseButtonClicked;
 
-    /// None for a promotion that teaches no ability.
+    /// Null means that the promotion teaches no ability.
     void ShowAbilityReward(const Ptr<IUpgradePresenter>& upgrade);
-    /// As many as it has lines for.
+    /// Shows as many gains as there are lines.
     void ShowStats(const StatPresenters& gains);
     void ShowPortrait(const Ptr<IRegimentPresenter>& regiment);
-    /// Fades out, while each gain flies to the line of its statistic.
+    /// Fades out while each gain flies to the line of its statistic.
     void Leave(const ::Diza::StatWidgets& targets);
 
     void OnConfirmClicked() { CallIfSet(OnCloseButtonClicked); }

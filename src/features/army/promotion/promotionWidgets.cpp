@@ -46,7 +46,7 @@ void PromotionRewardRegimentPortraitWidget::Show(const Ptr<IRegimentPresenter>& 
     Dispose();
     _portrait = UiUtils::ResourcesManager().GetInstance<RegimentPortraitWidget>(portraitContainer, Vec3());
     _portrait->Show(regiment, {.DisableCollider = true, .KeepImprovementHidden = true, .HideRecovering = true});
-    _portrait->Unhook();  // or the card would hear of this very promotion, and show the star
+    _portrait->Unhook();  // Otherwise the card would react to this promotion and show the star.
     engine::LayoutBox::Refresh(_portrait->Object());
     for (const Ref<engine::SceneObject>& star : _portrait->starRatings)
         if (star && star->IsActive()) _lastVisibleStar = star;

@@ -17,13 +17,13 @@ class IRegimentPresenter;
 class IStatPresenter;
 class IUpgradePresenter;
 
-/// A panel that presents one reward of a promotion, and flies in after a while.
+/// A panel that presents one reward of a promotion. It flies in after a delay.
 class PromotionRewardWidget : public DizaUIWidget {
 public:
-    float AnimationDelay = 3;  // seconds
+    float AnimationDelay = 3;  // in seconds
 
     void Show() { Enable(); }
-    /// Starts the flight; the panel waits at its start meanwhile.
+    /// Starts the flight. The panel waits at its start until the delay is over.
     void SetFlight(Ref<engine::SceneObject> start, Ref<engine::SceneObject> end);
 
     FIELDS_OF(DizaUIWidget, AnimationDelay, _name, _description, _sprite, _tween)
@@ -38,7 +38,7 @@ private:
     Ref<engine::TransformTween> _tween;
 };
 
-/// The ability that a promotion has taught.
+/// Shows the ability that a promotion has taught.
 class PromotionAbilityRewardWidget final : public PromotionRewardWidget {
 public:
     using PromotionRewardWidget::Show;
@@ -47,7 +47,7 @@ public:
     FIELDS_OF(PromotionRewardWidget)
 };
 
-/// The rarities of equipment that a regiment may use.
+/// Shows the rarities of equipment that a regiment may use.
 class PromotionRarityRewardWidget final : public PromotionRewardWidget {
 public:
     using PromotionRewardWidget::Show;
@@ -56,11 +56,11 @@ public:
     FIELDS_OF(PromotionRewardWidget)
 };
 
-/// The card of a promoted regiment, with its new star held back.
+/// The card of a promoted regiment. Its new star is hidden at first.
 class PromotionRewardRegimentPortraitWidget final {
 public:
     void Show(const Ptr<IRegimentPresenter>& regiment, const Ref<engine::SceneObject>& portraitContainer);
-    /// Hidden; none for a regiment without stars.
+    /// The hidden star; null for a regiment without stars.
     const Ref<engine::SceneObject>& LastVisibleStar() const { return _lastVisibleStar; }
     void TUrnLastStarVisible();
     void Dispose();
@@ -78,7 +78,7 @@ public:
 
     ::Diza::StatType StatType() const { return _statType; }
     void SetContent(const IStatPresenter& stat);
-    /// The target flashes when the gain lands.
+    /// The target flashes when the gain arrives.
     void StartAnimation(Ref<ARegimentStatWidget> target, Callback callbackWhenTweenFinished);
 
     FIELDS_OF(DizaUIWidget, StatWidget, Tween)

@@ -12,7 +12,7 @@ class IRegimentPresenter;
 class IRegimentsRecoveryService;
 class IViewPresenter;
 
-/// Lies over the barracks while they show a recovering regiment. Its view goes when the regiment is well again.
+/// A screen over the barracks while they show a recovering regiment. It closes when the regiment has recovered.
 class UnitRecoveryScreen final : public BarracksPanelScreen<UnitRecoveryScreenView>,
                                  public IUIStateHandler<Ptr<IRegimentPresenter>> {
 public:

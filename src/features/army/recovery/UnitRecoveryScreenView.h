@@ -8,7 +8,7 @@ namespace Diza {
 
 class IRecoveringWaitingTimePresenter;
 
-/// The time that a regiment still needs to recover, and the two ways to skip it.
+/// Shows the time that a regiment still needs to recover, and two ways to skip it.
 class UnitRecoveryScreenView final : public DizaUIWidget {
 public:
     Ref<RegimentWaitingProgressBarWidget> ProgressBarWidget;
@@ -16,7 +16,7 @@ public:
     Callback OnRecover, OnRecoverAll;
 
     void Init();
-    /// Either recovery may be none.
+    /// Either recovery may be null.
     void ShowCosts(Ptr<IRecoveringWaitingTimePresenter> regiment, const Ptr<IRecoveringWaitingTimePresenter>& army);
     void Hide() override;
 

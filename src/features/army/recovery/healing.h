@@ -6,8 +6,8 @@ class IPopupFactory;
 class IRecoveringWaitingTimePresenter;
 class IViewPresenter;
 
-/// Whether the player has the diamonds to end this recovery; if not, a popup says so under the name `source`. Without
-/// a recovery there is nothing to pay: it has ended while the question was open.
+/// Returns whether the player has the diamonds to end this recovery. If not, shows a popup, which is tracked under the
+/// name `source`. A null recovery returns false: it has ended while the question was open, so there is nothing to pay.
 bool CanPayHealers(const Ptr<IRecoveringWaitingTimePresenter>& recovery, const std::string& source,
                    IViewPresenter& viewPresenter, IPopupFactory& popupFactory);
 

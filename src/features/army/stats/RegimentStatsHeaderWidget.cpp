@@ -27,7 +27,7 @@ ConsumableViewData GrowthOf(const IRegimentPresenter& regiment) {
     return MetaGameInstaller::Resolve<IUltraProgressionMediator>().GetConsumableViewData(regiment.Id());
 }
 
-/// The keys of the title and the text that say what a regiment lacks to grow.
+/// Returns the keys of the title and the text that explain what a regiment needs to improve further.
 std::pair<std::string, std::string> GrowthHint(const ConsumableViewData& growth) {
     if (!growth.MaxRankReached) return {"max_xp", "consumable_button_potions_missing_tooltip"};
     if (!growth.HasUltraProgressionFeature)

@@ -13,7 +13,7 @@ class IRegimentPresenter;
 class IUnit;
 struct ConsumableViewData;
 
-/// A regiment's name and rank, with its experience bar, which turns into the paragon bar at the last rank.
+/// Shows a regiment's name and rank, with its experience bar. At the last rank, the bar shows paragon levels instead.
 class RegimentStatsHeaderWidget final : public UIWidget<RegimentStatsHeaderWidget> {
 public:
     Ref<engine::UILabel> RegimentTitle, RegimentRank, RegimentXP, BonusInfo;
@@ -25,13 +25,13 @@ public:
     void Show();
     void Close();
 
-    // The steps of ShowRegiment, for screens that fill the header themselves. Texts are finished ones.
+    // The steps of ShowRegiment, for screens that fill the header themselves. They take finished texts.
     void SetRegimentTitle(std::string title);
     void SetRankName(int level, const std::string& className);
     void SetClassIcon(std::string spriteName);
     void SetXPProgress(const Ptr<IRegimentPresenter>& regiment);
 
-    /// Says what the regiment lacks to grow.
+    /// Explains what the regiment needs to improve further.
     void OnMaxLevelInfoButton();
 
     FIELDS_OF(DizaUIWidget, RegimentTitle, RegimentRank, RegimentXP, BonusInfo, LevelProgress, ClassIcon,
@@ -43,14 +43,14 @@ private:
     void ShowMaxXpReached();
     void ShowParagonBar(const ConsumableViewData& growth);
     void ShowBar(std::string text, float share, std::string_view hexColor, bool hasInfo);
-    /// The enemies of the last battle carry names of their own.
+    /// Shows the personal name that each enemy has in the final boss battle.
     void SetFinalBossBattleName(const Ptr<IRegimentPresenter>& regiment);
-    /// Empty when the names have run out.
+    /// Returns an empty name when all names are in use.
     std::string FinalBossNameOf(const IUnit& unit);
 
     bool _addTeamNamesToFinalBossBattle = false;
-    std::vector<std::string> _teamMembers;                   // those not given yet
-    std::map<const void*, std::string> _usedFinalBossNames;  // by unit, which outlives the battle's screens
+    std::vector<std::string> _teamMembers;                   // the names that are not in use yet
+    std::map<const void*, std::string> _usedFinalBossNames;  // by unit; the units outlive the battle's screens
     Ptr<IRegimentPresenter> _currentRegiment;
 };
 

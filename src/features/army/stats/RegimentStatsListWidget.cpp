@@ -57,7 +57,7 @@ void RegimentStatsListWidget::Init() {
     struct Row {
         StatType type;
         Ref<engine::SceneObject> pivot;
-        int width = 0;  // 0: the template's
+        int width = 0;  // 0 means the width of the template
     };
     const Row rows[] = {
         {StatType::AverageAttackPower, AverageDamage, 240},
@@ -95,7 +95,7 @@ void RegimentStatsListWidget::ShowRegiment(const Ptr<IRegimentPresenter>& regime
 void RegimentStatsListWidget::ShowRegimentWithStats(const Ptr<IRegimentPresenter>& regiment,
                                                     const Ptr<IStatsPresenter>& stats) {
     using Self = RegimentStatsListWidget;
-    if (_regiment && _regiment->Id() != regiment->Id()) StopAllRoutines();  // they count the last one's numbers
+    if (_regiment && _regiment->Id() != regiment->Id()) StopAllRoutines();  // they animate the previous regiment
     _regiment = regiment;
     _recoveries.End();
     _stackUpdates.End();
@@ -236,7 +236,7 @@ engine::Routine RegimentStatsListWidget::StatNumberInterpolateAnim(Ptr<IStatPres
         ShowValue(*stat, std::to_string(shown) + (stat->IsPercentage() ? "%" : ""));
         co_yield engine::EndOfFrame{};
     }
-    if (stat->Type() == StatType::LightningBonusMinMax) ShowValue(*stat, stat->StringValue());  // a range
+    if (stat->Type() == StatType::LightningBonusMinMax) ShowValue(*stat, stat->StringValue());  // The value is a range.
 }
 
 engine::Routine RegimentStatsListWidget::ShowDifferenceAtEndOfFrame(Ref<ARegimentStatWidget> row) {

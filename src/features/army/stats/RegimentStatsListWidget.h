@@ -17,25 +17,28 @@ class IRegimentPresenter;
 class IStatPresenter;
 class IStatsPresenter;
 
-/// The table of a regiment's statistics, with what its equipment adds. Its values are dark: it stands on parchment.
+/// The table of a regiment's statistics, with the gains from its equipment. Its values are dark, to be read on
+/// parchment.
 class RegimentStatsListWidget final : public UIWidget<RegimentStatsListWidget> {
 public:
-    /// Whether the row of soldiers follows the regiment's recovery.
+    /// Whether the number of soldiers follows the regiment's recovery.
     bool ShowRecoveringStacksize = false;
 
-    /// With its equipment for a regiment of the player; else as its presenter has them.
+    /// Returns the statistics including equipment for a regiment of the player, and the presenter's own statistics for
+    /// any other.
     static Ptr<IStatsPresenter> GetStatsForRegiment(const Ptr<IRegimentPresenter>& regiment);
 
-    /// Makes the rows.
+    /// Creates the rows.
     void Init();
     void ShowRegiment(const Ptr<IRegimentPresenter>& regiment);
     void ShowRegimentWithStats(const Ptr<IRegimentPresenter>& regiment, const Ptr<IStatsPresenter>& stats);
     void Show();
     void Close();
 
-    /// A sheet that compares, or that follows a battle, is shown as it is. Any other stands for GetStatsForRegiment.
+    /// Shows a sheet that compares or that follows a battle. Any other sheet is replaced by that of
+    /// GetStatsForRegiment.
     void SetStats(const Ptr<IStatsPresenter>& stats);
-    // A statistic without a row is skipped.
+    // These ignore a statistic without a row.
     void SetStatLabel(StatType type, std::string value, std::string spriteName, std::string title,
                       std::string description, ComparisionType benefit);
     void SetStatColor(StatType type, const Color& color);
@@ -45,7 +48,7 @@ public:
     void SetMovementType();
     void RefreshRegimentStackSize();
 
-    /// Counts the changed rows from their former values to the new ones.
+    /// Animates the changed rows from their former values to the new ones.
     void ShowStatUpgradeAnimation(const Ptr<IStatsPresenter>& prevComparedStats);
     void ShowStatUpdatedAnimation(const IStatPresenter& stat);
 
@@ -56,10 +59,10 @@ public:
               LightningDamage, DecimateTargets, _rowTemplate)
 
 private:
-    /// None for a statistic without a row.
+    /// Returns null for a statistic without a row.
     Ref<ARegimentStatWidget> RowOf(StatType type) const;
     void ShowValue(const IStatPresenter& stat, std::string value, ComparisionType benefit = ComparisionType::Neutral);
-    /// A regiment has the two rows of lightning or the two of critical hits, never both.
+    /// A regiment has either the two rows of lightning or the two of critical hits.
     void ShowLightningRows(bool hasLightning);
     void ShowDecimateTargets();
     std::string AddParagonBonusInfo(std::string value) const;

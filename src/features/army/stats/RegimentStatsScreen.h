@@ -8,7 +8,7 @@ namespace Diza {
 class IRegimentPresenter;
 class IStatsPresenter;
 
-/// A regiment's header and its list of statistics as one panel. Either may be none.
+/// A regiment's header and its list of statistics in one panel. Either may be null.
 class RegimentStatsScreen final {
 public:
     RegimentStatsScreen(Ref<RegimentStatsHeaderWidget> header, Ref<RegimentStatsListWidget> list);

@@ -7,14 +7,14 @@
 
 namespace Diza {
 
-/// The sheet of one regiment: its header above its statistics.
+/// The view of one regiment's statistics, with the header above them.
 class RegimentStatsScreenView final : public UIWidget<RegimentStatsScreenView> {
 public:
     Ref<engine::SceneObject> HeaderPos, StatsListPos;
     Ref<RegimentStatsHeaderWidget> StatsHeader;
     Ref<RegimentStatsListWidget> StatsList;
 
-    /// Makes the header and the list.
+    /// Creates the header and the list.
     void Initialize();
 
     FIELDS_OF(DizaUIWidget, HeaderPos, StatsListPos)

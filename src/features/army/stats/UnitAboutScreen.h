@@ -23,7 +23,8 @@ public:
     ACTIONS(OnInfoClicked)
 };
 
-/// The panel with a regiment's story. Its view loads in the background, and then shows what is wanted by that time.
+/// The panel with a regiment's story. Its view loads in the background, and then shows the regiment that was requested
+/// last.
 class UnitAboutScreen : public BarracksPanelScreen<UnitAboutScreenView> {
 public:
     Callback OnInfoClickedAction;
@@ -37,7 +38,7 @@ public:
     void HideView();
 
 protected:
-    /// Ends in OnTemplateLoaded, inside the call or later.
+    /// Calls OnTemplateLoaded, either at once or later.
     virtual void LoadTemplate();
     void OnTemplateLoaded(const Ref<engine::SceneObject>& source);
 

@@ -9,7 +9,7 @@ namespace Diza {
 class IRegimentPresenter;
 class IRegimentUpgradeSetItemPresenter;
 
-/// The panel that explains a regiment's statistics. It follows the regiment's training.
+/// The panel that explains a regiment's statistics. It is updated when the regiment is trained.
 class UnitStatsDetailScreen final : public BarracksPanelScreen<UnitStatsDetailScreenView>,
                                     public IRegimentUpgradeObserver {
 public:

@@ -11,7 +11,7 @@ namespace Diza {
 class IRegimentPresenter;
 class IStatPresenter;
 
-/// A regiment's rank and picture, and one explained line for each of its statistics.
+/// Shows a regiment's rank and picture, and an explanation for each of its statistics.
 class UnitStatsDetailScreenView final : public DizaUIWidget {
 public:
     Ref<engine::UITable> StatsTable;

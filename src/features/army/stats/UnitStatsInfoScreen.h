@@ -9,7 +9,7 @@ namespace Diza {
 class IRegimentPresenter;
 class IUIExecutor;
 
-/// Tells a regiment's story in one panel, and what each of its statistics means in another.
+/// Shows a regiment's story in one panel, and explains its statistics in another.
 class UnitStatsInfoScreen final : public BaseUI, public IUIStateHandler<Ptr<IRegimentPresenter>> {
 public:
     explicit UnitStatsInfoScreen(IUIExecutor& executor);

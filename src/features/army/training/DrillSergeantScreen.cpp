@@ -25,7 +25,8 @@ const PrefabAssetReference& DrillSergeantPanel() {
     return MainGameInstaller::Resolve<MasterAssetSettings>().DrillSergeantSettings->DRILL_SGT_PANEL;
 }
 
-/// The one that the screen opens with: a set to claim beats the player's last choice, which may be none.
+/// Returns the regiment that the screen opens with. One with a claimable set comes before `current`, the player's last
+/// choice, which may be null.
 Ptr<IRegimentPresenter> ChooseRegiment(const RegimentPresenters& regiments, const Ptr<IRegimentPresenter>& current) {
     for (const auto& regiment : regiments)
         if (regiment->IsClaimableUpgradeSetAvailable()) return regiment;
@@ -45,7 +46,7 @@ DrillSergeantScreen::DrillSergeantScreen(IViewPresenter& presenter, IPopupFactor
     signalBus.Subscribe<ControllersReloadedSignal>(this, &DrillSergeantScreen::OnControllersReloaded);
 }
 
-// Coming and going
+// Entry and exit
 
 engine::Routine DrillSergeantScreen::OnPreEntry() {
     const UIList& ui = UiUtils::Templates().UI;
@@ -95,7 +96,7 @@ void DrillSergeantScreen::CreateView() {
         Guard(this, [this](Set set, SetItem item) { OnUpgradeSelected(set, item); });
     _view->UpgradeCardSets->OnFinishUpgradeSet = Guard(this, [this](Set set) { OnFinishUpgradeSet(set); });
     _unitScreen = Make<TrainingUnitScreen>(_view->UnitInspection);
-    engine::LayoutBox::Refresh(_view->Object());  // the lists scroll within their true sizes
+    engine::LayoutBox::Refresh(_view->Object());  // The lists need their final sizes to scroll correctly.
 }
 
 void DrillSergeantScreen::Show() {
@@ -126,7 +127,7 @@ void DrillSergeantScreen::OnExit(bool isReentry) {
 void DrillSergeantScreen::Hide() {
     if (!_view) return;
     CancelTransitionInAnimation();
-    _view->BuildUpTween->Sample(1);  // the next entry may come without the animation
+    _view->BuildUpTween->Sample(1);  // The next entry may have no animation.
     _view->Hide();
     _unitScreen->Close();
     _unitScreen->UnregisterFromGrid(this, &DrillSergeantScreen::HandleOnClicked);
@@ -145,7 +146,7 @@ void DrillSergeantScreen::OnTransitionOutFinished() {
     TransitioningScreen::OnTransitionOutFinished();
 }
 
-// Selecting
+// Selecting a regiment
 
 void DrillSergeantScreen::SelectRegiment(const Ptr<IRegimentPresenter>& regiment, bool forceReload) {
     if (forceReload || !_regiment || _regiment->Id() != regiment->Id()) _view->UpgradeCardSets->Show(regiment, true);
@@ -178,11 +179,11 @@ void DrillSergeantScreen::ReloadContent() {
     if (!_regiment || !_view) return;
     _unitScreen->LoadRegiments(_presenter.GetUnlockedPlayerRegiments());
     const Ptr<IRegimentPresenter> regiment = _presenter.GetRegiment(_regiment->Id());
-    SelectRegiment(regiment, true);  // a tutorial that starts here may close the screen
+    SelectRegiment(regiment, true);  // This may start a tutorial, which may close the screen.
     _unitScreen->TeleportScrollViewTo(regiment, true);
 }
 
-// Potions may be answered after their popup has closed.
+// The answer about potions may arrive after their popup has closed.
 void DrillSergeantScreen::OnControllersReloaded(const ControllersReloadedSignal&) {
     if (!_popups.IsPopupActive()) ReloadContent();
 }
@@ -211,7 +212,7 @@ void DrillSergeantScreen::UpgradeFinished(const Ptr<IRegimentPresenter>& regimen
     _view->UpgradeCardSets->ReloadSetStates();
     _unitScreen->UpdatePortraitOfRegiment(regiment);
     if (!_regiment || _regiment->Id() != regiment->Id()) return;
-    // The slot that would have shown its sparks has ended with the reload.
+    // The reload has destroyed the slot that would have shown the sparks.
     _view->UpgradeCardSets->ReloadSetOfItem(item, SetCellReloadReason::UpgradeFinished);
     const auto before = std::exchange(_regimentStatsBeforeUpgradeApplied, regiment->Stats());
     _unitScreen->FlashChangedStats(*before, *_regimentStatsBeforeUpgradeApplied);

@@ -61,7 +61,7 @@ private:
     void SelectRegiment(const Ptr<IRegimentPresenter>& regiment, bool forceReload);
     void SelectUpgrade(const Ptr<IUpgradePresenter>& card);
     void DeselectUpgrade();
-    /// Shows the selected regiment as it is now; nothing once the screen is left.
+    /// Updates the selected regiment. Does nothing when the screen has been left.
     void ReloadContent();
 
     void HandleOnClicked(RegimentPortraitWidget& portrait);

@@ -6,7 +6,7 @@
 
 namespace Diza {
 
-/// The player's regiments and the statistics of one, beside its sets of training cards.
+/// The player's regiments and the statistics of the selected one, beside its sets of training cards.
 class DrillSergeantScreenView final : public PageView {
 public:
     Ref<TrainingUnitScreenView> UnitInspection;

@@ -23,7 +23,7 @@ void TrainingCardGridWidget::ReloadCards(bool resetPosition) {
     {
         _currentlyReloadingContent = true;
         const Scope done([this] { _currentlyReloadingContent = false; });
-        scrollView->StopAllRoutines();  // a cell that is still folding has another set now
+        scrollView->StopAllRoutines();  // A cell that is still folding shows another set now.
         scrollView->Reload(false);
         if (!resetPosition) {
             scrollView->UpdateBounds();

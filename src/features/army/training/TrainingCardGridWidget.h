@@ -7,7 +7,7 @@ namespace Diza {
 
 enum class SetCellReloadReason { UpgradeStarted, UpgradeFinished, Other };
 
-/// Feeds a table view with a regiment's sets of training cards, and remembers which of them are unfolded.
+/// Fills a table view with a regiment's sets of training cards, and remembers which of them are expanded.
 class TrainingCardGridWidget final : public AUITableViewCellSource {
 public:
     using Set = TrainingCardSetWidget::Set;
@@ -16,11 +16,12 @@ public:
     std::function<void(Set, SetItem)> OnUpgradeSelected;
     std::function<void(Set)> OnFinishUpgradeSet;
 
-    /// Claimable sets come first, then the open ones, which start unfolded, the locked and the finished.
+    /// Claimable sets come first, followed by the open, the locked and the finished ones. Open sets are expanded at
+    /// first.
     void Show(Ptr<IRegimentPresenter> regiment, bool resetPosition);
     void ReloadSetStates() { scrollView->Reload(true); }
     void ReloadSetOfItem(const SetItem& item, SetCellReloadReason reason);
-    /// To the set that most wants the player's attention, if any does.
+    /// Scrolls to the set that most needs the player's attention, if there is one.
     void ScrollToFirstGreenDot();
 
     int GetNumCells() override { return static_cast<int>(_sortedUpgradeSets.size()); }

@@ -12,8 +12,8 @@ namespace Diza {
 class IViewPresenter;
 class RegimentPortraitWidget;
 
-/// Describes the card of one slot. It offers to train the regiment with it, or the way to where it can be won, or says
-/// why neither can be. Closing only hides it: the popup factory shows it again for the next slot.
+/// Describes the card of one slot. It offers to train the regiment with the card or to go where the card can be won, or
+/// explains why neither is possible. Closing only hides it, because the popup factory reuses it for the next slot.
 class TrainingCardPopupWidget final : public UIWidget<TrainingCardPopupWidget>,
                                       public IRegimentUpgradeObserver,
                                       public IPopup {
@@ -49,11 +49,11 @@ private:
     Ref<ButtonWithCostWidget> _upgradeButton;
     Ref<engine::UIButton> _findButton;
     Ref<engine::UISprite> _trainingCard, _trainingCardRarity;
-    std::vector<Ref<RegimentStatWidget>> _regimentStats;  // a card with more statistics shows the first ones
+    std::vector<Ref<RegimentStatWidget>> _regimentStats;  // further statistics of a card are not shown
     Ref<RegimentPortraitWidget> _trainee;
 
     Ref<IViewPresenter> _presenter;
-    Ptr<IUpgradePresenter> _upgrade;  // the player's cards of this kind; may be none
+    Ptr<IUpgradePresenter> _upgrade;  // the player's cards of this kind; may be null
     Ptr<IRegimentUpgradeSetItemPresenter> _slot;
     Callback _onUpgrade, _onClose;
 };

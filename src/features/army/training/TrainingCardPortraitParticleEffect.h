@@ -3,7 +3,7 @@
 
 namespace Diza {
 
-/// The sparks of a card that has just been put into its slot.
+/// The sparks around a card that was just put into its slot.
 class TrainingCardPortraitParticleEffect final : public engine::Component {
 public:
     Ref<engine::SceneObject> ParticleObject;

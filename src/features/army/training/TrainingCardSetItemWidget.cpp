@@ -30,7 +30,7 @@ void TrainingCardSetItemWidget::Show(Ptr<IRegimentPresenter> regiment, SetItem i
         isMissing && MetaGameInstaller::Resolve<IUpgradeFinderService>().IsUpgradeFindable(card->Id());
     _portrait = UiUtils::ResourcesManager().GetInstance<TrainingCardPortraitWidget>(Object(), Vec3());
     _portrait->Show(card, {.ShowUpgradeFinder = isFindable, .IsSlot = true, .NewCard = NewCardEffect::NoEffect});
-    _portrait->Object().SetName("TrainingCard_" + card->Id());  // the tutorial points at it
+    _portrait->Object().SetName("TrainingCard_" + card->Id());  // The tutorial finds the object by this name.
     _portrait->RegisterClickObserver(*this);
 
     _presenter->ListenUpgradeState(*this);

@@ -9,7 +9,7 @@ class IUserResourcePresenter;
 class IViewPresenter;
 struct RegimentUpgradeSuccessfullSignal;
 
-/// One slot of a set: its card, grey until it is applied, and marked while the player could apply it.
+/// One slot of a set. Its card is grey until it is applied, and marked while the player can apply it.
 class TrainingCardSetItemWidget final : public UIWidget<TrainingCardSetItemWidget>,
                                         public IWidgetClickObserver<TrainingCardPortraitWidget>,
                                         public IRegimentUpgradeObserver,

@@ -6,7 +6,7 @@
 
 namespace Diza {
 
-/// Celebrates a completed set: its bonus flies to the regiment's statistics. The bonus is claimed once, when it lands
+/// Celebrates a completed set: its bonus flies to the regiment's statistics. The bonus is claimed once, when it arrives
 /// or when the popup is closed.
 class TrainingCardSetRewardsPopupWidget final : public PopupView {
 public:
@@ -16,7 +16,7 @@ public:
               const StatWidgets& targets, Callback finishUpgradeSet);
     void OnAccept() { Close(); }
 
-    // The moments of the animation
+    // Called during the animation
     void UnparentStatWidget();
     void FlashTargetStatWidgets();
     void HandleOnAllAnimationsFinished() { Close(); }
@@ -37,11 +37,11 @@ private:
     bool _waitsForStatAnimation = false;
 };
 
-/// Lets the popup's animation send the bonus on its way.
+/// Through this component the popup's animation starts the flight of the bonus.
 class CardSetRewardScreenUnParentStatWidget final : public engine::Component {
 public:
     Ref<TrainingCardSetRewardsPopupWidget> RewardScreen;
-    Ref<engine::Tween> AlphaTweenStatWidget, ScaleTweenStatWidget;  // either may be none
+    Ref<engine::Tween> AlphaTweenStatWidget, ScaleTweenStatWidget;  // either may be null
 
     void ReparentStatWidget();
 

@@ -7,7 +7,8 @@
 
 namespace Diza {
 
-/// One set of training cards as a cell that folds: its bonus, a slot for each card, and the button that claims it.
+/// One set of training cards as a cell that can be folded. It shows the set's bonus, a slot for each card, and the
+/// button that claims the bonus.
 class TrainingCardSetWidget final : public UIWidget<TrainingCardSetWidget>,
                                     public IUITableViewCell,
                                     public IWidgetClickObserver<TrainingCardSetItemWidget> {
@@ -23,11 +24,11 @@ public:
 
     int CollapsedSize = 0, ExpandedSize = 0, ExpandedWithRequirementSize = 0, ClaimableSize = 0;
 
-    /// Which of the three unfolded heights this set needs.
+    /// Returns which of the three expanded heights this set needs.
     int ExpandedSizeFor(const IRegimentUpgradeSetPresenter& set) const;
 
     void Init(IViewPresenter& presenter);
-    /// SetExpandedState must follow.
+    /// SetExpandedState must be called afterwards.
     void Show(Set set, int index, Ptr<IRegimentPresenter> regiment);
     void SetExpandedState(bool isExpanded, bool animated);
     void ShowUpgradeFinishedAnimation(const IRegimentUpgradeSetItemPresenter& item);
@@ -54,7 +55,7 @@ private:
     Ref<engine::UISprite> stateSprite, FoldableArrow;
     Ref<engine::UILabel> TitleLabel, RequirementLabel;
     Ref<RegimentStatWidget> CompletionBonusStatWidget;
-    Ref<engine::UIWidget> ExpandableContent;  // its tweens are the folding
+    Ref<engine::UIWidget> ExpandableContent;  // its tweens fold the cell
     Ref<engine::SceneObject> Content, ClaimableState;
 
     Ref<IViewPresenter> _presenter;
@@ -67,7 +68,7 @@ private:
     bool _hasBonus = false;
 };
 
-/// The statistic that completing the set raises, the last of several; none when its bonus raises none.
+/// Returns the last statistic that completing the set raises, or null when its bonus raises none.
 Ptr<IStatPresenter> CompletionBonusOf(const IRegimentUpgradeSetPresenter& set);
 
 }  // namespace Diza

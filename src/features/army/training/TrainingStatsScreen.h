@@ -3,17 +3,17 @@
 
 namespace Diza {
 
-/// What the drill sergeant shows of a regiment for one kind of card.
+/// The part of the training ground that shows a regiment for one kind of card.
 class ITrainingSubcategoryUnitScreen {
 public:
     virtual ~ITrainingSubcategoryUnitScreen() = default;
 
     virtual const ::Diza::StatWidgets& StatWidgets() const = 0;
-    /// Either may be none.
+    /// Either argument may be null.
     virtual void ShowFor(const Ptr<IRegimentPresenter>& regiment, const Ptr<IUpgradePresenter>& card) = 0;
     virtual void Hide() = 0;
     virtual void Show() = 0;
-    /// A type without a row is skipped.
+    /// Ignores types without a row.
     virtual void FlashStats(const std::vector<StatType>& types) = 0;
 };
 
@@ -24,7 +24,7 @@ public:
     FIELDS_OF(DizaUIWidget, RegimentStatsPosition)
 };
 
-/// The statistics of the regiment that is being trained.
+/// Shows the statistics of the regiment that is being trained.
 class TrainingStatsScreen final : public base::Object, public ITrainingSubcategoryUnitScreen {
 public:
     explicit TrainingStatsScreen(Ref<TrainingStatsScreenView> view);

@@ -46,7 +46,7 @@ void TrainingUnitScreen::UnselectUpgrade() {
     _regiment ? SelectRegiment(_regiment) : ShowStats();
 }
 
-// The sub-screen stays on while it is filled anew, so that a flash runs on.
+// The sub-screen stays active while it is updated, so that a flash isn't interrupted.
 void TrainingUnitScreen::ShowStats() {
     if (!_regiment) return _subScreen->Hide();
     _subScreen->Show();

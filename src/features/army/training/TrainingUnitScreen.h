@@ -20,7 +20,7 @@ public:
     FIELDS_OF(DizaUIWidget, RegimentGrid, UnitSpecificCardInfo, UnitSelectedState)
 };
 
-/// The drill sergeant's strip of regiments, with the statistics of the selected one.
+/// The training ground's list of regiments, with the statistics of the selected one.
 class TrainingUnitScreen final : public base::Object, public IRegimentUpgradeObserver {
 public:
     explicit TrainingUnitScreen(Ref<TrainingUnitScreenView> view);
@@ -44,9 +44,9 @@ public:
 
     void SelectRegiment(Ptr<IRegimentPresenter> regiment);
     void UnselectRegiment();
-    /// Until then the selected regiment keeps this screen alive. Needs no view.
+    /// Must be called at the end, because the selected regiment keeps this screen alive. Works without a view.
     void StopListening();
-    /// The card in focus; may be none.
+    /// Sets the card in focus; may be null.
     void SelectUpgrade(Ptr<IUpgradePresenter> card);
     void UnselectUpgrade();
     void ShowStats();
@@ -63,7 +63,7 @@ public:
 
 private:
     Ref<TrainingUnitScreenView> _view;
-    Ptr<ITrainingSubcategoryUnitScreen> _subScreen;  // the statistics serve for cards of every kind
+    Ptr<ITrainingSubcategoryUnitScreen> _subScreen;  // one sub-screen is used for cards of every kind
     Ptr<IRegimentPresenter> _regiment;
     Ptr<IUpgradePresenter> _upgrade;
 };

@@ -15,7 +15,7 @@ namespace Diza {
 class IRegimentPresenter;
 struct UnlockUnitPopupRequest;
 
-/// Welcomes a regiment that has joined the army, after its film.
+/// Welcomes a new regiment to the army, after its film.
 class RegimentUnlockScreenWidget final : public ASkippableScreen, public IPopup {
 public:
     static Held<IPopup> Open(const UnlockUnitPopupRequest& request);
@@ -43,7 +43,7 @@ private:
     Ref<engine::UITable> DecimationTable;
     Ref<engine::UISprite> RegimentBackground;
 
-    std::vector<Ref<DizaUIWidget>> _widgets;  // made by the last Show
+    std::vector<Ref<DizaUIWidget>> _widgets;  // created by the last Show
     Callback _onWidgetClosed;
     bool _isShown = false;
 };

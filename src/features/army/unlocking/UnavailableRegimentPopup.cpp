@@ -26,7 +26,7 @@ namespace Diza {
 
 namespace {
 
-/// Fills the slot of an ability that isn't announced yet.
+/// A placeholder for an ability that isn't announced yet.
 class ComingSoonAbility final : public IAbilityPresenter {
 public:
     std::string Id() const override { return "Unknown_Ability"; }
@@ -138,7 +138,7 @@ void UnavailableRegimentPopup::OnUnlockClicked() {
 }
 
 void UnavailableRegimentPopup::OnFrame() {
-    // A purchase that has ended without closing the popup has failed, and may be tried again.
+    // If the purchase has ended without closing the popup, it has failed and can be tried again.
     if (!IsWaitingOnCommand() && std::exchange(_hasSentPurchase, false)) SetActiveOf(UnlockButton, true);
 }
 

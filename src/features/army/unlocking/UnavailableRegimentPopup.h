@@ -25,7 +25,7 @@ enum class UnavailableRegimentState {
     PlaceholderAndNobodyKnowsYetWhatItsGoingToBe
 };
 
-/// Presents a regiment that the player doesn't own, and unlocks it for shards. It stays open while that is on its way.
+/// Shows a regiment that the player doesn't own, and unlocks it for shards. It stays open during the purchase.
 class UnavailableRegimentPopup final : public PopupView {
 public:
     static Held<IPopup> Open(const UnavailableRegimentPopupRequest& request);
@@ -59,7 +59,7 @@ private:
     Ptr<IRegimentPresenter> _regiment;
     Ptr<RegimentAbilitiesScreen> _abilities;
     bool _hasSentPurchase = false;
-    Ref<base::Object> _command;  // only its request keeps the command alive, so a failed purchase ends the wait as well
+    Ref<base::Object> _command;  // kept alive only by its request, so it is also null after a failed purchase
 };
 
 }  // namespace Diza

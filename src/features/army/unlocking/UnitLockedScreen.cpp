@@ -77,7 +77,7 @@ void UnitLockedScreen::OnRegimentPurchase(const std::string& regimentId) {
 
 engine::Routine UnitLockedScreen::EnterBarracksInNextFrame(std::string regimentId) {
     co_yield engine::NextFrame{};
-    if (!_regiment || !_view) co_return;  // the player has left meanwhile
+    if (!_regiment || !_view) co_return;  // The player may have left the screen meanwhile.
     SetActiveOf(_view->Blocker, false);
     _regiment->UnregisterAsPurchaseObserver(*this);
     _executor.UnlockUnit(_viewPresenter.GetRegiment(regimentId));

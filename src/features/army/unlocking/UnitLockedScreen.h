@@ -20,7 +20,7 @@ class UnitLockedScreenView final : public DizaUIWidget {
 public:
     Ref<ButtonWithCostWidget> Button;
     Ref<engine::UILabel> RequirementLabel;
-    Ref<engine::SceneObject> Blocker;  // takes all taps while the purchase is on its way
+    Ref<engine::SceneObject> Blocker;  // catches all taps during the purchase
     Callback OnPurchase;
 
     void Init();
@@ -29,7 +29,7 @@ public:
     FIELDS_OF(DizaUIWidget, Button, RequirementLabel, Blocker)
 };
 
-/// Says how a locked regiment is won, and buys it where it is on sale.
+/// Explains how to get a locked regiment, and sells it if it is on sale.
 class UnitLockedScreen final : public BarracksPanelScreen<UnitLockedScreenView>,
                                public IUIStateHandler<Ptr<IRegimentPresenter>>,
                                public IRegimentPurchaseObserver {

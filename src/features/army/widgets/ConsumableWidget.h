@@ -24,7 +24,7 @@ public:
     void Init(Ptr<IConsumablePresenter> consumable, ConsumableDisplayOptions options, ClickCallback onClick = {});
     void ChangeConsumable(Ptr<IConsumablePresenter> consumable);
     Ptr<IConsumablePresenter> Presenter() const override { return _consumable; }
-    /// Of the button.
+    /// Enables or disables the button.
     void SetState(bool isEnabled) { Button->SetClickable(isEnabled); }
 
     void Select() override;

@@ -27,7 +27,7 @@ void RegimentIllustration::Load(engine::UISprite& sprite, const AssetReference& 
 }
 
 void RegimentIllustration::ShowTexture(engine::UISprite& sprite, Ref<engine::Texture> texture) {
-    // Asking for the picture also makes it up, which an atlas can do only until it gets a texture.
+    // Sprite() also generates missing artwork, which an atlas can do only until it has a texture.
     if (sprite.Sprite()) sprite.OwnAtlas()->SetTexture(std::move(texture));
 }
 

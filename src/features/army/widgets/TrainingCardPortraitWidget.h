@@ -25,7 +25,7 @@ public:
     }
     void Show(Ptr<IUpgradePresenter> card, TrainingCardDisplayOptions options, std::string category = {});
     Ptr<IUpgradePresenter> Presenter() const override { return _card; }
-    /// Of the reward that the card stands for.
+    /// The category of the reward that the card shows.
     const std::string& Category() const { return _category; }
     std::string Rarity() const override;
 
@@ -35,7 +35,7 @@ public:
     void MarkAsSeen();
     void Enable() override;
     void Disable();
-    /// Also forgets the click observers.
+    /// Also removes the click observers.
     void Hide() override;
     void Claim(bool isClaimed) override;
 
@@ -60,7 +60,7 @@ public:
     ACTIONS(HandleOnClicked)
 
 private:
-    Ref<engine::SceneObject> _cardWidget;  // its tweens are the drop into a slot
+    Ref<engine::SceneObject> _cardWidget;  // its tweens animate the drop into a slot
     Ref<engine::BoxCollider> _collider;
     Ref<engine::SceneObject> _unselectedState, _selectedState, _countFrame, _slotFrame;
     Ref<engine::UISprite> _portraitSprite, _borderSprite, _disabledSprite;

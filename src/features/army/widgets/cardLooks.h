@@ -9,11 +9,12 @@ class Tween;
 
 namespace Diza {
 
-// What the cards of regiments, items, training and potions have in common.
+// Helpers for the cards of regiments, items, training and potions.
 
 Color RarityColor(std::string_view rarity);
 
-/// Selecting shows the object and plays the tween; deselecting hides and rewinds them. Either may be none.
+/// Selecting shows the object and plays the tween; deselecting hides the object and rewinds the tween. Either may be
+/// null.
 void ShowSelection(const Ref<engine::SceneObject>& selectedState, const Ref<engine::Tween>& tween, bool isSelected);
 
 /// Sets an animator's flag until the end of the frame.

@@ -2,9 +2,9 @@
 
 namespace Diza {
 
-// How a caller wants a card shown, so that one layout serves every screen.
+// Options for how a card is shown, so that one layout can be used in every screen.
 
-/// Flags.
+/// Can be combined as flags.
 enum class RegimentImprovementType { None = 0, Item = 1, Upgrade = 2, Promotion = 4 };
 
 constexpr RegimentImprovementType operator|(RegimentImprovementType a, RegimentImprovementType b) {
@@ -15,9 +15,9 @@ struct RegimentDisplayOptions {
     bool ProgressBar = false;
     bool DisableCollider = false;
     bool KeepImprovementHidden = false;
-    bool HideRecovering = false;  // also shows the full stack, unless ShowCurrentStacksize
+    bool HideRecovering = false;  // also shows the full stack, unless ShowCurrentStacksize is set
     bool ShowShardProgress = false;
-    RegimentImprovementType ImprovementType = RegimentImprovementType::None;  // what lights the marker
+    RegimentImprovementType ImprovementType = RegimentImprovementType::None;  // what switches on the marker
     bool RefreshOnGoldChange = false;
     bool HideQuest = false;
     bool Purchasable = false;
@@ -29,7 +29,7 @@ struct RegimentDisplayOptions {
     }
 };
 
-/// How something that the player hasn't looked at yet is marked.
+/// How an item that the player hasn't looked at yet is marked.
 enum class NewItemEffect { ShineLoop, ShineOnceAndDontSaveAsSeen, NoEffect };
 using NewCardEffect = NewItemEffect;
 

@@ -3,7 +3,7 @@
 
 namespace Diza {
 
-// The illustrations of the popups that finish something at once; their looks are all in their layouts.
+// The illustrations of the popups that finish something at once. Their looks are defined by their layouts.
 class FinishAllRegimentsWidget final : public DizaUIWidget {};
 class FinishExploreWidget final : public DizaUIWidget {};
 class FinishRegimentWidget final : public DizaUIWidget {};

@@ -7,12 +7,12 @@ namespace Diza {
 
 class IRegimentPresenter;
 
-/// Tells how many of its soldiers a recovering regiment has.
+/// Shows how many of its soldiers a recovering regiment has.
 class RegimentRecoveringInfoTextWidget final : public UIWidget<RegimentRecoveringInfoTextWidget> {
 public:
     Ref<engine::UILabel> Label;
 
-    /// UpdateText draws it.
+    /// Sets the regiment. UpdateText must be called to show it.
     void ShowFor(Ptr<IRegimentPresenter> regiment) { _regiment = std::move(regiment); }
     void UpdateText();
     void Hide() override { ClearObservers(); }
@@ -23,14 +23,14 @@ private:
     Ptr<IRegimentPresenter> _regiment;
 };
 
-/// The bar of a recovery, with the time that is left.
+/// The progress bar of a recovery, with the remaining time.
 class RegimentWaitingProgressBarWidget final : public UIWidget<RegimentWaitingProgressBarWidget> {
 public:
     Ref<engine::UIProgressBar> ProgressBar;
     Ref<engine::UILabel> TimeLabel;
 
     void Refresh(float progress, int remainingSeconds);
-    /// The screen hides the bar itself.
+    /// Does nothing, because the screen hides the bar itself.
     void Hide() override {}
 
     FIELDS_OF(DizaUIWidget, ProgressBar, TimeLabel)

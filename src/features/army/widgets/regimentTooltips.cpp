@@ -7,7 +7,7 @@
 namespace Diza {
 
 void RegimentShardUsageTooltipWidget::Show(RegimentShardTooltipInfo shardInfo) {
-    // In the order of the enumeration.
+    // In the order of RegimentShardTooltipInfo.
     constexpr std::array Keys{"Barracks_RegimentShardUsageTooltip_Promotion", "Barracks_RegimentShardUsageTooltip_Full",
                               "Barracks_RegimentShardUsageTooltip_Unlocking",
                               "Barracks_RegimentShardUsageTooltip_Reward"};

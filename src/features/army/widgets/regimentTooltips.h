@@ -7,7 +7,7 @@ namespace Diza {
 
 class RewardTooltipWidget;
 
-/// The tooltip that says what a regiment's shards are for.
+/// The tooltip that explains what a regiment's shards can be used for.
 class RegimentShardUsageTooltipWidget final : public DizaUIWidget {
 public:
     Ref<engine::UILabel> Text;
@@ -25,13 +25,13 @@ struct RegimentShardUsageTooltipDisplay {
 
 class ISimpleRegimentPresenter;
 
-/// Fills the tooltip of rewards with a regiment.
+/// Fills the tooltip of rewards with the data of a regiment.
 struct RegimentPresenterExtensions {
     static constexpr const char* RegimentInfoLockedKey = "regiment_info_locked";
 
     static void SetDetailedTooltip(const IRegimentPresenter& regiment, RewardTooltipWidget& tooltip);
     static void SetTooltip(const ISimpleRegimentPresenter& regiment, RewardTooltipWidget& tooltip);
-    /// "Archers - Rank 4"
+    /// Such as "Archers - Rank 4".
     static std::string ClassAndRank(const std::string& classNameKey, int level);
 };
 

@@ -5,7 +5,7 @@
 
 namespace Diza {
 
-/// The users of one channel, and its latest lines.
+/// The users of one channel, and its latest messages.
 class ChatChannel {
 public:
     ChatChannel(std::string name, uint32_t maxAmountOfMessagesToStore)
@@ -17,23 +17,23 @@ public:
 
     ChatUsers UsersVo() const;
     ChatUsers OnlineUsersVo() const { return {_onlineUsers.begin(), _onlineUsers.end()}; }
-    /// None for a stranger.
+    /// Returns null for an unknown user.
     Ptr<ChatUserVO> FindUser(int64_t id) const { return _usersVoLookup.Get(id); }
     void AddUser(const Ptr<ChatUserVO>& user) { _usersVoLookup.Set(user->Id, user); }
     void MarkUserAsOnline(const Ptr<ChatUserVO>& user);
-    /// Gives the user who has gone, or none.
+    /// Returns the removed user, or null.
     Ptr<ChatUserVO> RemoveUser(int64_t id);
     void ResetOnlineUsersList();
 
-    /// The oldest first.
+    /// From the oldest to the newest.
     ChatLines MessagesVo() const { return {_messagesHistoryReference.begin(), _messagesHistoryReference.end()}; }
     Ptr<ChatMessageVO> FindMessage(const std::string& uuid) const { return _messagesVoLookup.Get(uuid); }
-    /// A full channel forgets its oldest line.
+    /// When the channel is full, the oldest message is removed.
     void AddMessage(const Ptr<ChatMessageVO>& message);
 
 private:
     Ptr<ChatChannelVO> _channelVo;
-    std::vector<Ptr<ChatUserVO>> _onlineUsers;  // each once
+    std::vector<Ptr<ChatUserVO>> _onlineUsers;  // without duplicates
     OrderedMap<int64_t, Ptr<ChatUserVO>> _usersVoLookup;
     OrderedMap<std::string, Ptr<ChatMessageVO>> _messagesVoLookup;
     std::deque<Ptr<ChatMessageVO>> _messagesHistoryReference;

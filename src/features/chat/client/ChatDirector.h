@@ -4,7 +4,7 @@
 
 namespace Diza {
 
-/// The one listener of each channel. It doesn't keep them alive.
+/// The listeners of the channels, one for each. They are not kept alive.
 class ChatChannelCallbacksProxy {
 public:
     void RegisterChannelCallback(const std::string& channelName, IChatChannelCallbacks& callbacks) {
@@ -21,15 +21,15 @@ private:
     OrderedMap<std::string, Ref<IChatChannelCallbacks>> _channelCallbacks;
 };
 
-/// The chat's model: applies what the server has pushed, and tells each channel's listener. A push that names an
-/// unknown channel creates it.
+/// The chat's model. It applies the messages of the server, and notifies the listener of the channel concerned. A
+/// message for an unknown channel creates the channel.
 class ChatDirector {
 public:
     ChatDirector(const ChatChannelCallbacksProxy& listeners, ChatConfiguration configuration)
         : _listeners(listeners), _configuration(configuration) {}
 
     Ptr<IChatUser> Player() const { return _player; }
-    // These give none for what is unknown.
+    // These return null when nothing is found.
     Ptr<IChatUser> TryGetUser(int64_t userId) const { return _usersLookup.Get(userId); }
     Ptr<const ChatChannel> TryGetChannel(const std::string& name) const { return _channelsHandlers.Get(name); }
     Ptr<IChatUser> TryGetChannelUser(const std::string& channelName, int64_t userId) const;
@@ -38,7 +38,7 @@ public:
     void RegisterPlayer(int64_t userId);
     void UpdateChannelLastSeen(const std::string& channelName);
     void RemoveChannel(const std::string& channelName);
-    /// Forgets all but the player, and tells nobody.
+    /// Removes all users and channels except the player, without notifying listeners.
     void Dispose();
 
     void HandleConnectedResponse(const ConnectedMessagePayload& payload);
@@ -49,7 +49,7 @@ public:
     void HandleUpdateMessageResponse(const std::string& channelName, const MessageUpdatedMessagePayload& payload);
     void HandleUserJoinedResponse(const std::string& channelName, const UserJoinedPayload& payload);
     void HandleGetUserMetadataResponse(const std::string& channelName, const UserPayload& payload);
-    /// True when the player is among those who have left.
+    /// Returns true when the player is among the users who have left.
     bool HandleUserLeftResponse(const std::string& channelName, const UserLeftPayload& payload);
     void HandleUpdateOtherUserResponse(const std::string& channelName,
                                        const OtherUserMetadataUpdatedMessagePayload& payload);
@@ -62,7 +62,7 @@ private:
     using Listener = IChatChannelCallbacks;
 
     Ptr<ChatChannel> GetOrCreateChannelHandler(const std::string& name);
-    /// The channel's user, and whether it is new there.
+    /// Returns the channel's user, and whether the user is new there.
     std::pair<Ptr<ChatUserVO>, bool> AddOrUpdateUser(ChatChannel& channel, const UserPayload& payload);
     Ptr<ChatMessageVO> AddOrUpdateMessage(ChatChannel& channel, const GetHistoryResponsePayload::MessagePayload& entry);
     void SetChannelMetadata(ChatChannel& channel, const ChatJson& metadata, bool tellsListener);
@@ -74,7 +74,7 @@ private:
     const ChatChannelCallbacksProxy& _listeners;
     ChatConfiguration _configuration;
     Ptr<ChatUserVO> _player = Make<ChatUserVO>();
-    OrderedMap<int64_t, Ptr<ChatUserVO>> _usersLookup;  // of all channels, also those who have left
+    OrderedMap<int64_t, Ptr<ChatUserVO>> _usersLookup;  // the users of all channels, including those who have left
     OrderedMap<std::string, Ptr<ChatChannel>> _channelsHandlers;
 };
 

@@ -10,7 +10,7 @@ public:
     ChatService(ICoreStompSocketService& service, ChatConfiguration configuration)
         : _socketService(service), _director(_channelsCallbacksProxy, configuration) {}
 
-    /// The socket is connected, and the chat server has greeted the player.
+    /// Whether the socket is connected and the chat server has greeted the player.
     bool IsConnected() const;
     Promises Subscribe(int64_t playerId) override;
     void Dispose() override;

@@ -5,8 +5,8 @@
 
 namespace Diza {
 
-/// A chat client on the push connection. The answer to a request comes as a push, to the listeners; the promises tell
-/// only what has become of the frame. After Dispose it can be subscribed again.
+/// A chat client on the push connection. The answers to requests are pushed to the listeners; the promises only report
+/// whether the frame was sent. After Dispose, Subscribe can be called again.
 class IChatService : public engine::IDisposable {
 public:
     using Promises = Ptr<IStompMessagePromises>;
@@ -19,16 +19,16 @@ public:
     virtual void RegisterChannelCallback(const std::string& channelName, IChatChannelCallbacks& callbacks) = 0;
     virtual void UnregisterChannelCallback(const std::string& channelName) = 0;
 
-    /// Has no name before the server's greeting, and asking then is logged.
+    /// The player has no name before the server's greeting. Calling this earlier logs an error.
     virtual Ptr<IChatUser> GetPlayer() const = 0;
     virtual std::vector<std::string> GetAllChannels() const = 0;
-    // These give none, or an empty list, for what is unknown.
+    // These return null or an empty list when nothing is found.
     virtual Ptr<IChatChannel> TryGetChannel(const std::string& channelName) const = 0;
     virtual Ptr<IChatUser> TryGetUser(int64_t userId) const = 0;
     virtual ChatLines SafeTryGetChannelMessages(const std::string& channelName) const = 0;
     virtual ChatUsers SafeTryGetChannelUsers(const std::string& channelName) const = 0;
 
-    /// The text "/who" asks who is online instead.
+    /// The text "/who" requests the list of online users instead.
     virtual Promises Send(const std::string& channelName, const std::string& message, bool automaticMarkAsRead,
                           const OrderedMap<std::string, std::string>& customGameData = {}) = 0;
     virtual Promises MarkAsRead(const std::string& channelName) = 0;

@@ -8,7 +8,8 @@ class IChatService;
 class IChatServiceCallbacks;
 class IStompMessage;
 
-/// Reads the chat server's frames and hands each to the model. A stranger's line waits until the stranger is known.
+/// Parses the chat server's frames and passes them to the model. A message from an unknown user waits until the user is
+/// known.
 class StompChatMessageReceiver {
 public:
     StompChatMessageReceiver(IChatService& chatService, ChatDirector& director,
@@ -16,7 +17,7 @@ public:
         : _chatService(chatService), _director(director), _callbacks(callbacks) {}
 
     bool WasConnectedReceived() const { return _wasConnectedReceived; }
-    /// A frame that makes no sense is reported and dropped.
+    /// An invalid frame is reported and dropped.
     void ParseMessage(const IStompMessage& stompMessage);
     void Dispose();
 

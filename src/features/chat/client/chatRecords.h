@@ -1,7 +1,7 @@
 #pragma once
 #include "features/chat/protocol/ChatJson.h"
 
-// What the chat client knows. It changes these records in place; the game gets them read-only. Times are Unix
+// The records of the chat client. It changes them in place; the rest of the game has read-only access. Times are Unix
 // milliseconds.
 namespace Diza {
 
@@ -40,14 +40,14 @@ struct ChatConfiguration {
     uint32_t MaxAmountOfMessagesStoredInternally = 0;  // for each channel
 };
 
-/// Hears of one channel.
+/// The listener of one channel.
 class IChatChannelCallbacks {
 public:
     virtual ~IChatChannelCallbacks() = default;
 
     virtual void OnUserLeft(const Ptr<IChatUser>&) {}
     virtual void OnUserJoined(const Ptr<IChatUser>&) {}
-    /// All users of the channel, online or not.
+    /// The argument contains all users of the channel, online or not.
     virtual void OnUserListUpdated(const ChatUsers&) {}
     virtual void OnWhoCommandReceived(const ChatUsers&) {}
     virtual void OnMessageReceived(const Ptr<IChatMessage>&) {}
@@ -58,7 +58,7 @@ public:
     virtual void OnChannelDisposed([[maybe_unused]] const std::string& channelName) {}
 };
 
-/// Hears of the chat as a whole.
+/// The listener of the chat as a whole.
 class IChatServiceCallbacks {
 public:
     virtual ~IChatServiceCallbacks() = default;

@@ -5,7 +5,7 @@ namespace Diza {
 
 class IEventlogStatus;
 
-/// The feature NewEventLog decides which of the two event logs the player has.
+/// Selects one of the two event logs, depending on the feature NewEventLog.
 struct EventlogScreenChoice {
     static Held<IUIStateBaseHandler> CreateHandler(UIStateHandlerFactory& factory);
     static IEventlogStatus& CurrentLog();

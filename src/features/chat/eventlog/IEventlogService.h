@@ -11,7 +11,7 @@ struct EventlogItem {
     Ptr<ParsedEventlogItem> ParsedEvent;
     std::string IconName;
     int SkullRating = 0;
-    bool IsActiveBattle = true;  // it still leads to something on the map
+    bool IsActiveBattle = true;  // whether it still leads to something on the map
     std::string TargetShire;
     std::string TranslatedDescription;
     bool WasSeenByPlayer = false;
@@ -25,7 +25,7 @@ using EventlogItemList = std::vector<Ptr<EventlogItem>>;
 using ParsedEventlogItems = std::vector<Ptr<ParsedEventlogItem>>;
 using EventLogRows = std::vector<Ptr<EventLogItemViewData>>;
 
-/// What the navigation bar asks of either event log.
+/// The state of either event log, for the navigation bar.
 class IEventlogStatus {
 public:
     virtual ~IEventlogStatus() = default;
@@ -34,25 +34,25 @@ public:
     virtual bool HasUnreadEventlogItems() const = 0;
 };
 
-/// The classic event log: the server's entries in one list.
+/// The classic event log, which shows the server's entries in one list.
 class IEventlogService : public IEventlogStatus {
 public:
     virtual const ::Diza::EventlogSettings& EventlogSettings() const = 0;
     virtual EventlogItemList CreateEventLogItemList() const = 0;
-    /// The server is asked to delete a seen entry of the alliance.
+    /// Also requests that the server deletes the entry if it is about the alliance.
     virtual void MarkEventlogEntryAsSeen(EventlogItem& item) = 0;
-    /// Puts an entry that was pushed in front of all others.
+    /// Adds a pushed entry in front of all others.
     virtual void AddEventlog(Ptr<ParsedEventlogItem> item) = 0;
 };
 
-/// The event log of the feature NewEventLog: three tabs, which also list what waits on the map.
+/// The event log of the feature NewEventLog. Its three tabs also list what the player can do on the map.
 class IExtendedEventlogService : public IEventlogStatus {
 public:
     virtual EventLogRows GetEventsByType(EventlogType eventType) const = 0;
-    /// Marks a row and its stored entry. The caller fires EventLogSeenSignal.
+    /// Marks a row and its stored entry. The caller must fire EventLogSeenSignal.
     virtual void UpdateItem(const std::string& shireId, int timeStamp, EventlogType itemType, bool isSeen) = 0;
 
-    // In seconds from now; none while the player has not met such enemies.
+    // In seconds from now. The optional ones are empty until the player has met such enemies.
     virtual int GetNextInvasionTime() const = 0;
     virtual std::optional<int> GetNextBanditsTime() const = 0;
     virtual std::optional<int> GetNextInvadersTime() const = 0;

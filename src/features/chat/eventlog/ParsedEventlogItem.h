@@ -3,7 +3,7 @@
 
 namespace Diza {
 
-/// The kind of an entry, which is also its tab.
+/// The kind of an entry. Each kind has its own tab.
 enum class EventlogType { battle, alliance, pve };
 ENUM_NAMES(EventlogType, battle, alliance, pve)
 
@@ -27,7 +27,7 @@ struct ParsedEventlogDetails {
     ParsedEventlogAllianceActionType action = ParsedEventlogAllianceActionType::application_accepted;
     std::string allianceName;
     std::string actionSourceName;
-    std::string identifier;  // of a point of interest, or a ship's art package
+    std::string identifier;  // the id of a point of interest, or the art package of a ship
     std::string eventId;
     std::string playerName;
     std::string missionType;

@@ -6,7 +6,8 @@ namespace Diza {
 class GameConfig;
 class GameModel;
 
-/// The portrait of a battle's enemy, or the sign of what has happened in the alliance. Empty where there is none.
+/// Returns the portrait of a battle's enemy, or the icon for an event in the alliance. Returns an empty name if there
+/// is none.
 std::string GetEventlogItemIconName(const ParsedEventlogItem& entry, const GameModel& gameModel,
                                     const GameConfig& gameConfig);
 

@@ -6,18 +6,18 @@ namespace Diza {
 
 struct ParsedEventlogItem;
 
-/// A state diff has replaced the event log.
+/// Fired when a state diff has replaced the event log.
 struct EventlogUserStateUpdatedSignal {
     std::vector<Ptr<ParsedEventlogItem>> ParsedEventlogItems;
 };
 
-/// The rows of the event log were made anew.
+/// Fired when the rows of the event log were rebuilt.
 struct EventlogUpdatedSignal {};
 
-/// The player has looked at a row.
+/// Fired when the player has seen a row.
 struct EventLogSeenSignal {};
 
-/// A stronghold's series has begun anew. The id is empty when the stronghold isn't known.
+/// Fired when a stronghold's series has restarted. The id is empty when the stronghold isn't known.
 struct RefreshStrongholdSignal {
     std::string ShireId;
 };

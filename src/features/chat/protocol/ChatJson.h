@@ -5,26 +5,26 @@ namespace Diza {
 
 class SToken;
 
-/// A piece of JSON from the chat server, read forgivingly: whatever is missing is an empty object, text or list.
+/// A JSON value from the chat server. Reading is tolerant: missing values are empty objects, texts or lists.
 class ChatJson {
 public:
     ChatJson() = default;
-    /// Fails on what is no JSON; the empty text gives a missing value.
+    /// Throws for invalid JSON. An empty text is a missing value.
     static ChatJson Parse(std::string_view text);
 
-    /// False for a missing value and for a null.
+    /// Returns false for a missing value and for null.
     bool Exists() const;
     ChatJson operator[](std::string_view member) const;
     std::vector<std::string> Keys() const;
     std::vector<ChatJson> Elements() const;
 
-    /// Of a text, a number or a flag.
+    /// Converts a text, a number or a flag to text.
     std::string Text() const;
-    /// A number may come as a text of digits. Anything else is an error.
+    /// Accepts a number or a text of digits. Throws for anything else.
     int64_t Number(int64_t missing = 0) const;
     std::string ToJson() const;
 
-    /// Equal as JSON texts, so the order of members counts.
+    /// Compares the JSON texts, so the order of members matters.
     bool operator==(const ChatJson& other) const { return ToJson() == other.ToJson(); }
 
 private:

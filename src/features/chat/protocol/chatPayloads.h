@@ -1,15 +1,15 @@
 #pragma once
 #include "features/chat/protocol/ChatJson.h"
 
-// What the chat server pushes. Each record is read whole in its constructor, so a bad number drops the frame before any
-// of it reaches the model. Times are Unix milliseconds.
+// The messages that the chat server pushes. Each record is read completely in its constructor, so that an invalid
+// number drops the frame before it changes the model. Times are Unix milliseconds.
 namespace Diza {
 
 struct APayloadReceived {
-    /// The member that holds the answer to a request.
+    /// The member that contains the answer to a request.
     static constexpr const char* JSON_NODE_PLAYLOAD_WRAPPER = "payload";
 
-    /// A body that can't be read, or lacks the wrapper, is logged and counts as empty.
+    /// A body that can't be parsed or has no wrapper is logged, and counts as empty.
     static ChatJson Read(std::string_view body, std::string_view wrapper = {});
 };
 
@@ -39,7 +39,7 @@ struct ConnectedMessagePayload {
     std::vector<ChannelsEntryPayload> Channels;
 };
 
-/// A pushed line. Its uuid comes in a header of the frame.
+/// A chat message. Its uuid is in a header of the frame.
 struct OutgoingMessagePayload {
     explicit OutgoingMessagePayload(const ChatJson& payload);
 

@@ -3,8 +3,8 @@
 #include "engine/json/Json.h"
 #include "net/push/StompMessage.h"
 
-// The frames that the client sends to the chat server. Records are named from the server's side: a line that the player
-// has typed is incoming.
+// The frames that the client sends to the chat server. Records are named from the server's point of view: a message
+// that the player has typed is incoming.
 namespace Diza {
 
 struct ChatConstants {
@@ -31,7 +31,7 @@ struct EmptyPayload {
     FIELDS()
 };
 
-/// The game's own data about a line travels as JSON text inside the JSON.
+/// The game's own data about a message. It is sent as a text of JSON inside the JSON.
 struct CustomData {
     using Map = OrderedMap<std::string, std::string>;
 
@@ -105,7 +105,7 @@ struct StompMessageGetUserMetadata final : AStompChatMessageRequest {
                                    playerId, payload) {}
 };
 
-/// The player has read the channel.
+/// Sent when the player has read the channel.
 struct StompMessageUpdate final : AStompChatMessageRequest {
     StompMessageUpdate(const std::string& channel, int64_t playerId)
         : AStompChatMessageRequest(ChatConstants::PLUGIN_MARK_AS_READ, ChatConstants::METHOD_UPDATE_MESSAGE, channel,

@@ -10,7 +10,7 @@ class IMessagingSpamProtector;
 class IResourcesManager;
 struct ChatMessageSentSignal;
 
-/// The screen of the alliance's chat. However many lines come, a frame fills the list and stores the read mark once.
+/// The screen of the alliance's chat. The list is updated and the read mark is stored at most once per frame.
 class ChatMediator final : public SheetScreen<ChatView> {
 public:
     ChatMediator(IDavorudadChatService& chatService, IResourcesManager& resources,
@@ -39,9 +39,9 @@ private:
     engine::SignalBus& _signalBus;
     bool _isEntered = false;
     bool _isOutdated = false;
-    Ptr<BaseChatMessage> _newestShown;   // since the read mark was last stored
-    std::vector<Subscription> _signals;  // while it is open
-    std::string _cachedMessage;          // on its way; it goes back into the field if it can't be sent
+    Ptr<BaseChatMessage> _newestShown;   // the newest message shown since the read mark was last stored
+    std::vector<Subscription> _signals;  // set while the screen is open
+    std::string _cachedMessage;          // the message being sent; it returns to the input field if that fails
 };
 
 }  // namespace Diza

@@ -5,7 +5,8 @@ namespace Diza {
 
 class IDavorudadChatService;
 
-/// Shows while the player has a chat, connects it, and wears a badge while its newest line is unread.
+/// The chat's button, visible while the player has a chat. It connects the chat, and has a badge while the newest
+/// message is unread.
 class ChatNavigationButtonWidget final : public NavigationButtonWidget {
 public:
     void Init(IViewPresenter& presenter) override;

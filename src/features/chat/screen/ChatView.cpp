@@ -13,7 +13,7 @@ void ChatMessageListView::Show() {
     if (!firstNew)
         tableView->ScrollToIndex(read == last ? read : read - 2, false);
     else if (isOnItsWay || lastVisible >= std::min(*firstNew, last))
-        tableView->ScrollToIndex(last, lastVisible >= last);  // it glides to a few lines, and jumps over many
+        tableView->ScrollToIndex(last, lastVisible >= last);  // smoothly for a few lines, at once for many
 }
 
 void ChatMessageListView::Hide() {

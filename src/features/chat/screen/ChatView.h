@@ -8,13 +8,13 @@
 namespace Diza {
 
 struct ChatViewData {
-    ::Diza::ChatMessages ChatMessages;  // the oldest first
+    ::Diza::ChatMessages ChatMessages;  // from the oldest to the newest
     int MaxMessageLength = 0;
     int UnreadMessageCount = 0;
     int LastReadMessageIndex = 0;
 };
 
-/// The chat's list. It opens at the end, and follows new lines while the end is in view.
+/// The list of messages. It opens at the end, and scrolls to new messages while the end is visible.
 class ChatMessageListView final : public AUITableViewCellSource {
 public:
     Event<const Ptr<BaseChatMessage>&> OnMessageShownFirstTime;
@@ -39,7 +39,7 @@ private:
     Ref<ChatMessageItemViewSystem> ClientSystemMessageItemPrefab;
     Ref<ChatMessageItemViewAlliance> AllianceMessageItemPrefab;
     ChatViewData _data;
-    std::optional<int> _shownLines;  // none while it is hidden
+    std::optional<int> _shownLines;  // empty while the list is hidden
 };
 
 class ChatView final : public engine::Component {
@@ -49,7 +49,7 @@ public:
 
     Event<> OnEachFrame;
     Event<> OnCloseButtonClicked;
-    /// Trimmed, and never empty.
+    /// The text is trimmed and not empty.
     Event<const std::string&> OnNewMessageEntered;
 
     void OnFrame() override { OnEachFrame.Raise(); }

@@ -7,7 +7,7 @@
 
 namespace Diza {
 
-/// A screen whose view has a SlidingSheet named `sheet`. The view is made at the first entry and kept.
+/// A screen whose view has a SlidingSheet named `sheet`. The view is created at the first entry and then kept.
 template <class View>
 class SheetScreen : public TransitioningScreen, public IUIStateHandler<AnimationInformation> {
 public:

@@ -4,7 +4,7 @@
 
 namespace Diza {
 
-/// The panel of the chat or an event log, which slides in from the left edge. It begins outside of the screen.
+/// The panel of the chat or an event log, which slides in from the left edge. At first it is outside the screen.
 class SlidingSheet final : public engine::Component {
 public:
     Ref<engine::Tween> ShowTween() const { return _showTween; }

@@ -5,7 +5,7 @@
 
 namespace Diza {
 
-/// One line of the chat; as it stands, the player's own. Each label may be absent.
+/// One message of the chat. The base class is used for the player's own messages. Each label may be null.
 class ChatMessageItemViewBase : public engine::Component, public IUITableViewCell {
 public:
     std::string ReuseIdentifier() const override { return "ChatMessageItemViewBase"; }
@@ -15,7 +15,7 @@ public:
     FIELDS(headerLabel, timeStampLabel, contentLabel)
 
 protected:
-    /// Shows the message only if it is of this kind.
+    /// Shows the message if it is of this kind.
     template <class Kind>
     void InitializeAs(const BaseChatMessage& message, std::string_view kindName);
 

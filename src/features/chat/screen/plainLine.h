@@ -4,7 +4,7 @@
 
 namespace Diza {
 
-/// What somebody else has written, fit for a label: without markup or line breaks, and cut to a length.
+/// Prepares a text from another player for a label: removes markup and line breaks, and limits the length.
 inline std::string PlainLine(std::string_view written, size_t longest) {
     std::string line(Cut(written, longest));
     if (line.size() < written.size()) line += "…";

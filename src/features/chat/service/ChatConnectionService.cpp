@@ -35,7 +35,7 @@ void ChatConnectionService::Connect() {
 void ChatConnectionService::Disconnect() {
     if (_featureController.IsFeatureUnlocked(FeatureType::SocketMessageDispatcher)) return;
     _isConnecting = false;
-    _chatModel.ChatWasConnectedBefore = false;  // or a player who is accepted elsewhere would never be connected
+    _chatModel.ChatWasConnectedBefore = false;  // so that a player who joins another alliance is connected again
     _socketConnectionService.Disconnect();
 }
 
@@ -64,7 +64,7 @@ void ChatConnectionService::OnChannelJoined(const std::string& channel) {
 
 void ChatConnectionService::UpdateChannels(const std::vector<std::string>& names) {
     if (names.empty()) {
-        // A player without an alliance has no channel, and is connected only for the pushed events.
+        // A player without an alliance has no channel, and is only connected for pushed events.
         if (_gameModel.User().State()->player->allianceId.empty()) return;
         return CoreLogger::Error(LoggerDavorudad::Davorudad_Chat, "Received an empty channel list!");
     }

@@ -11,7 +11,7 @@ class IFeatureController;
 class ISocketConnectionService;
 struct ChatModel;
 
-/// What the channels' listeners tell the game.
+/// Receives the notifications of the channels' listeners.
 class IChatUpdateService {
 public:
     virtual ~IChatUpdateService() = default;
@@ -41,7 +41,7 @@ private:
     IChatUpdateService& _chatService;
 };
 
-/// Starts the chat whenever the push socket connects, and sets its channels up. Reconnecting is the socket's business.
+/// Starts the chat whenever the push socket connects, and sets up its channels. The socket reconnects by itself.
 class IChatConnectionService {
 public:
     virtual ~IChatConnectionService() = default;
@@ -49,9 +49,9 @@ public:
     virtual IChatService& ChatService() const = 0;
     virtual bool AreChannelsInitialized() const = 0;
     virtual void Connect() = 0;
-    /// Leaves the socket open while it also carries the game's pushed events.
+    /// Keeps the socket open if it is also used for pushed events of the game.
     virtual void Disconnect() = 0;
-    /// To the default channel.
+    /// Sends the message to the default channel.
     virtual void SendMessage(const std::string& msg) = 0;
 };
 
@@ -83,7 +83,7 @@ public:
     void SendMessage(const std::string& msg) override;
 
     void OnChatConnected(const std::vector<std::string>& channels) override;
-    /// The player has joined an alliance while the socket was open.
+    /// Called when the player has joined an alliance while the socket was open.
     void OnChannelJoined(const std::string& channel) override;
 
 private:

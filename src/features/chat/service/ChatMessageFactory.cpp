@@ -15,7 +15,7 @@ using Names = ChatMessageConstants;
 struct SystemLine {
     std::string_view type;
     const char* locaKey;
-    const char* argument;  // where the metadata has it
+    const char* argument;  // the key of the argument in the metadata
     bool isAboutMember;
 };
 

@@ -7,12 +7,12 @@ class GameModel;
 class IChatConnectionService;
 class IChatMessageReadService;
 
-/// Turns a line of the chat client into a message of the right kind.
+/// Turns a message of the chat client into one of the right class.
 class IChatMessageFactory {
 public:
     virtual ~IChatMessageFactory() = default;
 
-    /// None, and an error in the log, for a line that can't be shown.
+    /// Returns null and logs an error for a message that can't be shown.
     virtual Ptr<BaseChatMessage> Create(const Ptr<IChatMessage>& message) const = 0;
     virtual Ptr<ClientSystemMessage> CreateClientSystemMessage(const std::string& locaKey) const = 0;
 };

@@ -5,7 +5,7 @@
 
 namespace Diza {
 
-/// The time of the newest line that the player has seen on this device.
+/// Stores the time of the newest message that the player has seen on this device.
 class IChatMessageReadService {
 public:
     virtual ~IChatMessageReadService() = default;

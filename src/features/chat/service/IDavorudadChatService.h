@@ -5,7 +5,7 @@ namespace Diza {
 
 class ChatSettings;
 
-/// The alliance's chat, for screens. ChatMessageReceivedSignal tells when its lines have changed.
+/// The alliance's chat for screens. ChatMessageReceivedSignal is fired when its messages have changed.
 class IDavorudadChatService {
 public:
     virtual ~IDavorudadChatService() = default;
@@ -13,20 +13,21 @@ public:
     virtual int MessageMaxLength() const = 0;
     virtual const ChatSettings& AssetSettings() const = 0;
 
-    /// The feature is unlocked, and the player is in an alliance.
+    /// Whether the feature is unlocked and the player is in an alliance.
     virtual bool IsChatAvailable() const = 0;
-    /// Connects, if the chat is available.
+    /// Connects if the chat is available.
     virtual void Initialize() = 0;
     virtual bool IsConnectionInitialized() const = 0;
 
-    /// The line shows once the server has pushed it back. One that follows too soon gives a notice instead.
+    /// The message is shown when the server has pushed it back. If it follows the previous one too soon, a notice is
+    /// shown instead.
     virtual void SendMessageAsCurrentPlayer(const std::string& message) = 0;
-    /// The oldest first.
+    /// From the oldest to the newest.
     virtual ChatMessages GetAllMessages() const = 0;
     virtual bool HasUnreadMessages() const = 0;
-    /// Those at the end of the list.
+    /// Counts the unread messages at the end of the list.
     virtual int GetUnreadMessageCount() const = 0;
-    /// The length of the list.
+    /// Returns the number of messages, whether they were read or not.
     virtual int GetLastReadMessageIndex() const = 0;
     virtual void MessageWasShown(BaseChatMessage& message) = 0;
 

@@ -5,14 +5,14 @@
 
 namespace Diza {
 
-/// The pause that the player must make between two lines.
+/// The minimum pause between two messages of the player.
 class IMessagingSpamProtector {
 public:
     virtual ~IMessagingSpamProtector() = default;
 
     Event<> OnSpamProtectionEnd;
 
-    /// Begins the pause anew.
+    /// Restarts the pause.
     virtual void EnableSpamProtection() = 0;
     virtual bool IsAllowedToSendPlayerMessage() const = 0;
 };

@@ -6,7 +6,7 @@ namespace Diza {
 
 class IChatService;
 
-/// What the server writes into the metadata of its own lines.
+/// The values in the metadata of the server's own messages.
 struct ChatMessageConstants {
     static constexpr const char* SystemMessage = "systemMessage";
     static constexpr const char* MessageType = "messageType";
@@ -23,7 +23,7 @@ struct ChatMessageConstants {
     static constexpr const char* AllianceMessage = "alliance_message";
 };
 
-/// A line of the chat as the screen shows it. Its texts are plain, without markup.
+/// A message as the chat screen shows it. Its texts contain no markup.
 class BaseChatMessage : public IViewData {
 public:
     explicit BaseChatMessage(Ptr<IChatMessage> message) : ServerMessage(std::move(message)) {}
@@ -38,7 +38,7 @@ public:
     virtual std::string Header() const = 0;
     virtual std::string FormatMessage() const = 0;
 
-    /// By the time of sending, then by uuid.
+    /// Compares the time of sending, then the uuid.
     bool IsBefore(const BaseChatMessage& other) const;
 
 private:
@@ -47,7 +47,7 @@ private:
 
 using ChatMessages = std::vector<Ptr<BaseChatMessage>>;
 
-/// What another member has written.
+/// A message from another member.
 class PlayerChatMessage : public BaseChatMessage {
 public:
     PlayerChatMessage(Ptr<IChatMessage> message, IChatService& chatService);
@@ -64,10 +64,10 @@ public:
     using PlayerChatMessage::PlayerChatMessage;
 };
 
-/// A notice of the client itself, which never counts as unread.
+/// A notice from the client itself. It never counts as unread.
 class ClientSystemMessage final : public BaseChatMessage {
 public:
-    /// Sent now.
+    /// The time of sending is now.
     explicit ClientSystemMessage(std::string locaKey);
 
     bool IsRead() const override { return true; }
@@ -75,7 +75,7 @@ public:
     std::string FormatMessage() const override;
 };
 
-/// The server tells of a member who has come or gone.
+/// A message from the server about a member who has joined or left.
 class AllianceMessage : public BaseChatMessage {
 public:
     AllianceMessage(std::string locaKey, std::string argument, Ptr<IChatMessage> message)
@@ -86,10 +86,10 @@ public:
 
 protected:
     std::string _locaKey;
-    std::string _argument;  // the member's name
+    std::string _argument;  // the name of the member
 };
 
-/// The server tells of the quests or the raid. Its argument is the text key of a rarity, or empty.
+/// A message from the server about the quests or the raid. Its argument is the text key of a rarity, or empty.
 class AllianceQuestMessage final : public AllianceMessage {
 public:
     using AllianceMessage::AllianceMessage;

@@ -2,20 +2,20 @@
 
 namespace Diza {
 
-/// The lines that the player can see have changed.
+/// Fired when the visible messages have changed.
 struct ChatMessageReceivedSignal {};
 struct ChatConnectingSignal {};
 struct ChatConnectedSignal {};
-/// The socket has closed while nobody was connecting.
+/// Fired when the socket has closed and no connection was being set up.
 struct ChatDisconnectedSignal {};
 
-/// A line, or the question who is online, was written to the socket or could not be.
+/// Fired when a message, or the request for online users, was sent or could not be sent.
 struct ChatMessageSentSignal {
     bool WasSuccessful = false;
 };
 
 struct ChatChannelsUpdatedSignal {};
-/// Asks the chat server who is online.
+/// Requests the list of online users from the chat server.
 struct FetchOnlineStatus {};
 
 }  // namespace Diza

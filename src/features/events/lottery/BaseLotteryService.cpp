@@ -107,13 +107,13 @@ std::vector<Ptr<Reward>> BaseLotteryService::Redeem(const ParsedRewardToken& tok
 
 void BaseLotteryService::SendForReward(Ptr<IDizaMessage> request, std::string key,
                                        std::function<void(Ptr<Reward>)> onReply) {
-    // The state keeps the tokens of earlier replies, also under the same key.
+    // The state still contains the tokens of earlier replies, possibly under the same key.
     const auto reply = [this, key, onReply, earlier = _gameModel.User().State()->redeemables] {
         Ptr<ParsedRewardToken> brought;
         for (const auto& [id, token] : _gameModel.User().State()->redeemables)
             if ((key.empty() || id == key) && token != earlier.Get(id)) brought = token;
         const auto rewards = brought ? Redeem(*brought) : std::vector<Ptr<Reward>>();
-        if (!rewards.empty()) _signalBus.Fire(UpdateItemsSignal{});  // the screen may have closed meanwhile
+        if (!rewards.empty()) _signalBus.Fire(UpdateItemsSignal{});  // The screen may have been closed meanwhile.
         onReply(rewards.empty() ? nullptr : rewards.front());
     };
     _networkPopupSender.SendWithDiff(std::move(request), _gameModel, Guard(this, reply));

@@ -17,8 +17,8 @@ class IShopService;
 struct EventParsedData;
 struct ParsedRewardToken;
 
-/// What the wheel and the urns share. Queries read the player's state as it is now; a request returns at once, and its
-/// result comes as one of the signals in lotterySignals.h.
+/// The common base of the services for the wheel and the urns. Queries read the player's current state. Requests return
+/// at once, and their results come as the signals in lotterySignals.h.
 class BaseLotteryService : public base::Object, public ILotteryService {
 public:
     BaseLotteryService(engine::SignalBus& signalBus, INetworkPopupSender& networkPopupSender, GameModel& gameModel,
@@ -29,7 +29,7 @@ public:
     virtual std::string EventProgressCurrencyCategory() const = 0;
     virtual std::string EventClaimableName() const = 0;
 
-    /// The player's state in whichever lottery event runs; none before the first one.
+    /// Returns the player's state in the running lottery event, or null before the first one.
     Ptr<EventParsedData> GetData() const;
     int GetEventCurrency() const override;
     int GetProgressCurrency() const override;
@@ -52,16 +52,17 @@ public:
     void RefetchWheel() final;
     void ProgressMap() final;
     void PurchaseEventCurrency(const std::string& itemId) final;
-    /// Does nothing while another claim is on its way.
+    /// Ignored while another claim is under way.
     void ClaimDailyReward(const std::string& claimableId, int amount) final;
 
 protected:
     static constexpr const char* SpinRedeemableId = "SpinRedeemable";
     static constexpr const char* ProgressMapRedeemableId = "ProgressMapRedeemable";
 
-    /// Applies the token's rewards on the client, and gives them.
+    /// Applies the token's rewards on the client, and returns them.
     static std::vector<Ptr<Reward>> Redeem(const ParsedRewardToken& token);
-    /// How far the player has moved on the map, counted across its end.
+    /// Returns how far the player has moved on the map. When the end of the map was passed, the steps on the next map
+    /// are included.
     int StepsSince(int oldStep) const;
 
     engine::SignalBus& _signalBus;
@@ -72,11 +73,11 @@ protected:
     IShopService& _shopService;
 
 private:
-    /// `onReply` gets the first reward of the token that this very reply has filed under the key, or none. An empty key
-    /// means the last of its tokens.
+    /// `onReply` receives the first reward of the token that this reply has brought under the key, or null. With an
+    /// empty key, it is the last new token.
     void SendForReward(Ptr<IDizaMessage> request, std::string key, std::function<void(Ptr<Reward>)> onReply);
 
-    std::weak_ptr<void> _claimRequest;  // held by the claim's callback, which the sender drops when the claim fails
+    std::weak_ptr<void> _claimRequest;  // Owned by the claim's callback, which is destroyed when the claim fails.
 };
 
 }  // namespace Diza

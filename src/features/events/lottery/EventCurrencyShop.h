@@ -8,7 +8,7 @@ class IDiamondConfirmationService;
 class ILotteryService;
 class IPopupFactory;
 
-/// Sells an event's currency for diamonds: asks the player first, or tells them how many are missing.
+/// Sells an event's currency for diamonds. It asks the player to confirm, or shows how many diamonds are missing.
 class EventCurrencyShop final : public base::Object {
 public:
     EventCurrencyShop(ILotteryService& lottery, IResourceController& resourceController, IPopupFactory& popupFactory,
@@ -18,7 +18,7 @@ public:
           _popupFactory(popupFactory),
           _diamondConfirmationService(diamondConfirmationService) {}
 
-    /// An unknown product is ignored.
+    /// Ignores an unknown product.
     void Buy(const std::string& itemId);
 
 private:

@@ -15,7 +15,7 @@ class ILotteryService : public IService, public IEventType {
 public:
     virtual int GetEventCurrency() const = 0;
     virtual int GetProgressCurrency() const = 0;
-    /// The wheel gives neither positions nor a count.
+    /// The wheel sends neither positions nor a count.
     virtual void RequestSpin(const std::vector<int>& positions, std::optional<int> count) = 0;
     virtual void RequestRefreshAndSpin() = 0;
     virtual bool HasEnoughCurrencyToSpin() const = 0;
@@ -27,11 +27,11 @@ public:
     virtual void ProgressMap() = 0;
     virtual void PurchaseEventCurrency(const std::string& itemId) = 0;
     virtual void ClaimDailyReward(const std::string& claimableId, int amount) = 0;
-    /// May be none.
+    /// Returns null when there is nothing to claim.
     virtual Ptr<ParsedClaimable> GetClaimable() const = 0;
     virtual std::vector<Ptr<ParsedSection>> GetEventSections() const = 0;
     virtual std::vector<Ptr<ParsedShopProduct>> GetEventShopConfigs() const = 0;
-    /// None for an unknown product.
+    /// Returns null for an unknown product.
     virtual Ptr<ParsedShopProduct> GetEventShopConfig(const std::string& id) const = 0;
     virtual Ptr<Reward> CreateProgressCurrencyReward(int amount) const = 0;
     virtual int GetMapNumber() const = 0;

@@ -8,17 +8,17 @@ class IViewPresenter;
 class MasterAssetSettings;
 struct EventParsedData;
 
-/// The base that the data mappers of the wheel and of the urns share, beside DataMapper.
+/// The second base class of the data mappers for the wheel and the urns, beside DataMapper.
 class LotteryMapping {
 public:
-    /// The shop's event products, the cheapest first.
+    /// Contains the event products of the shop, the cheapest first.
     Ptr<CurrencyPopupViewData> GetCurrencyPopupData() const;
     Ptr<RewardPopupViewData> GetRewardPopupData(const std::vector<Ptr<Reward>>& rewards, bool showDescription) const;
-    /// For a map's treasure. With shards among it, a bar shows how far they take their regiment.
+    /// For the reward at the end of a map. If it contains shards, the data includes the progress of their regiment.
     Ptr<RewardPopupViewData> GetMapRewardPopupData(const std::vector<Ptr<Reward>>& rewards,
                                                    IViewPresenter& presenters) const;
 
-    /// Empty without a source.
+    /// Returns an empty list for a null source.
     WheelRewards MapRewards(const Ptr<EventParsedData>& source) const;
     WheelRewards MapRewards(const std::vector<Ptr<Reward>>& rewards, bool claimed) const;
     Ptr<WheelRewardViewData> MapReward(Ptr<Reward> reward, bool claimed) const;
@@ -28,7 +28,8 @@ protected:
                    Ptr<ITooltipManager> tooltipManager)
         : _settings(settings), _tooltipManager(std::move(tooltipManager)), _lottery(lottery) {}
 
-    /// Steps, level and upcoming rewards; neither cost, currency nor tooltip manager.
+    /// Sets the steps, the level and the upcoming rewards. The cost, the currency and the tooltip manager are left
+    /// unset.
     Ptr<WheelProgressDataContext> MapProgress(const EventParsedData& source) const;
 
     const MasterAssetSettings& _settings;

@@ -4,7 +4,7 @@
 
 namespace Diza {
 
-/// The colour of a reward's sparks, by its rarity. Rarities are compared without case.
+/// The colours of the sparks for each rarity. Rarities are compared case-insensitively.
 class ParticleSettings {
 public:
     struct RarityColor {
@@ -19,7 +19,7 @@ public:
             if (ToLower(item.Rarity) == ToLower(rarity)) return item.Color;
         return std::nullopt;
     }
-    /// Black for an unknown rarity.
+    /// Returns black for an unknown rarity.
     Color GetParticleColorByRarity(std::string_view rarity) const { return TryGetColor(rarity).value_or(Color::Black); }
 
     FIELDS(_items)

@@ -4,7 +4,7 @@
 
 namespace Diza {
 
-/// Loads items, regiments and unlocks anew once a reward has been shown.
+/// Reloads items, regiments and unlocks after a reward has been shown.
 class UpdateItemsCommand final : public base::Object {
 public:
     void Execute() { CommandsFactory::ReloadSafeControllersCommand()->Execute(); }

@@ -33,8 +33,8 @@ struct ParsedSection {
 /// A live event as the configuration describes it.
 struct ParsedWheelEvent {
     DavorudadEventType id = DavorudadEventType::dazerudEvent19;
-    std::string startTime;  // ISO 8601, UTC
-    std::string duration;   // like "3 days"
+    std::string startTime;  // in ISO 8601, UTC
+    std::string duration;   // such as "3 days"
     std::string announceDuration;
     Ptr<BaseCondition> activeCondition;
     Ptr<BaseCondition> announceCondition;

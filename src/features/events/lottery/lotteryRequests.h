@@ -5,7 +5,7 @@ namespace Diza::Network {
 
 class SpinWheel final : public StateDiffMessage {
 public:
-    /// No positions, and no count, are sent as null.
+    /// Missing positions or a missing count are sent as null.
     SpinWheel(const std::string& userId, const std::vector<int>& positions, std::optional<int> count)
         : StateDiffMessage("SpinWheel", userId,
                            {{"Payload", userId},

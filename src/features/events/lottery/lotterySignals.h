@@ -1,7 +1,7 @@
 #pragma once
 #include "base/Ptr.h"
 
-// What the server has answered to a lottery service. A reward is none when the reply has brought none.
+// The server's answers to the requests of a lottery service. A reward is null when the reply doesn't contain one.
 
 namespace Diza {
 
@@ -30,10 +30,10 @@ struct EventCurrencyPurchasedSignal {};
 
 struct WheelRefetched {};
 
-/// A screen asks for items, regiments and unlocks to be loaded anew from the player's state.
+/// Requests that items, regiments and unlocks are reloaded from the player's state.
 struct UpdateItemsSignal {};
 
-/// The rewards of the wheel show no tooltips while it turns.
+/// Enables or disables the tooltips of the wheel's rewards, which are off while it turns.
 struct EnableTooltipSignal {
     bool Enable = true;
 };

@@ -3,7 +3,7 @@
 #include "ui/kit/BindableField.h"
 #include "ui/kit/viewContracts.h"
 
-// What the screens of the wheel and of the urns both show.
+// The data that the screens of the wheel and the urns share.
 
 namespace Diza {
 
@@ -16,9 +16,9 @@ struct WheelRewardViewData final : IViewDataContext {
     Ptr<::Diza::Reward> Reward;
     BindableField<bool> Claimed;
     Ptr<ITooltipManager> TooltipManager;
-    const ::Diza::ParticleSettings* ParticleSettings = nullptr;  // of the settings asset; null: no sparks
+    const ::Diza::ParticleSettings* ParticleSettings = nullptr;  // from the settings; null for no sparks
 
-    /// By id and amount.
+    /// Compares the id and the amount.
     bool Shows(const ::Diza::Reward& reward) const;
     void Dispose() override { Claimed.UnBindAll(); }
 };
@@ -26,13 +26,13 @@ struct WheelRewardViewData final : IViewDataContext {
 using WheelRewards = std::vector<Ptr<WheelRewardViewData>>;
 
 struct WheelProgressDataContext final : IViewDataContext {
-    int Step = 0;  // when this was made
+    int Step = 0;  // the step at the time when this was created
     BindableField<int> CurrentStep;
     int MaxSteps = 0;
     BindableField<int> Level;  // from 0
     int ProgressCost = 0;
     BindableField<int> CurrentProgressCurrency;
-    std::vector<WheelRewards> Rewards;  // those to come, in groups
+    std::vector<WheelRewards> Rewards;  // upcoming rewards, in groups
     Ptr<ITooltipManager> TooltipManager;
 
     void Dispose() override {
@@ -42,7 +42,7 @@ struct WheelProgressDataContext final : IViewDataContext {
     }
 };
 
-/// One move on the map. The new step counts on beyond the map's end.
+/// One move on the map. When it passes the end of the map, the new step continues beyond the map's length.
 struct WheelMapProgressViewData {
     int OldStep = 0;
     int NewStep = 0;
@@ -55,7 +55,7 @@ struct RewardPopupViewData final : IViewDataContext {
 
     WheelRewards Rewards;
     bool ShowDescription;
-    bool ShowProgressBar = false;  // of a regiment's shards
+    bool ShowProgressBar = false;  // for a regiment's shards
     float ProgressValue = 0;
     std::string ProgressText;
 
@@ -63,9 +63,9 @@ struct RewardPopupViewData final : IViewDataContext {
 };
 
 struct CurrencyPopupItemViewData final : IViewDataContext {
-    std::string Id;        // of the shop's product
-    int Amount = 0;        // its price
-    int RewardAmount = 0;  // the event currency that it brings
+    std::string Id;        // the id of the shop's product
+    int Amount = 0;        // the price
+    int RewardAmount = 0;  // the amount of event currency
 
     void Dispose() override {}
 };

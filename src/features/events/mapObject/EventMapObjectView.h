@@ -17,10 +17,10 @@ struct EventMapObjectViewData final : IViewDataContext {
     void Dispose() override {}
 };
 
-/// The ship or the pyramid of a live event, which stands on the world map while the event runs.
+/// The ship or the pyramid of a live event, which is on the world map while the event runs.
 class EventMapObjectView final : public BaseViewOf<Ptr<EventMapObjectViewData>> {
 public:
-    /// At most once a second, and only while no screen covers the map.
+    /// Raised at most once per second, and only while no screen covers the map.
     Event<> OnTap;
 
     void OnCreated() override;
@@ -34,7 +34,7 @@ private:
     void ResolveBindings();
     engine::Routine EndTimeout();
 
-    std::vector<Ref<engine::MeshRenderer>> _meshRenderers;  // tinted like a free shire
+    std::vector<Ref<engine::MeshRenderer>> _meshRenderers;  // tinted like those of a free shire
     Ref<IUIExecutor> _uiExecutor;
     bool _onTimeOut = false;
 };

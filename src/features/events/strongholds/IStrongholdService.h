@@ -10,13 +10,13 @@ struct ParsedStrongholdDetail;
 /// The stronghold of a live event.
 class IStrongholdService : public IService, public IEventType {
 public:
-    /// Asks the server for the free refresh of its battles.
+    /// Requests the free refresh of the stronghold's battles.
     virtual void RefreshStronghold() = 0;
     virtual int GetMaxBattlesPerDay() const = 0;
     virtual bool IsStrongholdActive() const = 0;
     virtual bool IsStrongholdPlayable() const = 0;
     virtual bool IsStrongholdNameplateVisible() const = 0;
-    /// May be none.
+    /// Returns null when there is no such stronghold.
     virtual Ptr<ParsedStrongholdDetail> GetStrongholdDetail(const std::string& strongholdShireId) const = 0;
 };
 

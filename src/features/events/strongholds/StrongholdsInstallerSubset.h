@@ -3,7 +3,8 @@
 
 namespace Diza {
 
-/// The strongholds of the live events. The screen of the permanent ones is made by the state machine.
+/// Binds the strongholds of the live events. The screen of the permanent strongholds is created by the screen state
+/// machine.
 class StrongholdsInstallerSubset final : public MetaInstallerSubset {
 public:
     using MetaInstallerSubset::MetaInstallerSubset;

@@ -3,14 +3,14 @@
 
 namespace Diza::Network {
 
-/// Pays for beginning a stronghold's series anew.
+/// Pays for restarting the series of a stronghold.
 class StrongholdReset final : public StateDiffMessage {
 public:
     StrongholdReset(const std::string& userId, const std::string& shireId)
         : StateDiffMessage("StrongholdReset", userId, {{"shireId", shireId}}) {}
 };
 
-/// Begins anew every series whose time is up.
+/// Restarts every series whose time is up.
 class StrongholdTimeoutReset final : public StateDiffMessage {
 public:
     explicit StrongholdTimeoutReset(const std::string& userId) : StateDiffMessage("StrongholdTimeoutReset", userId) {}

@@ -19,7 +19,8 @@ class ZerudEventService;
 struct ParsedBrigandStronghold;
 struct ParsedStrongholdData;
 
-/// What the strongholds of all live events share. It keeps nothing: each answer comes from the model as it is now.
+/// The common base of the services for the strongholds of live events. It has no state of its own: each answer is read
+/// from the model.
 class BaseStrongholdService : public base::Object, public IStrongholdService {
 public:
     void RefreshStronghold() override;

@@ -10,7 +10,7 @@ class IFeatureController;
 class ITooltipPool;
 struct EventMapObjectViewData;
 
-/// Makes the view data of the urn screen, of its popups and of the pyramid on the world map.
+/// Creates the data of the urn screen, of its popups and of the pyramid on the world map.
 class ZerudEventDataMapper final : public DataMapper<Ptr<EventParsedData>, Ptr<ZerudEventViewData>, ZerudEventService>,
                                    public LotteryMapping {
 public:

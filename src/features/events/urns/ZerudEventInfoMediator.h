@@ -7,7 +7,7 @@ namespace Diza {
 
 class ZerudEventSettings;
 
-/// The urn event's explanation as a screen of its own, for the time of its announcement.
+/// Explains the urn event in a screen of its own while the event is only announced.
 class ZerudEventInfoMediator final : public BaseMediator<ZerudEventService, ZerudEventInfoView, ZerudEventDataMapper> {
 public:
     ZerudEventInfoMediator(ZerudEventService& service, IResourcesManager& resourcesManager,

@@ -112,7 +112,7 @@ void ZerudEventMediator::OnExit(bool) {
     SetActiveOf(_rewardPopup, false);
     SetActiveOf(_infoView, false);
 
-    // The server has granted everything; only its presentation is cut short.
+    // The server has granted everything already. Only the presentation is interrupted.
     if (std::exchange(_stage, Stage::Idle) != Stage::Idle) _gameModel.User().NotifyModelReloaded();
     _rewards.clear();
     _lastRewards.reset();
@@ -133,7 +133,7 @@ void ZerudEventMediator::CheckClaimables() {
     if (claimable && claimable->amount > 0) _service.ClaimDailyReward(claimable->id, claimable->amount);
 }
 
-// The order of things
+// Stages
 
 void ZerudEventMediator::SetStage(Stage stage) {
     _stage = stage;
@@ -233,12 +233,12 @@ void ZerudEventMediator::OnCloseRewardPopup() {
     if (_view->IsMapCompleting())
         SetStage(Stage::MapFinishing);
     else if (_lastRewards)
-        OnFinishMap();  // a map too short for the view to notice its end
+        OnFinishMap();  // The map is too short for the view to notice its end.
     else
         Continue();
     constexpr const char* lesson = "Zerud_Event_Currency";
     if (!_tutorialService.IsTutorialFinished(lesson)) _tutorialService.StartTutorial(lesson, false);
-    _tutorialService.TryStartingTutorial(TutorialEntryPoint::Any);  // the day's gift has cancelled Zerud's story
+    _tutorialService.TryStartingTutorial(TutorialEntryPoint::Any);  // the daily claim has cancelled the event's story
 }
 
 void ZerudEventMediator::OnFinishMap() {
@@ -249,7 +249,7 @@ void ZerudEventMediator::OnFinishMap() {
 }
 
 void ZerudEventMediator::OnCloseMapRewardPopup() {
-    UpdateData();  // the next map has another reward
+    UpdateData();  // The next map has a different reward.
     _view->PlayLastStep();
     Continue();
 }
@@ -264,12 +264,12 @@ void ZerudEventMediator::OnRefreshClick() {
 
 void ZerudEventMediator::OnWheelReseted() {
     if (_stage == Stage::Resetting) return _view->RefreshWheel();
-    OnRefetchedData();  // asked for during an earlier visit
+    OnRefetchedData();  // The reset was requested during an earlier visit.
 }
 
 void ZerudEventMediator::OnWheelRefreshed() {
     UpdateData();
-    if (ClaimedRewards() > 0) return SetStage(Stage::Idle);  // another reset would change nothing either
+    if (ClaimedRewards() > 0) return SetStage(Stage::Idle);  // Another reset wouldn't help either.
     Continue();
 }
 

@@ -20,11 +20,12 @@ class ZerudEventSettings;
 struct ClaimableRewarded;
 struct EventEndSignal;
 
-/// The urn screen. An urn opens, its rewards are shown, the progress map advances, a completed map pays its reward and
-/// emptied urns are reset: one after the other, while the buttons are busy.
+/// The screen of the urn event. After an urn has opened, it shows the rewards, advances the progress map, pays the
+/// reward of a completed map, and resets the urns when all are empty. These stages run one after the other, and the
+/// buttons are disabled meanwhile.
 class ZerudEventMediator final : public BaseMediator<ZerudEventService, ZerudEventView, ZerudEventDataMapper> {
 public:
-    // The layout gives its buttons this category, and the refresh button this identifier.
+    // The layout uses the same category for its buttons, and the same identifier for the refresh button.
     static constexpr int EventSemaphoreCategory = 5;
     static constexpr int EventSemaphoreRefreshId = 2;
 
@@ -36,7 +37,7 @@ public:
                        IViewPresenter& viewPresenter, ITutorialService& tutorialService);
 
     void OnPostEntry() override { CheckClaimables(); }
-    /// The back key closes a popup of this screen first.
+    /// The back key closes an open popup of this screen first.
     bool CloseRequest() override;
     void OnExit(bool isReentry) override;
 
@@ -53,7 +54,8 @@ private:
     void SetStage(Stage stage);
     void UpdateSemaphore();
     void ClearSemaphores();
-    /// When a stage has ended: begins with what has arrived meanwhile, or frees the buttons.
+    /// Called at the end of a stage. Starts the next stage if something has arrived meanwhile, otherwise enables the
+    /// buttons.
     void Continue();
     size_t ClaimedRewards() const;
 
@@ -101,9 +103,9 @@ private:
     std::vector<Subscription> _subscriptions;
 
     Stage _stage = Stage::Idle;
-    std::vector<Ptr<Reward>> _rewards;  // in the popup of an urn or of the daily claim
-    UrnRewards _lastRewards;            // of the map that the last urn has completed
-    // What waits for its turn
+    std::vector<Ptr<Reward>> _rewards;  // shown in the popup of an urn or of the daily claim
+    UrnRewards _lastRewards;            // of the map that was completed by the last urn
+    // Results that wait to be shown
     std::optional<OnGetUrnReward> _openedUrn;
     Ptr<Reward> _dailyReward;
     bool _isDataStale = false;

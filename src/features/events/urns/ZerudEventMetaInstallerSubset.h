@@ -3,7 +3,7 @@
 
 namespace Diza {
 
-/// The urn event. In spite of its name it belongs to the root container.
+/// Binds the urn event. In spite of its name, it belongs to the root container.
 class ZerudEventMetaInstallerSubset final : public InstallerSubset {
 public:
     using InstallerSubset::InstallerSubset;

@@ -6,20 +6,20 @@ namespace Diza {
 
 class INetworkService;
 
-/// Absent when the reply has brought no such token.
+/// Empty when the reply doesn't contain such a token.
 using UrnRewards = std::optional<std::vector<Ptr<Reward>>>;
 
-/// The server has opened an urn.
+/// Fired when the server has opened an urn.
 struct OnGetUrnReward {
     UrnRewards SpinRewards, MapRewards;
-    int Amount = 0;       // steps gained on the map
-    int CurrentStep = 0;  // before the opening
+    int Amount = 0;       // the steps gained on the map
+    int CurrentStep = 0;  // the step before the urn was opened
 };
 
-/// The server has closed the urns and filled them anew.
+/// Fired when the server has closed and refilled the urns.
 struct WheelReseted {};
 
-/// The lottery of the urn event, in which each opened urn also moves the player on the progress map.
+/// The service of the urn event. Each opened urn also moves the player on the progress map.
 class ZerudEventService final : public BaseLotteryService {
 public:
     ZerudEventService(engine::SignalBus& signalBus, INetworkPopupSender& networkPopupSender, GameModel& gameModel,
@@ -35,12 +35,12 @@ public:
     std::string EventClaimableName() const override { return "zerudEventCurrencyClaimable"; }
 
     void RequestSpin(const std::vector<int>& positions, std::optional<int> count) override;
-    /// The free reset; no urn is opened.
+    /// Requests the free reset without opening an urn.
     void RequestRefreshAndSpin() override;
-    /// The urns that were opened since the last reset.
+    /// Returns the urns that were opened since the last reset.
     std::vector<int> GetClaimedPositions() const;
 
-    /// Redeems the token on the client.
+    /// Redeems the token with this id on the client, and returns its rewards.
     static UrnRewards GetRewardFromRedeemable(const OrderedMap<std::string, Ptr<ParsedRewardToken>>& redeemables,
                                               std::string_view id);
 

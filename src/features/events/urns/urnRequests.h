@@ -11,7 +11,7 @@ public:
                            {{"Payload", userId}, {"selectedPositions", Value(positions)}, {"count", Value(count)}}) {}
 };
 
-/// Closes all urns and fills them anew.
+/// Closes and refills all urns.
 class FreeResetWheel final : public StateDiffMessage {
 public:
     explicit FreeResetWheel(const std::string& userId)

@@ -11,12 +11,12 @@ struct EventCurrencyViewData final : IViewDataContext {
 };
 
 struct ZerudEventUrnsViewData final : IViewDataContext {
-    BindableField<std::vector<int>> ClaimedPositions;  // the urns that are open
+    BindableField<std::vector<int>> ClaimedPositions;  // the opened urns
 
     void Dispose() override { ClaimedPositions.UnBindAll(); }
 };
 
-/// What the urn screen shows. Times are Unix seconds.
+/// The data of the urn screen. Times are Unix seconds.
 struct ZerudEventViewData final : IViewDataContext {
     Ptr<EventCurrencyViewData> EventCurrency = Make<EventCurrencyViewData>();
     WheelRewards Rewards;
@@ -35,7 +35,7 @@ struct ZerudEventViewData final : IViewDataContext {
 struct ZerudEventInfoViewData final : IViewDataContext {
     bool EventIsRunning = false;
     bool EventAnnouncementIsRunning = false;
-    DateTime TargetTime;  // the event's end while it runs, else its start
+    DateTime TargetTime;  // the event's end while it runs, otherwise its start
 
     void Dispose() override {}
 };

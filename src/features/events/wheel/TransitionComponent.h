@@ -3,8 +3,8 @@
 
 namespace Diza {
 
-/// Slides an object in and out between two places. A slide starts where the object stands, and cancels the opposite
-/// one.
+/// Moves an object in and out between two places. A slide starts at the object's current place and cancels the opposite
+/// slide.
 class TransitionComponent final : public engine::Component {
 public:
     void ShowTransitionInAnimation(bool immediately) { Show(_in, _out, immediately); }
@@ -20,7 +20,7 @@ private:
     struct Slide {
         const char* originName;
         Ref<engine::TransformTween> tween = {};
-        Ref<engine::SceneObject> origin = {};  // marks where it began; there while it runs
+        Ref<engine::SceneObject> origin = {};  // marks the start of the slide; null when no slide is running
     };
 
     Ref<engine::TransformTween> TweenTo(const Ref<engine::SceneObject>& destination) const;
@@ -28,8 +28,8 @@ private:
     static void Cancel(Slide& slide);
 
     Ref<engine::SceneObject> _tweenContainer;
-    Ref<engine::SceneObject> _endTransform, _startTransform;              // where the slides in and out end
-    Ref<engine::TransformTween> _transitionInTween, _transitionOutTween;  // else found on the container
+    Ref<engine::SceneObject> _endTransform, _startTransform;              // the targets of the slides in and out
+    Ref<engine::TransformTween> _transitionInTween, _transitionOutTween;  // if null, they are searched on the container
     Slide _in{"InTransitionFrom"}, _out{"OutTransitionFrom"};
 };
 

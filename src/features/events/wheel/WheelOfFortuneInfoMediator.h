@@ -7,7 +7,7 @@ namespace Diza {
 
 class MasterAssetSettings;
 
-/// Shows the wheel's rules alone, while the event is only announced.
+/// Shows only the rules of the wheel while the event is announced.
 class WheelOfFortuneInfoMediator final : public BaseMediator<WheelOfFortuneService, WheelOfFortuneInfoView> {
 public:
     WheelOfFortuneInfoMediator(WheelOfFortuneService& service, IResourcesManager& resourcesManager,

@@ -19,7 +19,7 @@
 namespace Diza {
 
 void WheelOfFortuneMainInstallerSubset::DeclareSignals() {
-    // A reply may come when its screen has closed.
+    // Optional, because a reply may arrive after its screen has closed.
     engine::SignalBus& bus = Container().Signals();
     bus.Declare<OnGetSpinReward>().Optional();
     bus.Declare<WheelRefetched>().Optional();

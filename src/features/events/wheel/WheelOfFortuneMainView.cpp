@@ -49,7 +49,7 @@ void WheelOfFortuneMainView::ShowDiceRoll(int oldStep, int newStep, bool immedia
     _progressViewAnimator->SetTrigger(immediately ? "HideImmediately" : "Hide");
     _transition->ShowTransitionInAnimation(immediately);
 
-    // A weak shot misses the ship, on one side or the other.
+    // A weak shot may miss the ship on either side.
     const int steps = newStep - oldStep;
     const int side = steps <= 2 && Random::Value() >= 0.5f ? -1 : 1;
     _labelSinkShipInfo->SetText(Format("x{0}", {std::abs(steps)}));

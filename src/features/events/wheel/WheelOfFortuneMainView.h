@@ -6,12 +6,13 @@
 
 namespace Diza {
 
-/// The screen of the wheel event: the wheel, the chart, and the mortar shot that tells how far the ship sails.
+/// The view of the wheel event, with the wheel, the sea chart, and the mortar shot that decides how far the ship sails.
 class WheelOfFortuneMainView final : public BaseViewOf<Ptr<WheelOfFortuneViewData>> {
 public:
     Event<> OnClose, OnInfo, OnPurchaseCurrency;
     Event<> OnSpin, OnRefreshAndSpin, OnStopWheel, OnWheelRefresh;
-    /// In the order of a voyage. It starts when the shot is over or skipped; the reward is the one at the map's end.
+    /// In the order of a voyage. OnSailStart is raised when the shot is over or skipped, and OnSailReward at the end of
+    /// the map.
     Event<> OnSailClick, OnCannonShot, OnShipSink, OnSailStart, OnSailReward, OnSailFinish;
 
     WheelView& Wheel() const { return *_wheel; }
@@ -19,7 +20,7 @@ public:
 
     void ShowSpinButtons(bool active) { _wheel->ShowSpinButton(active); }
     void Reset();
-    /// The shot takes the wheel's place.
+    /// The shot is shown instead of the wheel.
     void ShowDiceRoll(int oldStep, int newStep, bool immediately);
     void ShowWheel(bool immediately);
     void MoveShip(int from, int to, int totalSteps) { StartRoutine(_progressView->AnimateShip(from, to, totalSteps)); }
@@ -50,7 +51,7 @@ private:
     Curve _valueCurve, _scaleCurve;
     Ref<WheelView> _wheel;
     Ref<WheelOfFortuneProgressView> _progressView;
-    Ref<engine::Animator> _progressViewAnimator;  // hides and shows the wheel; without it there is no shot
+    Ref<engine::Animator> _progressViewAnimator;  // hides and shows the wheel; if null, there is no shot
     Ref<AnimationFinishListener> _mortarAnimation, _shipAnimation;
     CurrencyCounter _currencyCounter;
 };

@@ -45,7 +45,7 @@ WheelOfFortuneMediator::WheelOfFortuneMediator(WheelOfFortuneService& service, e
       _dataMapper(std::move(dataMapper)),
       _currencyShop(Make<EventCurrencyShop>(service, resourceController, popupFactory, diamondConfirmationService)) {}
 
-// A visit
+// Entry and exit
 
 const ViewSettings* WheelOfFortuneMediator::Settings() const { return &WheelSettings(); }
 
@@ -148,8 +148,8 @@ void WheelOfFortuneMediator::OnExit(bool) {
     ClearSemaphores();
     _onRewardPopupClosed = nullptr;
     _dailyGift = nullptr;
-    if (std::exchange(_reward, nullptr)) ReloadItems();  // it is the player's, though it was never shown
-    if (!_view) return;                                  // the views have gone with their scene
+    if (std::exchange(_reward, nullptr)) ReloadItems();  // The player has received it, although it wasn't shown.
+    if (!_view) return;                                  // the views were destroyed with their scene
 
     _view->Reset();
     _view->ShowSpinButtons(true);
@@ -159,7 +159,7 @@ void WheelOfFortuneMediator::OnExit(bool) {
     _currencyPopup->Hide();
 }
 
-// What the view shows
+// View data
 
 void WheelOfFortuneMediator::RefreshData() {
     _isStale = false;
@@ -198,11 +198,11 @@ void WheelOfFortuneMediator::SetSemaphores() {
 }
 
 void WheelOfFortuneMediator::OnCountdownEnded() {
-    // After the event's end every reply would start a countdown that is over at once.
+    // After the end of the event, each reply would start a countdown that is over at once.
     if (_service.GetEventStatus() == DavorudadEventStatus::Active) _service.RefetchWheel();
 }
 
-// A spin
+// Spins
 
 void WheelOfFortuneMediator::Spin() {
     if (!_service.HasEnoughCurrencyToSpin()) return OpenCurrencyPopup();
@@ -236,10 +236,10 @@ void WheelOfFortuneMediator::OnRefreshAndSpinResult(const WheelRefreshedAndSpine
 }
 
 void WheelOfFortuneMediator::SetSpinReward(Ptr<Reward> reward, bool isWheelNew) {
-    if (_activity != Activity::Spinning) return RefreshWhenIdle();  // a spin of an earlier visit
+    if (_activity != Activity::Spinning) return RefreshWhenIdle();  // The spin belongs to an earlier visit.
     _reward = std::move(reward);
     Data().EventCurrency.SetValue(_service.GetEventCurrency());
-    // A plain spin meets a new wheel too, when it is the day's first request.
+    // The wheel is also new after a plain spin that was the first request of the day.
     if (isWheelNew || !ShowsSameWheel()) {
         RefreshData();
         MarkReward(false);
@@ -302,7 +302,7 @@ void WheelOfFortuneMediator::StopTurnSound() {
     if (const auto sound = std::exchange(_wheelTurnAudioHandler, nullptr)) sound->Invalidate();
 }
 
-// A voyage
+// Voyages
 
 void WheelOfFortuneMediator::Sail() {
     _activity = Activity::Sailing;
@@ -311,11 +311,11 @@ void WheelOfFortuneMediator::Sail() {
 }
 
 void WheelOfFortuneMediator::OnMapProgressed(const WheelMapProgressedSignal& signal) {
-    if (_activity != Activity::Sailing) return RefreshWhenIdle();  // a move of an earlier visit
+    if (_activity != Activity::Sailing) return RefreshWhenIdle();  // The move belongs to an earlier visit.
     _shipProgressData = {signal.CurrentStep, signal.CurrentStep + signal.Amount, signal.TotalSteps};
     _reward = signal.Reward;
     ShowCurrencies();
-    if (signal.Amount == 0) return BecomeIdle();  // the mortar has no shot for that
+    if (signal.Amount == 0) return BecomeIdle();  // There is no mortar shot for 0 steps.
     _view->ShowDiceRoll(_shipProgressData.OldStep, _shipProgressData.NewStep, false);
 }
 
@@ -324,7 +324,7 @@ void WheelOfFortuneMediator::MoveShip() {
 }
 
 void WheelOfFortuneMediator::OnMapFinished() {
-    _isStale = true;  // the next map has other rewards
+    _isStale = true;  // The next map has different rewards.
     if (!_reward) return ContinueVoyage();
     ShowRewardPopup(_dataMapper->GetMapRewardPopupData({_reward}, _viewPresenter),
                     &WheelOfFortuneMediator::ContinueVoyage);

@@ -16,10 +16,11 @@ class WheelOfFortuneRewardPopupView;
 class WheelOfFortuneSettings;
 struct EventEndSignal;
 
-/// The screen of the wheel event. It plays one spin or one voyage at a time, from the tap until the last popup closes.
+/// The screen of the wheel event. It runs one spin or one voyage at a time, from the tap until the last popup is
+/// closed.
 class WheelOfFortuneMediator final : public BaseMediator<WheelOfFortuneService, WheelOfFortuneMainView> {
 public:
-    // The layouts give each button its semaphore.
+    // The layouts assign these semaphores to the buttons.
     static constexpr int WheelSemaphoreCategory = 5;
     static constexpr int WheelSemaphoreSpinId = 1, WheelSemaphoreStopId = 2, WheelSemaphoreRefreshId = 3,
                          WheelSailId = 4, WheelPurchaseId = 5, InfoButtonId = 6;
@@ -33,7 +34,7 @@ public:
 
     void OnEntry() override;
     void OnPostEntry() override;
-    /// The back key closes a popup of this screen first.
+    /// The back key closes an open popup of this screen first.
     bool CloseRequest() override;
     void OnExit(bool isReentry) override;
 
@@ -64,12 +65,12 @@ private:
     void OnSpinResult(const OnGetSpinReward& signal);
     void OnRefreshAndSpinResult(const WheelRefreshedAndSpined& signal);
     void SetSpinReward(Ptr<Reward> reward, bool isWheelNew);
-    /// Whether the player's wheel is still the one on the screen, apart from the reward just won.
+    /// Whether the player's wheel is the same as the one on the screen, apart from the reward just won.
     bool ShowsSameWheel() const;
     void OnDecelerated();
     void OnWheelStopped();
     void FinishSpin();
-    /// The sector that shows `_reward`.
+    /// Returns the sector that shows `_reward`.
     std::optional<int> FindRewardSector() const;
     void MarkReward(bool claimed);
     void ReloadItems();
@@ -85,7 +86,7 @@ private:
     void ShowRewardPopup(Ptr<RewardPopupViewData> data, Step onClosed);
     void OnRewardPopupClosed();
     void OnClaimed(const ClaimableRewarded& signal);
-    /// Once the wheel and the ship rest, and no other popup is open.
+    /// Shows the gift if there is one. Waits until the wheel and the ship have stopped and no other popup is open.
     void ShowDailyGift();
     void OpenCurrencyPopup();
     void CloseCurrencyPopup();
@@ -104,12 +105,12 @@ private:
     Ref<EventCurrencyPopupView> _currencyPopup;
     Ref<WheelOfFortuneRewardPopupView> _rewardPopup;
     Ref<WheelOfFortuneInfoView> _infoView;
-    std::vector<Subscription> _subscriptions;  // of this visit
+    std::vector<Subscription> _subscriptions;  // for this visit
 
     Activity _activity = Activity::Closed;
-    bool _isStale = false;   // the view gets new data when the spin or the voyage is over
-    Ptr<Reward> _reward;     // of this spin or voyage, until its popup closes
-    Ptr<Reward> _dailyGift;  // waits for its popup
+    bool _isStale = false;   // whether the view needs new data after the spin or the voyage
+    Ptr<Reward> _reward;     // of this spin or voyage; null after its popup is closed
+    Ptr<Reward> _dailyGift;  // null unless its popup still has to be shown
     Step _onRewardPopupClosed = nullptr;
     WheelMapProgressViewData _shipProgressData;
     Ptr<IAudioHandle> _wheelTurnAudioHandler;

@@ -32,12 +32,12 @@ void WheelOfFortuneProgressView::ShowUpcomingRewards(const WheelProgressDataCont
         if (!isKnown) continue;
         const Ptr<WheelRewardViewData>& reward = context.Rewards[i].front();
         reward->TooltipManager = context.TooltipManager;
-        // A reward that stays doesn't replay its animation.
+        // An unchanged reward must not replay its animation.
         if (!view.DataContext() || !view.DataContext()->Shows(*reward->Reward)) view.SetDataContext(reward);
     }
 }
 
-// The voyage
+// Voyages
 
 engine::Routine WheelOfFortuneProgressView::AnimateShip(int startIndex, int endIndex, int totalSteps) {
     _continueProgress = true;
@@ -92,7 +92,7 @@ void WheelOfFortuneProgressView::StopTrail() {
     _pathAnimatedTrailLineRenderer->Clear();
 }
 
-// The chart
+// Connections and icons
 
 void WheelOfFortuneProgressView::SetShipPosition(int index) {
     StopTrail();

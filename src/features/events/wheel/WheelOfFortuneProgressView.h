@@ -7,16 +7,16 @@
 
 namespace Diza {
 
-/// The sea chart. Connection i leads from node i to node i + 1, where icon i stands; at step s the ship lies at the
-/// start of connection s. A connection or an icon that the chart lacks is skipped.
+/// The sea chart. Connection i leads from node i to node i + 1, which has icon i. At step s the ship is at the start of
+/// connection s. Missing connections and icons are skipped.
 class WheelOfFortuneProgressView final : public BaseViewOf<Ptr<WheelProgressDataContext>> {
 public:
     Event<> OnSail;
-    /// The ship has reached the map's end, and waits for ContinueProgress.
+    /// Raised when the ship has reached the end of the map. It waits there for ContinueProgress.
     Event<> OnRewardAchieved;
     Event<> OnSailFinished;
 
-    /// The voyage. Passing the map's end counts as a step of its own.
+    /// Moves the ship. Passing the end of the map counts as a step.
     engine::Routine AnimateShip(int startIndex, int endIndex, int totalSteps);
     void ContinueProgress();
     void SetShipPosition(int index);
@@ -28,7 +28,7 @@ public:
               _pathAnimatedTrailLineRenderer, _mapNumberLabel, _valueCurve, _scaleCurve)
 
 private:
-    static constexpr int incompletePathIndex = 0, completePathIndex = 1;  // in _pathMaterials
+    static constexpr int incompletePathIndex = 0, completePathIndex = 1;  // indices into _pathMaterials
 
     void OnStart() override { _sailBtn->OnSemaphoreButtonClick.Add(&OnSail, &Event<>::Raise); }
     void OnDataContextUpdate(const Ptr<WheelProgressDataContext>& context) override;
@@ -43,10 +43,10 @@ private:
     void ResetPositons();
     void SetPathMaterial(int matIndex, int pathIndex);
     void SetNodeIcon(bool activated, int index, bool animated);
-    /// The line of that connection; null where there is none.
+    /// Returns the line of a connection, or null if there is none.
     engine::LineRenderer* GetConnectionFromIndex(int index);
 
-    float _travelTime = 1;  // seconds for one connection
+    float _travelTime = 1;  // in seconds, for one connection
     Ref<SemaphoreButtonListener> _sailBtn;
     Ref<engine::SceneObject> _pathConnectionsRoot, _pathIconsRoot, _shipObject;
     std::vector<Ref<WheelRewardView>> _nextRewards;
@@ -59,7 +59,7 @@ private:
     bool _continueProgress = false;
     Ptr<engine::IRoutine> _shipTrail;
     CurrencyCounter _currencyCounter;
-    std::vector<Ref<engine::LineRenderer>> _connections;  // found at first use
+    std::vector<Ref<engine::LineRenderer>> _connections;  // collected at their first use
 };
 
 }  // namespace Diza

@@ -4,7 +4,7 @@
 
 namespace Diza {
 
-/// The lottery of Dazerud's wheel.
+/// The service of the wheel event.
 class WheelOfFortuneService final : public BaseLotteryService {
 public:
     using BaseLotteryService::BaseLotteryService;

@@ -12,7 +12,7 @@ public:
     ::Diza::ParticleSettings ParticleSettings;
     AudioClipAssetReference ViewOpenSound, WheelPrizeSound, WaterSplashSound, CannonFireSound, WheelTurn,
         WheelTurnStopping;
-    PrefabAssetReference ConsumablePopup, ItemPopup, ResourcePopup;  // tooltips
+    PrefabAssetReference ConsumablePopup, ItemPopup, ResourcePopup;  // the tooltips
 
     std::vector<AssetReference> Assets() const override {
         return {MainPanel, CurrencyPopupView, RewardPopupView, InfoPanel, AnnouncementView};

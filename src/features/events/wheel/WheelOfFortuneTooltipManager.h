@@ -11,7 +11,7 @@ namespace Diza {
 class WheelOfFortuneSettings;
 struct EnableTooltipSignal;
 
-/// The tooltips of the wheel's rewards. EnableTooltipSignal switches them off and on.
+/// The tooltips of the wheel's rewards. EnableTooltipSignal enables and disables them.
 class WheelOfFortuneTooltipManager final : public BaseTooltipManager {
 public:
     WheelOfFortuneTooltipManager(Ptr<ITooltipPool> pool, const WheelOfFortuneSettings& settings,

@@ -3,23 +3,23 @@
 
 namespace Diza {
 
-/// Turns a disc about its forward axis, one segment of motion after the other. Degrees and seconds.
+/// Turns a disc about its forward axis. A movement consists of segments. Units are degrees and seconds.
 class WheelRotation {
 public:
     void SetRotationTarget(Ref<engine::SceneObject> target);
-    /// Begins a segment where the disc stands, without a mark.
+    /// Starts a segment at the current angle, without a mark.
     void Reset(float initialSpeed);
-    /// The disc stops this far from the start of the segment.
+    /// Sets the mark at which the disc stops, in degrees from the start of the segment.
     void SetMark(float value);
 
     void Update(float acceleration, float dt);
-    /// Slows down, but never so much that the mark would not be reached.
+    /// Slows down, but keeps a minimum speed until the mark is reached.
     void TweenOut(float deceleration, float dt);
 
     float GetCurrentSpeed() const { return _currentSpeed; }
-    /// Also without a mark.
+    /// Also true when there is no mark.
     bool IsMarkHit() const { return _markHit; }
-    /// From 0 to below 360.
+    /// In degrees, from 0 to below 360.
     float GetWheelRotation() const { return _target->Transform().LocalEulerAngles().z; }
 
 private:
@@ -30,7 +30,7 @@ private:
     float _initialAngle = 0;
     float _initialSpeed = 0;
     float _spinTime = 0;
-    float _rotation = 0;  // since the segment began
+    float _rotation = 0;  // the angle since the start of the segment
     std::optional<float> _mark;
     bool _markHit = true;
 };

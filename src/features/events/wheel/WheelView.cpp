@@ -70,7 +70,7 @@ void WheelView::PlanStop() {
     _wheelState = WheelState::Decelerate;
 }
 
-// A callback runs as a copy, after the change of state: it may set another state and another callback.
+// Each callback is copied and called after the change of state, because it may set another state and another callback.
 void WheelView::OnFrame() {
     const float dt = engine::Player::Clock().DeltaTime();
     switch (_wheelState) {

@@ -7,27 +7,27 @@
 
 namespace Diza {
 
-/// The disc with its rewards, buttons and countdown. It speeds up, spins until it is told the sector, and comes to rest
-/// with that one under the pointer.
+/// The disc with its rewards, buttons and countdown. It accelerates, spins until the winning sector is known, and stops
+/// with that sector under the pointer.
 class WheelView final : public BaseViewOf<Ptr<WheelDataContext>> {
 public:
     enum class WheelState { Accelerate, SteadySpin, PrepareToStop, Decelerate, Idle };
 
     Event<> OnSpin, OnRefreshAndSpin, OnStopWheel;
-    /// The countdown has reached zero.
+    /// Raised when the countdown has reached zero.
     Event<> OnWheelRefresh;
 
     void StartWheelRotation(Callback onEnteredSteadySpin);
-    /// Calls back at once during the steady spin, else in the next frame.
+    /// Calls the callback at once during the steady spin, otherwise in the next frame.
     void StartWheelDecelerate(Callback onWheelDecelerated);
     void StopWheel(int rewardSlotIndex, Callback onWheelStoped);
     void SetWheelState(WheelState state) { _wheelState = state; }
-    /// At rest at angle 0, with no callback left.
+    /// Stops the disc at angle 0 and removes all callbacks.
     void Reset();
-    /// The two spin buttons, or else the stop button.
+    /// Shows either the two spin buttons or the stop button.
     void ShowSpinButton(bool active);
 
-    /// How far the disc still turns to come to rest at an angle: at least half a turn.
+    /// Returns how far the disc must turn to stop at the target angle. The result is at least half a turn.
     static float DistanceToStop(float angle, float targetAngle);
 
     void OnCreated() override { _rotation.SetRotationTarget(_wheelTransform); }
@@ -45,11 +45,11 @@ private:
 
     Ref<SemaphoreButtonListener> _spinButton, _refreshAndSpinButton, _stopButton;
     Ref<engine::UILabel> _spinCost, _refreshAndSpinCost;
-    std::vector<Ref<WheelRewardView>> _rewardViews;  // view i is under the pointer at the angle i * _degreesPerReward
+    std::vector<Ref<WheelRewardView>> _rewardViews;  // view i is under the pointer at angle i * _degreesPerReward
     Ref<engine::SceneObject> _wheelTransform;
-    Ref<engine::SceneObject> _discCover;  // keeps taps off the prizes while they go round
+    Ref<engine::SceneObject> _discCover;  // blocks taps on the rewards while the disc turns
     Ref<TimerWidget> _resetTimer;
-    float _acceleration = 180;  // degrees and seconds, all four
+    float _acceleration = 180;  // these four are in degrees and seconds
     float _steadySpeed = 125;
     float _minSpeedForStopping = 90;
     float _degreesPerReward = 40;

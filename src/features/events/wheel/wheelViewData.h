@@ -7,7 +7,7 @@ struct WheelDataContext final : IViewDataContext {
     BindableField<int> SpinCost;
     BindableField<int> RefreshAndSpinCost;
     WheelRewards Rewards;   // by sector
-    int WheelResetsAt = 0;  // Unix seconds
+    int WheelResetsAt = 0;  // in Unix seconds
     int EventEndsAt = 0;
 
     void Dispose() override {

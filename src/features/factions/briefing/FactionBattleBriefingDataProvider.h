@@ -11,11 +11,11 @@ class Reward;
 struct FactionsChapterUnlockCondition;
 struct PVSEMissionRegiment;
 
-/// All that the player is told of a stage before fighting or farming it.
+/// The data of a stage for its briefing, before it is fought or farmed.
 struct FactionBattleBriefingViewData {
     std::string ChapterId, StageId;
     int BattleEnergyCost = 0;
-    int FarmEnergyCost = 0;  // of one run
+    int FarmEnergyCost = 0;  // for one run
     int FarmMaximumAmount = 0;
     int FarmMaximumAmountWithEnergy = 0;
     bool HasReachedStage = false;
@@ -23,21 +23,22 @@ struct FactionBattleBriefingViewData {
     FactionStageCompletionStatus StageCompletionStatus = FactionStageCompletionStatus::None;
     std::vector<Ptr<PVSEMissionRegiment>> EnemyRegiments;
     std::vector<Ptr<Reward>> Rewards;
-    std::vector<Ptr<Reward>> MilestoneRewards;  // none once the stage is won
-    Ptr<Reward> CoinReward;                     // the faction's coins among the rewards; may be none
+    std::vector<Ptr<Reward>> MilestoneRewards;  // empty once the stage is won
+    Ptr<Reward> CoinReward;                     // the one of `Rewards` with the faction's coins; may be null
     int PlayerSpawnCount = 0;
     int EnemySpawnCount = 0;
     int CurrentCoinAmount = 0;
-    int ResourceCap = 0;  // of the coins; 0 without a cap, which every run then exceeds
+    int ResourceCap = 0;  // for coins; 0 means no cap, but then every run exceeds it
     Ptr<FactionsChapterUnlockCondition> UnlockCondition;
-    int Difficulty = 0;  // skulls
+    int Difficulty = 0;  // in skulls
     bool HasUnmetUnlockConditions = false;
     bool GameHasAllRegiments = false;
     std::string StoryTitle, StoryText;  // finished texts
     Ptr<ITooltipManager> RewardsTooltipManager;
 
     bool ExceedsCoinCap(int runs) const;
-    /// The first reason why the stage can't be fought or farmed in full; empty when there is none.
+    /// Returns the first reason why the stage can't be fought, or can't be farmed with all rewards. Returns an empty
+    /// text when there is none.
     std::string Warning() const;
 };
 
@@ -45,7 +46,7 @@ class IFactionBattleBriefingDataProvider {
 public:
     virtual ~IFactionBattleBriefingDataProvider() = default;
 
-    /// For a stage of the active faction.
+    /// The stage must belong to the active faction.
     virtual Ptr<FactionBattleBriefingViewData> GetViewData(const std::string& stageId) const = 0;
 };
 

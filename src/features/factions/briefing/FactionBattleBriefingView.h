@@ -23,7 +23,8 @@ struct FactionFarmEventArgs {
     int Amount = 0;
 };
 
-/// The enemy and the rewards of the selected stage, and the choice to fight or to farm it. It only raises events.
+/// Shows the enemies and the rewards of the selected stage, and lets the player fight or farm it. It only raises
+/// events.
 class FactionBattleBriefingView final : public engine::Component,
                                         public IView<Ptr<FactionBattleBriefingViewData>>,
                                         public IWidgetClickObserver<RegimentPortraitWidget> {
@@ -35,9 +36,9 @@ public:
     Event<bool> ToggleStory;
 
     void Initialize(Ptr<FactionBattleBriefingViewData> viewData) override;
-    /// After Initialize.
+    /// Must be called after Initialize.
     void Show();
-    /// Drops the view data.
+    /// Also removes the view data.
     void Hide();
     void HideAutoFarm() { _farmPanel->SetActive(false); }
     engine::UIWidget& MainWidget() const { return *_mainWidget; }
@@ -76,7 +77,7 @@ private:
     Ref<engine::UISlider> _sliderFarmAmount;
     Ref<engine::UIGrid> _enemyPortraitGrid, _rewardGridNarrow, _rewardGridWide, _milestoneRewardGrid;
     Ref<engine::UITable> _difficultyTable;
-    float _difficultyOffsetX = 0;  // of the skulls and the rewards' headline, beside milestone rewards
+    float _difficultyOffsetX = 0;  // moves the skulls and the headline of the rewards when there are milestone rewards
     std::vector<Ref<engine::UISprite>> _difficultyIndicators;
     Ref<engine::UIScrollView> _rewardScrollviewNarrow, _rewardScrollviewWide;
     Ref<engine::UIButton> _buttonCloseBriefing, _buttonTapOutside, _buttonCloseFarmPanel, _buttonOpenFarmPanel,

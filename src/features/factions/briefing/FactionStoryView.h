@@ -5,7 +5,7 @@
 
 namespace Diza {
 
-/// The page of the story that belongs to a stage.
+/// Shows the part of the story that belongs to a stage.
 class FactionStoryView final : public engine::Component, public IView<Ptr<FactionBattleBriefingViewData>> {
 public:
     void Initialize(Ptr<FactionBattleBriefingViewData> viewData) override {

@@ -7,7 +7,7 @@ namespace Diza {
 class CampaignStageConnection;
 class IAudioHandle;
 
-/// The player's flag on a campaign map. It marches along the path to a stage that has just opened.
+/// The player's flag on a campaign map. It moves along the path to a newly opened stage.
 class CampaignArmy final : public engine::Component {
 public:
     bool IsAnimating() const { return _isAnimating; }
@@ -28,10 +28,10 @@ private:
     void OnAnimationStart();
 
     Ref<engine::SceneObject> _armyTransform;
-    float _animationSpeed = 2;  // the path mover's total time for one connection, in seconds
-    int _roughness = 1;         // it walks only every so many points of the line
+    float _animationSpeed = 2;  // the duration of one connection, in seconds
+    int _roughness = 1;         // only every n-th point of the line is used
     Ref<engine::UISprite> _flagSprite;
-    Ref<engine::UISprite> _armySprite;  // seen while it marches
+    Ref<engine::UISprite> _armySprite;  // visible during the movement
     AudioClipAssetReference _sfxArmyMoving;
     Ptr<IAudioHandle> _movementSoundHandle;
     bool _isAnimating = false;

@@ -3,7 +3,7 @@
 
 namespace Diza {
 
-/// A piece of a campaign map that authoring tools may anchor. The game itself doesn't read these fields.
+/// A part of a campaign map that authoring tools can anchor. The game doesn't use these fields.
 class CampaignUiRectAutoAnchoring : public engine::Component {
 public:
     bool autoAnchor = true;

@@ -5,10 +5,11 @@
 
 namespace Diza {
 
-/// For authors: saves the whole campaign map beside it as one picture. It stands on a camera's object.
+/// For authors: saves the whole campaign map as one picture, beside the map's file. It is a component of a camera's
+/// object.
 class CampaignEditorCamera final : public engine::Component {
 public:
-    /// The file is written when the camera next draws.
+    /// The file is written when the camera draws next.
     void BakeMap(std::string targetFile);
 
     void OnCreated() override;
@@ -18,11 +19,11 @@ public:
 private:
     void BeforeDrawing();
     void AfterDrawing();
-    /// Without a main camera the request is dropped.
+    /// Whether a picture was requested. Without a main camera, the request is dropped.
     bool CanBake();
 
     bool _shouldBakeMap = false;
-    std::string _targetFolder;  // the file's whole path
+    std::string _targetFolder;  // the complete path of the file
     int _chapterWidth = 1600;
     int _chapterHeight = 820;
     int _chapterCount = 5;

@@ -8,7 +8,7 @@ namespace Diza {
 enum class CampaignLayerType { None, DragLayer, StageLayer, PathLayer, BackgroundLayer, DoodadLayer, DebugLayer };
 ENUM_NAMES(CampaignLayerType, None, DragLayer, StageLayer, PathLayer, BackgroundLayer, DoodadLayer, DebugLayer)
 
-/// One layer of a campaign map. At the speed 1 it scrolls with the map, at 0 it stands still on the screen.
+/// One layer of a campaign map. With a speed of 1 it scrolls with the map; with a speed of 0 it doesn't move.
 class CampaignLayerView final : public engine::Component {
 public:
     Ref<engine::UIWidget> Widget;

@@ -4,7 +4,7 @@
 
 namespace Diza {
 
-/// A campaign's wide, scrolling map of stacked layers. Its object carries the scroll view and its panel.
+/// A campaign's wide, scrolling map of stacked layers. Its object also has the scroll view and its panel.
 class CampaignMapView : public engine::Component, public IView<Ptr<CampaignViewData>> {
 public:
     Event<CampaignStageEventArgs> StageSelected;
@@ -15,11 +15,11 @@ public:
     engine::SceneObject& StagesContainer() const { return *_stagesContainer; }
     engine::Transform& Transform() const override { return Component::Transform(); }
 
-    /// Brings the point at this offset from the target's centre to the middle of the window.
+    /// Scrolls so that the point at this offset from the target's centre is in the middle of the window.
     void ScrollTo(const engine::UIWidget& target, int offsetX, int offsetY, bool teleport);
-    /// Gives the layers and content panels the campaign's size, and removes the debug layers.
+    /// Sets the size of the layers and content panels to that of the campaign, and removes the debug layers.
     void UpdateLayerDimensions();
-    /// From now on the window covers this object.
+    /// Anchors the window to this object.
     void SetScrollViewAnchor(engine::SceneObject& anchor);
     void SetDragCapabilities(bool status);
     void OnStageSelected(const std::string& stageId) { StageSelected.Raise({stageId}); }
@@ -30,7 +30,7 @@ public:
     FIELDS(_contentPanels, _panel, _stagesContainer, _scrollView)
 
 protected:
-    /// The first one of this type; none when there is none.
+    /// Returns the first layer of this type, or null.
     Ref<CampaignLayerView> LayerOf(CampaignLayerType type) const;
 
     Ptr<CampaignViewData> _viewData;
@@ -43,7 +43,7 @@ private:
     std::vector<Ref<CampaignLayerView>> _layers;
     Ref<engine::UIPanel> _panel;
     Ref<engine::SceneObject> _stagesContainer;
-    std::optional<std::vector<Ref<engine::UIDragScrollView>>> _dragScrollViews;  // found at their first use
+    std::optional<std::vector<Ref<engine::UIDragScrollView>>> _dragScrollViews;  // collected at their first use
 };
 
 }  // namespace Diza

@@ -5,7 +5,7 @@ namespace Diza {
 
 namespace {
 
-/// Gives back whether the rule holds, and logs the fault when it doesn't.
+/// Returns `holds`, and logs the fault when it is false.
 bool CheckAuthored(bool holds, std::string_view fault, const std::string& assetName) {
     if (!holds) CoreLogger::ErrorFormat(LoggerDavorudad::Davorudad_Debug, nullptr, fault, {assetName});
     return holds;

@@ -7,14 +7,14 @@ namespace Diza {
 enum class CampaignType { Faction, AllianceRaid, Event };
 ENUM_NAMES(CampaignType, Faction, AllianceRaid, Event)
 
-/// What authors build a campaign's map from.
+/// The templates from which authors build a campaign's map.
 class ICampaignTheme {
 public:
     virtual ~ICampaignTheme() = default;
 
     virtual const std::vector<PrefabAssetReference>& Atlases() const = 0;
     virtual const std::vector<PrefabAssetReference>& StagePrefabs() const = 0;
-    /// For authors: logs what is missing.
+    /// For authors: logs everything that is missing.
     virtual bool IsValid() const = 0;
 };
 
@@ -26,9 +26,9 @@ public:
     virtual ::Diza::CampaignType CampaignType() const = 0;
     virtual const ICampaignTheme* Theme() const = 0;
     virtual const PrefabAssetReference& Map() const = 0;
-    /// Stands in for the map where it is set.
+    /// Replaces the map if it is set.
     virtual const PrefabAssetReference& BakedMap() const = 0;
-    /// Of a faction's campaign, the name of its FactionId.
+    /// For a faction's campaign, this is the name of its FactionId.
     virtual const std::string& CampaignId() const = 0;
     virtual int Width() const = 0;
     virtual int Height() const = 0;
@@ -41,9 +41,9 @@ public:
     virtual int RightCorner() const = 0;
     /// The scenery of each chapter, in order.
     virtual const std::vector<PrefabAssetReference>& Chapters() const = 0;
-    /// None beyond the last chapter.
+    /// Returns an empty reference for an index after the last chapter.
     virtual PrefabAssetReference GetStageAssetByIndex(size_t index) const = 0;
-    /// May be none.
+    /// May be empty.
     virtual const PrefabAssetReference& LoadingPrefab() const = 0;
 };
 

@@ -12,11 +12,11 @@ public:
     CampaignStageView* EndStage() const { return _targetStage.Get(); }
     std::vector<Vec3> AnimationPositions() const { return Line().Points(); }
 
-    /// Also draws a line between the two.
+    /// Sets both stages, and draws a line between them.
     void Initialize(CampaignStageView& origin, CampaignStageView& target);
-    /// Locked or open, as the faction stage that it leads to.
+    /// Uses the locked or the unlocked material, depending on the faction stage that the path leads to.
     void UpdateMaterial();
-    /// Finds its stages by its own name, "<origin id>-to-<target id>".
+    /// Finds the stages by the object's name, "<origin id>-to-<target id>".
     void ReconnectToStage(bool forceReconnect);
 
     FIELDS_OF(LinesRendererConnection, _lockedMaterial, _unlockedMaterial, _originStage, _targetStage)

@@ -6,14 +6,14 @@
 
 namespace Diza {
 
-/// The button of one stage on a campaign map. Its object is named "Stage" and the stage's id.
+/// The button of one stage on a campaign map. The name of its object is "Stage" followed by the stage's id.
 class CampaignStageView : public CampaignUiRectAutoAnchoring, public IView<Ptr<CampaignStageViewData>> {
 public:
     Event<CampaignStageEventArgs> StageSelected;
 
     const std::string& StageId() const { return stageId; }
     engine::UIButton* Button() const { return button.Get(); }
-    /// What the map scrolls to.
+    /// The widget that the map scrolls to.
     engine::UIWidget& Widget() const { return *widget; }
     engine::Transform& Transform() const override { return Component::Transform(); }
     void OnStageSelected(const std::string& selectedStageId) { StageSelected.Raise({selectedStageId}); }

@@ -4,10 +4,10 @@
 
 namespace Diza {
 
-/// Walks an object along points in its parent's space. The caller starts the routine.
+/// Moves an object along points in its parent's space. The caller must start the routine.
 struct LineRendererPathMover {
-    /// Of n points each segment takes totalTime / (n - 2), so two points never move: both actions run at once. With
-    /// fewer, nothing happens. Either action may be empty.
+    /// With n points, each segment takes totalTime / (n - 2). With two points the object doesn't move, and both
+    /// callbacks are called at once. With fewer points nothing happens. Either callback may be empty.
     static engine::Routine MoveOverPath(Ref<engine::SceneObject> animated, std::vector<Vec3> pointsToTraverse,
                                         float totalTime, std::function<void()> onAnimationStart,
                                         std::function<void()> onFinishAnimation);

@@ -6,7 +6,7 @@ namespace Diza {
 
 class ICampaignSettings;
 
-/// What every kind of stage shows.
+/// The data that all kinds of stages share.
 struct CampaignStageViewData : IViewData {
     std::string Id;
     std::vector<std::string> PreviousStageIds;
@@ -14,13 +14,13 @@ struct CampaignStageViewData : IViewData {
     bool HasPreviousStages() const { return !PreviousStageIds.empty(); }
 };
 
-/// What every kind of campaign map shows.
+/// The data that all kinds of campaign maps share.
 struct CampaignViewData : IViewData {
     const ICampaignSettings* Campaign = nullptr;
     std::vector<Ptr<CampaignStageViewData>> Stages;
     std::string LastUnlockedStageId;
     std::string LastSelectedStage;
-    std::string PreviouslyUnlockedStageId;  // as the view data before this one had it; empty for the first
+    std::string PreviouslyUnlockedStageId;  // LastUnlockedStageId of the previous view data; empty the first time
     bool ShouldAnimateRegiment = false;
     Ref<engine::SceneObject> ArmyPrefab;
 };

@@ -4,12 +4,12 @@
 
 namespace Diza {
 
-/// A value that grows by a fixed amount in each interval, up to a cap.
+/// A value that grows by a fixed amount in each interval, up to a maximum.
 template <class T>
 struct IGeneratingValueViewData {
     T InitialValue = 0;
-    int InitialTimestamp = 0;    // Unix seconds
-    int GeneratingInterval = 0;  // seconds; 0 is an error wherever the value is computed
+    int InitialTimestamp = 0;    // in Unix seconds
+    int GeneratingInterval = 0;  // in seconds; must not be 0 when the value is computed
     T GeneratingAmount = 0;
     int CappedValue = 0;
 
@@ -19,7 +19,7 @@ struct IGeneratingValueViewData {
 };
 
 struct GeneratingValueExtensions {
-    /// A value that began above the cap neither grows nor is cut down.
+    /// A value that started above the maximum neither grows nor is reduced.
     static int ComputeValue(const IGeneratingValueViewData<int>& data) {
         return data.InitialValue > data.CappedValue ? data.InitialValue : std::min(data.Uncapped(), data.CappedValue);
     }
@@ -28,13 +28,13 @@ struct GeneratingValueExtensions {
     }
 };
 
-/// The player's faction energy as the server last settled it, and how it grows from there.
+/// The player's faction energy at its last update by the server, and how it grows from then on.
 struct FactionEnergyData : IGeneratingValueViewData<int> {
     static constexpr const char* Resource = "faction_energy";
 
-    /// Without the cap.
+    /// Ignores the maximum.
     int PredictCurrentEnergy() const { return Uncapped(); }
-    /// Seconds to the next step; -1 at the cap.
+    /// Returns the seconds until the next increase, or -1 at the maximum.
     int CalculateNextEnergyGeneration() const { return Uncapped() >= CappedValue ? -1 : SecondsToNextStep(); }
 };
 

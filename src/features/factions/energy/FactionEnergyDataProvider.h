@@ -9,7 +9,7 @@ class ICostCurvesController;
 class IResourceController;
 struct VorgauntLevelModel;
 
-/// Takes snapshots of the player's faction energy. Of the root container.
+/// Creates snapshots of the player's faction energy. Bound in the root container.
 class FactionEnergyDataProvider final : public base::Object {
 public:
     FactionEnergyDataProvider(IResourceController& resourceController, GameModel& gameModel,

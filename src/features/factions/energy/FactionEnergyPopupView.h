@@ -7,7 +7,7 @@
 
 namespace Diza {
 
-/// Offers energy for diamonds, and counts down to the next that comes for free.
+/// Sells energy for diamonds, and counts down to the next free energy.
 class FactionEnergyPopupView final : public ClosableView, public IView<FactionEnergyPopupViewData> {
 public:
     Event<FactionEnergyPopupSource> PurchaseButtonClicked;

@@ -11,7 +11,7 @@ namespace Diza {
 
 void GeneratingValueView::Initialize(IGeneratingValueViewData<int> data) {
     if (viewData && !_isShown) {
-        _unseenData = data;  // a hidden label can't count
+        _unseenData = data;  // A hidden label can't be animated.
         return;
     }
     const int end = GeneratingValueExtensions::ComputeValue(data);
@@ -40,7 +40,7 @@ void GeneratingValueView::Show() {
 void GeneratingValueView::Hide() {
     _isShown = false;
     if (_animator) UpdateViewData(*viewData);
-    // A floating text would play again when the view is next shown.
+    // Otherwise a floating text would be replayed when the view is shown next.
     for (BITViewer* text : label->Object().GetAllInChildren<BITViewer>(engine::Search::All)) text->Object().Destroy();
 }
 
@@ -48,7 +48,7 @@ void GeneratingValueView::OnButtonClicked() {
     if (_isShown) OnEnergyButtonClicked.Raise();
 }
 
-// The value is read from the clock in each frame, since a purchase and the server's time both move the next step.
+// Calculated from the clock in each frame, because purchases and updates of the server's time change the next increase.
 void GeneratingValueView::OnFrame() {
     if (!_isShown || !viewData) return;
     if (!_animator) return RefreshLabel();

@@ -9,14 +9,14 @@ namespace Diza {
 class AmountLabelAnimator;
 class BITQueue;
 
-/// Shows a value that grows with time, as "12 / 30", beside a button that buys more. It counts to a new value, and lets
-/// a gain rise from the label.
+/// Shows a value that grows with time, such as "12 / 30", beside a button to buy more. It counts to a new value, while
+/// the gain floats up from the label.
 class GeneratingValueView final : public engine::Component, public IView<IGeneratingValueViewData<int>> {
 public:
     Event<> OnEnergyButtonClicked;
 
     void Initialize(IGeneratingValueViewData<int> data) override;
-    /// Without animation.
+    /// Updates the value without an animation.
     void UpdateViewData(const IGeneratingValueViewData<int>& data);
     engine::Transform& Transform() const override { return Component::Transform(); }
     void Show();
@@ -35,8 +35,8 @@ private:
     Ref<engine::UIButton> button;
     Curve valueCurve, scaleCurve;
     std::optional<IGeneratingValueViewData<int>> viewData;
-    std::optional<IGeneratingValueViewData<int>> _unseenData;  // came while the view was hidden
-    Ptr<AmountLabelAnimator> _animator;                        // while it counts
+    std::optional<IGeneratingValueViewData<int>> _unseenData;  // set while the view was hidden
+    Ptr<AmountLabelAnimator> _animator;                        // set while the label counts
     Ptr<BITQueue> _bitQueue;
     bool _isShown = false;
 };

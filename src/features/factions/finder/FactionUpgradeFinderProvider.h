@@ -9,7 +9,7 @@ class IFactionService;
 class IStartNewBattleService;
 class IUIExecutor;
 
-/// Finds an item among the rewards of the active faction's open stages.
+/// Finds stages of the active faction that have an item among their rewards. Only open stages count.
 class FactionUpgradeFinderProvider final : public base::Object,
                                            public IUpgradeFinderProvider,
                                            public engine::IDisposable {
@@ -23,7 +23,7 @@ public:
     void Dispose() override;
 
 private:
-    /// Those won with gold first, then the other won ones.
+    /// Returns the stages that were won with gold first, then the other stages that were won.
     std::vector<std::string> FindStages(const std::string& itemId) const;
     void OnBattleEnd();
     void OnActiveFactionChanged() { _cache.clear(); }

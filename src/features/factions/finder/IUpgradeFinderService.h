@@ -6,7 +6,7 @@ namespace Diza {
 enum class DataProviderType { Factions };
 ENUM_NAMES(DataProviderType, Factions)
 
-/// One part of the game in which items can be won.
+/// A part of the game in which items can be won.
 class IUpgradeFinderProvider {
 public:
     virtual ~IUpgradeFinderProvider() = default;
@@ -16,13 +16,14 @@ public:
     virtual void NavigateToUpgrade(const std::string& itemId) = 0;
 };
 
-/// Knows where the player can win an item, such as a training card, and leads there. Of the meta game's container.
+/// Knows where the player can win an item, such as a training card, and opens that place. Bound in the meta game's
+/// container.
 class IUpgradeFinderService {
 public:
     virtual ~IUpgradeFinderService() = default;
 
     virtual bool IsUpgradeFindable(const std::string& itemId) = 0;
-    /// Does nothing for an item that can't be found.
+    /// Ignores an item that can't be found.
     virtual void NavigateToUpgrade(DataProviderType dataProviderType, const std::string& itemId) = 0;
 };
 

@@ -3,7 +3,7 @@
 
 namespace Diza {
 
-/// Asks each part of the game in which items can be won. The faction campaigns are the only one.
+/// Searches each part of the game in which items can be won. At present these are only the faction campaigns.
 class UpgradeFinderService final : public base::Object, public IUpgradeFinderService {
 public:
     explicit UpgradeFinderService(FactionUpgradeFinderProvider& factions) : _dataProviders{&factions} {}

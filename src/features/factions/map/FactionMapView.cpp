@@ -24,7 +24,7 @@ void FactionMapView::UpdateView(Ptr<CampaignViewData> viewData) {
     if (!faction || faction->TargetBriefingStageId.empty())
         UpdatePlayerProgress(viewData->LastUnlockedStageId, viewData->PreviouslyUnlockedStageId);
     else if (FactionStageView* target = GetStageView(faction->TargetBriefingStageId))
-        target->OnFactionStageSelected();  // the story screen answers with further updates
+        target->OnFactionStageSelected();  // The story screen responds with further updates.
     OnInitializeFinished.Raise();
 }
 

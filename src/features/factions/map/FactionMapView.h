@@ -7,16 +7,16 @@ namespace Diza {
 class CampaignArmy;
 class CampaignStageConnection;
 
-/// A faction's campaign map: it lights the stages and paths by the player's progress, and moves the army.
+/// A faction's campaign map. It shows the player's progress on the stages and paths, and moves the army.
 class FactionMapView final : public CampaignMapView {
 public:
-    /// At the end of every update.
+    /// Raised at the end of every update.
     Event<> OnInitializeFinished;
 
-    /// The first update waits a frame, until the map's parent has its size.
+    /// The first update is delayed by a frame, because the map's parent has no size before that.
     void Initialize(Ptr<CampaignViewData> viewData) override;
     void UpdateView(Ptr<CampaignViewData> viewData);
-    /// Null for a stage that is not on this map.
+    /// Returns null for a stage that is not on this map.
     FactionStageView* GetStageView(const std::string& stageId);
     void ActivateStage(const std::string& stageId);
     void FindAndSaveStages() override;
@@ -28,10 +28,10 @@ private:
     void SetUp();
     void PlaceArmy();
     void UpdatePlayerProgress(const std::string& lastUnlockedStageId, const std::string& previouslyUnlockedStageId);
-    /// Once the campaign is finished, the army follows the selection.
+    /// Moves the army to the selected stage if the campaign is finished.
     void UpdateUnlockedMapArmyPosition(const std::string& stageId);
     void PutArmyOnPathTo(const std::string& stageId);
-    /// The first one between these stages, or null. None stands for any stage.
+    /// Returns the first connection between these stages, or null. An empty id matches any stage.
     const CampaignStageConnection* FindConnection(std::optional<std::string_view> origin,
                                                   std::optional<std::string_view> target) const;
     void OnStageTapped(CampaignStageEventArgs stage) { OnStageSelected(stage.StageId); }

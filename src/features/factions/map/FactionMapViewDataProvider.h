@@ -7,7 +7,8 @@ class IFactionService;
 class IResourcesManager;
 class MasterAssetSettings;
 
-/// Describes a faction's map. It remembers the frontier that it last gave out, so the army marches once for each step.
+/// Creates the data of a faction's map. It remembers the last unlocked stage, so that the army moves only once for each
+/// progress.
 class FactionMapViewDataProvider final : public base::Object, public ICampaignMapViewDataProvider {
 public:
     FactionMapViewDataProvider(IFactionService& factionService, MasterAssetSettings& masterAssetSettings,

@@ -6,7 +6,7 @@
 
 namespace Diza {
 
-/// A stage of a faction's campaign: its banner and its medal. A locked one is grey, and can be selected all the same.
+/// A stage of a faction's campaign with its banner and medal. A locked stage is grey, but it can be selected.
 class FactionStageView final : public CampaignStageView {
 public:
     FactionStageCompletionStatus CompletionStatus = FactionStageCompletionStatus::None;
@@ -21,7 +21,7 @@ public:
     ACTIONS(OnFactionStageSelected)
 
 private:
-    // Any of the sprites may be absent.
+    // Any of these sprites may be null.
     Ref<engine::UISprite> _factionBanner, _factionBannerBackground;
     Ref<engine::UISprite> _progressBronze, _progressSilver, _progressGold, _progressLocked;
     std::vector<Ref<engine::UISprite>> _swordIcons;

@@ -11,10 +11,10 @@ struct FactionStageViewData final : CampaignStageViewData {
     base::Color Color, HighlightColor;
 };
 
-/// Its stages are FactionStageViewData.
+/// Its stages are of type FactionStageViewData.
 struct FactionMapViewData final : CampaignViewData {
     Color ArmyFlagColor;
-    std::string TargetBriefingStageId;  // its briefing opens at once; empty for none
+    std::string TargetBriefingStageId;  // its briefing is opened at once; may be empty
     bool HasFinishedMap = false;
 };
 

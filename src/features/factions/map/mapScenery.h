@@ -6,7 +6,7 @@ namespace Diza {
 
 class FactionMapView;
 
-/// Starts the animations of a map's scenery out of step, each by its trigger "Start".
+/// Starts the animations of a map's scenery at random times, through the trigger "Start".
 class FactionMapAnimationDelay final : public engine::Component {
 public:
     void OnStarted() override;
@@ -15,10 +15,10 @@ public:
 
 private:
     std::vector<Ref<engine::Animator>> _animators;
-    float _maximumDelay = 0;  // seconds
+    float _maximumDelay = 0;  // in seconds
 };
 
-/// Holds a map's sky, and finds the map above it. It moves nothing.
+/// Holds the sky of a map, and finds the map among its parents. It has no animation.
 class FactionDayNightCycle final : public engine::Component {
 public:
     float GetNightSkySize() const { return 0; }

@@ -4,7 +4,7 @@
 
 namespace Diza {
 
-/// What players read of a faction.
+/// The texts about a faction.
 struct FactionIdExtensions {
     static std::string GetName(FactionId factionId) { return Localized(Format("faction_name_{0}", {factionId})); }
     static std::string GetDescription(FactionId factionId) {

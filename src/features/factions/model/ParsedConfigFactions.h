@@ -13,14 +13,14 @@ struct ParsedStaticCost;
 struct ParsedFactionReward {
     Ptr<ParsedReward> reward;
     float chance = 0;
-    bool isMilestone = false;  // only the first win earns it
+    bool isMilestone = false;  // only given for the first win
 
     FIELDS(reward, chance, isMilestone)
 };
 
 /// One battle of a faction's campaign.
 struct ParsedConfigFactionStage {
-    std::string stageId;  // like "Faction1_02_03": faction, chapter, stage
+    std::string stageId;  // such as "Faction1_02_03": faction, chapter, stage
     std::string chapterId;
     std::string continentId;
     std::vector<std::string> previousStageIds;
@@ -58,9 +58,9 @@ struct ParsedConfigFactions {
     FactionId initialFaction = FactionId::None;
     int minAmountOfRegimentsToUnlockFaction = 0;
     std::vector<FactionId> factionSequence;
-    std::string factionSequenceStart;  // ISO 8601, UTC
+    std::string factionSequenceStart;  // in ISO 8601, UTC
     int initialFactionMinDuration = 0;
-    int factionSequenceDuration = 0;  // seconds that each faction stays active
+    int factionSequenceDuration = 0;  // how long each faction stays active, in seconds
     std::vector<Ptr<ParsedConfigFaction>> factions;
     std::vector<Ptr<ParsedFactionChapter>> chapters;
     int dayDuration = 0;

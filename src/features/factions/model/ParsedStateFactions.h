@@ -20,7 +20,7 @@ struct ParsedStateFaction {
 
 /// The player's progress in the faction campaigns. Times are Unix seconds.
 struct ParsedStateFactions {
-    int activeFactionIndex = 0;  // into the configuration's factionSequence
+    int activeFactionIndex = 0;  // an index into the configuration's factionSequence
     int nextRotation = 0;
     std::vector<Ptr<ParsedStateFaction>> unlockedFactions;
     int lastEnergyGeneration = 0;

@@ -6,7 +6,8 @@ namespace Diza {
 
 struct ParsedRewardToken;
 
-/// A state diff has brought the first active faction, or another one. The rest of the diff is still being applied.
+/// Fired when a state diff has changed the active faction or set the first one. The rest of the diff is still being
+/// applied.
 struct ActiveFactionChangedSignal {};
 
 struct FactionRefetchedSignal {};
@@ -15,10 +16,10 @@ struct FactionEnergyPurchasedSignal {};
 struct FactionAutoFarmResultSignal {
     Ptr<ParsedRewardToken> Reward;
 };
-/// The reply to a farm request has brought no rewards.
+/// Fired when the reply to a farm request contains no rewards.
 struct FactionAutoFarmErrorSignal {};
 
-/// The player has selected a stage on the map.
+/// Fired when the player has selected a stage on the map.
 struct FactionStageProgressionSignal {
     std::string LastUnlockedStageId;
 };

@@ -3,7 +3,7 @@
 
 namespace Diza {
 
-/// The first of a faction stage's milestone rewards. It is named, and carries the heading of them all.
+/// The first milestone reward of a faction stage. It has a name, and the heading for all milestone rewards.
 class FactionMilestoneBattleReward final : public BattleRewardWidget {
 public:
     void ConfigureMilestoneRewardCount(int numberOfMilestoneRewards) {
@@ -20,7 +20,7 @@ public:
 
 private:
     Ref<engine::UILabel> _rewardTitle, _milestoneRewardTitle;
-    Ref<engine::UIWidget> _factionRewardWidget;  // as wide as one reward
+    Ref<engine::UIWidget> _factionRewardWidget;  // its width is that of one reward
 };
 
 }  // namespace Diza

@@ -4,7 +4,7 @@
 
 namespace Diza {
 
-/// A view with a close button. Whoever has made it decides what closing means.
+/// A view with a close button. The code that creates it defines what the button does.
 class ClosableView : public engine::Component {
 public:
     Event<> CloseButtonClicked;

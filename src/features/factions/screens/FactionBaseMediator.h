@@ -48,7 +48,7 @@ struct FactionScreenServices final : base::Object {
     IAudioService& audio;
 };
 
-/// What the tavern and the story screen share: buying energy, covering the world map, and their analytics.
+/// The common base of the tavern and the story screen. It sells energy, covers the world map and records analytics.
 class FactionBaseMediator : public BaseUI,
                             public IUIStateHandler<Ref<IUIExecutor>, Callback>,
                             public engine::IDisposable {
@@ -65,14 +65,14 @@ protected:
     virtual void CreateViews();
 
     const FactionAssetSettings& Assets() const;
-    /// A copy of a template that is in memory; without a parent under the UI root.
+    /// Copies a template that is loaded already. Without a parent, the copy is placed under the UI root.
     engine::SceneObject& InstantiateAsset(const AssetReference& source, engine::SceneObject* parent = nullptr) const;
     template <class View>
     Ref<View> CreateView(const AssetReference& source, engine::SceneObject* parent = nullptr) const {
         return InstantiateAsset(source, parent).Get<View>();
     }
     static void TryToDestroy(const engine::Component* view);
-    /// The method listens until the screen is left.
+    /// Calls the method for each such signal until the screen is left.
     template <class Signal, class Screen, class Method>
     void Listen(Screen* screen, Method method) {
         _subscriptions.push_back(_services.signals.Subscribe<Signal>(screen, method));
@@ -81,14 +81,14 @@ protected:
     void CreateEnergyPopupView();
     void HideEnergyPopupView();
     void ShowPurchaseEnergyPopupView(FactionEnergyPopupSource source);
-    /// True when the energy is too low, and the caller must stop.
+    /// Returns true when there isn't enough energy. The caller must then stop.
     bool ShowPurchaseEnergyPopupIfNecessary(int energyCost, FactionEnergyPopupSource source);
-    /// The sound of a purchase, and sparks that fly from the popup's button to the counter.
+    /// Plays the sound of a purchase, with sparks that fly from the popup's button to the counter.
     void ShowEnergyFX(const engine::Transform& energyTransform);
 
     void TrackPopup(const std::string& action, const std::string& duration) const;
     void StartViewTimeTracking();
-    /// Whole milliseconds; empty when nothing was measured.
+    /// Returns the time in whole milliseconds, or an empty text when nothing was measured.
     std::string StopViewTimeTracking();
 
     FactionScreenServices& _services;
@@ -102,7 +102,7 @@ private:
 
     std::string _factionWindowName;
     Ref<FactionEnergyPopupView> _energyPopupView;
-    std::optional<double> _trackingViewTime;  // the real time at which the measurement began
+    std::optional<double> _trackingViewTime;  // when the measurement started, in real time
 };
 
 }  // namespace Diza

@@ -9,7 +9,7 @@ struct FactionCheatStatusViewData {
     int Energy = 0;
 };
 
-/// For developers: the player's faction energy and coins.
+/// For developers: shows the player's faction energy and coins.
 class FactionCheatStatusView final : public engine::Component, public IView<FactionCheatStatusViewData> {
 public:
     void Initialize(FactionCheatStatusViewData viewData) override;

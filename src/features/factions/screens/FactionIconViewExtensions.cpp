@@ -16,7 +16,7 @@ void FactionIconViewExtensions::SetFactionIcon(const IFactionButtonView& view, F
 
 void FactionIconViewExtensions::Tint(engine::UISprite* banner, engine::UIButton* button, const Color& color,
                                      const Color& highlight) {
-    // A button multiplies its widget's colour with its own, so a banner that is that widget keeps its white.
+    // A button multiplies its own colour with that of its widget. If the banner is that widget, it must stay white.
     if (banner && (!button || button->Widget() != banner)) banner->SetColor(color);
     if (!button) return;
     button->SetNormalColor(color);

@@ -10,7 +10,7 @@ namespace Diza {
 
 class FactionAssetSettings;
 
-/// A button that shows a faction's emblem on a banner of its colour.
+/// A button with a faction's emblem on a banner in the faction's colour.
 class IFactionButtonView {
 public:
     virtual ~IFactionButtonView() = default;
@@ -18,14 +18,14 @@ public:
     virtual engine::UISprite& FactionBanner() const = 0;
     virtual engine::UISprite& FactionBannerBackground() const = 0;
     virtual engine::UIButton& FactionButton() const = 0;
-    /// Null for a view without one.
+    /// Returns null for a view without a progress bar.
     virtual engine::UISprite* FactionProgressBar() const = 0;
 };
 
 struct FactionIconViewExtensions {
     static void SetFactionIcon(const IFactionButtonView& view, FactionId factionId,
                                const FactionAssetSettings& settings);
-    /// Gives a banner and its button a colour; either may be null.
+    /// Sets the colour of a banner and its button. Either may be null.
     static void Tint(engine::UISprite* banner, engine::UIButton* button, const Color& color, const Color& highlight);
 };
 

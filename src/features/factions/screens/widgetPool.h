@@ -4,7 +4,8 @@
 
 namespace Diza {
 
-/// Makes the pool's first `count` widgets the active children of `parent`. Missing ones are made, spare ones hidden.
+/// Makes the first `count` widgets of the pool active children of `parent`. Creates missing widgets, and hides the
+/// remaining ones.
 template <class Widget>
 void UseWidgets(std::vector<Ref<Widget>>& pool, size_t count, engine::SceneObject& parent) {
     while (pool.size() < count) pool.push_back(UiUtils::ResourcesManager().GetInstance<Widget>(parent, Vec3{}));

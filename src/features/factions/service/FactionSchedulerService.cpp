@@ -37,7 +37,7 @@ void FactionSchedulerService::ScheduleFactionUpdate(float delayInSeconds) {
 
 void FactionSchedulerService::DoScheduledFactionsUpdate() {
     _scheduledUpdateInProgress = true;
-    // A request that fails tells nobody. The answer, if one comes, replaces this event.
+    // A failed request isn't reported here, so a retry is scheduled at once. The reply, if there is one, replaces it.
     ScheduleFactionUpdate(std::exchange(_retryDelay, _retryDelay * 2));
     _factionService.RefetchFaction();
 }

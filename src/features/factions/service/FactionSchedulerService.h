@@ -13,12 +13,13 @@ public:
     virtual ~IFactionSchedulerService() = default;
 };
 
-/// Fetches the factions' state again when the rotation is due, until the server names the next one. Nobody calls it.
+/// Refetches the state of the factions when the rotation is due, until the server names the next faction. It works by
+/// itself, without being called.
 class FactionSchedulerService final : public base::Object, public IFactionSchedulerService, public engine::IDisposable {
 public:
     static constexpr const char* FactionChangeSchedulerId = "factionChangeScheduler";
-    static constexpr float FactionStateRefetchDelay = 5;  // seconds
-    /// Seconds after which an unanswered refetch is repeated; twice as many each time.
+    static constexpr float FactionStateRefetchDelay = 5;  // in seconds
+    /// The seconds after which an unanswered refetch is repeated. The time doubles with each repetition.
     static constexpr float FirstRetryDelay = 30;
 
     FactionSchedulerService(ITaskScheduler& taskScheduler, IFactionService& factionService,

@@ -43,7 +43,7 @@ Ptr<T> Configured(Ptr<T> record, std::string_view kind, std::string_view id) {
     return record;
 }
 
-/// The two digits at this distance behind the faction's name; 0 when they are none.
+/// Returns the two-digit number at this offset after the faction's name, or 0 if there is none.
 int NumberInStageId(FactionId factionId, const std::string& stageId, size_t offset) {
     const size_t at = NameOf(factionId).size() + offset;
     return at < stageId.size() ? ParseInt(stageId.substr(at, 2)).value_or(0) : 0;

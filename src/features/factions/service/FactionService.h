@@ -20,7 +20,7 @@ struct ParsedConfigFactions;
 struct ParsedRewardToken;
 struct ParsedStateFactions;
 
-/// Evaluates the faction campaigns' rules and sends their requests. It keeps nothing but the target briefing.
+/// Implements the rules of the faction campaigns, and sends their requests. Its only state is the target briefing.
 class FactionService final : public base::Object, public IFactionService {
 public:
     static constexpr const char* StageStoryTitleLocalizationKey = "{0}_story_title";
@@ -96,15 +96,16 @@ public:
     void SetTargetBriefingStageId(std::string stageId) override;
     const std::string& GetTargetBriefingStageId() const override;
 
-    /// The index that the clock gives. Before the sequence has started it is 0 or negative.
+    /// Returns the index according to the clock. It is 0 or negative before the sequence has started.
     int GetGlobalActiveFactionIndex() const;
-    /// The stage that leads to no other; empty when there is none.
+    /// Returns the last stage, which leads to no other, or an empty id if there is none.
     std::string GetLastStageId(FactionId factionId) const;
     Ptr<ParsedRewardToken> GetReward(const std::string& redeemableId) const;
-    /// The text of this stage, or else of the nearest earlier one that has it; else empty.
+    /// Returns the text key of this stage, or of the nearest earlier stage that has one. Returns an empty key if there
+    /// is none.
     static std::string GetLastAvailableStageStoryLocalizationKey(FactionId factionId, const std::string& stageId,
                                                                  std::string_view localizationKeyFormatString);
-    // Both count from 1.
+    // Both are counted from 1.
     static int GetStageIndex(FactionId factionId, const std::string& stageId);
     static int GetChapterIndex(FactionId factionId, const std::string& stageId);
 

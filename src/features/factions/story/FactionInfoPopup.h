@@ -5,7 +5,7 @@
 
 namespace Diza {
 
-/// Explains the campaigns: medals, farming and coins.
+/// Explains the campaigns with their medals, farming and coins.
 class FactionInfoPopup final : public ClosableView {
 public:
     void SetFactionCoinIcon(const std::string& spriteName) {
@@ -17,7 +17,7 @@ public:
 
 private:
     Ref<engine::UISprite> _factionCoinIcon;
-    Ref<engine::UISprite> _factionCoinIconShadow;  // may be absent
+    Ref<engine::UISprite> _factionCoinIconShadow;  // may be null
 };
 
 }  // namespace Diza

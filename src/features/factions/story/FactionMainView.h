@@ -8,17 +8,17 @@
 
 namespace Diza {
 
-/// The frame around a faction's map: energy, progress, the chapters' scroll bar, and a button that leads back to the
-/// selected stage once it is out of sight.
+/// The frame around a faction's map, with energy, progress and the chapters' scroll bar. A button leads back to the
+/// selected stage when it is not visible.
 class FactionMainView final : public ClosableView, public IView<FactionMainViewData> {
 public:
     Event<> InfoButtonClicked;
     Event<FactionEnergyPopupSource> EnergyButtonClicked;
-    Event<std::string> JumpToButtonClicked;  // with the stage's id
+    Event<std::string> JumpToButtonClicked;  // the argument is the stage's id
 
-    /// The map must be in its container by now.
+    /// The map must be in its container already.
     void Initialize(FactionMainViewData data) override;
-    /// Once the map has its size.
+    /// Must be called when the map has its size.
     void InitializeJumpButton();
     void UpdateEnergy(const FactionEnergyData& data) { _energyView->Initialize(data); }
     void Show();
@@ -45,7 +45,7 @@ private:
 
     Ref<engine::UIButton> _infoButton, _jumpButton;
     Ref<engine::UILabel> _factionName;
-    Ref<engine::UILabel> _chapterLabel;  // hidden; the markers are its copies
+    Ref<engine::UILabel> _chapterLabel;  // hidden; it is the template of the chapter markers
     Ref<engine::SceneObject> _mapContainerTransform;
     Ref<engine::UIScrollBar> scrollBar;
     Ref<engine::UISprite> _scrollBarThumb, _progressBarSprite, _jumpButtonSprite;
@@ -54,7 +54,7 @@ private:
 
     FactionMainViewData viewData;
     std::vector<Ref<engine::UILabel>> _chapterLabels;
-    Ref<engine::UIScrollView> scrollView;  // the map's
+    Ref<engine::UIScrollView> scrollView;  // the scroll view of the map
 };
 
 }  // namespace Diza

@@ -11,7 +11,7 @@ struct FactionMainViewData {
     int StageCount = 0;
     int StageProgress = 0;
     Color ProgressColor;
-    Ref<FactionStageView> SelectedStage;  // may be none
+    Ref<FactionStageView> SelectedStage;  // may be null
 };
 
 class IFactionMainViewDataProvider {

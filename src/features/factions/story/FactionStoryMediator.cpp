@@ -24,7 +24,7 @@ namespace Diza {
 
 namespace {
 
-constexpr double ChapterInstantiationDelay = 0.3;  // seconds
+constexpr double ChapterInstantiationDelay = 0.3;  // in seconds
 
 const AssetReference& MapTemplateOf(const ICampaignSettings& campaign) {
     return campaign.BakedMap().IsNone() ? campaign.Map() : campaign.BakedMap();
@@ -54,7 +54,7 @@ FactionStoryMediator::FactionStoryMediator(
       _regimentTooltips(Make<DownTooltipManager>(tooltipPool)),
       _rewardTooltips(Make<BattleBriefingTooltipManager>(tooltipPool)) {}
 
-// Coming and going
+// Entry and exit
 
 engine::Routine FactionStoryMediator::OnPreEntry() {
     const ICampaignSettings& campaign = Campaign();
@@ -116,7 +116,7 @@ void FactionStoryMediator::CreateMainView() {
 }
 
 void FactionStoryMediator::CreateMapView() {
-    TryToDestroy(_mapView.Get());  // a re-entry has kept it
+    TryToDestroy(_mapView.Get());  // The old map still exists after a re-entry.
     _mapView = CreateView<FactionMapView>(MapTemplateOf(Campaign()), &_factionMainView->MapContainer());
     for (const auto& panel : _mapView->ContentPanels()) panel->Object().SetActive(true);
     for (const auto& layer : _mapView->Layers())
@@ -137,7 +137,7 @@ void FactionStoryMediator::CreateBattleBriefingView() {
     HideBattleBriefingView();
 }
 
-// The map goes with the main view, and the story panel with the briefing.
+// The map is destroyed with the main view, and the story panel with the briefing.
 void FactionStoryMediator::DestroyViews() {
     FactionBaseMediator::Dispose();
     _rotations.End();
@@ -233,7 +233,7 @@ std::vector<int> FactionStoryMediator::ChaptersInView(const ICampaignSettings& c
     return chapters;
 }
 
-// Runs on the map, and ends with it.
+// Runs on the map, so it ends when the map is destroyed.
 engine::Routine FactionStoryMediator::LazyInstantiate(std::vector<int> firstChapters) {
     const ICampaignSettings& campaign = Campaign();
     const int chapterCount = GetChapterCount(_factionService.GetActiveFaction());
@@ -250,7 +250,7 @@ engine::Routine FactionStoryMediator::LazyInstantiate(std::vector<int> firstChap
 
 void FactionStoryMediator::FocusStage(std::string stageId) {
     _mapView->ActivateStage(stageId);
-    // Stored before the map is updated, which selects a target briefing's stage again.
+    // The id must be stored before the map is updated, because the update may select the same stage again.
     if (std::exchange(_selectedStageId, stageId) == stageId) return SetMapPosition(stageId);
     InitializeMainView();
     _mapView->Initialize(MapViewData());
@@ -307,7 +307,7 @@ void FactionStoryMediator::StartBattle(CampaignStageEventArgs stage) {
         return;
     _lastStageId = stage.StageId;
     _lastFactionId = faction;
-    _rotations.End();  // a rotation while the battle loads must not open the tavern
+    _rotations.End();  // A rotation during the loading of the battle must not open the tavern.
     _startNewBattleService.StartBattle(_factionService.GetMission(faction, stage.StageId), false);
 }
 

@@ -22,8 +22,8 @@ struct CampaignViewData;
 struct FactionAutoFarmResultSignal;
 struct FactionFarmEventArgs;
 
-/// The active faction's campaign: its map, the briefing of a stage, and the way into a battle or a farm run. It
-/// remembers the selected stage and the last battle from visit to visit.
+/// The active faction's campaign, with its map and the briefing of a stage. Battles and farm runs start here. It
+/// remembers the selected stage and the last battle between visits.
 class FactionStoryMediator final : public FactionBaseMediator {
 public:
     FactionStoryMediator(FactionScreenServices& services, IFactionMainViewDataProvider& mainViewDataProvider,
@@ -38,10 +38,10 @@ public:
     void Dispose() override;
 
     void HideBattleBriefingView();
-    /// Does nothing for a stage that is not on the map.
+    /// Ignores a stage that is not on the map.
     void SetMapPosition(const std::string& stageId) { ScrollToStage(stageId, 0); }
 
-    /// The chapters in which the two edges of the window lie, when it is centred on x.
+    /// Returns the chapters at the left and right edges of the window when it is centred on x.
     static std::vector<int> ChaptersInView(const ICampaignSettings& campaign, int chapterCount, float x,
                                            float viewWidth);
 
@@ -59,7 +59,7 @@ private:
     int GetChapterCount(FactionId factionId) const;
     bool PlayerHasProgressedSinceLastVisit() const;
     std::string GetStageIdOnInitialization() const;
-    /// That of the last battle, or the one after it once that is won.
+    /// Returns the stage of the last battle, or the next stage if that one is won.
     std::string GetCurrentStageId() const;
     void InitializeMainView();
     void OnInitializeFinished();
@@ -95,7 +95,7 @@ private:
     Ptr<ITooltipManager> _regimentTooltips, _rewardTooltips;
 
     std::string _selectedStageId;
-    // Of the last battle that was started here
+    // The last battle that was started here
     std::string _lastStageId;
     FactionId _lastFactionId = FactionId::None;
 

@@ -13,13 +13,13 @@ class RegimentsController;
 
 struct FactionTavernInfoRegimentViewData {
     Ptr<IRegimentPresenter> Presenter;
-    bool HasFactionReadyProduct = false;  // the shop has a bundle for it; only for today's faction
+    bool HasFactionReadyProduct = false;  // whether the shop has a bundle for it; only for today's faction
 };
 
 /// The faction of one day.
 struct FactionTavernInfoViewData {
-    int ScheduleIndex = 0;  // 0 is today
-    int DayOfWeek = 0;      // 0 is Sunday
+    int ScheduleIndex = 0;  // 0 for today
+    int DayOfWeek = 0;      // 0 for Sunday
     FactionId Faction = FactionId::None;
     std::vector<FactionTavernInfoRegimentViewData> Regiments;
     int MaxProgress = 0;
@@ -28,7 +28,7 @@ struct FactionTavernInfoViewData {
 
 struct FactionTavernViewData {
     std::vector<FactionTavernInfoViewData> FactionInfos;
-    // Of the first chapter of today's faction
+    // For the first chapter of today's faction
     bool HasUnmetUnlockConditions = false;
     int UnlockConditionAmount = 0;
     int AvailableRegimentAmount = 0;
@@ -54,7 +54,7 @@ public:
     FactionTavernViewData GetViewData() const override;
 
 private:
-    /// The player's own first, then the locked ones.
+    /// Returns the player's regiments first, then the locked ones.
     std::vector<FactionTavernInfoRegimentViewData> RegimentsOf(FactionId faction) const;
 
     IRegimentsModel& _regimentsModel;

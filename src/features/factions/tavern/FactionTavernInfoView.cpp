@@ -12,7 +12,7 @@ namespace Diza {
 
 namespace {
 
-constexpr int GuestIndex = 1;  // guests stand on the red ground of the other side
+constexpr int GuestIndex = 1;  // guests are shown on the enemy's red background
 constexpr RegimentDisplayOptions TavernPortraitOptions = {
     .KeepImprovementHidden = true, .HideRecovering = true, .ShowShardProgress = true, .HideQuest = true};
 

@@ -17,7 +17,7 @@ struct TavernRegimentTap {
     const engine::Transform& portrait;
 };
 
-/// The faction of one day: its progress, and either its regiments or its description.
+/// Shows the faction of one day with its progress, and either its regiments or its description.
 class FactionTavernInfoView final : public engine::Component,
                                     public IView<FactionTavernInfoViewData>,
                                     public IUITableViewCell,
@@ -52,7 +52,7 @@ private:
     Ref<engine::UIButton> _infoButton;
     Ref<engine::UISprite> _factionBanner, _factionBannerBackground, _progressFill;
     Ref<engine::UILabel> _factionName, _factionInfoText, _progressLabel;
-    Ref<engine::UILabel> _dayInfoLabel;  // may be absent
+    Ref<engine::UILabel> _dayInfoLabel;  // may be null
     Ref<engine::UIGrid> _regimentGrid;
     Ref<engine::UIProgressBar> _progressBar;
 

@@ -62,7 +62,7 @@ void FactionTavernMediator::OnExit(bool isReentry) {
     if (_firstRefetch.IsActive()) _services.loadingTimes.StopTrackingFor(TrackingLoadingTarget::FactionTavern);
     _firstRefetch.End();
     if (isReentry) return;
-    if (!_bundlePurchaseInProgress) EndBundlePurchase();  // the products may still be loading
+    if (!_bundlePurchaseInProgress) EndBundlePurchase();  // The products may still be loading.
     HideTooltip();
     if (_tavernView) _tavernView->Hide();
     HideEnergyPopupView();
@@ -129,7 +129,7 @@ void FactionTavernMediator::OnRegimentClicked(const TavernRegimentTap& tap) {
 // Buying a regiment's bundle
 
 void FactionTavernMediator::OfferBundle() {
-    // The shop may answer inside OpenShop.
+    // OpenShop may fire its signals before it returns.
     _shopSubscriptions.clear();
     _shopSubscriptions.push_back(
         _services.signals.Subscribe<InAppShopItemsReadyToBuySignal>(this, &FactionTavernMediator::ShowBundle));

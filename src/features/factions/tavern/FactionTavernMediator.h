@@ -13,7 +13,7 @@ class ITaskScheduler;
 struct ParsedShopProduct;
 struct TavernRegimentTap;
 
-/// The tavern, where the faction campaigns begin. It shows nothing until the server has named today's faction.
+/// The tavern, where the faction campaigns start. It stays empty until the server has named today's faction.
 class FactionTavernMediator final : public FactionBaseMediator {
 public:
     static constexpr const char* FactionRefreshTaskSchedulerId = "FACTION_REFRESH_SCHEDULER";
@@ -65,7 +65,7 @@ private:
     Ref<FactionTavernView> _tavernView;
     Subscription _firstRefetch;
     Ptr<ParsedShopProduct> _bundleProduct;
-    std::vector<Subscription> _shopSubscriptions;  // not empty while the shop is open
+    std::vector<Subscription> _shopSubscriptions;  // empty while the shop is closed
     bool _bundlePurchaseInProgress = false;
 };
 

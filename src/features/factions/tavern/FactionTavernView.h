@@ -7,7 +7,7 @@
 
 namespace Diza {
 
-/// The tavern: today's faction with the way into its story, and a table of the days to come.
+/// Shows today's faction with the button to its story, and a table of the following days.
 class FactionTavernView final : public AUITableViewCellSource, public IView<FactionTavernViewData> {
 public:
     Event<> BeginStoryClicked, CloseTavernClicked, DragStarted;
@@ -49,7 +49,7 @@ private:
     Ref<engine::UIScrollView> _infoScrollView;
     AudioClipAssetReference _sfxTavernOpening;
 
-    Ref<FactionTavernInfoView> _dayTemplate;  // none until it is loaded
+    Ref<FactionTavernInfoView> _dayTemplate;  // null until it is loaded
     FactionTavernViewData viewData;
     bool _initialSoundPlayed = false;
 };

@@ -19,7 +19,7 @@ public:
 
     void Add(const BattleLogic::IParsedUserRegiment& regiment);
 
-    /// An item of a regiment that was not added is an error.
+    /// Throws for an item of a regiment that was not added.
     Ptr<const BattleLogic::IItemDefinition> GetItem(std::string_view itemId) override;
     std::string GetItemId(std::string_view regimentId, std::string_view itemId, int level) override;
 

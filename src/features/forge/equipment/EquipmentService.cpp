@@ -16,7 +16,7 @@ constexpr int LevelsPerArtPackage = 6;
 
 int LevelOfStars(int starLevel) { return 1 + starLevel * LevelsPerArtPackage; }
 
-/// Levels above the last one that is listed have its statistics.
+/// Levels above the last one that is listed have the statistics of the last one.
 Ptr<const BattleLogic::IUnitStats> StatsAtLevel(const ParsedRegimentItem& item, int level) {
     const ParsedRegimentItemStats& from =
         *item.statsByLevel.at(std::min<size_t>(std::max(level, 1), item.statsByLevel.size()) - 1);

@@ -6,8 +6,8 @@ namespace Diza {
 class GameModel;
 struct ParsedStatefulRegiment;
 
-/// Reads equipment from the player's state and its statistics from the configuration's "regimentItems". The art changes
-/// with every sixth level.
+/// Reads equipment from the player's state, and its statistics from the configuration's "regimentItems". The art
+/// changes with every sixth level.
 class EquipmentService final : public IEquipmentService {
 public:
     explicit EquipmentService(GameModel& gameModel) : _gameModel(gameModel) {}
@@ -24,7 +24,7 @@ public:
     std::string GetArtCategoryIdByStarLevel(const std::string& regimentId, Slot slot, int starLevel) const override;
 
 private:
-    /// Owned, or else still locked.
+    /// Returns the regiment's record, whether it is owned or still locked.
     const ParsedStatefulRegiment& StoredRegiment(const std::string& regimentId) const;
 
     GameModel& _gameModel;

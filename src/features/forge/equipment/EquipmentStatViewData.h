@@ -8,7 +8,7 @@ struct EquipmentStatViewData {
     StatType Type{};
     std::string Name;  // a finished text
     std::string IconName;
-    int Value = 0;  // of a percentage: in percent
+    int Value = 0;  // in percent for a percentage
     int ValueChange = 0;
 };
 

@@ -5,7 +5,7 @@
 
 namespace Diza {
 
-/// Which piece of equipment is to be shown, and how.
+/// Selects a piece of equipment, and how to show it.
 struct EquipmentStateData {
     std::string RegimentId;
     ::Diza::Slot Slot = ::Diza::Slot::Weapon;
@@ -28,8 +28,8 @@ struct EquipmentViewData {
     Color RarityColor;
     int Level = 1;
     int Progress = 0;                          // materials put into the next level
-    int MaxProgress = 0;                       // 0 at the last level
-    std::vector<EquipmentStatViewData> Stats;  // each with what the next level adds
+    int MaxProgress = 0;                       // materials needed for the next level; 0 at the last level
+    std::vector<EquipmentStatViewData> Stats;  // each with the gain of the next level
     EquipmentDisplayOptions DisplayOptions;
 
     void Dispose() {}

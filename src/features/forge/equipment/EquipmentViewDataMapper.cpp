@@ -62,7 +62,7 @@ std::vector<EquipmentStatViewData> EquipmentViewDataMapper::StatsOf(const Equipm
 
     std::vector<EquipmentStatViewData> rows;
     for (const auto& [type, valueOf] : ShownEquipmentStats) {
-        if (valueOf(*levels.back()) == 0) continue;  // the piece never gives it
+        if (valueOf(*levels.back()) == 0) continue;  // The piece has no such statistic at any level.
         const int value = valueOf(at(state.Level));
         rows.push_back({type, Localized(NamingConventions::Localization::StatTitle(type)),
                         NamingConventions::Assets::StatsIcon(type), value, valueOf(at(state.Level + 1)) - value});

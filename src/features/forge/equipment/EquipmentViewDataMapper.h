@@ -15,7 +15,7 @@ public:
         : _gameModel(gameModel), _equipment(equipment), _rarities(rarities), _forge(forge) {}
 
     EquipmentViewData MapData(const EquipmentStateData& state) const;
-    /// At its present level, with its level and its mark.
+    /// Returns the piece at its present level, with its level and its improvement mark.
     EquipmentViewData MapCurrent(const std::string& regimentId, Slot slot) const;
 
 private:

@@ -5,7 +5,7 @@
 
 namespace Diza {
 
-/// Which levels of a regiment's own equipment have which rarity.
+/// Knows which levels of a regiment's own equipment have which rarity.
 class IEquipmentRarityService {
 public:
     virtual ~IEquipmentRarityService() = default;
@@ -13,7 +13,7 @@ public:
     virtual bool RarityHasChanged(int previousLevel, int currentLevel) const = 0;
 };
 
-/// A piece of equipment has reached another rarity.
+/// Fired when a piece of equipment has reached another rarity.
 struct ShowForgeRewardSignal {
     std::string RegimentId;
     ::Diza::Slot Slot = ::Diza::Slot::Undefined;

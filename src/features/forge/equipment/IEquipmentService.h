@@ -15,18 +15,18 @@ class IEquipmentService {
 public:
     virtual ~IEquipmentService() = default;
 
-    /// Of a regiment of the player.
+    /// Only for a regiment that the player owns.
     virtual Ptr<BattleLogic::ParsedRegimentEquipmentState> GetCurrentEquipment(const std::string& regimentId,
                                                                                Slot slot) const = 0;
-    /// The stored stats of a regiment of the player, with those of its equipment.
+    /// Returns the stored stats of a regiment of the player plus those of its equipment.
     virtual Ptr<const BattleLogic::IUnitStats> GetRegimentAndItemsStats(const std::string& regimentId) const = 0;
 
-    /// What the piece does to a regiment in battle.
+    /// Returns the effects of the piece on a regiment in battle.
     virtual Ptr<const BattleLogic::IItemDefinition> GetItem(const std::string& regimentId, Slot slot,
                                                             int level) const = 0;
 
     virtual std::string GetItemId(const std::string& regimentId, Slot slot, int level) const = 0;
-    /// 0 when the configuration has no number there.
+    /// Returns 0 when the configuration has no number for this level.
     virtual int GetArtPackageId(const std::string& regimentId, Slot slot, int level) const = 0;
     virtual std::string GetArtCategoryId(const std::string& regimentId, Slot slot, int level) const = 0;
     virtual int GetArtPackageIdByStarLevel(const std::string& regimentId, Slot slot, int starLevel) const = 0;

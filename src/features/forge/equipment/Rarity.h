@@ -3,7 +3,7 @@
 
 namespace Diza {
 
-/// Of equipment and of forge materials.
+/// The rarities of equipment and of forge materials.
 enum class Rarity { Base, Common, Uncommon, Rare, Epic, Legendary, Mythical, Sacred };
 ENUM_NAMES(Rarity, Base, Common, Uncommon, Rare, Epic, Legendary, Mythical, Sacred)
 

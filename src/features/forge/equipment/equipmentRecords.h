@@ -5,7 +5,7 @@ namespace Diza {
 
 struct ParsedCostCurve;
 
-/// The equipment levels that have one rarity, both ends included.
+/// The range of equipment levels that have one rarity, both ends included.
 struct ParsedRegimentItemRarity {
     int minLevel = 0;
     int maxLevel = 0;
@@ -16,13 +16,13 @@ struct ParsedRegimentItemRarity {
 struct ParsedRegimentItemRaritiesConfig {
     OrderedMap<std::string, Ptr<ParsedRegimentItemRarity>> rarities;  // by the name of the rarity
     std::vector<Ptr<ParsedCostCurve>> costCurves;
-    int combineTakes = 3;   // materials for one of the next rarity
-    int separateGives = 2;  // materials of the rarity before, for one
+    int combineTakes = 3;   // materials that become one of the next rarity
+    int separateGives = 2;  // materials of the previous rarity that one becomes
 
     FIELDS(rarities, costCurves, combineTakes, separateGives)
 };
 
-/// What improving equipment by one level takes.
+/// The price of improving equipment by one level.
 struct ParsedRegimentItemLevelCost {
     int materialCost = 0;
     int resourceCostPerMaterial = 0;

@@ -7,7 +7,7 @@
 
 namespace Diza {
 
-/// Describes a merchant's offer and asks whether to buy it. Paying and buying are up to the request's `onConfirm`.
+/// Describes a merchant's offer and asks whether to buy it. The request's `onConfirm` must pay and buy.
 class BuyMerchantConfirmationPopup final : public PopupView {
 public:
     static Held<IPopup> Open(const MerchantConfirmationPopupRequest& request);

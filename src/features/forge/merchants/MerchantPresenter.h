@@ -9,17 +9,17 @@ class IViewPresenter;
 struct ParsedMerchant;
 struct ParsedStateFactions;
 
-/// A merchant's offers, and the wait for new ones. Finishing it at once costs the price of new goods.
+/// A merchant's offers, and the time until they are replaced. Skipping that time costs the price of new goods.
 class IMerchantPresenter : public virtual IWaitingTimePresenter {
 public:
     virtual const std::vector<Ptr<IMerchantElementPresenter>>& Elements() const = 0;
-    /// Whether the player has yet to earn the right to buy it.
+    /// Whether the player must still unlock the offer.
     virtual bool IsLocked(const IMerchantElementPresenter& element) const = 0;
 };
 
 class MerchantPresenter : public WaitingTimePresenter, public IMerchantPresenter {
 public:
-    /// No merchant is one without goods whose time is up. Goods of an unknown kind are left out.
+    /// A null merchant has no goods, and its waiting time is over. Goods of an unknown kind are left out.
     MerchantPresenter(IPresenterSource& source, IViewPresenter& viewPresenter, const Ptr<ParsedMerchant>& merchant,
                       Ptr<ICostPresenter> regenerationCost);
 
@@ -30,7 +30,7 @@ private:
     std::vector<Ptr<IMerchantElementPresenter>> _elements;
 };
 
-/// Some of a faction's goods wait for a stage of its story to be won.
+/// Some goods of a faction are locked until a stage of its story is won.
 class FactionMerchantPresenter final : public MerchantPresenter {
 public:
     FactionMerchantPresenter(IPresenterSource& source, IViewPresenter& viewPresenter,

@@ -46,7 +46,7 @@ void MerchantScreenBase::Buy(const Ptr<IMerchantElementPresenter>& offer) {
 
 void MerchantScreenBase::Restock(bool isPaid) {
     if (std::exchange(_isRestocking, true)) return;
-    MetaGameInstaller::Resolve<IPopupFactory>().CloseCurrentPopup();  // it may offer what is about to go
+    MetaGameInstaller::Resolve<IPopupFactory>().CloseCurrentPopup();  // its offer may be about to be replaced
     _merchant.ReloadMerchant(isPaid, Guard(this, [this, isPaid] {
                                  _isRestocking = false;
                                  Refresh();

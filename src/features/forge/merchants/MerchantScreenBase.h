@@ -29,7 +29,7 @@ private:
     MerchantsController& _merchant;
     std::string _keeper;
     bool _isRestocking = false;
-    int _lastDueTime = -1;  // new goods are asked for once for each end of a wait
+    int _lastDueTime = -1;  // the end time for which new goods were requested last, so that each is requested once
 };
 
 }  // namespace Diza

@@ -31,7 +31,7 @@ void MerchantView::Show(const std::string& keeper, const Ptr<IMerchantPresenter>
                        false, OnTimeIsUp);
 }
 
-/// Gold and diamonds stand at the top of every screen; a currency of the merchant's own is shown here.
+/// Shows the merchant's own currency. Gold and diamonds are shown at the top of every screen anyway.
 void MerchantView::ShowPurse(const IMerchantPresenter& merchant) {
     const std::string currency =
         merchant.Elements().empty() ? ResourceTypes::Gold : merchant.Elements().front()->GetCostPresenter()->Type();

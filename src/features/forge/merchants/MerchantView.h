@@ -14,7 +14,7 @@ public:
     std::function<void(const Ptr<IMerchantElementPresenter>&)> OnBuy;
     Callback OnRestockClicked, OnTimeIsUp;
 
-    /// `keeper` begins the names of the merchant's texts and picture: "Merchant_Dwarf".
+    /// `keeper` is the prefix of the merchant's texts and picture, such as "Merchant_Dwarf".
     void Show(const std::string& keeper, const Ptr<IMerchantPresenter>& merchant);
     using PageView::Show;
 

@@ -10,11 +10,11 @@ class INetworkPopupSender;
 struct ParsedCost;
 struct ParsedMerchant;
 
-/// What screens and popups ask of a merchant.
+/// The actions of a merchant for screens and popups.
 class IMerchantActions {
 public:
     virtual ~IMerchantActions() = default;
-    /// `onPurchased` may be empty; it runs only after success.
+    /// `onPurchased` is called only after success; it may be empty.
     virtual void BuyMerchantItem(const std::string& itemId, std::function<void()> onPurchased = {}) = 0;
 };
 
@@ -27,12 +27,13 @@ public:
 
     /// The server's id of this merchant.
     virtual std::string MerchantType() const = 0;
-    /// None while the merchant has nothing for the player.
+    /// Returns null while the merchant has nothing for the player.
     Ptr<ParsedMerchant> GetMerchant() const;
-    /// The price of new goods before their time; none, with a report, when the server has named none.
+    /// The price of replacing the goods early. Returns null and reports an error when the server hasn't sent the
+    /// merchant.
     Ptr<ParsedCost> GetRegenerationCost() const;
     void BuyMerchantItem(const std::string& itemId, std::function<void()> onPurchased = {}) override;
-    /// Asks for new goods: those that are due, or paid ones before their time.
+    /// Requests new goods, either because they are due or, when paid, early.
     void ReloadMerchant(bool isPaid, std::function<void()> onReloaded);
 
 protected:
@@ -64,7 +65,7 @@ public:
     std::string MerchantType() const override { return "warHarborMerchant"; }
 };
 
-/// The merchant of whichever faction is active.
+/// The merchant of the active faction.
 class FactionMerchantController final : public MerchantsController {
 public:
     using MerchantsController::MerchantsController;

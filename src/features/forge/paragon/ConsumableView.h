@@ -7,7 +7,7 @@
 
 namespace Diza {
 
-/// The button that makes a regiment grow: by potions up to its last rank, and by dust from there on.
+/// The button that improves a regiment, by potions up to its last rank and by dust after that.
 class ConsumableView final : public BaseViewOf<ConsumableViewData> {
 public:
     Callback OnPotionSelected, OnDustSelected;

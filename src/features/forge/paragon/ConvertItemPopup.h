@@ -7,7 +7,7 @@
 
 namespace Diza {
 
-/// Asks how many of an inventory entry are to become dust.
+/// Asks how many pieces of an inventory entry are to be converted to dust.
 class ConvertItemPopup final : public PopupView {
 public:
     static Held<IPopup> Open(const ConvertPopupRequest& request);

@@ -24,7 +24,7 @@ private:
     Ref<ButtonWithCostWidget> _applyButton;
     std::string _regimentId;
     bool _isWaiting = false;
-    std::shared_ptr<bool> _hasGrown = std::make_shared<bool>(false);  // the close action reads it after the popup's end
+    std::shared_ptr<bool> _hasGrown = std::make_shared<bool>(false);  // the close action reads it after destruction
 };
 
 }  // namespace Diza

@@ -3,7 +3,7 @@
 
 namespace Diza {
 
-/// Where a regiment stands between potions and dust.
+/// The progress of a regiment, by potions or by dust.
 struct ConsumableViewData {
     bool HasUltraProgressionFeature = false;
     bool MaxRankReached = false;
@@ -15,7 +15,7 @@ struct ConsumableViewData {
     void Dispose() {}
 };
 
-/// An entry of the inventory that can become dust.
+/// An entry of the inventory that can be converted to dust.
 struct ConvertItemPopupViewData {
     std::string ItemId;
     std::string Name;  // a finished text
@@ -24,14 +24,14 @@ struct ConvertItemPopupViewData {
     int DustPerItem = 0;
 };
 
-/// Makes what the views about dust show.
+/// Creates the data of the views about dust.
 class IUltraProgressionMediator {
 public:
     virtual ~IUltraProgressionMediator() = default;
 
     virtual ConsumableViewData GetConsumableViewData(const std::string& regimentId) const = 0;
-    /// For a training card, a consumable, a material or a resource; none for anything else, and for what has no dust
-    /// value.
+    /// Accepts a training card, a consumable, a material or a resource. Returns null for anything else, and for an
+    /// entry without a dust value.
     virtual Ptr<ConvertItemPopupViewData> GetConvertItemPopupViewData(const Ptr<IMatchable>& entry) const = 0;
 };
 

@@ -14,12 +14,12 @@ struct ParsedRegimentProgression {
     FIELDS(regimentId, stackSizePerLevel)
 };
 
-/// The paragon progression: regiments grow further with dust.
+/// The configuration of paragon levels.
 struct ParsedUltraProgression {
     int maxProgressionLevel = 0;
     Ptr<ParsedUnlockCondition> unlockCondition;
     std::vector<Ptr<ParsedRegimentProgression>> regimentProgression;
-    std::vector<std::vector<double>> levelCurve;  // pairs of a level and the dust that it takes in all
+    std::vector<std::vector<double>> levelCurve;  // pairs of a level and the total dust up to it
     std::vector<Ptr<ParsedItemDustConfig>> items;
 
     FIELDS(maxProgressionLevel, unlockCondition, regimentProgression, levelCurve, items)

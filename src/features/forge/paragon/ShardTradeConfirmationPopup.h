@@ -3,7 +3,7 @@
 
 namespace Diza {
 
-/// Warns before shards become dust that could still promote their regiment.
+/// Warns before shards are converted to dust although they could still promote their regiment.
 class ShardTradeConfirmationPopup final : public YesOrNoPopup {
 public:
     Event<> OnConfirmation;

@@ -29,7 +29,7 @@ public:
     void MassConvertInventoryItems(const std::vector<std::string>& itemIds, Callback onFinish) override;
 
 private:
-    /// An item without a dust value is an error.
+    /// Throws for an item without a dust value.
     std::string DustTypeOf(const std::string& itemId) const;
 
     GameModel& _gameModel;

@@ -6,7 +6,7 @@ namespace Diza {
 
 class UltraProgressionSettings final : public SettingsBase {
 public:
-    PrefabAssetReference EnergyFx;  // dust on its way to the counter; has a ParticleVelocityAttractor
+    PrefabAssetReference EnergyFx;  // dust that flies to the counter; has a ParticleVelocityAttractor
 
     FIELDS(EnergyFx)
 };

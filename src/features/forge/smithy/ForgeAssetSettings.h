@@ -7,7 +7,8 @@ namespace Diza {
 enum class ForgeMaterialType { UpgradeMaterial, ReforgeMaterial };
 ENUM_NAMES(ForgeMaterialType, UpgradeMaterial, ReforgeMaterial)
 
-/// The forge's materials: one of each type for each rarity, named "item_upgrade_rare" and "item_reforge_rare".
+/// The names of the forge's materials. There is one of each type for each rarity, such as "item_upgrade_rare" and
+/// "item_reforge_rare".
 struct ForgeMaterialSettings {
     static std::string MaterialId(ForgeMaterialType type, Rarity rarity);
     /// Ordered by rarity.
@@ -16,7 +17,7 @@ struct ForgeMaterialSettings {
     static std::vector<std::string> ReforgeMaterials() { return Materials(ForgeMaterialType::ReforgeMaterial); }
 
     static std::string GetIconNameForMaterial(const std::string& id);
-    /// An id that is no material is an error.
+    /// Throws for an id that isn't a material.
     static Rarity GetRarityForMaterial(const std::string& id);
 };
 

@@ -5,15 +5,15 @@
 
 namespace Diza {
 
-/// The forge at work on one piece of equipment.
+/// The screen in which the forge improves one piece of equipment.
 class ForgeMediator final : public PageScreen<ForgeView>, public IUIStateHandler<ForgeArguments> {
 public:
-    /// None while the forge is closed, as the slot is Undefined and the equipment none.
+    /// While the forge is closed, the state is None, the slot Undefined and the equipment null.
     ForgeViewState State() const { return _view ? _view->State() : ForgeViewState::None; }
     Slot GetCurrentSlot() const { return _view ? _view->CurrentSlot() : Slot::Undefined; }
     Ptr<IForgeService::Equipment> GetCurrentEquipment() const { return _view ? _view->CurrentEquipment() : nullptr; }
 
-    /// Opens the forge so that it leads back to the overview, not to the barracks.
+    /// Opens the forge so that closing it leads back to the overview instead of the barracks.
     void OpenFromOverview(const Ptr<IRegimentPresenter>& regiment, Slot slot);
 
     void OnEntryWithArguments(ForgeArguments arguments) override;

@@ -14,7 +14,7 @@ void ForgeRewardPopup::Open(const std::string& regimentId, Slot slot) {
 }
 
 engine::Routine ForgeRewardPopup::ShowOnceStored(std::string regimentId, Slot slot) {
-    co_yield engine::NextFrame{};  // the signal comes before the new level is in the model
+    co_yield engine::NextFrame{};  // The signal is fired before the new level is in the model.
     EquipmentViewData piece = MainGameInstaller::Resolve<EquipmentViewDataMapper>().MapCurrent(regimentId, slot);
     piece.DisplayOptions.ImprovementPossible = false;
     _message->SetText(piece.Name);

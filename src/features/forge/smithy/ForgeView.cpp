@@ -30,7 +30,7 @@ std::vector<std::string> AllMaterials() {
     return ids;
 }
 
-/// The material of the same type so many rarities on; empty where there is none.
+/// Returns the material of the same type whose rarity is `steps` higher, or an empty id if there is none.
 std::string NeighbourMaterial(const std::string& id, int steps) {
     for (const auto& ids : {ForgeMaterialSettings::UpgradeMaterials(), ForgeMaterialSettings::ReforgeMaterials()})
         for (int i = 0; i < std::ssize(ids); ++i)
@@ -66,7 +66,7 @@ void ForgeView::SelectSlot(Slot slot) {
 
 void ForgeView::SetState(ForgeViewState state) {
     _state = state;
-    // Offer first the trade that makes what the piece needs.
+    // Preselect the trade that makes the material that the piece needs.
     const std::string needed = Forge().GetOptimalMaterialIdForImprovement(*CurrentEquipment());
     _traded = NeighbourMaterial(needed, state == ForgeViewState::Combine ? -1 : 1);
     if (_traded.empty()) _traded = needed;
@@ -137,7 +137,7 @@ void ForgeView::OnUpgradeClicked() {
     const int used = MaterialsToUse();
     if (used == 0) {
         const auto material = Make<CostPresenter>(Forge().GetOptimalMaterialIdForImprovement(*piece), 1);
-        return MetaGameInstaller::Resolve<IPurchaseService>().PurchaseWithCost(material, {});  // says what is missing
+        return MetaGameInstaller::Resolve<IPurchaseService>().PurchaseWithCost(material, {});  // shows what is missing
     }
     const auto gold = Make<CostPresenter>(ResourceTypes::Gold, Forge().GetGoldCost(piece->level, used));
     MetaGameInstaller::Resolve<IPurchaseService>().PurchaseWithCost(

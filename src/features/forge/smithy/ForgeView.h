@@ -15,7 +15,7 @@ struct ShowForgeRewardSignal;
 enum class ForgeViewState { None, Upgrade, Combine, Separate };
 ENUM_NAMES(ForgeViewState, None, Upgrade, Combine, Separate)
 
-/// One piece of equipment on the left; on the right its next level, or the trading of materials.
+/// One piece of equipment on the left; its next level or the trading of materials on the right.
 class ForgeView final : public PageView {
 public:
     void Open(const Ptr<IRegimentPresenter>& regiment, Slot slot);
@@ -43,13 +43,13 @@ private:
     void ShowStorage();
     void ShowTrade();
 
-    /// As many as the level lacks, or all that the player has.
+    /// Returns the number of materials that the level still needs, or all that the player has if those are fewer.
     int MaterialsToUse() const;
-    /// The material that the open tab's trade makes of this one; empty at either end of the rarities.
+    /// Returns the material that the open tab makes of this one, or an empty id if there is none.
     std::string ProductOf(const std::string& materialId) const;
     void OnUpgradeClicked();
     void ShowReward(const ShowForgeRewardSignal& signal);
-    /// Takes no further taps until the callback has run.
+    /// Blocks further taps until the returned callback is called.
     Callback AwaitReply();
 
     Ref<engine::UILabel> _regimentName, _name, _level, _description, _finishedLabel, _heading, _materialName, _hint,
@@ -59,7 +59,7 @@ private:
     Ref<engine::SceneObject> _statList, _upgradePage, _tradePage;
     std::vector<Ref<engine::UIButton>> _tabs;
     Ref<ForgeMaterialCell> _material, _taken, _given;
-    std::vector<Ref<ForgeMaterialCell>> _storage;  // the upgrade materials, then the reforge materials
+    std::vector<Ref<ForgeMaterialCell>> _storage;  // upgrade materials, followed by reforge materials
     Ref<engine::UIProgressBar> _progress;
     Ref<ButtonWithCostWidget> _upgradeButton;
     Ref<AmountPicker> _picker;

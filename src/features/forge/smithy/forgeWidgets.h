@@ -22,7 +22,7 @@ private:
     Ref<engine::UILabel> _amount;
 };
 
-/// A statistic of a piece of equipment, and what the next level adds to it.
+/// A statistic of a piece of equipment, with the gain of the next level.
 class ForgeStatRow final : public engine::Component {
 public:
     void Show(const EquipmentStatViewData& stat);

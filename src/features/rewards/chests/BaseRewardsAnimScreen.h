@@ -7,12 +7,12 @@ namespace Diza {
 class GatchaRewardScreenView;
 class ITooltipManager;
 
-/// A screen state that opens a chest.
+/// The base of screens that open a chest.
 class BaseRewardsAnimScreen : public BaseUI {
 public:
     void OnEntry() override;
     void OnExit(bool isReentry) override;
-    /// The first press skips the animation, the next one closes.
+    /// The first press of the back key skips the animation, the second one closes the screen.
     bool CloseRequest() override;
 
 protected:
@@ -27,7 +27,7 @@ protected:
     Ref<GatchaRewardScreenView> RewardScreenView;
 
 private:
-    bool _isReentry = false;  // of the last exit
+    bool _isReentry = false;  // whether the last exit was a re-entry
 };
 
 }  // namespace Diza

@@ -12,7 +12,7 @@ namespace Diza {
 
 void GatchaMediator::CreateView(const RewardToken& token, const AssetReference& chest) {
     const auto show = [this, rewards = token.Rewards(), chest](Ref<GatchaRewardScreenView> source) {
-        // Rewards that come while a chest is open get a screen and a chest of their own.
+        // Rewards that arrive while a chest is open get a new screen with their own chest.
         HideView();
         _tooltipManager = Make<DownTooltipManager>(Make<TooltipPool>());
         _tooltipManager->ChangeLayer(engine::Layers::Index(UiUtils::CHEST_OVERLAY_LAYER));

@@ -7,16 +7,16 @@ namespace Diza {
 class GatchaRewardScreenView;
 class ITooltipManager;
 
-/// Opens the chest screen over whatever is shown, without a screen state.
+/// Opens the chest screen over the current screen, without a screen state.
 class GatchaMediator final : public base::Object {
 public:
-    /// The chest may be none.
+    /// The chest may be null.
     void CreateView(const RewardToken& token, const AssetReference& chest);
     void HideView();
 
 private:
     Ref<GatchaRewardScreenView> _view;
-    Ptr<ITooltipManager> _tooltipManager;  // while there is a view
+    Ptr<ITooltipManager> _tooltipManager;  // set while there is a view
 };
 
 class GatchaAllianceQuestRewardCommand final : public base::Object {

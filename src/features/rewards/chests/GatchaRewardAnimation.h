@@ -7,12 +7,12 @@
 
 namespace Diza {
 
-/// The row of a chest's rewards. Its slots come in one after the other, and the buttons with the last one.
+/// The row of a chest's rewards. Its slots appear one after the other, and the buttons appear with the last slot.
 class GatchaRewardAnimation final : public engine::Component {
 public:
     Callback OnButtonsShown;
 
-    /// Hides the slots beyond this number; a later call may bring them back.
+    /// Shows this number of slots, and hides the others.
     void PrepareSlots(size_t used);
     void HideBackground();
     /// Shows the row and starts its intro.
@@ -22,7 +22,7 @@ public:
     void Skip();
 
     Ref<engine::Tween> AlphaOffTween;
-    // One for each slot; the alpha tween stands on the slot's own object.
+    // These have one element for each slot. The alpha tween is a component of the slot's own object.
     std::vector<Ref<engine::AlphaTween>> AlphaTweensToRest;
     std::vector<Ref<engine::Tween>> TransormTweensToReset;
     Ref<engine::UIWidget> MainWidget;

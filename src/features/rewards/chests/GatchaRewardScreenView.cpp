@@ -29,7 +29,7 @@ namespace {
 
 constexpr float SecondsPerSpark = 0.6f;
 
-/// That of the first item or training card.
+/// Returns the rarity of the first item or training card.
 int ChestRarityOf(const std::vector<Ptr<Reward>>& rewards) {
     auto& presenter = MainGameInstaller::Resolve<IViewPresenter>();
     for (const Ptr<Reward>& reward : rewards) {

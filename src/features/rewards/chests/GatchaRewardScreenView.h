@@ -9,17 +9,17 @@ namespace Diza {
 class ICostPresenter;
 class IShopItemPresenter;
 
-/// Opens a chest and lines up what was in it. The chest and the rewards may come in either order.
+/// Opens a chest and shows its contents in a row. The chest and the rewards may be set in either order.
 class GatchaRewardScreenView final : public engine::Component {
 public:
     Callback OnCloseButtonClicked, OnOneMoreButtonClicked, OnShouldDeactivateWorldMapCamera;
 
-    /// The reward screen stands on MultipleRewardPivot.
+    /// The reward screen is placed on MultipleRewardPivot.
     void Init(Ptr<RewardScreen> rewardScreen, bool isReentry);
     /// Without a chest the rewards appear at once.
     void SetChestType(const AssetReference& chest);
     void SetChestType(const std::string& name);
-    /// With a cost, the player can buy one more of the shop item. May come again.
+    /// Shows the rewards. With `oneMoreCost`, the player can buy the shop item once more. May be called again.
     void RevealReward(std::vector<Ptr<Reward>> rewards, const Ptr<IShopItemPresenter>& shopItem = {},
                       const Ptr<ICostPresenter>& oneMoreCost = {});
     void SkipAnimation();
@@ -55,7 +55,7 @@ private:
     void ShowOneMoreButton(const IShopItemPresenter& shopItem, const Ptr<ICostPresenter>& cost);
 
     Ptr<RewardScreen> _rewardScreen;
-    Ref<GatchaTriggerRewardAnim> _animationTrigger;  // of the chest, once it is loaded
+    Ref<GatchaTriggerRewardAnim> _animationTrigger;  // set once the chest is loaded
     std::optional<std::vector<Ptr<Reward>>> _rewards;
     RewardScreen::Widgets _rewardWidgets;
     engine::RoutineHandle _chestParticleRoutine;

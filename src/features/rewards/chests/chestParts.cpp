@@ -10,7 +10,7 @@ namespace Diza {
 
 namespace {
 
-/// Rarities beyond the list take its nearest end.
+/// Rarities outside the list use its first or last element.
 template <class T>
 const T& OfChestRarity(const std::vector<T>& list, int rarity) {
     return At(list, Clamp(rarity, 0, static_cast<int>(list.size()) - 1));

@@ -9,7 +9,7 @@ namespace Diza {
 
 class IRewardPresenter;
 
-// What the clips of a chest call.
+// Components that are called by the clips of a chest.
 
 class GatchaFullScreenFlash final : public engine::Component {
 public:
@@ -18,7 +18,7 @@ public:
     ACTIONS(StartFullScreenFlash)
 };
 
-/// Stands on a chest: starts and opens it, and passes the moments of its clip on to the screen, each once.
+/// Starts and opens its chest, and reports each event of the chest's clip to the screen once.
 class GatchaTriggerRewardAnim final : public engine::Component {
 public:
     Ref<GatchaRewardAnimation> MultiGatchaRewardAnimation;
@@ -74,10 +74,10 @@ public:
     ACTIONS(ShowFrameHighlight, HideFrameHighlight)
 };
 
-/// Fires the effect of the chest's rarity.
+/// Plays the effect for the chest's rarity.
 class GatchaScreenParticleFire final : public engine::Component {
 public:
-    std::vector<Ref<engine::SceneObject>> ParticleList;  // common to legendary
+    std::vector<Ref<engine::SceneObject>> ParticleList;  // from common to legendary
     Ref<engine::SceneObject> ParticleLocation;
     std::string SortingLayer = "UI";
     int ParticleType = 0;
@@ -88,12 +88,12 @@ public:
     ACTIONS(StarParticle_1)
 };
 
-/// Lets the inside of the chest glow in the colour of its rarity.
+/// Makes the inside of the chest glow in the colour of its rarity.
 class GatchaSetInnerChestGlow final : public engine::Component {
 public:
     Ref<GatchaScreenParticleFire> ParticleFire;
     std::vector<Ref<engine::Renderer>> Renderers;
-    std::vector<Ref<engine::UIWidget>> Pictures;  // of a chest that is no model
+    std::vector<Ref<engine::UIWidget>> Pictures;  // for a chest that is not a 3D model
     std::vector<Color> ListOfColorsToSet;
 
     void SetInnerChestGlowColor();
@@ -116,7 +116,7 @@ public:
     ACTIONS(MapRewardReveal)
 };
 
-/// Says what a reward of a chest is.
+/// Describes a reward of a chest.
 class GatchaGeneralDescriptionWidget : public DizaUIWidget {
 public:
     Ref<engine::UILabel> Title, Subtitle, Description;
@@ -126,7 +126,7 @@ public:
     FIELDS_OF(DizaUIWidget, Title, Subtitle, Description)
 };
 
-/// With statistics in place of the description.
+/// Shows statistics instead of the description.
 class GatchaItemDescriptionWidget final : public GatchaGeneralDescriptionWidget {
 public:
     std::vector<Ref<ItemStatWidget>> Stats;

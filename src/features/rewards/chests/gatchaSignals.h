@@ -5,7 +5,7 @@ namespace Diza {
 
 class RewardToken;
 
-// Both open the chest screen over whatever is shown.
+// Both signals open the chest screen over the current screen.
 struct GatchaShowAllianceQuestRewardsSignal {
     Ptr<::Diza::RewardToken> RewardToken;
     bool ShowChestAnimation = false;

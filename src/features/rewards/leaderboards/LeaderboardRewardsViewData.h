@@ -5,7 +5,7 @@ namespace Diza {
 
 class Reward;
 
-/// What the popups of a season's reward show.
+/// The data of the popups about a season's reward.
 struct LeaderboardRewardsViewData {
     LeaderboardRewardsViewData(const std::vector<Ptr<ParsedReward>>& payoutRewards,
                                const std::vector<Ptr<ParsedReward>>& chestRewards, bool isMidseason);

@@ -23,7 +23,7 @@ namespace {
 
 constexpr const char* SeasonFinishedEvent = "seasonFinished";
 constexpr const char* SeasonStartedEvent = "seasonStarted";
-/// A reward that the server keeps calling unclaimed waits for the next visit to the map.
+/// How often the server may answer "unclaimed" before the reward is left for the next visit to the map.
 constexpr int MostRefusals = 3;
 
 /// In the order of LeaderboardRankingType.
@@ -198,7 +198,8 @@ void LeaderboardsController::TryPollNextTransaction() {
 void LeaderboardsController::OnCollected(const Ptr<ParsedLeaderboardTransactionResult>& result) {
     OnTransactionFinished(result);
     if (!result || !result->stateDiff || !_gameModel.User().IsInitialized()) return;
-    // The bar keeps its amounts until the chest has been opened; without a chest nobody would end the pause.
+    // The resource bar shows the old amounts until the chest has been opened. Without a chest, the pause would never
+    // end.
     if (result->stateDiff->resources && result->rewards) _resources.SetPausedResourceNotifications(true);
     result->stateDiff->applyToUserState(_gameModel.User().State(), _gameModel);
     _gameModel.User().NotifyModelReloaded();
@@ -217,7 +218,7 @@ void LeaderboardsController::OnTransactionFinished(const Ptr<ParsedLeaderboardTr
     TryPollNextTransaction();
 }
 
-// No reply will come. The actions stay open in the player's state, and the map asks for them again.
+// There will be no reply. The actions stay open in the player's state, and the map requests them again.
 void LeaderboardsController::OnCallsDropped() {
     _currentTransaction.reset();
     _pendingTransactions.clear();

@@ -16,23 +16,23 @@ class NetworkController;
 class PendingActionsController;
 class ResourceController;
 
-/// Rankings, profiles and seasons. It notices when a season ends or starts, and collects the player's rewards one at a
-/// time. Error callbacks may be empty, and run on the older network stack only.
+/// Rankings, profiles and seasons. Detects the end and the start of a season, and collects the player's rewards one at
+/// a time. Error callbacks may be empty, and are only called on the older network stack.
 class LeaderboardsController final : public base::Object {
 public:
     static constexpr const char* BOARDTYPE_GLOBAL = "global";
     static constexpr const char* PENDING_ACTION_LEADERBOARD_REWARDS = "leaderboardSeasonReward";
     static constexpr const char* PENDING_TRANSACTION_OPEN = "unclaimed";
     static constexpr const char* PENDING_TRANSACTION_FINISHED = "claimed";
-    static constexpr int SeasonEventsNetworkTriggerGraceTimer = 5;  // seconds
+    static constexpr int SeasonEventsNetworkTriggerGraceTimer = 5;  // in seconds
 
     LeaderboardsController(GameModel& gameModel, engine::Lazy<INetworkService> network,
                            NetworkController& networkController, ResourceController& resources,
                            PendingActionsController& pendingActions, FeaturesUnlockController& features,
                            ITaskScheduler& scheduler);
 
-    // The world map sets these three.
-    /// Runs before the reply's diff is applied.
+    // The next three callbacks are set by the world map.
+    /// Called before the reply's diff is applied.
     std::function<void(const Ptr<ParsedLeaderboardTransactionResult>&, const Ptr<ParsedPendingAction>&)>
         OnTransactionRewards;
     std::function<void(const std::string& seasonId)> OnNewSeasonStarted;
@@ -40,29 +40,29 @@ public:
 
     void SetConfig(Ptr<ParsedLeaderboardConfig> config) { _config = std::move(config); }
     const Ptr<ParsedLeaderboardConfig>& GetLeaderboardConfig() const { return _config; }
-    /// As it was when the season's leaderboard was last asked for.
+    /// The configuration at the time of the last request for the season's leaderboard.
     const Ptr<ParsedLeaderboardConfig>& CurrentConfig() const { return _currentConfig; }
     Ptr<ParsedIndividualLeaderboardConfig> GetGlobalLeaderboard() const;
-    /// Also after its end, until the next one starts.
+    /// Also true between the end of a season and the start of the next one.
     bool IsSeasonRunning() const { return static_cast<bool>(CurrentSeason()); }
 
-    /// An empty record for a season in which the player has no part.
+    /// Returns an empty record for a season in which the player hasn't taken part.
     Ptr<ParsedSeasonState> UserSeasonState(const std::string& seasonId) const;
-    /// None without a season.
+    /// Returns null when there is no season.
     Ptr<ParsedSeasonState> CurrentUserSeasonState() const;
     std::string GetPlayerName() const;
 
     void RefreshRankings(LeaderboardRankingType type, ReplyCallback<RankingResults> onResults,
                          RequestErrorCallback onError);
     void GetMonthlyGlobalLeaderboard(ReplyCallback<MonthlyRankings> onLoadLeaderBoards, RequestErrorCallback onError);
-    /// The profile is none for an unknown player.
+    /// The callback receives null for an unknown player.
     void GetPlayerProfile(const std::string& userId,
                           std::function<void(const Ptr<PlayerProfile>&, const std::string& userId)> onLoadProfile,
                           RequestErrorCallback onError);
     void GetPlayerProfiles(const std::vector<std::string>& userIds, ReplyCallback<PlayerProfiles> onLoadProfiles,
                            RequestErrorCallback onError);
 
-    /// Announces each season once on this device.
+    /// Announces a new season, once on each device.
     void CheckNewSeason();
     /// Also sets the timers for the end of this season and the start of the next.
     void ClaimPendingRewards();
@@ -83,7 +83,7 @@ private:
 
     void TryPollNextTransaction();
     void OnCollected(const Ptr<ParsedLeaderboardTransactionResult>& result);
-    /// Without a result the transaction is dropped, until the next ClaimPendingRewards.
+    /// A null result drops the transaction until the next ClaimPendingRewards.
     void OnTransactionFinished(const Ptr<ParsedLeaderboardTransactionResult>& result);
     void OnCallsDropped();
 
@@ -97,7 +97,7 @@ private:
 
     Ptr<ParsedLeaderboardConfig> _config, _currentConfig;
     std::deque<PendingLeaderboardTransaction> _pendingTransactions;
-    std::optional<PendingLeaderboardTransaction> _currentTransaction;  // under way
+    std::optional<PendingLeaderboardTransaction> _currentTransaction;  // the transaction under way
     Subscription _droppedCalls;
 };
 

@@ -4,7 +4,7 @@
 
 namespace Diza {
 
-/// A season runs from its start up to, not including, its end (Unix seconds).
+/// A season lasts from its start up to, but not including, its end. Both are in Unix seconds.
 struct ParsedSeasonConfig {
     std::string id;
     int start = 0;
@@ -12,11 +12,11 @@ struct ParsedSeasonConfig {
 
     FIELDS(id, start, end)
 
-    /// Whether it has not ended yet.
+    /// Whether the season has not ended yet.
     bool IsSeasonActive() const;
 };
 
-/// The leaderboards and their seasons. Each lookup gives none where nothing fits.
+/// The leaderboards and their seasons. Each lookup returns null when nothing matches.
 struct ParsedLeaderboardConfig {
     std::vector<Ptr<ParsedIndividualLeaderboardConfig>> leaderboards;
     OrderedMap<std::string, std::vector<Ptr<ParsedSeasonConfig>>> seasons;  // by season group
@@ -24,7 +24,7 @@ struct ParsedLeaderboardConfig {
     FIELDS(leaderboards, seasons)
 
     Ptr<ParsedIndividualLeaderboardConfig> GetLeaderboard(std::string_view id) const;
-    /// The last season that has started; it may have ended.
+    /// Returns the last season that has started, even if it has ended.
     Ptr<ParsedSeasonConfig> GetCurrentSeasonForGroup(std::string_view groupId) const;
     Ptr<ParsedSeasonConfig> GetNextSeasonForGroup(std::string_view groupId) const;
     Ptr<ParsedSeasonConfig> GetCurrentSeasonForLeaderboard(std::string_view id) const;

@@ -18,7 +18,7 @@ struct ParsedSeasonBracket {
     FIELDS(reached, rewarded)
 };
 
-/// How the player has done in one season.
+/// The player's results in one season.
 struct ParsedSeasonState {
     Ptr<ParsedSeasonPoints> points;
     Ptr<ParsedSeasonBracket> bracket;
@@ -30,7 +30,7 @@ struct ParsedSeasonState {
 
     FIELDS(points, bracket, state, rank, payout, awardedBattles, maxBattles)
 
-    /// Empty, with a crash report, for a resource that isn't paid.
+    /// Returns an empty text and reports an exception for a resource that isn't paid.
     std::string GetPayout(const std::string& key) const;
     int RatedBattles() const;
 };

@@ -17,11 +17,11 @@ ENUM_NAMES(LeaderboardRankingType, trophies, medals, armyScore, skulls, paragon,
 enum class Season { allTime, season };
 
 struct PlayerRanking {
-    int rank = 0;  // below 1: not known exactly
+    int rank = 0;  // below 1 when it isn't known exactly
     std::string name;
     int64_t points = 0;
     std::string userId;
-    std::string estimatedRankBracket;      // a text key, in place of an unknown rank
+    std::string estimatedRankBracket;      // a text key that is shown for an unknown rank
     OrderedMap<std::string, int> details;  // medals by id, or skulls under "1" to "3"
 
     FIELDS(rank, name, points, userId, estimatedRankBracket, details)
@@ -29,7 +29,7 @@ struct PlayerRanking {
 
 struct Ranking {
     Ptr<PlayerRanking> you;
-    std::vector<Ptr<PlayerRanking>> top;  // the best first
+    std::vector<Ptr<PlayerRanking>> top;  // from the best to the worst
 
     FIELDS(you, top)
 };
@@ -47,14 +47,14 @@ struct MonthlyRanking {
     std::string userId;
     int points = 0;
     std::string playerName;
-    int Rank = 0;  // the screen numbers the rows
+    int Rank = 0;  // the position in the list; not sent by the server
 
     FIELDS(userId, points, playerName)
 };
 
 /// The leaderboard of the season.
 struct MonthlyRankings {
-    std::vector<Ptr<MonthlyRanking>> rankings;                                            // the best first
+    std::vector<Ptr<MonthlyRanking>> rankings;                                            // from the best to the worst
     OrderedMap<std::string, std::vector<Ptr<ParsedRewardPreview>>> bracketRewardPreview;  // by the bracket's name
 
     FIELDS(rankings, bracketRewardPreview)
@@ -100,11 +100,11 @@ struct ParsedLeaderboardTransactionSeasonState {
     FIELDS(bracket, tier, rank)
 };
 
-/// What collecting a season's reward has brought.
+/// The reply to collecting a season's reward.
 struct ParsedLeaderboardTransactionResult {
-    std::string state;  // "claimed", or "unclaimed" when it isn't ready
+    std::string state;  // "claimed", or "unclaimed" when the reward isn't ready
     Ptr<ParsedUserStateDiff> stateDiff;
-    Ptr<ParsedRewardToken> rewards;  // of the chest
+    Ptr<ParsedRewardToken> rewards;  // the contents of the chest
     Ptr<ParsedLeaderboardTransactionSeasonState> currentSeasonState, previousSeasonState;
 
     FIELDS(state, stateDiff, rewards, currentSeasonState, previousSeasonState)

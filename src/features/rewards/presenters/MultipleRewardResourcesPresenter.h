@@ -5,10 +5,10 @@ namespace Diza {
 
 class Reward;
 
-/// Several rewards of one resource as one. Its description lists where each has come from.
+/// Combines several rewards of one resource. Its description lists the source of each.
 class MultipleRewardResourcesPresenter final : public base::Object, public IResourcePresenter {
 public:
-    /// Rewards of different resources are an error.
+    /// Throws for rewards of different resources.
     explicit MultipleRewardResourcesPresenter(const std::vector<Ptr<Reward>>& rewards);
 
     std::string Type() const override { return _supplyType; }

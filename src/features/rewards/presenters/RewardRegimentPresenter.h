@@ -7,13 +7,13 @@ class RegimentTemplate;
 class StatefulRegiment;
 struct Regiment;
 
-/// A regiment as a reward or a result shows it: at a given rank and strength, and never changing.
+/// A regiment as a reward or in a battle's results. Its rank and strength are fixed.
 class RewardRegimentPresenter final : public DisplayOnlyRegimentPresenter {
 public:
-    /// A current size of -1 is the template's full stack, a recovered size of -1 the current one.
+    /// A current size of -1 means the template's full stack, and a recovered size of -1 means the current size.
     RewardRegimentPresenter(Ptr<StatefulRegiment> regiment, Ptr<RegimentTemplate> regimentTemplate, int level,
                             int currentStackSize, int recoveredStackSize);
-    /// One that the player doesn't have: rank 1, no star.
+    /// For a regiment that the player doesn't own: rank 1, without stars.
     RewardRegimentPresenter(Ptr<Regiment> regiment, Ptr<RegimentTemplate> regimentTemplate, int currentStackSize,
                             int recoveredStackSize);
 
@@ -38,7 +38,7 @@ public:
     std::string BorderSpriteForLevel(int level) const override;
     std::string BorderRarityForLevel(int level) const override;
 
-    /// These two are the player's regiment's, else 0.
+    /// Both return 0 for a regiment that the player doesn't own.
     int Level() const override;
     int CurrentXP() const override;
     std::string RankName() const override;
@@ -57,7 +57,7 @@ public:
 
 private:
     Ptr<Regiment> _regiment;
-    Ptr<StatefulRegiment> _stateful;  // may be none
+    Ptr<StatefulRegiment> _stateful;  // may be null
     Ptr<RegimentTemplate> _template;
     int _shownLevel = 1;
     int _starLevel = 0;

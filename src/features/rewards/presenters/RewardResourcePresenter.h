@@ -3,7 +3,7 @@
 
 namespace Diza {
 
-/// An amount of a resource that the player is given. Its texts are finished.
+/// An amount of a resource as a reward. Its texts are finished.
 class RewardResourcePresenter final : public base::Object, public IResourcePresenter {
 public:
     RewardResourcePresenter(std::string supplyType, int amount) : _supplyType(std::move(supplyType)), _amount(amount) {}

@@ -3,7 +3,7 @@
 
 namespace Diza {
 
-/// Training cards that the player is given: their amount is the reward's, not the inventory's.
+/// Training cards as a reward. Their amount is that of the reward, not that in the inventory.
 class RewardUpgradePresenter final : public UpgradePresenter {
 public:
     RewardUpgradePresenter(GameModel& gameModel, const std::string& upgradeId, IResourceController& resourceController,

@@ -3,7 +3,7 @@
 
 namespace Diza {
 
-/// Free purchases of the shop item that is its type.
+/// Free purchases of a shop item, whose id is the type.
 class IVoucherPresenter : public IResourcePresenter {};
 
 class RewardVoucherPresenter final : public base::Object, public IVoucherPresenter {

@@ -6,7 +6,7 @@ namespace Diza {
 class IRewardPreviewPresenter;
 class ITooltipManager;
 
-/// One thing that a battle, an expedition or a bracket may bring.
+/// Shows one possible reward of a battle, an expedition or a bracket.
 class RewardPreviewWidget final : public UIWidget<RewardPreviewWidget> {
 public:
     void Init(Ptr<ITooltipManager> tooltipManager) { _tooltipManager = std::move(tooltipManager); }
@@ -14,7 +14,7 @@ public:
     const std::string& Category() const { return _category; }
 
 private:
-    /// In place of what is shown.
+    /// Replaces the current widget with a new T.
     template <class T>
     T& Display();
 

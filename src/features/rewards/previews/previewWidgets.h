@@ -10,9 +10,9 @@ namespace Diza {
 class IResourcePresenter;
 class ITooltipManager;
 
-// What a RewardPreviewWidget shows for each kind of preview.
+// The widgets that RewardPreviewWidget uses for the kinds of preview.
 
-/// A preview whose tap opens a tooltip, when it has a manager.
+/// A preview that opens a tooltip at a tap, if it has a tooltip manager.
 class TooltipPreviewWidget : public DizaUIWidget {
 public:
     void Show(Ptr<ITooltipManager> tooltipManager) { _tooltipManager = std::move(tooltipManager); }
@@ -47,7 +47,7 @@ private:
     std::string _category;
 };
 
-/// A fan of cards in the colours of rarities, the lowest first.
+/// A fan of cards in the colours of their rarities, from the lowest to the highest.
 class ColoredRewardPreviewWidget final : public DizaUIWidget {
 public:
     std::vector<Ref<engine::UISprite>> RaritySprites;
@@ -91,7 +91,7 @@ class Special3StarPreviewWidget final : public TooltipPreviewWidget {
     void ShowTooltip(ITooltipManager& tooltips, Vec3 position) override;
 };
 
-/// Holds the reward widget of one certain training card.
+/// Shows one particular training card.
 class SpecificUpgradeRewardPreviewWidget final : public DizaUIWidget {
 public:
     Ref<engine::SceneObject> Pivot;

@@ -6,13 +6,13 @@ namespace Diza {
 
 enum class DavorudadTabState { fetching, empty, running, closed, error };
 
-/// Shows the parts of the leaderboard screen that belong to the state of its list, and to the chosen board.
+/// Shows the parts of the leaderboard screen that match the state of its list and the selected board.
 class LeaderboardDavorudadTabView final : public engine::Component {
 public:
     DavorudadTabState CurrentState() const { return _state; }
     void Show(DavorudadTabState state);
     void ToggleSeasonPanel(Season state);
-    /// Starts the countdown of the empty or the closed board, to a Unix time.
+    /// Starts the countdown of the empty or the closed board. The time is in Unix seconds.
     void SetSeasonEnding(int timeStamp);
 
     Ref<engine::SceneObject> Spinner;  // set by the view

@@ -94,7 +94,7 @@ void LeaderboardScreen::Fetch(LeaderboardRankingType type) {
 void LeaderboardScreen::OnFetched(LeaderboardRankingType type, Ptr<RankingResults> allTime,
                                   Ptr<MonthlyRankings> season) {
     SlotOf(type) = {false, allTime, season, DizaTime::UtcNowUnixFractionalSeconds()};
-    // The player may have chosen another board meanwhile.
+    // The player may have selected another board meanwhile.
     if (!_isEntered || !_view || _view->ShownType() != type) return;
     type == LeaderboardRankingType::monthly ? ShowLeaderboard(season) : ShowRanking(allTime);
 }

@@ -8,7 +8,7 @@ class GameConfig;
 class LeaderboardScreenView;
 class LeaderboardsController;
 
-/// The screen of the leaderboards. It keeps each reply for a while, also between openings.
+/// The screen of the leaderboards. It caches each reply for some time, even while it is closed.
 class LeaderboardScreen final : public TransitioningScreen, public IUIStateHandler<AnimationInformation> {
 public:
     LeaderboardScreen(LeaderboardsController& controller, IUIExecutor& executor, GameConfig& gameConfig);
@@ -21,12 +21,12 @@ public:
     void RefreshRanking(LeaderboardRankingType type);
 
 private:
-    /// What is known of one ranking; monthly has the second kind of reply.
+    /// The cached reply of one ranking. `season` is used for the monthly ranking, `allTime` for the others.
     struct Slot {
         bool isFetching = false;
         Ptr<RankingResults> allTime;
         Ptr<MonthlyRankings> season;
-        double cachedAt = 0;  // Unix seconds
+        double cachedAt = 0;  // in Unix seconds
     };
 
     Ref<engine::Tween> transitionInTween() const override;
@@ -37,14 +37,14 @@ private:
     void Show(float delay);
     Slot& SlotOf(LeaderboardRankingType type) { return _slots.at(static_cast<size_t>(type)); }
     void Fetch(LeaderboardRankingType type);
-    /// Without a reply, the request has failed.
+    /// Null replies mean that the request has failed.
     void OnFetched(LeaderboardRankingType type, Ptr<RankingResults> allTime, Ptr<MonthlyRankings> season);
     void ShowRanking(const Ptr<RankingResults>& results);
     void ShowLeaderboard(const Ptr<MonthlyRankings>& rankings);
 
     LeaderboardsController& _controller;
     IUIExecutor& _executor;
-    double _refreshTime;  // seconds
+    double _refreshTime;  // in seconds
     std::array<Slot, 6> _slots;
     Ref<LeaderboardScreenView> _view;
     bool _isEntered = false;

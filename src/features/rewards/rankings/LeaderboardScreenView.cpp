@@ -18,7 +18,7 @@ namespace Diza {
 
 namespace {
 
-/// None while rated battles aren't counted.
+/// Returns null while the feature that counts rated battles is locked.
 Ptr<ParsedSeasonState> SeasonWithBattleCount() {
     if (!MainGameInstaller::Resolve<IFeatureController>().IsFeatureUnlocked(FeatureType::PVPBattleCount))
         return nullptr;
@@ -69,7 +69,7 @@ void LeaderboardScreenView::SelectTab(size_t tab) {
 void LeaderboardScreenView::SwitchSeasonState(Season state) {
     _seasonState = state;
     const bool isSeason = state == Season::season;
-    // The button offers the other board.
+    // The button switches to the other board.
     if (std::string offer = Localized(isSeason ? "leaderboards_button_alltime" : "leaderboards_button_seasons");
         !offer.empty()) {
         SeasonsLabel->SetText(std::move(offer));

@@ -21,18 +21,18 @@ struct LeaderboardTabButton {
     FIELDS(Button, ButtonSprite, Active, Inactive)
 };
 
-/// The two boards: the season's with its brackets, and the all-time rankings with a tab each. The list's half of this
-/// class stands in rankingList.cpp.
+/// The season's board with its brackets, and the all-time rankings with a tab for each. The methods for the list are
+/// defined in rankingList.cpp.
 class LeaderboardScreenView final : public AUITableViewCellSource {
 public:
     Callback OnClose;
 
     void Init(std::function<void(LeaderboardRankingType)> requestRanking);
-    /// At each showing: the season's board, and the first tab for the other one.
+    /// Selects the season's board, and the first tab of the all-time rankings. Called whenever the screen opens.
     void ResetButtonFlow();
     void SwitchSeasonState(Season state);
     void AdjustTabHeight();
-    /// What the player has chosen to see: a tab, or monthly.
+    /// The ranking that the player has selected.
     LeaderboardRankingType ShownType() const {
         return _seasonState == Season::season ? LeaderboardRankingType::monthly : _selectedTab;
     }
@@ -41,10 +41,10 @@ public:
     void Show(const MonthlyRankings& results, const ParsedIndividualLeaderboardConfig& leaderboard,
               const Ptr<ParsedLeaderboardConfig>& config, const ParsedSeasonState& currentRanking,
               const std::string& playerName, bool displayClosed);
-    /// Without `isLeaderboardEmpty` it shows an error.
+    /// Shows an error unless `isLeaderboardEmpty` is set.
     void ShowEmptyLeaderboards(const Ptr<ParsedLeaderboardConfig>& config, bool isLeaderboardEmpty);
     void ShowWithoutRows(DavorudadTabState state);
-    /// To the player's row, or to the top of a closed season, once the list is laid out.
+    /// Scrolls to the player's row, or to the top of a closed season, once the list is laid out.
     void ScrollListAtStart(bool closed) { StartRoutine(ScrollListAtStartDelayed(closed)); }
 
     int GetNumCells() override;
@@ -102,7 +102,7 @@ private:
     Ref<LeaderboardInformationView> _infoScreenView;
     Ptr<IAutoFitTooltipManager> _tooltipManager;
 
-    bool _isMonthlyLeaderboards = true;  // which rows the table has
+    bool _isMonthlyLeaderboards = true;  // whether the table shows the season's rows
     SeasonRows _season;
     OrderedMap<std::string, std::vector<Ptr<ParsedRewardPreview>>> _cachedBracketRewardPreview;
     std::vector<Ptr<PlayerRanking>> _rankingData;

@@ -10,7 +10,7 @@ class LeaderboardsController;
 struct PlayerProfilePopupRequest;
 
 struct MedalReward {
-    Ref<engine::SceneObject> Root;  // named by the medal's id
+    Ref<engine::SceneObject> Root;  // its name is the medal's id
     Ref<engine::UILabel> Amount;
 
     FIELDS(Root, Amount)
@@ -22,7 +22,7 @@ public:
     static Held<IPopup> Open(const PlayerProfilePopupRequest& request);
 
     void Init(Ptr<ITooltipManager> tooltipManager) { _tooltipManager = std::move(tooltipManager); }
-    /// Asks the server for the profile.
+    /// Requests the profile from the server.
     void SetupPlayerProfileView(LeaderboardsController& controller, const std::string& requestedUserId,
                                 const std::string& playerName);
     void ShowError(const std::string& userId);

@@ -15,7 +15,7 @@ namespace {
 constexpr Color OtherPlayersValues = Color::FromBytes(185, 185, 185);
 constexpr Color PassedBracket = Color::FromBytes(115, 205, 25);
 
-/// An unknown bracket takes the first.
+/// An unknown bracket uses the first colours.
 constexpr std::pair<std::string_view, Color> BracketColors[] = {
     {"bronze", Color::FromBytes(250, 240, 220)},  {"silver", Color::FromBytes(236, 236, 236)},
     {"gold", Color::FromBytes(252, 247, 209)},    {"platinum", Color::FromBytes(222, 224, 255)},

@@ -9,7 +9,7 @@
 
 namespace Diza {
 
-// The values of a player's row, one class for each kind of ranking.
+// The components below hold the labels for the values of a player's row. Each kind of ranking has its own.
 
 class LeaderboardRankingMedals final : public engine::Component {
 public:
@@ -43,13 +43,13 @@ public:
 enum class RankingCellType { leaderboard, leaderboardBracket };
 ENUM_NAMES(RankingCellType, leaderboard, leaderboardBracket)
 
-/// One row of a leaderboard: a player, or the divider above a bracket. Its layout says which.
+/// One row of a leaderboard. Its layout defines whether it is a player or the divider above a bracket.
 class PlayerRankingTableCell final : public DizaUIWidget, public IUITableViewCell {
 public:
     static constexpr const char* LEADERBOARD_REUSE_IDENTIFIER = "PlayerRankingTableCell";
     static constexpr const char* BRACKET_REUSE_IDENTIFIER = "LeaderboardBracketTableCell";
 
-    std::string UserId;  // the player's own
+    std::string UserId;  // the id of the local player
     std::function<void(PlayerRankingTableCell&)> OnChestTapped;
     int CurrentBracketId = 0;
     std::string CurrentBracketName;
@@ -62,7 +62,7 @@ public:
     void ShowRanking(const Ptr<PlayerRanking>& ranking, LeaderboardRankingType type);
     void ShowLeaderboard(const MonthlyRankingCellContainer& row);
     void SetHighlight(bool isOwn);
-    /// For the player's row below the list.
+    /// Changes the look to that of the player's row below the list.
     void LookFixed();
 
     void ShowBracket(const MonthlyRankingCellContainer& row);

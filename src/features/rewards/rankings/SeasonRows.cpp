@@ -14,7 +14,7 @@ SeasonRows::SeasonRows(const std::vector<Ptr<MonthlyRanking>>& rankings, const M
     if (std::ranges::none_of(rows, isSelf)) rows.push_back({.RankingData = Make<MonthlyRanking>(self)});
     for (const auto& bracket : brackets) rows.push_back({.BracketData = bracket});
 
-    // A divider stands just before the first rank of its bracket.
+    // A divider comes directly before the first rank of its bracket.
     const auto keyOf = [count = std::ssize(rows)](const MonthlyRankingCellContainer& row) -> int64_t {
         if (row.BracketData) return int64_t(row.BracketData->min) * 10;
         return row.RankingData->Rank == -1 ? count * 10 : int64_t(row.RankingData->Rank) * 10 + 1;

@@ -15,13 +15,13 @@ struct MonthlyRankingCellContainer {
 /// The rows of the season's board, in the order in which they are shown.
 struct SeasonRows {
     SeasonRows() = default;
-    /// Numbers the rankings. `self` is the player's row, and is added when the rankings lack it.
+    /// Numbers the rankings. `self` is the player's row; it is added if the rankings don't contain it.
     SeasonRows(const std::vector<Ptr<MonthlyRanking>>& rankings, const MonthlyRanking& self,
                const std::vector<Ptr<ParsedBracketConfig>>& brackets);
 
     std::vector<MonthlyRankingCellContainer> rows;
     int selfPosition = 0;
-    Ptr<ParsedBracketConfig> reachedBracket;  // none above the first divider
+    Ptr<ParsedBracketConfig> reachedBracket;  // null above the first divider
 
     int ReachedBracketId() const { return reachedBracket ? reachedBracket->id : 0; }
 };

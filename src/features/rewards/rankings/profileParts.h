@@ -2,16 +2,16 @@
 #include "base/OrderedMap.h"
 #include "engine/ui/UIGrid.h"
 
-// What every view of a player's profile shows alike.
+// The parts that all views of a player's profile share.
 namespace Diza {
 
 class ITooltipManager;
 struct ParsedStatefulRegiment;
 
-/// The text of the bracket where the exact rank isn't known.
+/// Returns the text of the bracket when the exact rank isn't known.
 std::string ProfileRankText(int rank, const std::string& estimatedRankBracket);
 
-/// Adds a portrait for each regiment, the strongest first. `tooltips` is asked at each tap, while the grid lives.
+/// Adds a portrait for each regiment, the strongest first. `tooltips` is called at each tap while the grid exists.
 void AddProfilePortraits(engine::UIGrid& grid, const OrderedMap<std::string, Ptr<ParsedStatefulRegiment>>& regiments,
                          std::function<ITooltipManager&()> tooltips);
 

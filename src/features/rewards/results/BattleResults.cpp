@@ -54,7 +54,7 @@ bool IsWorthShowing(const Reward& reward) {
     return type != RewardType::None && type != RewardType::ShopItem && type != RewardType::Feature;
 }
 
-/// Rewards of any other category come first.
+/// Returns the position of a reward's category. Categories that aren't listed come first.
 size_t RankOfCategory(const Reward& reward) {
     constexpr std::array Order{"stars", "crushing", "lootwagon", "goldbonus"};
     const auto found = std::ranges::find(Order, ToLower(reward.Category()));
@@ -81,7 +81,7 @@ XpBoosterFxDisplayOptions BoosterShareOf(int xp) {
 }  // namespace
 
 void BattleResults::OnCreated() {
-    // A layout that is only looked at has no container.
+    // There is no container when a layout is only previewed.
     const auto* screens = MetaGameInstaller::TryResolve<IUIExecutor>();
     if (!screens) return;
     if (screens->CurrentState() != State::Expeditions)
@@ -175,19 +175,19 @@ void BattleResults::AddPortrait(const std::string& regimentId, const Gain& gain,
                                 Steps& unitSteps, Steps& levelUpSteps) {
     const auto& model = MainGameInstaller::Resolve<IRegimentsModel>();
     const Ptr<StatefulRegiment> regiment = model.GetPlayerRegiment(regimentId);
-    if (!regiment) return;  // it was only lent for this battle
+    if (!regiment) return;  // The regiment was only lent for this battle.
     const Ptr<RegimentTemplate> ranks = model.GetRegimentTemplate(regiment->templateId);
 
     const int before = gain.xpBefore.value_or(0);
     const int after = before + gain.xp;
     const int level = ranks->LevelForXp(before);
     const int xpNext = ranks->XpForLevel(level + 1);
-    // A regiment that the server has just ranked up may stand at its new cap already.
+    // If the server has already ranked up the regiment, it may be at its new maximum.
     const bool isRankUp =
         xpNext >= 1 && after >= xpNext &&
         (regiment->Level() > level ||
          !RegimentHelper::MaxXpReached(*MainGameInstaller::Resolve<IViewPresenter>().GetRegiment(regimentId)));
-    // The estimate only bridges the time until the server's answer.
+    // The estimate is only used until the server has answered.
     if (!_rewardsReceived && gain.xpBefore == regiment->CurrentXP()) regiment->SetCurrentXP(after);
 
     BattleResultsPortrait& portrait = *engine::Instantiate(BattlePortraitPrototype.Get(), &pivot);
@@ -282,7 +282,7 @@ void BattleResults::OnConfirm() {
 }
 
 void BattleResults::Close() {
-    _steps = nullptr;  // its waits end with it
+    _steps = nullptr;  // also ends their waiting times
     CallIfSet(OnClosed);
     if (_mission) {
         auto& bus = MainGameInstaller::Resolve<engine::SignalBus>();

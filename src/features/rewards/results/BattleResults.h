@@ -15,8 +15,8 @@ class VisualSteps;
 enum class RankUpXPSource;
 struct AllianceQuestProgressSignal;
 
-/// The screen at the end of a battle. One after the other it reveals the outcome, the regiments with their experience,
-/// their new ranks, the rewards, and the button that leaves.
+/// The screen at the end of a battle. It shows, one after the other, the outcome, the regiments with their experience,
+/// their new ranks, the rewards, and the button to leave.
 class BattleResults : public ABattleResultScreen {
 public:
     using ByRegiment = OrderedMap<std::string, int>;
@@ -29,7 +29,7 @@ public:
     void Load() override;
     void Show(Ptr<BattleResultsInfo> info, Callback onFinished) override;
     void OnRewardsReceived(std::vector<Ptr<Reward>> rewards) override;
-    /// Only the regiments: their experience before, what they have gained, and their soldiers now.
+    /// Shows only the regiments, with their former experience, their gains and their current number of soldiers.
     void ShowSimple(const std::vector<std::string>& regiments, bool showXP, const ByRegiment& unitXPs,
                     const ByRegiment& xpGained, const ByRegiment& currentStackSizes, bool isRaidBattle);
 
@@ -46,7 +46,7 @@ public:
     Ref<engine::SceneObject> PivotPortraitVictory, PivotPortraitDefeat, PivotPortraitRaid;
     Ref<BattleResultsPortrait> BattlePortraitPrototype;
     Ref<engine::UIGrid> RewardsGrid;
-    Ref<engine::UIWidget> VictoryPanelWidget;  // behind the rewards, and hidden without any
+    Ref<engine::UIWidget> VictoryPanelWidget;  // the background of the rewards; hidden when there are none
     Ref<engine::SceneObject> RewardsTitleContainer, VictoryButton, DefeatButton, RaidButton;
 
     FIELDS_OF(ABattleResultScreen, LabelWin, LabelLose, RaidDamageLabel, RaidCooldownLabel, VictoryWidget, DefeatWidget,
@@ -56,7 +56,7 @@ public:
     ACTIONS(OnConfirm)
 
 protected:
-    // What the analytics are told
+    // For analytics
     virtual RankUpXPSource RankupSource() const;
     virtual std::string GetSource() const { return "Battle"; }
     virtual std::string GetCategory(const Reward& reward) const;
@@ -64,7 +64,7 @@ protected:
 private:
     using Steps = std::vector<Ptr<IVisualStep>>;
 
-    /// What one regiment has come out of the battle with.
+    /// The results of one regiment.
     struct Gain {
         std::optional<int> xpBefore;
         int xp = 0;
@@ -82,10 +82,10 @@ private:
 
     Ptr<VisualSteps> _steps;
     Steps _rewardsSteps;
-    Ptr<Reward> _allianceQuestReward;  // joins the next rewards
+    Ptr<Reward> _allianceQuestReward;  // shown with the next rewards
     Ptr<BattleRewardScreen> _rewardScreen;
     Ptr<BattleResultTooltipManager> _battleResultTooltipManager;
-    Ptr<APlayableMission> _mission;  // none after an expedition
+    Ptr<APlayableMission> _mission;  // null after an expedition
     bool _rewardsReceived = false;
     bool _readyToShow = false;
     bool _isAnimating = false;

@@ -7,13 +7,13 @@ namespace Diza {
 class BattleResultsInfo;
 class Reward;
 
-/// The screen at the end of a battle. After Load, Show and OnRewardsReceived come in either order.
+/// The screen at the end of a battle. After Load, Show and OnRewardsReceived may be called in either order.
 class IBattleResultScreen {
 public:
     virtual ~IBattleResultScreen() = default;
 
     virtual void Load() = 0;
-    /// `onFinished` runs when the last reward has been revealed.
+    /// `onFinished` is called when the last reward has been shown.
     virtual void Show(Ptr<BattleResultsInfo> info, Callback onFinished) = 0;
     virtual void OnRewardsReceived(std::vector<Ptr<Reward>> rewards) = 0;
 };

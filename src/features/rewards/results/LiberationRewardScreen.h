@@ -7,7 +7,7 @@ namespace Diza {
 class ShireLiberationRewardScreenView;
 class UIStateHandlerFactory;
 
-/// Lists what the liberation of a shire has brought.
+/// Lists the rewards for the liberation of a shire.
 class LiberationRewardScreen final : public BaseUI,
                                      public IUIStateHandler<std::vector<Ptr<Reward>>>,
                                      public IUIStateHandler<std::vector<Ptr<Reward>>, Callback> {

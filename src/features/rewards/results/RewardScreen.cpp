@@ -59,7 +59,7 @@ T& RewardScreen::Add(Ref<engine::SceneObject> parent) {
 RewardScreen::Widgets BattleRewardScreen::CreateRewardWidgets(const Rewards& rewards, int startingIndex,
                                                               bool playSounds) {
     DisposeRewards();
-    Rewards gold;  // the last one first
+    Rewards gold;  // in reverse order
     size_t slot = startingIndex;
     for (const Ptr<Reward>& reward : rewards) {
         if (reward->Id() == NamingConventions::MetaGameConstants::SOFT_CURRENCY)

@@ -7,7 +7,7 @@ class BattleRewardWidget;
 class ITooltipManager;
 class Reward;
 
-/// Turns rewards into widgets under one parent or in a row of slots, and disposes them again.
+/// Creates widgets for rewards, under one parent or in a row of slots, and disposes them.
 class RewardScreen {
 public:
     static constexpr const char* MilestoneRewardCategory = "milestone";
@@ -19,17 +19,18 @@ public:
     RewardScreen(Ptr<ITooltipManager> tooltipManager, Ref<engine::SceneObject> parent);
     virtual ~RewardScreen() = default;
 
-    /// In place of those of the last call, and hidden until each one's Show. A reward beyond the slots is left out.
+    /// Replaces the widgets of the last call. Each new widget is hidden until its Show. Rewards without a slot are left
+    /// out.
     virtual Widgets CreateRewardWidgets(const Rewards& rewards, int startingIndex, bool playSounds);
-    /// Silent, with the tooltips of resources on this layer.
+    /// Creates widgets without sounds. The tooltips of resources are shown on the given layer.
     Widgets CreateRewardWidgetsOnLayer(const Rewards& rewards, int startingIndex, std::string_view tooltipLayer);
     void DisposeRewards();
     void Destroy() { DisposeRewards(); }
 
 protected:
-    /// None beyond the slots.
+    /// Returns the slot's object. For an index without a slot, returns the common parent, which may be null.
     Ref<engine::SceneObject> ParentAt(size_t slot) const;
-    /// A new widget, hidden.
+    /// Creates a hidden widget.
     template <class T>
     T& Add(Ref<engine::SceneObject> parent);
 
@@ -41,7 +42,7 @@ private:
     std::vector<Ref<engine::SceneObject>> rewardsTransform;
 };
 
-/// Shows all gold of a battle as one reward, after the others.
+/// Combines all gold of a battle into one reward, after the others.
 class BattleRewardScreen final : public RewardScreen {
 public:
     static constexpr const char* BOOSTER_CATEGORY = "booster";

@@ -9,14 +9,14 @@ class ITooltipManager;
 class RewardPreviewWidget;
 struct BracketInfoPopupRequest;
 
-/// Shows what the chest of one bracket may hold.
+/// Shows the possible contents of one bracket's chest.
 class BracketInformationView final : public LeaderboardPopupView {
 public:
     static Held<IPopup> Open(const BracketInfoPopupRequest& request);
 
     Ref<engine::UILabel> TitleLabel;
     Ref<engine::UIGrid> RewardsGrid;
-    std::vector<Ref<engine::SceneObject>> BracketInfo;  // from bracket 1
+    std::vector<Ref<engine::SceneObject>> BracketInfo;  // from bracket 1 on
 
     void Init();
     void ShowRewardPreviews(const std::vector<Ptr<IRewardPreviewPresenter>>& previews, int bracket);
@@ -24,7 +24,7 @@ public:
     void ClearRewardWidgets();
 
     void CloseButtonClicked() override { Close(); }
-    /// Always raises OnCloseButtonClicked.
+    /// Always calls OnCloseButtonClicked.
     void Close() override;
 
     FIELDS_OF(LeaderboardPopupView, TitleLabel, RewardsGrid, BracketInfo)

@@ -84,7 +84,7 @@ bool LeaderboardRewardScreen::CloseRequest() {
 
 void LeaderboardRewardScreen::OnExit(bool) {
     if (_view) _view->Dispose();
-    // Left without its chest, which would have ended the pause.
+    // The screen was left without opening the chest, which would have ended the pause.
     if (std::exchange(_data, nullptr))
         MainGameInstaller::Resolve<ResourceController>().SetPausedResourceNotifications(false);
     CallIfSet(std::exchange(_onExit, nullptr));

@@ -5,7 +5,7 @@ namespace Diza {
 
 class SeasonRewardView;
 
-/// Tells what a season or a new bracket has paid, and goes on to its chest, which then ends the popup.
+/// Shows the rewards of a season or of a new bracket, and then opens their chest, which ends the popup.
 class LeaderboardRewardScreen final : public BaseUI,
                                       public IUIStateHandler<Ptr<LeaderboardRewardsViewData>>,
                                       public IUIStateHandler<Ptr<LeaderboardRewardsViewData>, Callback> {
@@ -23,7 +23,7 @@ private:
     void OpenChest();
 
     IUIExecutor& _executor;
-    Ptr<LeaderboardRewardsViewData> _data;  // while entered
+    Ptr<LeaderboardRewardsViewData> _data;  // null once the chest is opened or the screen is closed
     Ref<SeasonRewardView> _view;
     Callback _onExit;
 };

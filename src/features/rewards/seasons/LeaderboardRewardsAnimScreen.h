@@ -5,7 +5,7 @@ namespace Diza {
 
 class UIStateHandlerFactory;
 
-/// Opens a chest of the given name: that of a bracket, or of an alliance quest.
+/// Opens a chest with the given name, for a bracket or an alliance quest.
 class LeaderboardRewardsAnimScreen final : public BaseRewardsAnimScreen,
                                            public IUIStateHandler<std::vector<Ptr<Reward>>, std::string>,
                                            public IUIStateHandler<std::vector<Ptr<Reward>>, std::string, Callback> {

@@ -5,7 +5,7 @@ namespace Diza {
 
 class SeasonInformationView;
 
-/// A screen state that tells one piece of news of the leaderboard.
+/// The base of screens that announce news of the leaderboard.
 class SeasonNewsScreen : public BaseUI,
                          public IUIStateHandler<std::string>,
                          public IUIStateHandler<std::string, Callback> {

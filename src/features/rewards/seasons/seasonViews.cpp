@@ -25,7 +25,7 @@ void SeasonRewardView::SetDescription(std::string text) { SetTextOf(Description,
 void SeasonRewardView::SetBackgroundMaterial(int bracket) {
     if (ChestBackground && bracket >= 1 && bracket <= std::ssize(Materials)) {
         ChestBackground->SetSpriteName(Materials[bracket - 1]);
-        Illustration->SetActive(false);  // starts its animations anew
+        Illustration->SetActive(false);  // restarts its animations
     }
     Illustration->SetActive(true);
 }

@@ -11,10 +11,10 @@ namespace Diza {
 
 class Reward;
 
-/// A popup of the leaderboards. Hiding destroys it.
+/// The base of the leaderboards' popups. Hiding one destroys it.
 class LeaderboardPopupView : public BaseScreenView, public IPopup {
 public:
-    /// The owner decides what the close button does.
+    /// Set by the owner, which decides what the close button does.
     Callback OnCloseButtonClicked;
     Ref<engine::UIButton> CloseButton;
 
@@ -47,13 +47,13 @@ public:
     FIELDS_OF(LeaderboardPopupView, Headline, Title, Description, SeasonIllustration)
 };
 
-/// Tells what a season or a new bracket has paid, before its chest is opened.
+/// Shows the rewards of a season or of a new bracket, before their chest is opened.
 class SeasonRewardView final : public LeaderboardPopupView {
 public:
     Ref<engine::UIGrid> RewardsGrid;
     Ref<engine::UILabel> Title, SeasonLabel, Description;
     Ref<engine::UISprite> ChestBackground;
-    std::vector<std::string> Materials;  // its picture for each bracket, from 1
+    std::vector<std::string> Materials;  // the names of its pictures, from bracket 1 on
     Ref<engine::SceneObject> Illustration;
 
     void SetTitle(std::string text);

@@ -9,7 +9,7 @@ namespace Diza {
 
 namespace {
 
-/// Each rarity once, the lowest first.
+/// Returns each rarity once, from the lowest to the highest.
 template <class Rank>
 RarityPresenters DistinctRarities(const RarityPresenters& rarities, Rank rankOf) {
     RarityPresenters distinct;

@@ -7,7 +7,7 @@
 
 namespace Diza {
 
-/// The tooltip of what may be won: one text, and its source.
+/// The tooltip of a possible reward, with one text and the reward's source.
 class RewardPreviewTooltipWidget final : public DisposableView,
                                          public IBaseView<Ptr<IItemAndTrainingCardRarities>>,
                                          public IBaseView<Ptr<IPresenterWithRewardCategory<IRewardPreviewPresenter>>>,
@@ -20,14 +20,14 @@ public:
     void ShowRarityRange(RarityPresenters itemRarities, const RarityPresenters& upgradeRarities);
 
     void SetDataContext(Ptr<IItemAndTrainingCardRarities> rarities) override;
-    /// A preview of forge materials.
+    /// Shows a preview of forge materials.
     void SetDataContext(Ptr<IPresenterWithRewardCategory<IRewardPreviewPresenter>> context) override;
     void SetDataContext(std::string text) override;
 
     FIELDS_OF(DisposableView, textLabel, sourceLabel)
 };
 
-/// A tooltip whose text stands in its layout.
+/// A tooltip whose text is defined in its layout.
 class SimpleTextRewardTooltipWidget final : public DizaUIWidget {
 public:
     Ref<engine::UILabel> textLabel;

@@ -10,13 +10,14 @@ class IResourcePresenter;
 class ISimpleRegimentPresenter;
 enum class FeatureType;
 
-/// Counts tooltips of gold that follow each other quickly; the player who keeps tapping gets a joke.
+/// Counts tooltips of gold that are opened in quick succession. After enough taps, the tooltip shows a joke.
 class GoldEasterEgg {
 public:
-    static constexpr int GOLD_TOOLTIP_EASTEREGG_TIMEOUT = 5;  // seconds
+    static constexpr int GOLD_TOOLTIP_EASTEREGG_TIMEOUT = 5;  // in seconds
     static constexpr int GOLD_TOOLTIP_EASTEREGG_TAPS_NEEDED = 5;
 
-    /// For every tooltip of a resource: the joke when it is due, else the usual description.
+    /// Must be called for every tooltip of a resource. Returns the joke when it is due, otherwise the given
+    /// description.
     std::string Tap(std::string_view resourceType, std::string description);
 
 private:
@@ -24,10 +25,10 @@ private:
     int _taps = 0;
 };
 
-/// Says which part of a battle or an event a reward has come from; an empty category hides the label.
+/// Shows the part of a battle or an event that the reward comes from. An empty category hides the label.
 void ShowRewardSource(const Ref<engine::UILabel>& sourceLabel, const std::string& category);
 
-/// The tooltip of a reward: name, kind, description and source.
+/// The tooltip of a reward with its name, type, description and source.
 class RewardTooltipWidget : public DisposableView,
                             public IBaseView<Ptr<IRegimentPresenter>>,
                             public IBaseView<Ptr<ISimpleRegimentPresenter>>,
@@ -39,7 +40,7 @@ public:
     Ref<engine::SceneObject> titleBackground;
 
     void SetSource(const std::string& category);
-    /// Finished texts.
+    /// Takes finished texts.
     void SetTexts(std::string name, std::string type, std::string description);
     void SetResourceTexts(const IResourcePresenter& resource, std::string description);
 

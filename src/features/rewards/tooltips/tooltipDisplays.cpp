@@ -25,7 +25,7 @@ std::string RarityAndKind(const std::string& rarity, const char* kindKey) {
                      Localized(kindKey));
 }
 
-/// Says what is left to a regiment that can gain no more experience.
+/// Explains how a regiment that can't gain more experience can still improve.
 void ShowCappedRank(const IRegimentPresenter& regiment, RegimentTooltipWidget& tooltip) {
     tooltip.RankUp->SetText({});
     if (MetaGameInstaller::Resolve<IFeatureController>().IsFeatureUnlocked(FeatureType::UltraProgression)) {
@@ -58,7 +58,7 @@ void ResourceRewardTooltipDisplay(const IResourcePresenter& resource, RewardTool
 void ResourceRewardPreviewTooltipDisplay(const IResourcePresenter& resource, RewardPreviewTooltipWidget& tooltip,
                                          const std::string& category) {
     const std::string key = NamingConventions::Localization::ResourceRewardPreviewTooltipDescription(resource.Type());
-    // Shards and materials are too many for a sentence each.
+    // Shards and materials share one text, because there are too many of them.
     tooltip.SetText(SimpleTextTooltipDisplay::InInk(
         LocalizationManager::LocalizationExists(key)
             ? Localized(key, resource.Amount())

@@ -15,7 +15,7 @@ class RewardPreviewTooltipWidget;
 class RewardTooltipWidget;
 enum class FeatureType;
 
-/// The tooltip of a regiment among the results of a battle.
+/// The tooltip of a regiment in the results of a battle.
 class RegimentTooltipWidget final : public UIWidget<RegimentTooltipWidget> {
 public:
     Ref<engine::UILabel> Title, Subtitle, CurrentRank, NextRank, NextRankXp, RankUp, MaxXp1, MaxXp2;
@@ -25,7 +25,7 @@ public:
               RankUpGroup, MaxXpGroup)
 };
 
-// Each of these writes the texts of one kind of content into a tooltip that a manager has opened.
+// Each of these functions fills a tooltip with the texts of one kind of content.
 void ResourceRewardTooltipDisplay(const IResourcePresenter& resource, RewardTooltipWidget& tooltip,
                                   const std::string& category);
 void ResourceRewardPreviewTooltipDisplay(const IResourcePresenter& resource, RewardPreviewTooltipWidget& tooltip,

@@ -5,7 +5,8 @@ namespace Diza {
 
 class FlipOverBattleRewardHandler;
 
-/// A reward of a result or a chest. Loot and medals come in a container that opens, and a rarity has its sparks.
+/// Shows a reward in a battle's results or from a chest. Loot and medals are in a container that opens, and each rarity
+/// has its own sparks.
 class BattleRewardWidget : public RewardWidget {
 public:
     static constexpr const char* LOOT_WAGON_CATEGORY = "lootwagon";
@@ -22,7 +23,7 @@ public:
     void ShowBoosterFx(bool show);
     void HideCracks();
     void ShowParticleEffect();
-    /// Opens the container a moment later.
+    /// Opens the container after a short delay.
     void ShowOnTweenFinished();
 
     FIELDS_OF(RewardWidget, _boosterFxGo, particles, _lootWagon, _bronzeMedal, _silverMedal, _goldMedal)
@@ -33,7 +34,7 @@ private:
     void HideInContainer();
 
     Ref<engine::SceneObject> _boosterFxGo;
-    std::vector<Ref<engine::SceneObject>> particles;  // common to legendary, then shards
+    std::vector<Ref<engine::SceneObject>> particles;  // from common to legendary, then shards
     PrefabAssetReference _lootWagon, _bronzeMedal, _silverMedal, _goldMedal;
 
     std::string _qualityLevel;

@@ -16,7 +16,7 @@ void DailyLoginRewardWidget::Show(Ptr<ITooltipManager> tooltipManager, Ptr<IDail
     _onClick = std::move(onClick);
     _rewardWidget = UiUtils::ResourcesManager().GetInstance<RewardWidget>(_rewardPivot, Vec3());
     _rewardWidget->ShowReward(std::move(tooltipManager), _reward->Reward(), false);
-    // A tap anywhere on the day selects it.
+    // Without the colliders of the reward, a tap anywhere on the day selects the day.
     for (engine::Collider* collider : _rewardWidget->Object().GetAllInChildren<engine::Collider>())
         collider->SetEnabled(false);
 

@@ -23,7 +23,7 @@ namespace {
 
 constexpr int DescriptionWidth = 269;
 constexpr int ShortDescription = 69;
-constexpr int LongDescription = 260;  // in place of the statistics
+constexpr int LongDescription = 260;  // used when there are no statistics
 
 void RevealText(const Ref<engine::UILabel>& label, std::string text) {
     SetActiveOf(label, !text.empty());

@@ -12,10 +12,10 @@ class IMaterialPresenter;
 class IResourcePresenter;
 class IUpgradePresenter;
 
-/// The panel that tells all about one thing, in the inventory and the login calendar.
+/// The panel with the details of one entry, in the inventory and the login calendar.
 class DetailedRewardInformationWidget : public DizaUIWidget {
 public:
-    // Each replaces the usual options of its kind.
+    // Each of these replaces the default options for its kind.
     std::function<ItemDisplayOptions()> ItemDisplayOptionsDelegate;
     std::function<TrainingCardDisplayOptions()> TrainingCardDisplayOptionsDelegate;
     std::function<ConsumableDisplayOptions()> ConsumableDisplayOptionsDelegate;
@@ -26,7 +26,7 @@ public:
     void Show(const Ptr<IConsumablePresenter>& consumable);
     void Show(const Ptr<IMaterialPresenter>& material);
     void Show(const Ptr<DailyLoginRewardPlaceholderPresenter>& placeholder);
-    /// Anything but the first five kinds shows nothing.
+    /// Calls the Show for the object's type. Ignores any other type.
     void ShowGeneric(const Ptr<IMatchable>& thing);
 
     FIELDS_OF(DizaUIWidget, _nameLabel, _descriptionLabel, _rarityLabel, _levelLabel, _itemGroupLabel, _rewardPivot,
@@ -38,7 +38,7 @@ protected:
     virtual ConsumableDisplayOptions CreateConsumableDisplayOptions() const;
 
 private:
-    /// Hides all else. The widget may be none.
+    /// Replaces the current widget, which may be null, and hides all optional parts.
     void Begin(Ref<DizaUIWidget> widget, std::string name, std::string description, int descriptionHeight);
     void ShowRarity(const std::string& rarity);
     void ShowStats(const StatPresenters& stats);

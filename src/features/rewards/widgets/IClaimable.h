@@ -3,7 +3,7 @@
 
 namespace Diza {
 
-/// A shown reward that can be greyed out as already claimed.
+/// A displayed reward that can be greyed out when it is claimed.
 class IClaimable {
 public:
     static constexpr Color ClaimedColor{0.34f, 0.34f, 0.34f};

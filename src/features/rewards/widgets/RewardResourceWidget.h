@@ -10,10 +10,10 @@ namespace Diza {
 class IResourcePresenter;
 class ITooltipManager;
 
-/// An amount of a resource that can be selected, such as the shards of the inventory.
+/// An amount of a resource that can be selected, such as shards in the inventory.
 class RewardResourceWidget final : public DizaUIWidget, public ISelectable, public IHasPresenter<IResourcePresenter> {
 public:
-    /// A tap opens the tooltip; without a tooltip manager it runs this.
+    /// Called at a tap when there is no tooltip manager. Otherwise a tap opens the tooltip.
     std::function<void(RewardResourceWidget&)> OnClick;
 
     void Show(Ptr<ITooltipManager> tooltipManager, Ptr<IResourcePresenter> resource, std::string category);

@@ -18,10 +18,10 @@ enum class NewItemEffect;
 struct Regiment;
 struct TrainingCardDisplayOptions;
 
-/// Shows one reward of any kind, as its only child. Tooltip managers may be none.
+/// Shows one reward of any kind as its only child. Tooltip managers may be null.
 class RewardWidget : public DizaUIWidget {
 public:
-    /// The sound plays when Show reveals the widget.
+    /// With `playSound`, Show plays the sound when it reveals the widget.
     void ShowReward(Ptr<ITooltipManager> tooltipManager, const Ptr<Reward>& reward, bool playSound);
     void ShowReward(Ptr<IResourcePresenter> resource, Ptr<ITooltipManager> tooltipManager, const std::string& category);
     void ShowRewardPreview(Ptr<IRewardPreviewPresenter> preview, const std::string& category) {
@@ -44,16 +44,16 @@ public:
                      engine::SceneObject& parent);
     void ShowForgeMaterial(Ptr<IRewardPreviewPresenter> preview, const std::string& category,
                            engine::SceneObject& parent);
-    /// An empty text hides it.
+    /// An empty text hides the label.
     void ShowDropChance(std::string text);
 
     /// Reveals the widget.
     void Show();
-    /// A text that is no rarity leaves the sound as it is.
+    /// Ignores a text that isn't a rarity.
     void SelectRewardQualitySound(std::string_view quality);
-    /// Greys the reward out as claimed, or not.
+    /// Sets whether the reward is greyed out as claimed.
     void SetActive(bool isClaimed);
-    /// Empty when what is shown has none.
+    /// Returns an empty text for content without a rarity.
     std::string GetRarity() const;
     void ResetRotation();
     void SetTooltipLayerForResource(int layer);
@@ -64,21 +64,21 @@ public:
               _diamondsSound, _goldSound)
 
 protected:
-    /// Common to legendary, then "token"; none for another text.
+    /// Returns the index of a quality, from common to legendary, then "token". Returns nothing for any other text.
     static std::optional<size_t> PlaceOfQuality(std::string_view quality);
     void ShowItemUnder(engine::SceneObject& parent, const StatefulItem& item, Ptr<ITooltipManager> tooltipManager,
                        NewItemEffect effect, const std::string& category);
-    /// Gives the card's quality; empty for a card that the configuration doesn't know.
+    /// Returns the card's quality, or an empty text for a card that the configuration doesn't know.
     std::string ShowCardUnder(engine::SceneObject& parent, const std::string& upgradeId, int amount,
                               const TrainingCardDisplayOptions& options, const std::string& category);
 
     Ref<engine::SceneObject> _currentDisplayedReward;
-    // Of a reward of training cards
+    // For rewards of training cards
     bool ShowUpgradeAmount = false;
     int Amount = 0;
 
 private:
-    /// In place of what is shown.
+    /// Replaces the current widget with a new T.
     template <class T>
     T& Display(const AssetReference& source, engine::SceneObject& parent);
     template <class T>
@@ -88,10 +88,10 @@ private:
 
     PrefabAssetReference _itemReward, _genericSprite, _regimentPortrait, _featureSprite, _regimentUpgrade,
         _resourceSprite;
-    PrefabAssetReference _greyResourceSprite;  // for more than the player can hold
+    PrefabAssetReference _greyResourceSprite;  // shown when the player can't hold the whole amount
     Ref<engine::SceneObject> _dropChanceContainer;
     Ref<engine::UILabel> _dropChanceLabel;
-    std::vector<AudioClipAssetReference> _raritySounds;  // common to legendary
+    std::vector<AudioClipAssetReference> _raritySounds;  // from common to legendary
     AudioClipAssetReference _shardsSound, _diamondsSound, _goldSound;
 
     Ptr<ITooltipManager> _tooltipManager;

@@ -17,7 +17,7 @@ class IVoucherPresenter;
 class ItemSlotWidget;
 enum class FeatureType;
 
-// What a RewardWidget shows for each kind of reward. Tooltip managers may be none.
+// The widgets that RewardWidget uses for the kinds of reward. Tooltip managers may be null.
 
 class GenericSpriteHandler : public engine::Component {
 public:
@@ -44,14 +44,14 @@ private:
     FeatureType _feature{};
 };
 
-/// An amount of a resource, with a tooltip of its own.
+/// Shows an amount of a resource, and opens its tooltip.
 class ResourceSpriteHandler final : public GenericSpriteHandler,
                                     public IClaimable,
                                     public IBaseView<Ptr<IRewardPreviewPresenter>> {
 public:
     Ref<engine::UILabel> AmountLabel;
     Ref<engine::UISprite> AmountBackground;
-    /// A tap on a preview.
+    /// Raised by a tap on a preview.
     Event<> OnClick;
 
     void UpdateResource(Ptr<IResourcePresenter> resource, std::string category);
@@ -69,9 +69,9 @@ public:
 
 private:
     Color _claimedColor = ClaimedColor;
-    Ptr<IAutoFitTooltipManager> _tooltipManager;  // made at the first tap
+    Ptr<IAutoFitTooltipManager> _tooltipManager;  // created at the first tap
     std::optional<int> _tooltipLayer;
-    Ptr<IResourcePresenter> _resource;  // none for a preview
+    Ptr<IResourcePresenter> _resource;  // null for a preview
     std::string _category;
 };
 
@@ -112,12 +112,12 @@ private:
     std::string _category;
 };
 
-/// Stands for a login reward that is chosen only on its day.
+/// A placeholder for a login reward that is chosen only on its day.
 class DailyLoginRewardPlaceholderWidget final : public DizaUIWidget {
 public:
     Ref<engine::UISprite> Sprite;
 
-    /// All placeholders look alike.
+    /// The id is ignored, because all placeholders look the same.
     void Show(const std::string& /*id*/) {}
 
     FIELDS_OF(DizaUIWidget, Sprite)

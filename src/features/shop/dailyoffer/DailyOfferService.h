@@ -11,7 +11,7 @@ class GameModel;
 
 class DailyOfferModel final : public base::Object, public IDailyOfferModel {
 public:
-    /// None is no offer.
+    /// Null means that there is no offer.
     void Load(const Ptr<ParsedDailyOffer>& offer) { _offer = offer ? *offer : ParsedDailyOffer(); }
 
     std::string RegimentId() const override { return _offer.bundleId; }

@@ -5,18 +5,18 @@
 
 namespace Diza {
 
-/// The day's offer of shards. Without one its texts are empty and its numbers 0.
+/// The day's offer of shards. Without an offer its texts are empty and its numbers 0.
 class IDailyOfferModel {
 public:
     virtual ~IDailyOfferModel() = default;
 
-    /// Also the offer's id.
+    /// The regiment's id, which is also the offer's id.
     virtual std::string RegimentId() const = 0;
     virtual std::string ShardId() const = 0;
     virtual int ShardAmount() const = 0;
     virtual Ptr<ICostPresenter> Cost() const = 0;
     virtual Ptr<IWaitingTimePresenter> Timer() const = 0;
-    /// Neither bought nor over.
+    /// Whether the offer is neither bought nor over.
     virtual bool IsAvailable() const = 0;
     virtual bool ShowAsPopup() const = 0;
 };
@@ -26,7 +26,7 @@ public:
     virtual ~IDailyOfferService() = default;
 
     virtual void LoadFromUserState() = 0;
-    /// Only on the way back from a battle, and once for each offer.
+    /// Queues the popup when the player returns from a battle, once for each offer.
     virtual void QueueDailyOfferPopupIfNeccessary() = 0;
     virtual void NotifyPopupWasShown() = 0;
     virtual void BuyOffer(Callback onSuccess) = 0;

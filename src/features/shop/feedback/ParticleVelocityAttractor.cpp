@@ -20,7 +20,7 @@ void ParticleVelocityAttractor::OnFrame() {
                                               : system->Transform().PointToLocal(_target->Transform().Position());
         std::vector<engine::Particle> particles = system->Particles();
         for (engine::Particle& particle : particles) {
-            if (particle.age < particle.lifetime / 4) continue;  // they scatter first
+            if (particle.age < particle.lifetime / 4) continue;  // New particles scatter before they are attracted.
             particle.velocity = (goal - particle.position) / std::max(0.05f, particle.lifetime - particle.age);
         }
         system->SetParticles(std::move(particles));

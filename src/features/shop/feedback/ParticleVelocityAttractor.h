@@ -3,13 +3,13 @@
 
 namespace Diza {
 
-/// Draws the particles of the systems under it to a place of the UI, where each arrives as its life ends.
+/// Attracts the particles of the systems below it to a place of the UI, where each arrives at the end of its life.
 class ParticleVelocityAttractor final : public engine::Component {
 public:
     void SetTarget(Ref<engine::SceneObject> target) { _target = std::move(target); }
-    /// A factor on the rate that the systems have.
+    /// Multiplies the spawn rate of the systems.
     void SetParticleSpawnRate(float rate);
-    /// Puts the particles in front of screens and popups.
+    /// Draws the particles in front of screens and popups.
     void FixSortOrder();
 
     void OnFrame() override;

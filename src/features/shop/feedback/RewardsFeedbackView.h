@@ -2,9 +2,9 @@
 
 namespace Diza {
 
-/// What the effects of flying rewards share.
+/// Helpers for the effects of flying rewards.
 struct RewardsFeedbackView {
-    /// Moves a place of the UI to the depth at which these effects are drawn.
+    /// Moves a UI position to the depth at which these effects are drawn.
     static Vec3 AdjustByFxZOffset(const Vec3& localPosition) { return localPosition + Vec3(0, 0, -10); }
 };
 

@@ -19,7 +19,7 @@ namespace Diza {
 
 void ShopController::LoadShopFromConfig(const std::vector<Ptr<ParsedShopChest>>& shop) {
     _shopItems.Clear();
-    _beingBought.clear();  // a purchase that fails reloads the game
+    _beingBought.clear();  // A failed purchase reloads the game, and with it this list.
     for (const auto& good : shop) _shopItems.TryAdd(good->id, Make<ShopItem>(good));
 }
 
@@ -47,7 +47,7 @@ void ShopController::PurchaseShopItem(const Ptr<IShopItemPresenter>& shopItem, H
     Purchase(shopItem->Id(), [this, shopItem, observer](const Ptr<RewardToken>& token) {
         for (const auto& reward : token->Rewards()) {
             if (reward->RewardType() != RewardType::Regiment) continue;
-            _regiments->LoadRegimentsFromUserState(*_gameModel.User().State(), false);  // a diff only stores the record
+            _regiments->LoadRegimentsFromUserState(*_gameModel.User().State(), false);  // a diff only updates records
             _regiments->HandleOnPurchasedRegiment(reward->Id());
         }
         OnShopItemBought.Raise(_shopItems.At(shopItem->Id()), token);

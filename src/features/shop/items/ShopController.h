@@ -14,7 +14,7 @@ class RegimentsController;
 class RewardToken;
 struct ParsedShopItemDetails;
 
-/// The goods that are bought with the game's own currencies: ships and regiments.
+/// Sells the goods that are bought with the game's own currencies: ships and regiments.
 class ShopController final : public base::Object {
 public:
     using TokenCallback = std::function<void(const Ptr<RewardToken>&)>;
@@ -30,16 +30,17 @@ public:
     void LoadShopDetailsFromState(const OrderedMap<std::string, Ptr<ParsedShopItemDetails>>& shopItemDetails);
     void Destroy() { _shopItems.Clear(); }
 
-    /// By id, in the configuration's order.
+    /// By id, in the order of the configuration.
     const OrderedMap<std::string, Ptr<ShopItem>>& ShopItems() const { return _shopItems; }
     /// Whether the item is on sale now.
     bool HasUnlockedShopItem(const std::string& id) const;
-    /// Those on sale that have a spot on the map.
+    /// Returns the items on sale that have a place on the map.
     std::vector<Ptr<ShopItem>> GetItemsShownOnWorldMap() const;
 
-    /// The caller has checked the price. The observer is held until the server has answered, and hears only of success.
+    /// The caller must have checked the price. The observer is kept alive until the server has answered, and is
+    /// notified only of success.
     void PurchaseShopItem(const Ptr<IShopItemPresenter>& shopItem, Held<ITransactionObserver> observer);
-    /// The same for the id of a shop item or a product. Does nothing while a purchase of that id is on its way.
+    /// Buys a shop item or a product by its id. Ignored while a purchase of that id is under way.
     void Purchase(const std::string& id, TokenCallback onBought);
 
 private:

@@ -7,9 +7,9 @@ namespace Diza {
 struct ParsedShopChest;
 struct ParsedShopItemAvailability;
 
-/// A time in which a shop item is on sale, and its price then.
+/// A period in which a shop item is on sale, and its price in that period.
 struct ShopItemAvailability {
-    int ValidFrom = 0;  // Unix seconds
+    int ValidFrom = 0;  // in Unix seconds
     int ValidUntil = 0;
     OrderedMap<std::string, int> Costs;  // by resource
     bool Substitutable = false;
@@ -18,7 +18,7 @@ struct ShopItemAvailability {
 /// A ship of the harbour, or a regiment for sale.
 class ShopItem {
 public:
-    /// It is not on sale until it has its windows.
+    /// The item is not on sale until its availabilities are set.
     explicit ShopItem(Ptr<ParsedShopChest> config) : _config(std::move(config)) {}
 
     const std::string& Id() const;
@@ -27,9 +27,9 @@ public:
     const std::vector<std::string>& SpotsOnWorldMap() const;
 
     void SetAvailabilities(const std::vector<Ptr<ParsedShopItemAvailability>>& windows);
-    /// The first window that is open now, or none.
+    /// Returns the first availability that is open now, or null.
     Ptr<ShopItemAvailability> GetCurrentAvailability() const;
-    /// Whether another window follows the open one.
+    /// Whether another availability follows the open one.
     bool HasNextAvailability() const;
 
 private:

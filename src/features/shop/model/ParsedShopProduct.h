@@ -11,7 +11,7 @@ ENUM_NAMES(ParsedShopCategory, Highlights, DailyDeals, Diamonds, Gold)
 enum class ParsedShopProductType { Gold, Diamond, Subscription, Bundle, EventCurrency };
 ENUM_NAMES(ParsedShopProductType, Gold, Diamond, Subscription, Bundle, EventCurrency)
 
-/// How the shop shows a product.
+/// The ways in which the shop shows a product.
 enum class ParsedShopItemType {
     Gold,
     Diamonds,
@@ -40,7 +40,7 @@ struct ParsedShopProduct {
     int validityEnd = 0;
     ParsedShopItemType uiType = ParsedShopItemType::Gold;
     ParsedShopCategory uiCategory = ParsedShopCategory::Highlights;
-    std::string uiTitle;  // names its texts and its picture: "Product_<uiTitle>"
+    std::string uiTitle;  // the key of its texts and its picture: "Product_<uiTitle>"
     int uiOrder = 0;
     std::string uiRegimentId;
     std::string uiSalesType;

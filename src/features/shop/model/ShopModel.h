@@ -6,7 +6,7 @@ namespace Diza {
 
 struct ParsedShopProduct;
 
-/// Free purchases of one shop item.
+/// The player's free purchases of one shop item.
 struct ParsedVoucher {
     std::string shopItemId;
     int amount = 0;
@@ -14,7 +14,7 @@ struct ParsedVoucher {
     FIELDS(shopItemId, amount)
 };
 
-/// When a shop item can be bought (Unix seconds, -1 is no limit), and for what.
+/// When a shop item can be bought, in Unix seconds with -1 for no limit, and at which price.
 struct ParsedShopItemAvailability {
     int from = -1;
     int until = -1;
@@ -34,7 +34,7 @@ struct ShopModel {
 struct ParsedShopStateDiff {
     std::vector<Ptr<ParsedShopProduct>> newProductValues;
     std::vector<std::string> removedProducts;
-    OrderedMap<std::string, Ptr<ParsedVoucher>> newVouchersValues;  // all vouchers, unless it is empty
+    OrderedMap<std::string, Ptr<ParsedVoucher>> newVouchersValues;  // replaces all vouchers, unless it is empty
 
     FIELDS(newProductValues, removedProducts, newVouchersValues)
 };

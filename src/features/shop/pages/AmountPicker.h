@@ -4,13 +4,13 @@
 
 namespace Diza {
 
-/// A number between a minus and a plus button, and a button for the most.
+/// A number with a minus and a plus button, and a button for the maximum.
 class AmountPicker final : public engine::Component {
 public:
-    /// After each of the player's changes.
+    /// Called after each change by the player.
     Callback OnChanged;
 
-    /// From 1 to `most`; 0 when that is 0.
+    /// From 1 to the maximum; 0 when the maximum is 0.
     int Amount() const { return _amount; }
     void Reset(int amount, int most);
 

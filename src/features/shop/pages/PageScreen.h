@@ -9,14 +9,14 @@
 
 namespace Diza {
 
-/// Makes a copy of the layout of a view's class, under the UI root or a parent.
+/// Creates a view from the layout of its class, under the given parent or the UI root.
 template <class TView>
 Ref<TView> CreateView(engine::SceneObject* parent = nullptr) {
     return UiUtils::ResourcesManager().CreateInstanceFromPath<TView>(
         PrefabAssetReference(engine::Layouts::GuidOf<TView>()), parent, Vec3());
 }
 
-/// Makes or destroys cells under a parent until the list has so many.
+/// Creates or destroys cells under a parent until the list has `count` of them.
 template <class TView>
 void ResizeCells(std::vector<Ref<TView>>& cells, size_t count, engine::SceneObject& parent) {
     for (; cells.size() > count; cells.pop_back()) {
@@ -26,7 +26,7 @@ void ResizeCells(std::vector<Ref<TView>>& cells, size_t count, engine::SceneObje
     while (cells.size() < count) cells.push_back(CreateView<TView>(&parent));
 }
 
-/// A screen whose view lives from its entry to its exit.
+/// A screen whose view exists from its entry to its exit.
 template <class TView>
 class PageScreen : public BaseUI {
 public:
@@ -41,7 +41,7 @@ public:
 protected:
     static IUIExecutor& Executor() { return MetaGameInstaller::Resolve<IUIExecutor>(); }
 
-    /// The view; it is made and shown unless it is there.
+    /// Returns the view, and creates and shows it first if there is none.
     TView& ShowView() {
         if (!_view) {
             _view = CreateView<TView>();

@@ -15,7 +15,7 @@ public:
     ACTIONS(OnBackClicked)
 
 protected:
-    /// Gives one tab the look of the open one.
+    /// Highlights the selected tab, and no other.
     static void SelectTab(const std::vector<Ref<engine::UIButton>>& tabs, size_t selected);
 };
 

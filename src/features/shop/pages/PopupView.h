@@ -5,10 +5,10 @@
 
 namespace Diza {
 
-/// A popup that is its own view, and ends when it is closed.
+/// A popup that is its own view, and is destroyed when it is closed.
 class PopupView : public DizaUIWidget, public IPopup {
 public:
-    /// Runs the close action, unless the popup has ended already.
+    /// Runs the close action, unless the popup is closed already.
     void Close() override { CloseThen(_onClosed); }
     bool IsShown() const override { return !_isClosed; }
     bool CanCloseWithBackButton() const override { return true; }
@@ -17,7 +17,7 @@ public:
     ACTIONS(Close)
 
 protected:
-    /// Runs this action in place of the close action.
+    /// Closes the popup and runs this action instead of the close action.
     void CloseThen(Callback action) {
         if (std::exchange(_isClosed, true)) return;
         Dispose();

@@ -2,12 +2,12 @@
 
 namespace Diza {
 
-/// The platform's store.
+/// The store of the platform.
 class IPremiumShopService {
 public:
     virtual ~IPremiumShopService() = default;
 
-    /// Ends in InAppShopItemsReadyToBuySignal or InAppShopItemsLoadingFailedSignal.
+    /// The result is an InAppShopItemsReadyToBuySignal or an InAppShopItemsLoadingFailedSignal.
     virtual void OpenShop() = 0;
     virtual void CloseShop() = 0;
     virtual bool IsInAppItemBuyable(const std::string& iapId) const = 0;

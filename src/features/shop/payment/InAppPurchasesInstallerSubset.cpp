@@ -12,7 +12,7 @@
 namespace Diza {
 namespace {
 
-/// No money moves: the game server hands out the store's products, so there is nothing to connect to.
+/// A store without real money: the game server hands out the products, so there is nothing to connect to.
 class ServerStore final : public IPremiumShopService {
 public:
     ServerStore(GameModel& gameModel, engine::SignalBus& signals) : _gameModel(gameModel), _signals(signals) {}

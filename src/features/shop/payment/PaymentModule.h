@@ -3,7 +3,7 @@
 
 namespace Diza {
 
-/// The native library of the store's payments.
+/// The native library for payments in the store.
 class PaymentModule final : public BaseModule {
 public:
     PaymentModule() : BaseModule("paymentReworkModuleVersion") { DependOn<CoreLoggerModule>(); }

@@ -21,7 +21,7 @@ void PaymentProcessingBlockerService::Hide(const HidePaymentProcessingSignal&) {
 }
 
 void PaymentProcessingBlockerService::OnLoaded(IPopup& popup) {
-    if (_popup) _popup->Dispose();  // it was asked for again while it loaded
+    if (_popup) _popup->Dispose();  // The popup was requested twice while it loaded.
     _popup = dynamic_cast<PaymentProccessingPopup&>(popup);
     _isWanted ? _popup->Enable() : _popup->Object().SetActive(false);
 }

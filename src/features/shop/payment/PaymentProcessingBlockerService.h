@@ -9,7 +9,7 @@ class IPopupFactory;
 struct ShowPaymentProcessingSignal {};
 struct HidePaymentProcessingSignal {};
 
-/// Blocks the screen while a product of the store is being bought. It loads its popup once, and keeps it.
+/// Blocks the screen while a product of the store is being bought. The popup is loaded once and reused.
 class PaymentProcessingBlockerService final : public base::Object {
 public:
     explicit PaymentProcessingBlockerService(IPopupFactory& popupFactory) : _popupFactory(popupFactory) {}
@@ -21,8 +21,8 @@ private:
     void OnLoaded(IPopup& popup);
 
     IPopupFactory& _popupFactory;
-    Ref<PaymentProccessingPopup> _popup;  // ends with the screens when the game reloads
-    bool _isWanted = false;               // a quick purchase is over before the popup has loaded
+    Ref<PaymentProccessingPopup> _popup;  // destroyed with the screens when the game reloads
+    bool _isWanted = false;               // false again if the purchase ends before the popup has loaded
 };
 
 }  // namespace Diza

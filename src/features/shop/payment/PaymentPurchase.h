@@ -7,12 +7,12 @@ namespace Diza {
 
 struct PaymentProduct {
     int PriceInCents = 0;
-    std::string CurrencyCode;  // "EUR"
+    std::string CurrencyCode;  // such as "EUR"
 };
 
 /// A purchase in the platform's store.
 struct PaymentPurchase {
-    Ptr<PaymentProduct> Product;  // none when the store has not named it
+    Ptr<PaymentProduct> Product;  // null when the store has not named it
 };
 
 struct InAppPurchaseSuccessfullyCompletedSignal {

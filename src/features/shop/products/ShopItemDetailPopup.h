@@ -4,10 +4,10 @@
 
 namespace Diza {
 
-/// One product by itself, with its buy button.
+/// A popup with a single product and its buy button.
 class ShopItemDetailPopup final : public PopupView {
 public:
-    /// `onClosed` also runs when a purchase closes it.
+    /// `onClosed` is also called when a purchase closes the popup.
     static Ref<ShopItemDetailPopup> Open(const ShopItemViewData& product, Callback onClosed = {});
 
     FIELDS_OF(PopupView, _product)

@@ -5,7 +5,7 @@
 namespace Diza {
 
 struct ShopMediatorArguments {
-    std::string Id;  // of a product to show by itself; empty for none
+    std::string Id;  // of a product to show in a popup; may be empty
     ParsedShopCategory Category = ParsedShopCategory::Highlights;
 };
 

@@ -6,10 +6,10 @@
 
 namespace Diza {
 
-/// The card of a product: what it holds, how long it is on sale, and its price.
+/// The card of a product: its contents, the remaining time and the price.
 class ShopProductWidget final : public engine::Component {
 public:
-    /// `onGone` runs when the product has been bought, or its time is up.
+    /// `onGone` is called when the product has been bought or its time is up.
     void Show(const ShopItemViewData& data, Callback onGone);
 
     FIELDS(_title, _description, _icon, _contents, _timer, _buyButton)

@@ -4,7 +4,7 @@
 namespace Diza {
 
 struct SaleOfferConfig {
-    std::string Id;  // a product's uiSalesType
+    std::string Id;  // the uiSalesType of a product
     std::string ProjectScreenTextureName;
 
     FIELDS(Id, ProjectScreenTextureName)
@@ -12,7 +12,7 @@ struct SaleOfferConfig {
 
 class ShopSettings final : public SettingsBase {
 public:
-    /// Null for an unknown id.
+    /// Returns null for an unknown id.
     const SaleOfferConfig* GetSaleOfferConfigBy(std::string_view id) const {
         const auto found = std::ranges::find(_saleOffers, id, &SaleOfferConfig::Id);
         return found == _saleOffers.end() ? nullptr : &*found;

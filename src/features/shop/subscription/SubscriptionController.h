@@ -10,7 +10,7 @@ struct ParsedReward;
 struct ParsedShopItemAvailability;
 struct ParsedShopProduct;
 
-/// A day's diamonds that wait to be collected, or the notice that the subscription has ended.
+/// The day's diamonds, ready to be collected, or the notice that the subscription has ended.
 class SubscriptionActionData final : public IPendingActionData {
 public:
     explicit SubscriptionActionData(Ptr<ParsedPendingAction> action) : _action(std::move(action)) {}
@@ -22,25 +22,25 @@ private:
     Ptr<ParsedPendingAction> _action;
 };
 
-/// The diamond subscription: whether it is on offer, running or over, and collecting its daily reward.
+/// The diamond subscription. Knows whether it is on offer, running or over, and collects its daily reward.
 class SubscriptionController final : public base::Object, public IPendingActionConsumerDelegate {
 public:
     SubscriptionController(GameModel& gameModel, FeaturesUnlockController& features, engine::Container& container);
 
     Event<::Diza::SubscriptionState> OnStateChanged;
 
-    /// Follows the player's subscription from now on. After each load of the state.
+    /// Starts to follow the player's subscription. Must be called after each load of the player's state.
     void Init();
     void Cleanup() { _updates.End(); }
     void Destroy();
 
-    /// Queues the day's delivery, or the notice of the end, where one is waiting.
+    /// Queues the popup of the day's delivery, or that of the subscription's end, if one is pending.
     void QueueSubscriptionPopupIfNeccesary();
 
     ::Diza::SubscriptionState SubscriptionState() const;
-    /// The offer's price and time; from 0 until 0 while there is none.
+    /// Returns the offer's price and period. Both ends of the period are 0 while there is no offer.
     Ptr<ParsedShopItemAvailability> GetAvailability() const;
-    /// Those of each day; none when the configuration has no subscription.
+    /// Returns the rewards of each day, or nothing when the configuration has no subscription.
     std::optional<std::vector<Ptr<ParsedReward>>> GetRewards() const;
     void CollectReward(PendingActionConsumer::Finished onFinished);
 

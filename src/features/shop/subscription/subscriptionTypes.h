@@ -10,7 +10,7 @@ struct ParsedSubscription;
 enum class SubscriptionState { None, OfferAvailable, Open, Closed };
 ENUM_NAMES(SubscriptionState, None, OfferAvailable, Open, Closed)
 
-/// The id of the one subscription: of its configuration and the player's record.
+/// The id of the only subscription, in the configuration and in the player's record.
 inline constexpr const char* DiamondSubscriptionId = "diamonds.subscription.30days";
 inline constexpr const char* DiamondSubscriptionProductId = "davorudad_0_starter.subscription_30";
 

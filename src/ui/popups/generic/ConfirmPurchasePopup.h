@@ -10,11 +10,11 @@ namespace Diza {
 /// Asks before many diamonds are spent.
 class ConfirmPurchasePopup final : public DizaUIWidget, public IPopup {
 public:
-    /// Is told whether the player doesn't want to be asked again today.
+    /// Called with whether the player doesn't want to be asked again today.
     std::function<void(bool)> OnPurchaseConfirmed;
     Callback OnPurchaseDenied;
 
-    /// Without an answer, this is a refusal.
+    /// Counts as a refusal when the player hasn't answered.
     void Close() override;
     bool IsShown() const override { return !IsDestroyed(); }
     bool CanCloseWithBackButton() const override { return false; }

@@ -14,7 +14,7 @@ namespace Diza {
 
 namespace {
 
-/// Questions give their texts as keys, or as they are to be read.
+/// Localises a text key. A finished text is returned unchanged.
 std::string TextOrKey(const std::string& text) {
     return LocalizationManager::LocalizationExists(text) || !Contains(text, " ") ? Localized(text) : text;
 }

@@ -7,7 +7,7 @@ namespace Diza {
 
 class IAssetReference;
 
-/// The labels and buttons that all questions share.
+/// The labels and buttons that all generic popups share.
 class GenericPopupContainer final : public engine::Component {
 public:
     Ref<engine::UILabel> Title, Description, UuidLabel;
@@ -18,8 +18,8 @@ public:
     FIELDS(Title, Description, UuidLabel, LeftButton, LeftButtonLabel, RightButton, RightButtonLabel, Illustration)
 };
 
-/// A question with one or two answers, shown by IPopupFactory::ShowGenericPopup. A subclass only gives its texts, as
-/// keys or as they are, and says what the buttons do.
+/// A question with one or two answers, shown by IPopupFactory::ShowGenericPopup. A subclass only provides its texts, as
+/// keys or as finished texts, and the actions of its buttons.
 class GenericPopupBase : public engine::Component {
 public:
     virtual void Show();
@@ -40,7 +40,7 @@ protected:
     virtual std::string Description() const { return {}; }
     virtual std::string GetLeftButtonLabel() const { return {}; }
     virtual std::string GetRightButtonLabel() const { return {}; }
-    /// For tracking.
+    /// The name under which analytics track the popup.
     virtual std::string WindowName() const { return "GenericPopupBase"; }
     virtual engine::TextAlignment SetDescriptionLabelAlignment() const { return engine::TextAlignment::Automatic; }
 

@@ -4,7 +4,7 @@
 
 namespace Diza {
 
-/// Asks for leave to download content. It can't be refused.
+/// Asks the player to confirm a download of content. It can't be refused.
 class AssetDownloadConfirmationPopup final : public GenericPopupWithIllustration {
 public:
     void SetTotalBytesToDownload(std::string amount);
@@ -35,7 +35,7 @@ private:
     std::string WindowName() const override { return "CancelExpeditionConfirmationPopup"; }
 };
 
-/// A question that runs a callback for yes and only closes for no.
+/// A question that runs a callback when the player answers yes, and only closes otherwise.
 class YesOrNoPopup : public GenericPopupBase {
 protected:
     void OnLeftButtonClicked() override;
@@ -73,7 +73,7 @@ private:
 /// Says that an application to an alliance was sent.
 class ShowApplyToAllianceConfirmationPopup final : public GenericPopupBase {
 public:
-    /// In hours; shown when the labels are next refreshed.
+    /// In hours. The new value is shown when the labels are next refreshed.
     void SetExpirationDate(int expo) { _hours = expo; }
 
 private:

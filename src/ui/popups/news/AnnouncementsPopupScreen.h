@@ -30,7 +30,7 @@ private:
     IResourcesManager& _resourcesManager;
     Ref<AnnouncementsPopupScreenView> _view;
     Callback _onExitCallback;
-    int _exits = 0;  // a template that arrives after its entry has ended isn't shown
+    int _exits = 0;  // Counts the exits, so that a template that arrives after its entry has ended isn't shown.
 };
 
 }  // namespace Diza

@@ -29,7 +29,7 @@ void AnnouncementsPopupScreenView::Show(Ptr<ParsedAnnouncement> announcement) {
     SetTextOf(LinkLabel, announcement->linkText);
     SetActiveOf(LinkButtonGO, !announcement->link.empty() && !announcement->linkText.empty());
 
-    // The tap that has closed the popup before this one must not accept it.
+    // The tap that closed the previous popup must not accept this one.
     const auto attach = [this] {
         ClaimButton->clicks.Replace(this, HasRewards() ? &AnnouncementsPopupScreenView::OnClaimRewards
                                                        : &AnnouncementsPopupScreenView::OnOkay);

@@ -34,7 +34,7 @@ public:
 private:
     bool HasRewards() const;
     void ShowFirstReward();
-    /// The state closes when the server has answered and the reward has flown.
+    /// Accepts the announcement. The state closes when the server has answered and the reward animation has finished.
     void Accept(Callback then);
 
     Ref<engine::UIButton> _linkButton;

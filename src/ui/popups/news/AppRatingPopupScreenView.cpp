@@ -23,7 +23,7 @@ struct LocalKeys {
     std::string_view title, content, yesButton, noButton;
 };
 
-/// In the order of the steps.
+/// In the order of State.
 constexpr LocalKeys RatingKeys[] = {
     {"app_rating_popup_opening_headline", "app_rating_popup_opening_description",
      "app_rating_popup_opening_button_positive", "app_rating_popup_opening_button_negative"},
@@ -123,7 +123,7 @@ void AppRatingPopupScreenView::FollowUp(bool isYes) {
     } else {
         TrackingForRatingPrompt("cancel", likesIt ? "rating_popup" : "support_popup");
     }
-    // The back key may have closed it meanwhile.
+    // The back key may have closed the popup meanwhile.
     if (Object().IsActive()) MetaGameInstaller::Resolve<IUIExecutor>().CloseState();
 }
 

@@ -15,7 +15,7 @@ class AppRatingPopupScreenView final : public engine::Component,
                                        public IUIStateHandler<Ptr<ParsedAppRatingDecision>>,
                                        public IUIStateHandler<Ptr<ParsedAppRatingDecision>, Callback> {
 public:
-    /// The server knows the steps by name.
+    /// The server knows the steps by these names.
     enum class State { Openning, Positive, Negative };
 
     Ref<engine::UILabel> titleLabel, contentLabel, yesButtonLabel, noButtonLabel;

@@ -38,7 +38,7 @@ private:
     void StopTicking();
 
     Ptr<IWaitingTimePresenter> _waitingTime;
-    Ref<ITaskScheduler> _taskScheduler;  // while it ticks
+    Ref<ITaskScheduler> _taskScheduler;  // set while the countdown runs
     std::string _availabilityFormatter;
 };
 

@@ -6,7 +6,7 @@ namespace Diza {
 
 class BadConnectionPopupWidget;
 
-/// Lets the player wait while the game asks its server about a payment.
+/// Shown while the game asks its server about a payment.
 class PaymentConnectingToServerPopup final : public base::Object, public IPopup {
 public:
     PaymentConnectingToServerPopup();
@@ -19,7 +19,7 @@ private:
     Ref<BadConnectionPopupWidget> _widget;
 };
 
-/// Only its button runs the callback.
+/// Says that a payment has failed. The callback runs only when the player taps the button.
 class PaymentFailedPopup final : public WidgetPopup<PaymentFailedPopupWidget> {
 public:
     PaymentFailedPopup(PaymentFailedPopupWidget& popup, Callback onCloseCallback)
@@ -33,12 +33,12 @@ private:
     Callback _onClose;
 };
 
-// Closing either of these tells the game that the player has seen the purchase.
+// Closing either of these popups tells the game that the player has seen the purchase.
 
 class PaymentSuccessfulPopup final : public WidgetPopup<PaymentSuccessfulPopupWidget> {
 public:
     explicit PaymentSuccessfulPopup(const Ptr<IResourcePresenter>& reward);
-    /// The texts are localised already.
+    /// Takes localised texts.
     PaymentSuccessfulPopup(std::string title, std::string message);
 
     void Close() override;

@@ -7,7 +7,7 @@ namespace Diza {
 
 class IResourcePresenter;
 
-/// Says that a payment has failed. Its popup takes it away.
+/// Says that a payment has failed. PaymentFailedPopup destroys it.
 class PaymentFailedPopupWidget final : public DizaUIWidget {
 public:
     Ref<engine::UILabel> Title, Description, ButtonText;
@@ -26,7 +26,7 @@ class PaymentSuccessfulPopupWidget final : public PopupWidget {
 public:
     Ref<CostWidget> resourceDisplay;
 
-    /// Gold stands for everything but diamonds.
+    /// Shows the illustration of diamonds for diamonds, and that of gold for everything else.
     void SetIllustrationType(std::string_view resource);
     void SetReward(const Ptr<IResourcePresenter>& resourcePresenter);
 

@@ -17,7 +17,7 @@ public:
     Callback OnHidden, OnConfirm, OnCancel;
 
     void Setup(const Ptr<IExpeditionSlotPresenter>& slot);
-    /// Only tells the owner.
+    /// Only calls the owner's callback.
     void HandleCancel() { CallIfSet(OnCancel); }
 
     void Close() override;

@@ -11,7 +11,7 @@ class IUpgradePresenter;
 class ItemSlotWidget;
 class TrainingCardPortraitWidget;
 
-/// What is sold, how many of it, and what that brings.
+/// Shows what is sold, how many of it, and the proceeds.
 class SellObjectPopupContentWidget final : public UIWidget<SellObjectPopupContentWidget> {
 public:
     Ref<engine::SceneObject> ItemAnchor, CostAnchor;
@@ -37,7 +37,7 @@ public:
     Ref<engine::UILabel> ItemUpgradeNameLabel, MaxAmountLabel;
     Ref<HoldableButton> SellMore, SellLess;
 
-    /// For an IUpgradePresenter or an IItemPresenter. The confirm action gets it with the chosen SellAmount.
+    /// T is IUpgradePresenter or IItemPresenter. The confirm action receives the presenter with the chosen SellAmount.
     template <class T>
     void Show(std::string title, std::string description, std::string itemupgradename, Ptr<T> sellable,
               Callback closeButtonAction, std::string confirmButtonText,
@@ -54,7 +54,7 @@ public:
               std::string confirmButtonText, Callback confirmButtonAction);
     /// Lets the player choose between one and all of the amount.
     void SetGroup(int amount, CostPresenters cost);
-    /// Before Show: without content the quantity stays 1.
+    /// Must be called before Show; without content the quantity stays 1.
     void ReparentWidgetIntoPopup(SellObjectPopupContentWidget& contentWidget);
 
     FIELDS_OF(DialogWidget, ItemUpgradeNameLabel, MaxAmountLabel, SellMore, SellLess)

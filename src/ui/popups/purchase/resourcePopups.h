@@ -8,7 +8,7 @@ class IPopupFactory;
 class IRegimentCollection;
 class IViewPresenter;
 
-/// Offers to pay for what is missing of a resource with diamonds.
+/// Offers to buy the missing amount of a resource with diamonds.
 class BuyResourcePopup final : public WidgetPopup<ReplaceResourcePopupWidget> {
 public:
     BuyResourcePopup(IViewPresenter& presenter, Ptr<ICostPresenter> resourceToBuy, Ptr<ICostPresenter> resourceCost,
@@ -25,7 +25,7 @@ private:
     Callback _onConfirm, _onCancel;
 };
 
-/// Says that a price is too high, and shows the way to the shop. The texts are localised already.
+/// Says that a price is too high, and offers to open the shop. Takes localised texts.
 class NotEnoughDiamondsPopup final : public WidgetPopup<NotEnoughDiamondsPopupWidget> {
 public:
     NotEnoughDiamondsPopup(Ptr<ICostPresenter> diamondsCost, Callback onConfirm, Callback onCancel, std::string title,

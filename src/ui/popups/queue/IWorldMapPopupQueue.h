@@ -9,18 +9,19 @@ class IWorldMapPopupQueue {
 public:
     virtual ~IWorldMapPopupQueue() = default;
 
-    /// Starts nothing.
+    /// Adds the popup without starting it.
     virtual void AddPopup(Ptr<IQueueablePopupOperation> popupOperation) = 0;
-    /// Whether a T waits; with an id, a T of that id, or whether anything of that id is shown now.
+    /// Whether an operation of type T waits. With an id: whether a T with that id waits, or any operation with that id
+    /// is shown now.
     template <class T>
     bool Contains(std::string_view id = {}) const {
         return Contains(id, [](const IQueueablePopupOperation& operation) {
             return dynamic_cast<const T*>(&operation) != nullptr;
         });
     }
-    /// Starts the next popup or a tutorial, if this is the time for one.
+    /// Starts the next popup or a tutorial, if the map is free for one.
     virtual void Refresh() = 0;
-    /// The popup that is shown now doesn't count.
+    /// Whether no popup waits. The popup that is shown now doesn't count.
     virtual bool QueueIsEmpty() const = 0;
 
 protected:

@@ -8,7 +8,7 @@ class ICrashlyticsService;
 class IPopupFactory;
 class IUIExecutor;
 
-/// Larger ones are shown first.
+/// Operations with a larger value are shown first.
 enum class QueueablePopupOperationOrder {
     Lowest = 0,
     AppRating = 10,
@@ -34,7 +34,7 @@ public:
                             Callback onFinishedCallback) = 0;
 };
 
-/// The base of such operations. One that fails is reported and counts as finished.
+/// The base of such operations. An operation that throws is reported and counts as finished.
 class QueueablePopupOperation : public base::Object, public IQueueablePopupOperation {
 public:
     std::string Id() const override { return {}; }
@@ -44,7 +44,7 @@ public:
                     Callback onFinishedCallback) final;
 
 protected:
-    /// Shows the popup; the callback is for when the player is done with it.
+    /// Shows the popup. The callback must be called when the player is done with it.
     virtual void Execute(IUIExecutor& executor, IPopupFactory& popupFactory, Callback onFinishedCallback) = 0;
 };
 

@@ -15,7 +15,7 @@ WorldMapPopupQueue::WorldMapPopupQueue(IUIExecutor& executor, IPopupFactory& pop
       _container(container) {}
 
 ITutorialService* WorldMapPopupQueue::Tutorials() const {
-    // Screens also run without a tutorial, as in their own tests.
+    // There is no tutorial service when screens run on their own, as in tests.
     return _container.TryResolve<ITutorialService>();
 }
 
@@ -57,7 +57,7 @@ void WorldMapPopupQueue::StartNext() {
 engine::Routine WorldMapPopupQueue::Finish() {
     if (IsMapFree() && !_queue.empty()) {
         co_yield engine::EndOfFrame{};
-        // The popup may have finished because the player was leaving the map, or its end has started a tutorial.
+        // The popup may have finished because the player was leaving the map, or its end may have started a tutorial.
         if (IsMapFree()) co_return StartNext();
     }
     _running = false;

@@ -34,7 +34,7 @@ private:
     engine::Container& _container;
     std::vector<Ptr<IQueueablePopupOperation>> _queue;  // the highest priority first
     Ptr<IQueueablePopupOperation> _current;
-    bool _running = false;  // also between two operations
+    bool _running = false;  // stays true between two operations
 };
 
 }  // namespace Diza

@@ -6,7 +6,7 @@ namespace Diza {
 /// Tells of a slow call on the older way of sending. A button without an action is hidden.
 class LegacyBadConnectionPopupWidget final : public DialogWidget {
 public:
-    /// With a time-out above 0 and an action for it, the popup then hides itself and runs the action.
+    /// When the time-out is above 0 and has an action, the popup hides itself after that time and runs the action.
     void Show(std::string title, std::string description, std::string closeButtonText, Callback closeButtonAction,
               std::string confirmButtonText, Callback confirmButtonAction, float timeoutSeconds,
               Callback timeoutAction);

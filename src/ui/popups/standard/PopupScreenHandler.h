@@ -15,15 +15,15 @@ public:
     Ref<engine::UILabel> GenericLabelTitle, GenericLabelMessage, GenericLabelValue;
     Ref<engine::UILabel> GenericButtonLabel1, GenericButtonLabel2, GenericButtonLabel3;
     Ref<engine::SceneObject> IconPosition;
-    /// Those of the three buttons count as they are at Init.
+    /// Callbacks of the three buttons must be set before Init.
     Callback Button1Callback, Button2Callback, Button3Callback, ButtonCancelCallback;
 
     void Init();
-    /// A callback runs after those that the button has already.
+    /// Shows or hides a button. The callback is added after those that the button has already.
     void ShowButton(int index, bool doShow, std::string text, Callback callback);
     void ShowButtonLabel(int index, std::string text);
     void ShowTexts(std::string titleText, std::string messageText, std::string valueText);
-    /// Only forgets the callbacks.
+    /// Clears the callbacks; the popup stays visible.
     void Hide();
 
     void OnClick(engine::SceneObject* obj) override;

@@ -5,7 +5,7 @@
 namespace Diza {
 
 /// What the standard dialogs share: texts, a place for content, and a confirm and a cancel button. Either button runs
-/// its action and ends the dialog.
+/// its action and destroys the dialog.
 class DialogWidget : public DizaUIWidget {
 public:
     Ref<engine::UILabel> Title, Description, ConfirmButtonLabel;
@@ -44,7 +44,7 @@ public:
     FIELDS_OF(DialogWidget, CloseButtonLabel, ConfirmCostButton)
 };
 
-// The same dialog, each with a layout of its own
+// The same dialog under other class names, each with its own layout
 class NotEnoughDiamondsPopupWidget final : public PopupWidget {};
 class NotEnoughRegimentsPopupWidget final : public PopupWidget {};
 class ReplaceResourcePopupWidget final : public PopupWidget {};

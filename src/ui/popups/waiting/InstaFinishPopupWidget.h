@@ -14,7 +14,7 @@ public:
               std::string confirmButtonText, Callback confirmButtonAction, const Ptr<ICostPresenter>& buttonCost);
     /// An empty text hides the label.
     void UpdateRemainingTime(std::string text);
-    /// None changes nothing.
+    /// Ignores a null cost.
     void UpdateCost(const Ptr<ICostPresenter>& cost);
     void UpdateDescription(std::string text);
 

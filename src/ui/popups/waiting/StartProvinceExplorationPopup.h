@@ -6,7 +6,8 @@ namespace Diza {
 
 class IProvincePresenter;
 
-/// Names a province, the time and the price of exploring it; or, in place of the price, what the player still lacks.
+/// Shows a province with the time and the price of exploring it. When the player lacks a requirement, that is shown in
+/// place of the price.
 class StartProvinceExplorationPopupWidget final : public DizaUIWidget {
 public:
     Ref<engine::UILabel> RegionNameLabel, TimeLabel, LockedReasonLabel;
@@ -24,13 +25,13 @@ private:
     std::string _proviceId;
 };
 
-/// Shows that widget, and hands the price to the purchase service.
+/// Shows StartProvinceExplorationPopupWidget, and passes the price to the purchase service.
 class StartProvinceExplorationPopup final : public WidgetPopup<StartProvinceExplorationPopupWidget> {
 public:
     StartProvinceExplorationPopup(const Ptr<IProvincePresenter>& province, Callback onExploreClicked,
                                   Callback onCancelClicked);
 
-    /// As the cancel button.
+    /// Does the same as the cancel button.
     void Close() override;
 };
 

@@ -113,7 +113,7 @@ void ExploreProvinceInstaFinishPopup::Created() {
 Callback ExploreProvinceInstaFinishPopup::StopListeningThen(Callback action) {
     return [self = PtrTo(this), action] {
         std::exchange(self->_province, nullptr)->UnlistenUnlocking(*self);
-        self->_widget = nullptr;  // it ends by itself after its button
+        self->_widget = nullptr;  // The widget destroys itself after a tap on its button.
         CallIfSet(action);
     };
 }

@@ -18,7 +18,7 @@ public:
 protected:
     RecoveryInstaFinishPopup(std::string messageKey, Callback onConfirm, Callback onCancel);
 
-    /// None once it is over.
+    /// Returns null when the recovery is over.
     virtual Ptr<IWaitingTimePresenter> Recovery() const = 0;
     virtual void Refresh();
     void Show(DizaUIWidget& illustration, std::string title, std::string_view confirmKey);
@@ -59,7 +59,7 @@ private:
     Ptr<IRegimentCollection> _regiments;
 };
 
-/// Closing it in any way but by its confirm button runs the cancel callback.
+/// Closing the popup in any way but by its confirm button runs the cancel callback.
 class ExploreProvinceInstaFinishPopup final : public WidgetPopup<InstaFinishPopupWidget>,
                                               public IProvinceUnlockingObserver {
 public:

@@ -38,7 +38,7 @@ public:
 
     std::string IconName() const override;
     int EndTime() const override;
-    /// An expedition can't be finished early.
+    /// Returns null, because an expedition can't be finished early.
     Ptr<ICostPresenter> InstantFinishCost() const override { return nullptr; }
     int RemainingSeconds(double unixTime) const override;
     float ProgressPercentage(double unixTime) const override;
@@ -47,7 +47,7 @@ public:
     void OnValueChanged(const std::string&, const Value&) override {}
 
 private:
-    // Each is none until the model has it.
+    // Each of these returns null until the model has the data.
     Ptr<ParsedExpeditionConfig> Config() const;
     Ptr<ParsedExpeditionData> Data() const;
     Ptr<ParsedExpeditionJob> Job() const;

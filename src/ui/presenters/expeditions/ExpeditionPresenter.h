@@ -26,7 +26,7 @@ public:
     int GoldPerRegiment() const override;
     ExpeditionState State() const override;
     RewardPreviewPresenters RewardPreviews() const override { return _rewardPreviews; }
-    /// Replaces every preview of gold by one of this amount, at the front.
+    /// Replaces all previews of gold with one of this amount, at the front.
     void SetGoldPreview(int gold);
 
 private:

@@ -19,13 +19,13 @@ public:
     virtual ~IExpeditionPresenter() = default;
 
     virtual std::string Id() const = 0;
-    /// Seconds.
+    /// In seconds.
     virtual int Duration() const = 0;
     virtual std::string RewardTableId() const = 0;
-    /// What each regiment gains.
+    /// The experience that each regiment gains.
     virtual int Xp() const = 0;
     virtual void SetXp(int xp) = 0;
-    /// At this level of the player.
+    /// The experience that each regiment gains at this level of the player.
     virtual int XpGainPerRegiment(int level) const = 0;
     virtual int GoldPerRegiment() const = 0;
     virtual ExpeditionState State() const = 0;
@@ -43,14 +43,15 @@ public:
     virtual std::string Id() const = 0;
     virtual ExpeditonSlotState State() const = 0;
     virtual Ptr<ICostPresenter> Cost() const = 0;
-    /// How many finished expeditions the place asks for.
+    /// The number of finished expeditions that unlocks the place.
     virtual int GoalExpeditions() const = 0;
-    /// Negative once the goal is passed.
+    /// The number of expeditions still missing; negative once the goal is passed.
     virtual int NeededExpeditions() const = 0;
     virtual bool CanUnlock() const = 0;
 };
 
-/// All about expeditions; as a waiting time, the running one. Its lists are made anew when the model is reloaded.
+/// Everything about expeditions. As a waiting time, it is the running expedition. Its lists are rebuilt when the model
+/// is reloaded.
 class IExpeditionDataPresenter : public virtual IWaitingTimePresenter, public IIconEndTime {
 public:
     virtual int FinishedExpeditions() const = 0;
@@ -59,13 +60,13 @@ public:
     virtual Event<>& OnExpeditionFinished() = 0;
     virtual std::vector<Ptr<IExpeditionSlotPresenter>> Slots() const = 0;
     virtual std::vector<Ptr<IExpeditionPresenter>> Expeditions() const = 0;
-    /// Both are none while the player has no expedition under way or waiting.
+    /// Both return null while the player has no expedition under way or waiting.
     virtual Ptr<IExpeditionPresenter> RunningExpedition() const = 0;
     virtual Ptr<IExpeditionPresenter> ClaimableExpedition() = 0;
     virtual bool Unlocked() const = 0;
 
     virtual void ResetRegimentsAndRewards() = 0;
-    /// Puts a regiment, or none, into a place (0 to 4) and works out the rewards again.
+    /// Puts a regiment into a place (0 to 4), or clears the place for null, and recalculates the rewards.
     virtual void UpdateRegimentAndRewards(int slotId, const Ptr<IRegimentPresenter>& regiment) = 0;
     virtual void UnregisterHooks() = 0;
 };

@@ -9,7 +9,7 @@ struct ParsedConsumableInventory;
 
 class ConsumablePresenter final : public base::Object, public IConsumablePresenter {
 public:
-    /// `consumable` is none when the player has none of them.
+    /// `consumable` is null when the player has none of this kind.
     ConsumablePresenter(Ptr<ParsedConsumableInventory> consumable, Ptr<ParsedConsumableConfig> config,
                         ConsumableType consumableType, Ptr<ICostPresenter> dustPresenter)
         : _consumable(std::move(consumable)),

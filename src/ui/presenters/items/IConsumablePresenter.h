@@ -10,7 +10,7 @@ class IEffectConsumable {
 public:
     virtual ~IEffectConsumable() = default;
     virtual int Amount() const = 0;
-    /// Of one piece; for a potion its experience.
+    /// The effect of one piece; for a potion its experience.
     virtual int EffectAmount() const = 0;
 };
 
@@ -25,7 +25,7 @@ public:
     virtual std::string LocalizedShortDescription() const = 0;
     virtual std::string LocalizedName() const = 0;
     virtual std::string SpriteName() const = 0;
-    /// What one piece would do to the regiment's XP bar.
+    /// The steps in which one piece would fill the regiment's XP bar.
     virtual std::vector<LevelProgress> QueryConsumeWith(const Ptr<IRegimentPresenter>& regiment) const = 0;
 };
 

@@ -19,7 +19,7 @@ public:
     virtual bool EnoughHCToReplace() const = 0;
 };
 
-/// One item of the player, or a stack of identical ones. Its end time is that of its forging, else 0.
+/// One item of the player, or a stack of identical ones. Its end time is that of its forging, or 0.
 class IItemPresenter : public virtual IMatchable, public virtual ISellable, public IIdIconEndTime {
 public:
     /// The id of the item's definition.
@@ -27,7 +27,7 @@ public:
     virtual Ptr<StatefulItem> Stateful() const = 0;
     virtual bool ContainsId(const std::string& id) const = 0;
     virtual int Amount() const = 0;
-    /// How many the sell popup has chosen.
+    /// The amount that was chosen in the sell popup.
     virtual int SellAmount() const = 0;
     virtual void SetSellAmount(int amount) = 0;
     virtual std::vector<std::string> Ids() const = 0;
@@ -39,7 +39,7 @@ public:
     virtual std::string Rarity() const = 0;
     virtual int RarityLevel() const = 0;
 
-    /// None while the item is not in the forge.
+    /// Returns null while the item is not in the forge.
     virtual Ptr<IWaitingTimePresenter> CurrentForging() const = 0;
     virtual StatPresenters AffectedStats() const = 0;
     virtual StatPresenters AffectedStatsAfterFusing() const = 0;
@@ -48,7 +48,7 @@ public:
     virtual bool IsForgingAffordable() const = 0;
     virtual bool IsForgingAffordableWithHC() const = 0;
     virtual Ptr<IValidityPresenter> ForgingValidity() const = 0;
-    /// Seconds.
+    /// In seconds.
     virtual int ForgingDuration() const = 0;
     virtual void ListenForgingValidity(IItemForgingValidityObserver& observer) = 0;
     virtual void UnlistenForgingValidity(IItemForgingValidityObserver& observer) = 0;
@@ -56,9 +56,9 @@ public:
     virtual std::vector<Ptr<IRegimentPresenter>> RegimentsAbleToEquip() const = 0;
     virtual bool CanBeEquippedByRegimentLevel(int regimentLevel) const = 0;
     virtual int GetRequiredRegimentLevel() const = 0;
-    /// None for an item in the inventory.
+    /// Returns null for an item in the inventory.
     virtual Ptr<IRegimentPresenter> GetEquippedBy() const = 0;
-    /// For some regiment of the player.
+    /// Whether the item would improve at least one of the player's regiments.
     virtual bool IsImprovement() const = 0;
     virtual bool IsImprovementComparedTo(const Ptr<IItemPresenter>& comparedItem) const = 0;
     virtual bool IsUpgrading() const = 0;

@@ -27,7 +27,7 @@ private:
     ItemUpgradeRequirementCheck _check;
 };
 
-/// While somebody listens to its forging validity, it hears of every change of the player's resources.
+/// While its forging validity is observed, it listens to every change of the player's resources.
 class ItemPresenter final : public base::Object, public IItemPresenter, public ISupplyChangeObserver {
 public:
     using Factory = engine::Factory<ItemPresenter, Ptr<StatefulItem>>;

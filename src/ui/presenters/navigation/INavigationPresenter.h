@@ -3,15 +3,15 @@
 
 namespace Diza {
 
-/// Tells a button of the navigation bar when to look at its badges again. It watches the model only while an owner is
+/// Tells a button of the navigation bar when to update its badges. It observes the model only while an owner is
 /// registered.
 class INavigationPresenter {
 public:
     virtual ~INavigationPresenter() = default;
 
-    /// `refresh` runs as long as its owner lives.
+    /// Calls `refresh` as long as its owner lives.
     virtual void RegisterRefresh(const base::Object& owner, std::function<void()> refresh) = 0;
-    /// Removes the owner's latest action.
+    /// Removes the owner's latest callback.
     virtual void UnregisterRefresh(const base::Object& owner) = 0;
 };
 

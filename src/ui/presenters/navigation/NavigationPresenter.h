@@ -29,7 +29,7 @@ private:
 /// The map's button has no badge.
 class MapNavigationPresenter final : public NavigationPresenter {};
 
-/// A button whose badges depend on the player's resources, and on whatever a reload may have brought.
+/// A button whose badges depend on the player's resources and on the reloaded model.
 class ModelNavigationPresenter : public NavigationPresenter, public ISupplyChangeObserver, public IReloadObserver {
 public:
     void OnSupplyChanged(int) override { Refresh(); }

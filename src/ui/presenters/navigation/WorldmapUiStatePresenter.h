@@ -11,7 +11,7 @@ public:
         uiStateMachine.RegisterStateChangedObserver(*this);
     }
 
-    /// The last one that it was told of.
+    /// The last state that was reported.
     State CurrentState() const { return _currentState; }
     void RegisterOnStateChange(IFsmStateChangeObserver& stateObserver) { _observers.Add(stateObserver); }
     void UnregisterOnStateChange(IFsmStateChangeObserver& stateObserver) { _observers.Remove(stateObserver); }

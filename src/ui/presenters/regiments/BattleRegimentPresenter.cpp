@@ -45,7 +45,7 @@ const BattleLogic::IUnitViewDefinition& BattleRegimentPresenter::Look() const {
     return *_unit->Definition()->ViewDefinition();
 }
 
-// The two enumerations number their classes alike.
+// Both enumerations give their classes the same numbers.
 UnitType BattleRegimentPresenter::Class() const { return static_cast<UnitType>(Look().Type); }
 
 int BattleRegimentPresenter::MaxLevelStackSize() const { return _unit->Definition()->BattleDefinition()->StackSize(); }

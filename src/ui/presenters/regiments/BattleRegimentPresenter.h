@@ -18,7 +18,7 @@ class RegimentTemplate;
 /// A unit in battle, for the widgets that show regiments. Its soldiers and statistics follow the battle.
 class BattleRegimentPresenter final : public DisplayOnlyRegimentPresenter {
 public:
-    /// The template may be none.
+    /// The template may be null.
     BattleRegimentPresenter(Ptr<IUnit> unit, const BattleLogic::IMetaGameUnitContext& unitContext,
                             Ptr<RegimentTemplate> regimentTemplate)
         : _unit(std::move(unit)), _context(unitContext), _template(std::move(regimentTemplate)) {}
@@ -26,7 +26,7 @@ public:
                                                     const BattleLogic::IMetaGameUnitCollection& metaGameUnitCollection,
                                                     BattleLogic::BaseUnit& baseUnit,
                                                     const BattleLogic::IUnitDefinition& unitDefinition);
-    /// None for a unit without a view, and for one that the configuration doesn't know.
+    /// Returns null for a unit without a view, and for one that the configuration doesn't know.
     static Ptr<RegimentTemplate> TemplateOf(const IUnit& unit);
 
     const Ptr<IUnit>& BattleUnit() const { return _unit; }
@@ -64,7 +64,7 @@ public:
     int CurrentXP() const override { return std::min(_context.XP, MaxLevelXP()); }
     int MaxLevelXP() const override { return _context.CurrentLevelMaxXP; }
     int MaxLevelXPFor(int level) const override;
-    /// 0 for a unit that gains no experience.
+    /// Returns 0 for a unit that gains no experience.
     float LevelProgress() const override;
     std::string XPProgressString() const override;
     int StarLevel() const override { return _context.StarLevel; }
@@ -87,7 +87,7 @@ private:
     Ptr<RegimentTemplate> _template;
 };
 
-/// The definition's base values beside those that the battle has changed.
+/// Shows the definition's base values beside the current values in the battle.
 class BattleStatsPresenter final : public StatSheet {
 public:
     BattleStatsPresenter(const IUnit& unit, const IRegimentPresenter& regiment);

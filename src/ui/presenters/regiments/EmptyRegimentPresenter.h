@@ -3,14 +3,14 @@
 
 namespace Diza {
 
-/// A presenter was asked for something that its kind of regiment doesn't have.
+/// Thrown when a presenter is asked for something that its kind of regiment doesn't have.
 class NotImplementedException final : public GameError {
 public:
     using GameError::GameError;
 };
 
-/// The base of presenters that know only a little of a regiment. It observes nothing, and refuses what a subclass
-/// doesn't answer.
+/// The base of presenters that know only a little of a regiment. It observes nothing, and throws for everything that a
+/// subclass doesn't override.
 class EmptyRegimentPresenter : public base::Object, public IRegimentPresenter {
 public:
     std::string IconName() const override { return _iconName; }
@@ -104,7 +104,7 @@ private:
     int _endTime = 0;
 };
 
-/// A regiment that can only be looked at: it is there and well, and has nothing to buy, train or equip.
+/// A regiment that can only be looked at: it is available and healthy, and has nothing to buy, train or equip.
 class DisplayOnlyRegimentPresenter : public EmptyRegimentPresenter {
 public:
     std::string IconName() const override { return PortraitIcon(); }

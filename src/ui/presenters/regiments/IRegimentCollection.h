@@ -15,11 +15,11 @@ public:
     virtual Ptr<IRecoveringWaitingTimePresenter> Recovery() const = 0;
     virtual void ListenPurchase(IRegimentPurchaseObserver& observer) = 0;
     virtual void UnlistenPurchase(IRegimentPurchaseObserver& observer) = 0;
-    /// As it was when the collection was made.
+    /// The value from when the collection was made.
     virtual bool IsAnyRegimentRecovering() const = 0;
     virtual int TotalSoldiersToRecover() const = 0;
     virtual int NumExpeditionRegiments() const = 0;
-    /// Those without a single soldier.
+    /// The number of regiments without a single soldier.
     virtual int NumSickRegiments() const = 0;
     virtual int NumAvailableRegiments() const = 0;
     virtual int NumTotalRegiments() const = 0;

@@ -33,8 +33,8 @@ public:
     virtual int Level() const = 0;
 };
 
-/// A regiment as every screen reads it, in and out of battle. Lists and sheets are built anew at each read. Presenters
-/// that know only some of this derive from EmptyRegimentPresenter.
+/// A regiment as every screen reads it, in and out of battle. Lists and stat sheets are rebuilt at each call.
+/// Presenters that know only some of this derive from EmptyRegimentPresenter.
 class IRegimentPresenter : public ISimpleRegimentPresenter,
                            public IRegimentScoreAndLevel,
                            public IRegimentPurchaseObserver,
@@ -70,11 +70,11 @@ public:
     virtual Ptr<IRecoveringWaitingTimePresenter> CurrentRecovery() const = 0;
     virtual bool IsItemForging() const = 0;
     virtual bool OnExpedition() const = 0;
-    /// Unix seconds.
+    /// In Unix seconds.
     virtual int64_t AvailableInRaidAt() const = 0;
     virtual RegimentState State() const = 0;
     virtual bool IsUnlocked() const = 0;
-    /// What unlocks the regiment; may be none.
+    /// The shop item that unlocks the regiment; may be null.
     virtual Ptr<IShopItemPresenter> ShopItem() const = 0;
 
     // Rank and stars
@@ -92,7 +92,7 @@ public:
     virtual int StarLevel() const = 0;
     virtual bool HasNextStarLevel() const = 0;
     virtual std::vector<Ptr<IStarPromotionPresenter>> StarLevelConfigs() const = 0;
-    /// None beyond the regiment's stars.
+    /// Returns null for a star that the regiment can't reach.
     virtual Ptr<IStarPromotionPresenter> GetStarConfig(int starLevel) const = 0;
     virtual Ptr<IStarPromotionPresenter> CurrentStarConfig() const = 0;
     virtual Ptr<IStarPromotionPresenter> NextStarConfig() const = 0;
@@ -136,11 +136,11 @@ public:
 
 using RegimentPresenters = std::vector<Ptr<IRegimentPresenter>>;
 
-/// The regiment that the player chose last in the army's screens.
+/// The regiment that the player last selected in the army's screens.
 class ISelectedRegimentPresenter {
 public:
     virtual ~ISelectedRegimentPresenter() = default;
-    /// None when the regiment is gone.
+    /// Returns null when the regiment no longer exists.
     virtual Ptr<IRegimentPresenter> RegimentPresenter() const = 0;
 };
 

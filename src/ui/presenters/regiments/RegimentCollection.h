@@ -13,7 +13,7 @@ public:
     explicit RegimentCollection(IPresenterSource& source);
 
     Ptr<IRecoveringWaitingTimePresenter> Recovery() const override;
-    /// The source keeps a collection alive while somebody listens to it.
+    /// The presenter source keeps a collection alive while it has observers.
     void ListenPurchase(IRegimentPurchaseObserver& observer) override;
     void UnlistenPurchase(IRegimentPurchaseObserver& observer) override;
     bool IsAnyRegimentRecovering() const override { return _recoveringUnits > 0; }
@@ -28,7 +28,7 @@ public:
     }
 
 private:
-    /// Over the player's regiments; a yes counts as 1.
+    /// Adds up a value over the player's regiments. A bool counts as 0 or 1.
     int Sum(const std::function<int(const IRegimentPresenter&)>& value) const;
 
     Ref<IPresenterSource> _source;

@@ -6,7 +6,7 @@ namespace Diza {
 namespace {
 
 struct RegimentSortKey {
-    int group;  // higher comes first
+    int group;  // higher groups come first
     int level;
     int sortId;
 };
@@ -43,7 +43,7 @@ int RegimentComperator::Compare(const IRegimentPresenter& x, const IRegimentPres
 }
 
 void RegimentComperator::Sort(RegimentPresenters& regiments) {
-    // Each key is worked out once: that of a locked regiment takes a look at the shop.
+    // Each key is calculated only once, because the key of a locked regiment needs a look-up in the shop.
     std::vector<std::pair<RegimentSortKey, Ptr<IRegimentPresenter>>> keyed;
     for (const auto& regiment : regiments) keyed.emplace_back(SortKeyOf(*regiment), regiment);
     StableSort(keyed, [](const auto& x, const auto& y) { return CompareSortKeys(x.first, y.first) < 0; });

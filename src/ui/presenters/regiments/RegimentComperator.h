@@ -3,10 +3,10 @@
 
 namespace Diza {
 
-/// The one order of regiments: owned, affordable, locked, announced, unrevealed; then by falling level, then by sort
-/// id.
+/// The order in which regiments are listed: owned, affordable, locked, announced, unrevealed; then by falling level,
+/// then by sort id.
 struct RegimentComperator {
-    /// Below 0 when `x` comes first.
+    /// Returns a value below 0 when `x` comes first.
     static int Compare(const IRegimentPresenter& x, const IRegimentPresenter& y);
     static void Sort(RegimentPresenters& regiments);
 };

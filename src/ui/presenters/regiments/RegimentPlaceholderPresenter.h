@@ -7,7 +7,7 @@ namespace Diza {
 class IPresenterSource;
 struct ParsedRegimentPlaceholder;
 
-/// A regiment to come: with its face when it is announced, else with its class alone.
+/// A regiment that isn't released yet: with its portrait when it is announced, otherwise with its class alone.
 class RegimentPlaceholderPresenter final : public EmptyRegimentPresenter {
 public:
     RegimentPlaceholderPresenter(IPresenterSource& presenterSource, Ptr<ParsedRegimentPlaceholder> regiment);
@@ -16,7 +16,7 @@ public:
     std::string Name() const override;
     std::string Narrative() const override;
     std::string PortraitIcon() const override { return _portraitIcon; }
-    /// For when the portrait can't be shown; only an announced regiment has one.
+    /// Used when the portrait can't be shown. Only an announced regiment has one.
     const std::string& FallbackPortraitIcon() const { return _fallbackPortraitIcon; }
     void SetFallbackPortraitIcon(std::string icon) { _fallbackPortraitIcon = std::move(icon); }
     AssetReference PortraitAtlasPath() const override { return _portraitAtlasPath; }

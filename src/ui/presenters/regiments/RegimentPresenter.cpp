@@ -165,7 +165,7 @@ Ptr<IStarPromotionPresenter> RegimentPresenter::GetStarConfig(int starLevel) con
     return Make<StarPromotionPresenter>(*_presenterSource, Id(), _regiment->Promotions()[starLevel]);
 }
 
-// What it has and can do
+// Stats, items and abilities
 
 std::vector<Ptr<IRegimentUpgradeSetPresenter>> RegimentPresenter::UpgradeSets() const {
     const auto& sets = _regiment->UpgradeSetStates();

@@ -13,7 +13,7 @@ class RegimentUpgradeSetPresenter;
 class StatefulRegiment;
 struct RegimentPromotedSignal;
 
-/// A regiment of the model, read live. It is registered for a kind of change only while somebody listens for that kind.
+/// A regiment of the model, read live. It observes a kind of change only while it has observers for that kind.
 class RegimentPresenter : public base::Object, public IRegimentPresenter {
 public:
     RegimentPresenter(Ptr<StatefulRegiment> regiment, Ptr<RegimentTemplate> regimentTemplate);
@@ -61,7 +61,7 @@ public:
     int CurrentXP() const override;
     int MaxLevelXP() const override { return MaxLevelXPFor(Level() + 1); }
     int MaxLevelXPFor(int level) const override;
-    /// The bar is full at the highest rank.
+    /// Returns 1 at the highest rank.
     float LevelProgress() const override;
     std::string XPProgressString() const override;
     int StarLevel() const override;
@@ -71,7 +71,7 @@ public:
     Ptr<IStarPromotionPresenter> CurrentStarConfig() const override { return GetStarConfig(StarLevel()); }
     Ptr<IStarPromotionPresenter> NextStarConfig() const override { return GetStarConfig(StarLevel() + 1); }
 
-    /// The same presenters, as long as the regiment has the same sets.
+    /// Returns the same presenters as long as the regiment has the same sets.
     std::vector<Ptr<IRegimentUpgradeSetPresenter>> UpgradeSets() const override;
     std::vector<Ptr<IDecimatePresenter>> DecimateTargets() const override;
     std::string DecimateTargetsCSV() const override;
@@ -99,7 +99,7 @@ public:
     void RegisterAsEquipObserver(IItemEquipObserver& observer) override;
     void UnregisterAsEquipObserver(IItemEquipObserver& observer) override;
 
-    // The first two are passed on for this regiment only, the others for every regiment.
+    // The first two notifications are passed on for this regiment only, the others for every regiment.
     void UpgradeStarted(const Ptr<IRegimentPresenter>& regiment,
                         const Ptr<IRegimentUpgradeSetItemPresenter>& upgrade) override;
     void UpgradeFinished(const Ptr<IRegimentPresenter>& regiment,
@@ -130,7 +130,7 @@ private:
     mutable std::vector<Ptr<RegimentUpgradeSetPresenter>> _upgradeSetsCache;
 };
 
-/// A regiment that the player doesn't own. It counts as locked until it has heard of a purchase.
+/// A regiment that the player doesn't own. It counts as locked until it is notified of a purchase.
 class DecoratedLockedRegimentPresenter final : public RegimentPresenter {
 public:
     using RegimentPresenter::RegimentPresenter;

@@ -4,7 +4,7 @@
 
 namespace Diza {
 
-/// Remembers the id only, so that it still finds its regiment after a reload.
+/// Stores only the id, so that it still finds its regiment after a reload.
 class SelectedRegimentPresenter final : public ISelectedRegimentPresenter {
 public:
     SelectedRegimentPresenter(std::string regimentId, const IRegimentsModel& regimentsModel)

@@ -7,16 +7,16 @@ struct ParsedCost;
 
 class CostPresenter : public base::Object, public ICostPresenter {
 public:
-    /// Nothing to pay.
+    /// A cost of nothing.
     CostPresenter() = default;
     /// A cost that diamonds may substitute for.
     CostPresenter(std::string resource, int amount)
         : _amount(static_cast<float>(amount)), _type(std::move(resource)), _substitutable(true) {}
     explicit CostPresenter(const ParsedCost& cost);
-    /// An empty Ptr means nothing to pay.
+    /// A null cost means nothing to pay.
     explicit CostPresenter(const Ptr<ParsedCost>& cost);
 
-    /// An amount as players read it. A whole one is written out however large it is: a price is never "1E+07".
+    /// Formats an amount for players. A whole number is always written out: a price is never "1E+07".
     static std::string TextOf(float amount);
 
     std::string Type() const override { return _type; }

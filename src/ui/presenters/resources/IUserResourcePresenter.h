@@ -4,14 +4,14 @@
 
 namespace Diza {
 
-/// What the player holds of one resource. The amount follows the model only while somebody listens.
+/// What the player holds of one resource. The amount follows the model only while it has observers.
 class IUserResourcePresenter : public IResourcePresenter, public IUserResourceChangeObserver, public virtual IDustable {
 public:
     virtual void ListenChange(IUserResourceChangeObserver& observer) = 0;
     virtual void UnlistenChange(IUserResourceChangeObserver& observer) = 0;
 };
 
-/// Where the presenter of a resource asks for its changes.
+/// Lets the presenter of a resource register for changes.
 class IResourcesObserver {
 public:
     virtual ~IResourcesObserver() = default;

@@ -19,7 +19,7 @@ bool UserResourcePresenter::IsMatched(const Ptr<IMatchable>& another) const {
 }
 
 void UserResourcePresenter::ListenChange(IUserResourceChangeObserver& observer) {
-    _resourcesObserver->RegisterResourceChange(*this);  // each time: a reset of the screens may have dropped it
+    _resourcesObserver->RegisterResourceChange(*this);  // a reset of the screens may have removed the registration
     _changeObservers.Add(observer);
 }
 

@@ -37,7 +37,7 @@ private:
     Ptr<::Diza::Reward> _reward;
 };
 
-/// Stands for a login reward that the server chooses only on its day.
+/// A placeholder for a login reward that the server chooses only on its day.
 class DailyLoginRewardPlaceholderPresenter {
 public:
     explicit DailyLoginRewardPlaceholderPresenter(std::string id) : _id(std::move(id)) {}

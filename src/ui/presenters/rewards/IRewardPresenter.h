@@ -20,7 +20,7 @@ public:
     virtual std::string Description() const = 0;
     virtual ::Diza::RewardType RewardType() const = 0;
     virtual int Amount() const = 0;
-    /// None unless the reward is a resource.
+    /// Returns null unless the reward is a resource.
     virtual Ptr<IResourcePresenter> Resource() const = 0;
 };
 
@@ -31,7 +31,7 @@ public:
     virtual RarityPresenters TrainingCardRarities() const = 0;
 };
 
-/// What a battle or an expedition may bring. Its icon shows a range of forge materials.
+/// What a battle or an expedition may bring. For forge materials, its icon shows the range of their rarities.
 class IRewardPreviewPresenter : public IItemAndTrainingCardRarities, public virtual IIcon {
 public:
     virtual RewardPreviewType RewardType() const = 0;

@@ -10,7 +10,7 @@ class IViewPresenter;
 
 class RewardPresenter final : public base::Object, public IRewardPresenter {
 public:
-    /// A kind without a presenter of its own has no texts, and the amount 0.
+    /// A reward whose kind has no presenter of its own has no texts, and the amount 0.
     RewardPresenter(const Ptr<Reward>& reward, IViewPresenter& viewPresenter);
 
     std::string Id() const override { return _id; }
@@ -42,7 +42,7 @@ private:
 /// A reward of a resource, with its plain icon. Its texts are keys.
 class ResourceRewardPresenter final : public base::Object, public IResourcePresenter {
 public:
-    /// A reward of another kind is an error.
+    /// Throws for a reward of another kind.
     explicit ResourceRewardPresenter(Ptr<Reward> reward);
 
     std::string Type() const override;

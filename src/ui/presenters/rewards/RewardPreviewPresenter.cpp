@@ -31,7 +31,7 @@ RarityPresenters RewardPreviewPresenter::TrainingCardRarities() const {
 }
 
 std::string RewardPreviewPresenter::IconName() const {
-    std::vector<std::string_view> named;  // the lowest first
+    std::vector<std::string_view> named;  // from the lowest to the highest
     for (const EnumRow& rarity : NamesOf<Rarity>().rows)
         if (std::ranges::any_of(Details().upgradeRarities,
                                 [&](const std::string& text) { return EqualsIgnoringCase(text, rarity.name); }))

@@ -9,14 +9,14 @@ public:
     explicit RewardPreviewPresenter(Ptr<ParsedRewardPreview> rewardPreview) : _preview(std::move(rewardPreview)) {}
     static RewardPreviewPresenters Of(const std::vector<Ptr<ParsedRewardPreview>>& previews);
 
-    /// A type that the client doesn't know is an error.
+    /// Throws for a type that the client doesn't know.
     RewardPreviewType RewardType() const override;
     std::string SupplyType() const override { return Details().name; }
     int Min() const override { return Details().min; }
     int Max() const override { return Details().max; }
     RarityPresenters ItemRarities() const override;
     RarityPresenters TrainingCardRarities() const override;
-    /// Empty, with an error line, for a preview without known rarities.
+    /// Returns an empty name and logs an error for a preview without known rarities.
     std::string IconName() const override;
 
 private:

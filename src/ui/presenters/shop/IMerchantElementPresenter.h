@@ -17,11 +17,11 @@ public:
     virtual bool IsSoldOut() const = 0;
     virtual Ptr<ICostPresenter> GetCostPresenter() const = 0;
     virtual bool HasDiscount() const = 0;
-    /// A fraction.
+    /// A fraction, from 0 to 1.
     virtual double DiscountAmount() const = 0;
     virtual Ptr<::Diza::Reward> Reward() const = 0;
     virtual Ptr<ParsedUnlockCondition> UnlockCondition() const = 0;
-    /// Text keys or finished texts: looking them up gives the right words either way.
+    /// Title and texts are text keys or finished texts. They can be localised either way.
     virtual std::string Title() const = 0;
     virtual std::string Description() const = 0;
 };

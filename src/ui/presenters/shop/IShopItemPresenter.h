@@ -6,7 +6,8 @@ namespace Diza {
 class IAvailabilityChangeObserver;
 class IWaitingTimePresenter;
 
-/// A ship of the harbour, or a regiment for sale. Its costs are those of the window that was open when it was made.
+/// A ship of the harbour, or a regiment for sale. Its costs are those of the window that was open when the presenter
+/// was made.
 class IShopItemPresenter {
 public:
     virtual ~IShopItemPresenter() = default;
@@ -22,14 +23,15 @@ public:
     virtual bool Substitutable() const = 0;
     virtual bool Affordable() const = 0;
     virtual bool AffordableWithHC() const = 0;
-    /// Whether it is on sale now.
+    /// Whether the item is on sale now.
     virtual bool Unlocked() const = 0;
-    /// The open window in Unix seconds; 0 while none is open.
+    /// The end of the open window in Unix seconds; 0 while none is open.
     virtual int ValidUntil() const = 0;
     virtual int ValidFrom() const = 0;
     virtual bool IsFree() const = 0;
 
-    /// Gives the wait for the next window. Without one it gives none and registers nothing.
+    /// Returns the wait for the next window. When there is no next window, returns null and doesn't register the
+    /// observer.
     virtual Ptr<IWaitingTimePresenter> RegisterAvailabilityChanges(IAvailabilityChangeObserver& observer) = 0;
     virtual void UnregisterAvailabilityChanges(IAvailabilityChangeObserver& observer) = 0;
 };

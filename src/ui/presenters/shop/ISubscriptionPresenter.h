@@ -13,7 +13,7 @@ public:
     Event<SubscriptionState> OnStateChanged;
 
     virtual SubscriptionState State() const = 0;
-    /// None while the player has no subscription.
+    /// Returns null while the player has no subscription.
     virtual Ptr<IWaitingTimePresenter> NextReward() const = 0;
     virtual Ptr<IWaitingTimePresenter> OfferValidity() const = 0;
     virtual int RewardsRemaining() const = 0;

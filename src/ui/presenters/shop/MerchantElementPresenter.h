@@ -9,12 +9,12 @@ namespace Diza {
 
 struct ParsedMerchantItem;
 
-/// What all offers share; a subclass for each kind of goods names them.
+/// What all offers share. There is a subclass for each kind of goods, which provides their names.
 class MerchantElementPresenter : public base::Object, public IMerchantElementPresenter {
 public:
     std::string Id() const override;
     bool IsSoldOut() const override;
-    /// Always substitutable.
+    /// Diamonds may always pay for a missing amount.
     Ptr<ICostPresenter> GetCostPresenter() const override;
     bool HasDiscount() const override { return DiscountAmount() > 0; }
     double DiscountAmount() const override;

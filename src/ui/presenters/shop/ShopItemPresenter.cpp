@@ -9,7 +9,7 @@
 namespace Diza {
 namespace {
 
-/// One from 0 until 0 while none is open.
+/// Returns a window from 0 to 0 while none is open.
 ShopItemAvailability OpenWindowOf(const ShopItem& item) {
     const auto window = item.GetCurrentAvailability();
     return window ? *window : ShopItemAvailability();

@@ -34,10 +34,10 @@ public:
 private:
     Ptr<ShopItem> _shopItem;
     Ref<IPresenterSource> _presenterSource;
-    std::optional<OrderedMap<std::string, int>> _costs;  // none: no window was open
+    std::optional<OrderedMap<std::string, int>> _costs;  // empty when no window was open
 };
 
-/// The open window of a shop item. It moves on to the next one by itself.
+/// The open window of a shop item. It moves on to the next window by itself.
 class ShopItemWaitingTimePresenter final : public WaitingTimePresenter {
 public:
     explicit ShopItemWaitingTimePresenter(Ptr<ShopItem> shopItem)

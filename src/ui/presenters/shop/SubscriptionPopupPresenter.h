@@ -16,7 +16,7 @@ public:
     virtual std::string Description() const = 0;
     virtual std::string Offer() const = 0;
     virtual std::string TotalReward() const = 0;
-    /// Has a place for the remaining time.
+    /// The text contains a placeholder for the remaining time.
     virtual std::string Availability() const = 0;
     virtual std::string ButtonText() const = 0;
     virtual AssetReference Illustration() const = 0;

@@ -9,15 +9,15 @@ class SubscriptionController;
 
 class SubscriptionPresenter final : public base::Object, public ISubscriptionPresenter {
 public:
-    /// `state` is none while the player has no subscription.
+    /// `state` is null while the player has no subscription.
     SubscriptionPresenter(Ptr<ParsedSubscription> state, std::string configId);
     void Dispose();
 
-    /// The controller belongs to the meta game, which this presenter outlives: this turns to the present one.
+    /// Subscribes to the current meta game's controller. This presenter outlives meta games and their controllers.
     void FollowController();
 
     SubscriptionState State() const override;
-    /// As it was when first asked.
+    /// Returns the presenter that was made at the first call.
     Ptr<IWaitingTimePresenter> NextReward() const override;
     Ptr<IWaitingTimePresenter> OfferValidity() const override;
     int RewardsRemaining() const override;

@@ -18,13 +18,13 @@
 namespace Diza {
 namespace {
 
-/// The product is taken in the precision of the share.
+/// Multiplies in the precision of the share.
 template <class Share>
 int Percent(Share share) {
     return RoundToInt(share * 100);
 }
 
-/// The text of an ability with its numbers; none when the definition is missing or of another kind.
+/// Returns the text of an ability with its numbers; returns nothing when the definition is missing or of another kind.
 std::optional<std::string> WithNumbers(BattleLogic::AbilityTypes type,
                                        const BattleLogic::IAbilityDefinition* definition, const std::string& text) {
     using namespace BattleLogic;

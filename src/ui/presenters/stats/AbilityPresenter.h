@@ -15,7 +15,7 @@ public:
     std::string Id() const override { return _id; }
     std::string Icon() const override;
     std::string Name() const override;
-    /// The bare text when the configuration lacks the ability's numbers, with an error line.
+    /// Returns the text without numbers and logs an error when the configuration lacks the ability's numbers.
     std::string Description() const override;
     bool IsLocked() const override { return _locked; }
 
@@ -25,7 +25,7 @@ private:
     Ptr<const BattleLogic::IAbilitiesDefinition> _abilitiesConfig;
 };
 
-/// Fills the place of an ability that is not announced yet.
+/// A placeholder for an ability that is not announced yet.
 class UnknownAbilityPresenter final : public base::Object, public IAbilityPresenter {
 public:
     std::string Id() const override { return "Unknown_Ability"; }

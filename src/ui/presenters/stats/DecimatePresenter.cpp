@@ -13,7 +13,7 @@ struct ClassOfType {
     BattleLogic::UnitClass unitClass;
 };
 
-// What is not listed counts as the first.
+// Types that are not listed belong to the first class.
 constexpr ClassOfType ClassesOfTypes[] = {
     {UnitType::Guardian, BattleLogic::UnitClass::Guardian},
     {UnitType::Ranged, BattleLogic::UnitClass::Archer},

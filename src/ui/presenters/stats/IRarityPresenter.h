@@ -7,12 +7,12 @@ class IRarityPresenter {
 public:
     virtual ~IRarityPresenter() = default;
 
-    /// As the configuration writes it.
+    /// As written in the configuration.
     virtual std::string Rarity() const = 0;
     /// A text key.
     virtual std::string RarityName() const = 0;
     virtual std::string ColoredLocalizedRarityName() const = 0;
-    /// Its place among the rarities, from 0.
+    /// The index of the rarity, from 0 for the lowest.
     virtual int Level() const = 0;
     /// Packed RGBA.
     virtual uint32_t ColorCode() const = 0;

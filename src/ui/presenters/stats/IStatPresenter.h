@@ -15,9 +15,9 @@ public:
     virtual ~IStatPresenter() = default;
 
     virtual StatType Type() const = 0;
-    /// Of a percentage: in percent.
+    /// In percent for a percentage.
     virtual int Value() const = 0;
-    /// What a compared row is compared with; else 0.
+    /// The value that a compared row is compared with; 0 in other rows.
     virtual int PrevValue() const = 0;
     virtual std::string StringValue() const = 0;
     virtual ComparisionType Comparision() const = 0;
@@ -36,7 +36,7 @@ public:
     using Table = NoAllocationTable<StatType, Ptr<IStatPresenter>>;
 
     virtual ~IStatsPresenter() = default;
-    /// In the order in which they are shown. Keep the sheet while you walk them.
+    /// In the order in which they are shown. The sheet must outlive the loop over its rows.
     virtual const Table& Stats() const = 0;
 };
 

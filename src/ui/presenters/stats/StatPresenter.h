@@ -8,7 +8,7 @@ class IRegimentPresenter;
 /// A row with a number, and the base of the other kinds.
 class StatPresenter : public base::Object, public IStatPresenter {
 public:
-    /// A percentage comes as a fraction.
+    /// Takes a percentage as a fraction.
     StatPresenter(StatType type, float value, bool isPercentage)
         : _type(type), _value(value), _isPercentage(isPercentage) {}
 
@@ -34,7 +34,7 @@ private:
     bool _isPercentage;
 };
 
-/// A row with a text. It is compared by a number of its own.
+/// A row with a text. A separate number is used to compare it.
 class StringStatPresenter : public StatPresenter {
 public:
     StringStatPresenter(StatType type, std::string value, std::string iconName, float comparisonValue,
@@ -71,7 +71,7 @@ private:
     std::string LocalizedDamageType() const;
 };
 
-/// A number out of another, such as experience.
+/// A number out of a maximum, such as experience.
 class DualStatPresenter final : public StatPresenter {
 public:
     DualStatPresenter(StatType type, float value, float secondValue, bool isPercentage)
@@ -125,7 +125,7 @@ private:
     std::string _description;
 };
 
-/// A row as it would be after a change, with what it was before.
+/// A row with its value after a change, and its value before.
 class ComparedStatPresenter final : public base::Object, public IStatPresenter {
 public:
     ComparedStatPresenter(Ptr<IStatPresenter> modified, Ptr<IStatPresenter> original, ComparisionType comparisionType)

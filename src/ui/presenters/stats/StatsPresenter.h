@@ -9,7 +9,7 @@ namespace Diza {
 
 class IRegimentPresenter;
 
-/// Keeps the rows that a sheet's constructor adds.
+/// Stores the rows that a subclass adds in its constructor.
 class StatSheet : public base::Object, public IStatsPresenter {
 public:
     const Table& Stats() const override { return _stats; }
@@ -31,7 +31,7 @@ public:
     StatsPresenter(const BattleLogic::IUnitStats& stats, const IRegimentPresenter& regiment);
 };
 
-/// The rows of `compare`, each marked as better or worse than that of `original`. Higher is better.
+/// The rows of `compare`, each marked as better or worse than the same row of `original`. Higher is better.
 class ComparedStatsPresenter final : public StatSheet {
 public:
     ComparedStatsPresenter(const IStatsPresenter& original, const IStatsPresenter& compare);

@@ -18,7 +18,7 @@ public:
     bool IsPercentage() const { return _isPercentage; }
     int Value() const;
     std::string StringValue() const { return std::to_string(Value()) + (_isPercentage ? "%" : ""); }
-    /// In green; empty without a bonus.
+    /// In green; empty when there is no bonus.
     std::string Description() const;
 
 private:

@@ -3,10 +3,10 @@
 
 namespace Diza {
 
-/// What every countdown reads. Times are the game clock's Unix seconds.
+/// The interface that every countdown reads. Times are the game clock's Unix seconds.
 class IWaitingTimePresenter : public virtual IEndTime {
 public:
-    /// None for a wait that can't be skipped.
+    /// Returns null for a wait that can't be skipped.
     virtual Ptr<ICostPresenter> InstantFinishCost() const = 0;
     /// Never below 0.
     virtual int RemainingSeconds(double unixTime) const = 0;

@@ -3,7 +3,7 @@
 
 namespace Diza {
 
-/// A wait from a start to an end. Subclasses may take the two from elsewhere.
+/// A wait from a start to an end. Subclasses may override both.
 class WaitingTimePresenter : public base::Object, public virtual IWaitingTimePresenter {
 public:
     WaitingTimePresenter(int startTime, int endTime, Ptr<ICostPresenter> instantFinishCost = {},
@@ -25,9 +25,9 @@ public:
         return ProgressBetween(StartTime(), EndTime(), unixTime);
     }
 
-    /// A begun second counts; never below 0.
+    /// Counts a begun second as a whole one. Never below 0.
     static int SecondsUntil(int endTime, double unixTime);
-    /// From 0 to 1. A wait without length is complete from its instant on.
+    /// From 0 to 1. A wait of zero length is complete as soon as it starts.
     static float ProgressBetween(int startTime, int endTime, double unixTime);
 
 private:
@@ -42,7 +42,7 @@ public:
     using WaitingTimePresenter::WaitingTimePresenter;
 };
 
-/// Until a sale of ship vouchers ends.
+/// The time until a sale of ship vouchers ends.
 class ShipVoucherWaitingTimePresenter final : public WaitingTimePresenter {
 public:
     explicit ShipVoucherWaitingTimePresenter(int endTime) : WaitingTimePresenter(0, endTime) {}

@@ -30,7 +30,7 @@ private:
     int _endTime;
 };
 
-/// Gives an icon to something that has an id and an end.
+/// Adds an icon to something that has an id and an end time.
 class IdIconEndTime final : public base::Object, public IIdIconEndTime {
 public:
     IdIconEndTime(Ptr<IIdEndTime> source, std::string iconName)

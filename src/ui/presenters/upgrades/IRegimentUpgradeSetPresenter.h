@@ -16,9 +16,9 @@ public:
     virtual std::string UpgradeSetItemId() const = 0;
     virtual UpgradeSetItemState State() const = 0;
     virtual Ptr<IUpgradePresenter> Upgrade() const = 0;
-    /// The place is open, and the player has the card and its price.
+    /// Whether the place is open, and the player has the card and can pay its price.
     virtual bool CanBeApplied() const = 0;
-    /// The same, if the player had `amount` to pay with.
+    /// Like CanBeApplied, as if the player had `amount` to pay with.
     virtual bool CanBeAppliedWithAmount(int amount) const = 0;
     virtual bool IsAffordable() const = 0;
     virtual bool CanBeAppliedIgnoringCosts() const = 0;
@@ -37,7 +37,7 @@ public:
     virtual int RequiredLevel() const = 0;
     virtual std::string LocalizedRequiredLevelText() const = 0;
     virtual UpgradePresenters CompletionBonus() const = 0;
-    /// By the ids of their cards.
+    /// Sorted by the ids of their cards.
     virtual std::vector<Ptr<IRegimentUpgradeSetItemPresenter>> Upgrades() const = 0;
     virtual bool HasAvailableUpgrades() const = 0;
     virtual bool HasAvailableUpgradesFromAmount(int amount) const = 0;

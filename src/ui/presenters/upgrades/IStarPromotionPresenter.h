@@ -4,7 +4,7 @@
 
 namespace Diza {
 
-/// What one star of a regiment costs and brings.
+/// The cost and the benefits of one star of a regiment.
 class IStarPromotionPresenter {
 public:
     virtual ~IStarPromotionPresenter() = default;
@@ -13,7 +13,7 @@ public:
     virtual UpgradePresenters Upgrades() const = 0;
     virtual RarityPresenters AllUsableRarities() const = 0;
     virtual RarityPresenters NewUsableRarities() const = 0;
-    /// None for a star that the configuration doesn't describe; such a one is never affordable.
+    /// Returns null for a star that the configuration doesn't describe; such a star is never affordable.
     virtual Ptr<ICostPresenter> PromotionCost() const = 0;
     virtual bool Affordable() const = 0;
     virtual bool AffordableWithHC() const = 0;

@@ -12,22 +12,22 @@ ENUM_NAMES(UpgradeSubcategory, Stats, Bonus, Ability)
 class IUpgradePresenter : public virtual IMatchable, public virtual ISellable, public virtual IDustable {
 public:
     virtual std::string Id() const = 0;
-    /// How many the player has.
+    /// The number of cards that the player has.
     virtual int Amount() const = 0;
-    /// How many the sell popup has chosen.
+    /// The amount that was chosen in the sell popup.
     virtual int SellAmount() const = 0;
     virtual void SetSellAmount(int amount) = 0;
     virtual std::string IconName() const = 0;
-    /// A rarity.
+    /// The name of a rarity.
     virtual std::string Quality() const = 0;
     virtual int QualityLevel() const = 0;
     /// A text key.
     virtual std::string Name() const = 0;
-    /// A text key, or an ability's finished text: looking it up gives the right words either way.
+    /// A text key, or an ability's finished text. It can be localised either way.
     virtual std::string Description() const = 0;
     virtual int Duration() const = 0;
     virtual StatPresenters AffectedStats() const = 0;
-    /// None unless the card teaches an ability.
+    /// Returns null unless the card teaches an ability.
     virtual Ptr<IAbilityPresenter> UnlockedAbility() const = 0;
     virtual ::Diza::UpgradeSubcategory UpgradeSubcategory() const = 0;
     virtual std::string BonusDescription() const = 0;
@@ -35,13 +35,13 @@ public:
     virtual bool Affordable() const = 0;
     virtual bool AffordableWithHC() const = 0;
     virtual CostPresenters MissingResources() const = 0;
-    /// Until the player has seen such a card.
+    /// True until the player has seen a card of this kind.
     virtual bool IsNew() const = 0;
 };
 
 using UpgradePresenters = std::vector<Ptr<IUpgradePresenter>>;
 
-/// The training cards that the player holds. Each kind of card keeps its presenter.
+/// The training cards that the player holds. The presenter of each kind of card is reused.
 class IPlayerInventoryPresenter {
 public:
     virtual ~IPlayerInventoryPresenter() = default;

@@ -24,7 +24,7 @@ private:
     GameModel& _model;
     IResourceController& _resourceController;
     OrderedMap<std::string, Ptr<IUpgradePresenter>> _upgradesCache;
-    std::optional<UpgradePresenters> _availableUpgrades;  // until the inventory changes
+    std::optional<UpgradePresenters> _availableUpgrades;  // cached until the inventory changes
 };
 
 }  // namespace Diza

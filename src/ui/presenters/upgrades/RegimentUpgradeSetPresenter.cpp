@@ -77,7 +77,7 @@ std::vector<Ptr<IRegimentUpgradeSetItemPresenter>> RegimentUpgradeSetPresenter::
     return presenters;
 }
 
-// Badges ask these of every set of every regiment, so they do without the sorted list.
+// Badges call these for every set of every regiment, so they don't use the sorted list.
 
 bool RegimentUpgradeSetPresenter::HasAvailableUpgrades() const {
     return std::ranges::any_of(_upgradeSet->Upgrades, [this](const auto& item) {

@@ -9,7 +9,7 @@ struct ParsedStarLevel;
 
 class StarPromotionPresenter final : public base::Object, public IStarPromotionPresenter {
 public:
-    /// `parsedStarLevel` may be none.
+    /// `parsedStarLevel` may be null.
     StarPromotionPresenter(IPresenterSource& source, std::string regimentId, Ptr<ParsedStarLevel> parsedStarLevel);
 
     int StarLevel() const override;

@@ -13,7 +13,7 @@ struct ParsedRegimentUpgradeDetails;
 
 class UpgradePresenter : public base::Object, public IUpgradePresenter {
 public:
-    /// Without a source the card has no rows of statistics. An unknown id is an error when the card is read.
+    /// Without a source the card has no rows of statistics. An unknown id causes an error when the card is read.
     UpgradePresenter(Ref<IPresenterSource> source, GameModel& model, std::string id,
                      IResourceController& resourceController, Ptr<ICostPresenter> dustCostPresenter)
         : _source(std::move(source)),
@@ -40,7 +40,7 @@ public:
     CostPresenters SellRewards() const override;
     bool Affordable() const override { return CanAfford(false); }
     bool AffordableWithHC() const override { return CanAfford(true); }
-    /// As it was when first asked.
+    /// Calculated at the first call, and not updated afterwards.
     CostPresenters MissingResources() const override;
     bool IsNew() const override;
     Ptr<ICostPresenter> Dust() const override { return _dust; }
@@ -50,7 +50,7 @@ private:
     const ParsedRegimentUpgrade& Config() const;
     const ParsedRegimentUpgradeDetails& Details() const;
     RegimentUpgradeType UpgradeType() const;
-    /// The fraction that a bonus card adds; none for other cards.
+    /// The fraction that a bonus card adds; returns nothing for other cards.
     std::optional<double> Bonus() const;
     bool CanAfford(bool withSubstitution) const;
 
@@ -60,7 +60,7 @@ private:
     IResourceController& _resourceController;
     Ptr<ICostPresenter> _dust;
     int _sellAmount = 0;
-    // Made once: a cost carries the findings of the last check of affordability.
+    // Created only once, because a cost carries the results of the last CanAfford.
     mutable Ptr<ICostPresenter> _useCost;
     mutable Ptr<ICostPresenter> _revenue;
     mutable Ptr<ICostPresenter> _missing;

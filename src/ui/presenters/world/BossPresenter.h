@@ -9,7 +9,7 @@ struct ParsedBossState;
 
 class BossPresenter final : public base::Object, public IBossPresenter {
 public:
-    /// A shire without a boss has neither name nor metadata.
+    /// For a shire without a boss, the name is empty and the metadata null.
     BossPresenter(std::string name, Ptr<BossMetaData> bossMetadata, Ptr<ParsedBossState> bossState)
         : _name(std::move(name)), _metadata(std::move(bossMetadata)), _state(std::move(bossState)) {}
 

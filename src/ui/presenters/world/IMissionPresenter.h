@@ -14,9 +14,9 @@ ENUM_NAMES(MissionType, Single, Multiple, Boss, PVP, Factions)
 /// The battle that a shire offers. Until it is disposed, its difficulty follows the player's army.
 class IMissionPresenter : public IViewDataContext {
 public:
-    /// The shire's.
+    /// The shire's id.
     virtual std::string Id() const = 0;
-    /// In skulls, from 1; 0 against an army without regiments.
+    /// In skulls, from 1; 0 when the player's army has no regiments.
     virtual int Difficulty() = 0;
     virtual std::string LocalizedTitle() const = 0;
     virtual std::string LocalizedDescription() const = 0;
@@ -33,15 +33,15 @@ public:
     virtual int MinUnitsToBringByPlayer() const = 0;
 
     virtual bool IsReplaceable() const = 0;
-    /// From then on, in Unix seconds, another enemy costs nothing.
+    /// The time, in Unix seconds, from which replacing the enemy costs nothing.
     virtual int ReplacementAvailableAt() const = 0;
     virtual Ptr<ICostPresenter> ReplacementCost() const = 0;
 
-    // The previews are those of the present difficulty. Gold comes last among the stars'.
+    // The previews are those of the current difficulty. In the previews for stars, gold comes last.
     virtual RewardPreviewPresenters StarRewardPreviews() = 0;
     virtual RewardPreviewPresenters CrushingRewardPreviews() = 0;
     virtual RewardPreviewPresenters LootRewardPreview() = 0;
-    /// For liberating the shire.
+    /// The rewards for liberating the shire.
     virtual std::vector<Ptr<Reward>> Rewards() const = 0;
 
     virtual std::vector<Ptr<IRegimentPresenter>> EnemyArmy() const = 0;

@@ -13,7 +13,7 @@ struct PVSEMetaDataLevel;
 enum class PVSEAccessState { Open, Assault, Closed };
 ENUM_NAMES(PVSEAccessState, Open, Assault, Closed)
 
-/// One level of the brigand island. It is refreshed in place, so screens may keep it.
+/// One level of the brigand island. It is updated in place, so screens may keep it.
 class IPVSELevelPresenter {
 public:
     virtual ~IPVSELevelPresenter() = default;
@@ -22,7 +22,7 @@ public:
     virtual std::string LevelNumber() const = 0;
     virtual bool IsLocked() const = 0;
     virtual Ptr<ICostPresenter> EntryFee() const = 0;
-    /// 0 is none, 3 is gold.
+    /// From 0 for no medal to 3 for gold.
     virtual int Medal() const = 0;
     virtual bool IsGold() const = 0;
     virtual int BattleCount() const = 0;
@@ -38,14 +38,14 @@ public:
 
     /// Raised by the island's screens.
     Event<> OnMountAssault;
-    /// The controller's event.
+    /// Forwards the controller's event.
     virtual Event<>& OnStateChangeTimeout() = 0;
 
     virtual bool IsFeatureUnlocked() const = 0;
     virtual PVSEAccessState AccessState() const = 0;
     /// When the present state ends, in Unix seconds.
     virtual int StateChangeTimestamp() const = 0;
-    /// Seconds until then; negative afterwards.
+    /// Seconds until the present state ends; negative afterwards.
     virtual int StateTimer() const = 0;
     virtual bool IsBrigandIslandOpen() const = 0;
     virtual std::string CurrentLevelId() const = 0;
@@ -54,7 +54,7 @@ public:
     virtual bool IsVisualActive() const = 0;
     virtual Ptr<PVSEMetaData> PreviewData() const = 0;
     virtual Ptr<IPVSELevelPresenter> GetLastUnlockedLevel() const = 0;
-    /// None for an unknown level.
+    /// Returns null for an unknown level.
     virtual Ptr<IPVSELevelPresenter> GetLevel(const std::string& levelId) const = 0;
     virtual Ptr<IPVSELevelPresenter> GetLevel(int levelIndex) const = 0;
     virtual std::string ShireId() const = 0;

@@ -14,10 +14,10 @@ enum class ProvinceType;
 enum class ProvinceState { Locked, Exploring, Discoverable, Unlocked, RequirementsNotMet, OtherExploring };
 ENUM_NAMES(ProvinceState, Locked, Exploring, Discoverable, Unlocked, RequirementsNotMet, OtherExploring)
 
-/// A province of the world map: what exploring it takes, and how far that is.
+/// A province of the world map: the requirements of exploring it, and the progress of its exploration.
 class IProvincePresenter : public IIdIconEndTime {
 public:
-    /// None while no province is being explored.
+    /// Returns null while no province is being explored.
     virtual Ptr<IWaitingTimePresenter> CurrentUnlocking() const = 0;
     virtual std::string ContinentId() const = 0;
     virtual int MinVorgauntLevel() const = 0;
@@ -27,7 +27,7 @@ public:
     virtual void ListenUnlocking(IProvinceUnlockingObserver& observer) = 0;
     virtual void UnlistenUnlocking(IProvinceUnlockingObserver& observer) = 0;
     virtual Ptr<ICostPresenter> ExploreCost() const = 0;
-    /// Seconds.
+    /// In seconds.
     virtual int ExplorationDuration() const = 0;
 
     virtual bool HasRequiredLevel(const ParsedUserState& state) const = 0;
@@ -41,7 +41,7 @@ public:
     virtual std::string GetFeatureMessage() const = 0;
 };
 
-/// Tells of the exploration of any province.
+/// Notifies observers of the exploration of any province.
 class IProvinceUnlockingStatusPresenter {
 public:
     virtual ~IProvinceUnlockingStatusPresenter() = default;

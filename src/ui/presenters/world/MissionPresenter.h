@@ -65,11 +65,11 @@ public:
     void OnValueChanged(const std::string&, const Value&) override { UpdateDifficulty(); }
 
 private:
-    /// None for a mission without a shire, or of an unknown type.
+    /// Returns null for a mission without a shire, or of an unknown type.
     Ptr<BattleTypeConfig> TypeConfig() const;
-    /// An empty one where the mission has none for its difficulty.
+    /// Returns an empty configuration when the mission has none for its difficulty.
     ParsedRewardPreviewConfig PreviewConfig();
-    /// Of the strongest regiments that the player may bring.
+    /// The score of the strongest regiments that the player may bring.
     double PlayerArmyScore() const;
     void UpdateDifficulty();
     void SetDifficulty(int difficulty);

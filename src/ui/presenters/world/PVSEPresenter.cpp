@@ -61,7 +61,7 @@ void PVSEPresenter::UpdateFromGameModel() {
     const auto user = _gameModel.User().State();
     const auto& config = _gameModel.Config().ConfigFile();
     if (!user) return;
-    // A reload brings the player before the configuration, and the controller sets its timer by this state.
+    // A reload updates the player before the configuration, and the controller sets its timer by this state.
     _battleState = user->world ? user->world->pvseBattleMode : nullptr;
     if (!config) return;
     DebugLog::Info("Updating PVSEPresenter From Game Model: State={0}, Config={1}",

@@ -17,7 +17,7 @@ class PVSELevelPresenter final : public base::Object, public IPVSELevelPresenter
 public:
     static constexpr int GOLD_MEDAL = 3;
 
-    /// State and preview may be none. The preview's last battle is marked as the boss's.
+    /// The state and the preview may be null. The preview's last battle is marked as the boss's.
     void UpdateModel(Ptr<ParsedPVSELevelConfig> levelConfig, Ptr<ParsedPVSELevel> levelState, int arrayIndex,
                      bool isLocked, Ptr<PVSEMetaDataLevel> preview);
 
@@ -43,7 +43,7 @@ class PVSEPresenter final : public base::Object, public IPVSEPresenter, public I
 public:
     PVSEPresenter(IFeatureController& featureController, PVSEController& controller, GameModel& gameModel);
 
-    /// Does nothing until both the player's state and the configuration are there.
+    /// Does nothing until both the player's state and the configuration are loaded.
     void UpdateFromGameModel();
     void OnModelReloaded(IModel&) override { UpdateFromGameModel(); }
     void OnValueChanged(const std::string& keyPath, const Value& value) override;

@@ -44,7 +44,7 @@ private:
     Ptr<Province> _province;
     ProvinceState _state;
     Observers<IProvinceUnlockingObserver> _unlockingObservers;
-    Observers<IWaitingTimeObserver> _waitingObservers;  // the same ones
+    Observers<IWaitingTimeObserver> _waitingObservers;  // the observers of _unlockingObservers, by their base interface
     Subscription _discovered;
     Subscription _unlocked;
 };

@@ -6,7 +6,7 @@
 
 namespace Diza {
 
-/// Passes the signals of explorations on to its listeners, and hears them only while it has some.
+/// Forwards the signals of explorations to its observers. It listens only while it has some.
 class ProvinceUnlockingStatusObserver final : public base::Object, public IProvinceUnlockingStatusPresenter {
 public:
     explicit ProvinceUnlockingStatusObserver(engine::SignalBus& signalBus) : _signalBus(signalBus) {}

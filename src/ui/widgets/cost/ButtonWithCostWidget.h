@@ -25,12 +25,12 @@ public:
     void SetCost(std::string localizedCost);
     void SetCurrency(std::string sprite);
     void SetCostPresenter(const Ptr<ICostPresenter>& cost, bool forceFree);
-    /// Shows the first.
+    /// Shows the first cost.
     void SetCostPresenter(const std::vector<Ptr<ICostPresenter>>& costs);
     void HideCost();
 
     void Show() { Object().SetActive(true); }
-    /// All three show the button; a disabled one is grey.
+    /// These three methods also show the button. A disabled button is grey.
     void Enable() override { Toggle(true); }
     void Disable() { Toggle(false); }
     void Toggle(bool enable);

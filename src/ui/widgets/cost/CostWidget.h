@@ -15,10 +15,11 @@ public:
 
     void SetCost(std::string localizedCost);
     void SetCurrency(std::string sprite);
-    /// None changes nothing.
+    /// Ignores a null cost.
     void SetCostPresenter(const Ptr<ICostPresenter>& cost);
     void SetMissingCostPresenter(const Ptr<ICostPresenter>& cost);
-    /// The price of so many pieces: one cost is that of each piece, several are those of one piece after the other.
+    /// Shows the price of `amount` pieces. A single cost applies to each piece; several costs are those of the first
+    /// piece, the second, and so on.
     void SetCostPresenter(const std::vector<Ptr<ICostPresenter>>& costs, int amount);
     void Show() { Object().SetActive(true); }
 

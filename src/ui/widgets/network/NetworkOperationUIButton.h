@@ -4,13 +4,13 @@
 
 namespace Diza {
 
-/// A button that can be tapped only while its owner wants that and the game is online.
+/// A button that can be tapped only while its owner enables it and the game is online.
 class NetworkOperationUIButton : public engine::UIButton, public INetworkStatusObserver {
 public:
-    /// True while it listens to no status.
+    /// Returns true while the button observes no network status.
     bool isNetworkAvailable() const;
     bool Enabled() const { return _isUserEnabled && isNetworkAvailable(); }
-    /// The owner's wish; not the component's own flag, which Component::SetEnabled sets.
+    /// The owner's setting. It is separate from the component's own flag, which Component::SetEnabled sets.
     void SetEnabled(bool enabled);
 
     void ListenOnNetworkStatus(Ptr<INetworkStatusPresenter> networkStatus);

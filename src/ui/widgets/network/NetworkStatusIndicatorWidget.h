@@ -26,7 +26,7 @@ public:
 private:
     Ptr<INetworkStatusPresenter> _networkStatus;
     Ref<BadConnectionPopupWidget> _connectingWidget;
-    Ref<engine::SceneObject> _uiRoot;  // its own one
+    Ref<engine::SceneObject> _uiRoot;  // the parent of the connecting widget
 };
 
 }  // namespace Diza

@@ -8,7 +8,7 @@
 
 namespace Diza {
 
-/// All that is said about a unit, as texts and sprite names.
+/// Everything that is shown about a unit, as texts and sprite names.
 struct UnitInfoPopupContent {
     std::string unitName, unitSize, classIcon, abilities, attackIcon, decimateTargets, terrainType, terrainDetails,
         attackRange, moveRange, attackRating, damage, critMultiplier, critHitChance, hitpoints, armor, resistance;

@@ -14,9 +14,9 @@ public:
     Ref<engine::UISprite> FactionIcon;
 
     void Init();
-    /// An empty icon keeps the one that is shown.
+    /// With an empty icon, the current one stays.
     void ShowFor(Ptr<IRegimentPresenter> regiment, std::string factionIcon);
-    /// Follows the battle; it hides itself when its unit is wiped out.
+    /// Updates the stats during the battle, and hides the widget when its unit is wiped out.
     void Refresh();
     bool IsVisible() const { return Object().IsActive(); }
 

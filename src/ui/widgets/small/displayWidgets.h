@@ -6,7 +6,7 @@
 
 namespace Diza {
 
-/// An arrow; its look is all in its layout.
+/// An arrow. Its look is defined by its layout.
 class ArrowWidget final : public UIWidget<ArrowWidget> {};
 
 /// A label that shows how much of one resource the player has.
@@ -24,7 +24,7 @@ private:
     Subscription _changes;
 };
 
-/// Folds the bar of portraits away, and out again.
+/// Collapses and expands the bar of portraits.
 class CollapsePortraitBar final : public engine::Component {
 public:
     Ref<engine::Tween> Tween;

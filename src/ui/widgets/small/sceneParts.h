@@ -7,7 +7,7 @@
 
 namespace Diza {
 
-/// Plays a state of a point of interest at a speed of its own, so that they don't all move in step.
+/// Plays a state of a point of interest at an individual speed, so that the points don't all move in step.
 class POIControllerStateWait final : public engine::StateBehaviour {
 public:
     float MinSpeedFactor = 0.05f;
@@ -22,7 +22,7 @@ private:
     float _savedSpeed = 0;
 };
 
-/// The view of what the liberation of a shire has brought.
+/// Shows the rewards for the liberation of a shire.
 class ShireLiberationRewardScreenView final : public engine::Component {
 public:
     Ref<engine::UIGrid> RewardsGrid;
@@ -44,7 +44,7 @@ public:
     FIELDS(RewardPivot, Animator, OpenChest)
 };
 
-/// Where a regiment stands with its banner and its relic.
+/// The places of a regiment, its banner and its relic.
 class RegimentCornerController final : public engine::Component {
 public:
     Ref<engine::SceneObject> relicChestOpened, relicChestClosed;

@@ -10,7 +10,7 @@ public:
     virtual void InvokeAfterTime(Callback callback, float timeInSeconds) = 0;
 };
 
-/// Reports a growing time as text: at once, each minute during the first day, and each hour after that.
+/// Reports a growing time as text: at once, then every minute during the first day, and every hour after that.
 class ElapsedTimeAnimator final : public base::Object {
 public:
     static constexpr int MINUTE_IN_SECONDS = 60;
@@ -20,7 +20,7 @@ public:
     ElapsedTimeAnimator(int elapsedTimeInSeconds, std::function<void(const std::string&)> onTimeChangedCallback,
                         ICallbackAfterTimeController& callbackManager);
 
-    /// Reports nothing.
+    /// Sets the time without reporting it.
     void Update(int elapsedTimeInSeconds);
     void Stop() { _stopped = true; }
 

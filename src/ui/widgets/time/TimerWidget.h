@@ -4,7 +4,7 @@
 
 namespace Diza {
 
-/// A label that counts down once a second. It asks for the remaining time at each step, and goes on when it is shown
+/// A label that counts down once a second. It reads the remaining time at each step, and continues when it is shown
 /// again.
 class TimerWidget : public engine::Component {
 public:
@@ -14,13 +14,13 @@ public:
 
     engine::UIWidget* Widget() const { return _widget.Get(); }
 
-    /// The text stands in front of the time.
+    /// The given text is shown in front of the time.
     void StartTimer(RemainingTime getRemainingTime, bool displayDays, Callback onFinish = {}, std::string text = {});
     void StartDelayedTimer(RemainingTime getRemainingTime, bool displayDays, Callback onFinish = {},
                            std::string text = {});
     void StopTimer();
     void SetTimeLabel(int remainingTimeInSeconds);
-    /// Holds until the timer is next enabled.
+    /// Applies until the timer is next enabled.
     void SetFormater(std::function<std::string(int)> formater) { _formater = std::move(formater); }
 
     void OnCreated() override;
@@ -38,7 +38,7 @@ private:
     RemainingTime _getRemainingTime;
     bool _displayDays = false;
     Callback _onFinish;
-    std::function<std::string(int)> _formater;  // none: FormatTime
+    std::function<std::string(int)> _formater;  // if empty, FormatTime is used
     Ptr<engine::IRoutine> _timer;
 };
 

@@ -6,7 +6,7 @@ namespace Diza {
 
 class IWaitingTimePresenter;
 
-/// A bar that fills while a waiting time passes; hidden without one.
+/// A bar that fills during a waiting time. It is hidden when there is none.
 class WaitingProgressWidget final : public UIWidget<WaitingProgressWidget> {
 public:
     Ref<engine::UIProgressBar> ProgressBar;

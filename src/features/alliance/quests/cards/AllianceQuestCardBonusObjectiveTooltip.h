@@ -6,7 +6,7 @@
 
 namespace Diza {
 
-/// Explains a bonus objective, and what it earns each time.
+/// Explains a bonus objective and its rewards.
 class AllianceQuestCardBonusObjectiveTooltip final : public DisposableView,
                                                      public IBaseView<AllianceQuestCardBonusObjectiveViewData> {
 public:

@@ -4,7 +4,7 @@
 
 namespace Diza {
 
-/// Fades a quest card's buttons out before the card flips, and in again afterwards.
+/// Fades out a quest card's buttons before the card flips, and fades them in afterwards.
 class AllianceQuestCardButtonView final : public engine::Component {
 public:
     void FadeOut() { Play(1, *_buttonAnimator, "FadeOut"); }

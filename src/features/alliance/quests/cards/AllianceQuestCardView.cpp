@@ -33,7 +33,7 @@ void AllianceQuestCardView::OnStarted() {
         table->dragStarted.Add(this, &AllianceQuestCardView::HideTooltips);
 }
 
-/// A hidden card's flip would never end.
+/// Resets the animation, because a flip can't end while the card is hidden.
 void AllianceQuestCardView::OnDisabled() {
     ResetUpdateInProgressAnimation();
     HideTooltips();
@@ -89,7 +89,7 @@ void AllianceQuestCardView::UpdateView() {
 
 void AllianceQuestCardView::ResetUpdateInProgressAnimation() {
     _isUpdating = false;
-    _pending.clear();  // it would be shown after newer data
+    _pending.clear();  // It would replace newer data.
     if (_buttonView) _buttonView->SetAlpha(1);
     Transform().SetLocalScale(Vec3::One);
 }

@@ -19,15 +19,16 @@ struct CharacterIllustrationOffset {
     FIELDS(Name, Offset)
 };
 
-/// The card of one quest slot. Given another quest, it fades its buttons, flips, and shows the new one on its way back.
+/// The card of one quest slot. When it gets another quest, it fades out its buttons and flips over to show the new
+/// quest.
 class AllianceQuestCardView final : public BaseAllianceQuestCardView,
                                     public IUITableViewCell,
                                     public IFactionButtonView {
 public:
     void Initialize(AllianceQuestCardViewData viewData) override;
-    /// Data that comes during a flip waits for it.
+    /// Data that arrives during a flip is shown after it.
     void SetData(AllianceQuestCardViewData viewData);
-    /// The flip calls it while the card shows its edge.
+    /// Called in the middle of a flip, when the card is seen edge-on.
     void UpdateView();
     void AnimationEventFlipComplete() { _buttonView->FadeIn(); }
     void ResetUpdateInProgressAnimation();
@@ -76,13 +77,13 @@ private:
     Ref<AllianceQuestCardButtonView> _buttonView;
     int _descriptionTextBaseOffsetY = 0;
     int _descriptionTextBaseHeight = 0;
-    int _descriptionTextBonusHeight = 0;  // what the description gains without a bonus objective
+    int _descriptionTextBonusHeight = 0;  // the additional height of the description when there is no bonus objective
     std::vector<CharacterIllustrationOffset> _illustrationOffsets;
     std::string _questTypeWinLocalizationKey, _questTypePlayLocalizationKey;
 
     std::string _reuseIdentifier;
     std::string _illustrationName;
-    Ref<engine::SceneObject> _illustration;  // none for a regiment that has none
+    Ref<engine::SceneObject> _illustration;  // null for a regiment without an illustration
     bool _isUpdating = false;
     std::deque<AllianceQuestCardViewData> _pending;
     Ptr<IAutoFitTooltipManager> _tooltips;

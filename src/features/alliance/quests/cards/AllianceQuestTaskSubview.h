@@ -7,10 +7,11 @@ namespace Diza {
 
 class AllianceQuestCardView;
 
-/// The row of the player's quest cards. Each slot keeps its card, so that the card can flip to the slot's next quest.
+/// The row of the player's quest cards. Each slot keeps its card, so that the card can flip to the next quest of the
+/// slot.
 class AllianceQuestTaskSubview final : public AUITableViewCellSource, public IView<AllianceQuestTaskSubviewData> {
 public:
-    // Those of all cards
+    // Raised for any of the cards
     Event<const std::string&, int, int> OnRerollClicked;
     Event<int> OnRerollCompleted;
 

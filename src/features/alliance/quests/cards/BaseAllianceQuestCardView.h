@@ -5,15 +5,15 @@
 
 namespace Diza {
 
-/// What a list needs of a quest's card: its data, and its wish for another quest.
+/// The interface between a list and a quest's card: the card gets its data, and requests another quest.
 class BaseAllianceQuestCardView : public engine::Component, public IView<AllianceQuestCardViewData> {
 public:
-    /// The quest's id, its slot and the cost.
+    /// The arguments are the quest's id, its slot and the cost.
     Event<const std::string&, int, int> OnRerollClicked;
-    /// With the slot, after every update.
+    /// Raised after every update. The argument is the slot.
     Event<int> OnRerollCompleted;
 
-    /// Of the quest that is shown; empty before the first.
+    /// The id of the current quest; empty before the first one.
     const std::string& Id() const { return _id; }
     void Initialize(AllianceQuestCardViewData viewData) override { _viewData = std::move(viewData); }
     engine::Transform& Transform() const override { return Component::Transform(); }

@@ -10,7 +10,7 @@ namespace Diza {
 
 struct AllianceQuestCardBonusObjectiveViewData {
     BonusObjectiveType Type = BonusObjectiveType::None;
-    int BasePointAmount = 0;   // for each time that it is achieved
+    int BasePointAmount = 0;   // each time the objective is met
     int BonusPointAmount = 0;  // earned so far
     int BaseGoldAmount = 0;
     int BonusGoldAmount = 0;
@@ -31,7 +31,7 @@ struct AllianceQuestCardViewData {
     std::string ConfigId;
     int Progress = 0;
     int Amount = 0;
-    float ProgressPercentage = 0;  // 0 to 1
+    float ProgressPercentage = 0;  // from 0 to 1
     AllianceQuestCondition Condition{};
     AllianceQuestDifficulty Difficulty{};
     int QuestPoints = 0;

@@ -28,10 +28,11 @@ struct AllianceQuestNotificationViewData {
     AllianceQuestCardBonusObjectiveViewData BonusObjective;
 };
 
-/// Tells over a battle's results that a quest has advanced. It leaves at a tap or after a while, and destroys itself.
+/// Tells the player, on top of a battle's results, that a quest has progressed. It closes at a tap or after some time,
+/// and destroys itself.
 class AllianceQuestNotificationView final : public engine::Component, public IView<AllianceQuestNotificationViewData> {
 public:
-    /// Runs once the panel has left the screen.
+    /// Called when the panel has left the screen.
     Callback OnDismiss;
 
     void Initialize(AllianceQuestNotificationViewData viewData) override;
@@ -51,7 +52,7 @@ private:
     Ref<engine::UIProgressBar> _progressBar;
     Ref<engine::SceneObject> _questFinishedEffect, _bonusContainer;
     Ref<engine::Animator> _animator;
-    float _exitDuration = 1;  // seconds
+    float _exitDuration = 1;  // in seconds
     bool _isDismissed = false;
 };
 

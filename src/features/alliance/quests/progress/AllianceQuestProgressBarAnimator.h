@@ -8,7 +8,7 @@
 
 namespace Diza {
 
-/// Counts the season's bar up from the points that the player saw last.
+/// Counts the season's bar up, from the points that the player saw last.
 class AllianceQuestProgressBarAnimator final : public engine::Component,
                                                public IView<AllianceQuestProgressBarViewData> {
 public:
@@ -17,7 +17,7 @@ public:
     void Initialize(AllianceQuestProgressBarViewData barData) override;
     engine::Transform& Transform() const override { return Component::Transform(); }
     int GetTierForPoints(int points) const;
-    /// Ignored, with its callback, while the bar is counting.
+    /// Ignored while the bar is counting; the callback isn't called then.
     void AnimateTo(int points, Callback finishCallback);
     void UpdateValues(int points, int gold);
 
@@ -27,7 +27,7 @@ public:
            _leftBorder, _rightBorder)
 
 private:
-    float _animationDuration = 3;  // seconds
+    float _animationDuration = 3;  // in seconds
     Ref<engine::UIProgressBar> _progressBar;
     Ref<engine::UILabel> _pointsLabel, _bonusGoldLabel;
     Ref<engine::SceneObject> _bonusGoldContainer;
@@ -37,7 +37,7 @@ private:
     bool _isRunning = false;
     float _target = 0;
     float _displayed = 0;
-    int _deltaPoints = 0;  // a second
+    int _deltaPoints = 0;  // per second
     int _lastTier = 0;
     Callback _onFinish;
 };

@@ -3,10 +3,10 @@
 
 namespace Diza {
 
-/// The mark of one tier on the season's bar. The last one reaches half a section to the left.
+/// The mark of one tier on the season's bar. The mark of the last tier extends to the left by half a section.
 class AllianceQuestProgressBarDivider final : public engine::Component {
 public:
-    /// In units from the container's left edge.
+    /// `center` is measured from the container's left edge, in UI units.
     void UpdatePosition(int center, int totalWidth) {
         constexpr int halfWidth = 3;
         const int reach = _dividerIndex == _sectionAmount ? RoundToInt(Divide(totalWidth, _dividerIndex) * 0.5) : 0;

@@ -104,7 +104,7 @@ void AllianceQuestProgressView::UpdateDividers() {
     }
 }
 
-// The sky
+// The sun and the sky
 
 void AllianceQuestProgressView::UpdateBackgroundProgressByRemainingTimeInSeason(int rewardAt) {
     PlaceSun(static_cast<float>(DizaTime::CalculateRemainingTime(rewardAt)) / 3600);

@@ -16,24 +16,25 @@ struct QuestProgressTierData {
     FIELDS(Tier, ProgressbarTint)
 };
 
-/// The alliance's season: the bar of its points, the sun on its way to the reward day, and the ship that lands then.
+/// The alliance's season, with the bar of its points, the sun that moves towards the reward day, and the ship that
+/// arrives on that day.
 class AllianceQuestProgressView final : public engine::Component, public IView<AllianceQuestProgressViewData> {
 public:
     Event<> OnClaimButtonClicked;
     Event<> OnShipClicked;
 
-    /// Counts up from the points last seen, unless the view has already shown the current ones.
+    /// Counts up from the points that were seen last, unless the view has shown the current points already.
     void Initialize(AllianceQuestProgressViewData viewData) override;
     engine::Transform& Transform() const override { return Component::Transform(); }
     void Show() { Object().SetActive(true); }
     Color GetColorForTier(int tier) const;
-    /// For tier 0, that of the first ship.
+    /// Tier 0 has the name of the first ship.
     std::string GetLocalizedRewardName(int tier) const;
 
     void ShowShipTooltip(ITooltipManager& tooltipManager, const std::string& description) const;
     void ShowShipTooltipCollect(ITooltipManager& tooltipManager, const std::string& title,
                                 const std::string& description) const;
-    /// Plays the sun's way through the last `maxHours` in about `duration` seconds.
+    /// Animates the sun's movement of the last `maxHours` hours, in about `duration` seconds.
     void AnimateSunProgression(int maxHours, int duration) {
         StartRoutine(MoveSun(maxHours, Divide(duration, maxHours)));
     }

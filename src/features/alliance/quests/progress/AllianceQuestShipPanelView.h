@@ -3,7 +3,7 @@
 
 namespace Diza {
 
-/// The reward ship, which shows from the first tier on.
+/// The ship with the rewards. It is visible from the first tier on.
 class AllianceQuestShipPanelView final : public engine::Component {
 public:
     void UpdateShipAlpha(int currentTier);

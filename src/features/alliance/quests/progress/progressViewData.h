@@ -10,11 +10,11 @@ struct AllianceQuestProgressBarViewData {
     int CurrentPoints = 0;
     int CurrentBonusGold = 0;  // for the points beyond the last tier
     int CurrentTier = 0;
-    int LastPoints = 0;  // when the player last left the screen
+    int LastPoints = 0;  // the points when the player last left the screen
     int LastTier = 0;
     AllianceQuestSeasonRewards SeasonRewards;
     std::vector<Color> Colors;  // by tier
-    std::vector<int> Points;    // at which each tier begins; the first is 0
+    std::vector<int> Points;    // the points at which each tier starts; the first is 0
 
     void SetDisplayValues(std::vector<Color> colors, std::vector<int> points,
                           AllianceQuestSeasonRewards seasonRewards) {
@@ -27,7 +27,7 @@ struct AllianceQuestProgressBarViewData {
 struct AllianceQuestProgressViewData {
     std::string RewardName;
     bool CanCollect = false;
-    int RewardAt = 0;  // Unix seconds
+    int RewardAt = 0;  // in Unix seconds
     AllianceQuestSeasonRewards SeasonRewards;
     AllianceQuestProgressBarViewData ProgressBarViewData;
 };

@@ -15,7 +15,7 @@ struct AllianceQuestRewardBracketViewData {
     int Tier = 0;  // from 0
 };
 
-/// What the ship of one tier may carry. Shards are not shown one by one, but summed up in a line.
+/// Shows the possible rewards on the ship of one tier. Shards are combined in one line.
 class AllianceQuestRewardBracketView final : public engine::Component, public IUITableViewCell {
 public:
     void Initialize(const AllianceQuestRewardBracketViewData& viewData, std::string identifier);
@@ -33,7 +33,7 @@ private:
     Ref<engine::UIGrid> _rewardGrid;
     Ref<engine::UILabel> _shardLabel, _titleLabel;
     Ref<engine::UISprite> _background;
-    Ref<engine::UILabel> _bonusGoldLabel;  // may be none
+    Ref<engine::UILabel> _bonusGoldLabel;  // may be null
 
     int _tier = 0;
     std::string _reuseIdentifier;

@@ -36,7 +36,7 @@ AllianceQuestRewardBracketView* AllianceQuestRewardInfoPopupView::DequeueOrCreat
         const bool isMythical = index >= FirstMythicalIndex && HasMythicalTiers();
         bracket = (isMythical ? OnCreateMythicalRewardBracket : OnCreateRewardBracket)()
                       ->Get<AllianceQuestRewardBracketView>();
-        // A tier without previews gets an empty bracket.
+        // A tier without previews is shown as an empty bracket.
         const auto entry =
             _viewData.RewardPreviews.try_emplace(index, AllianceQuestRewardBracketViewData{.Tier = index});
         bracket->Initialize(entry.first->second, identifier);

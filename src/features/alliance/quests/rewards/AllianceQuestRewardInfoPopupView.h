@@ -10,13 +10,13 @@ struct AllianceQuestRewardInfoPopupViewData {
     std::map<int, AllianceQuestRewardBracketViewData> RewardPreviews;  // by tier, from 0
     int TiersCount = 0;
     int WidgetHeight = 0;
-    int ExtendedWidgetHeight = 0;  // of a mythical bracket
+    int ExtendedWidgetHeight = 0;  // for a mythical bracket
     int CurrentTier = 0;           // from 1
     Color TierColor;
     std::string TooltipDescription;
 };
 
-/// The ships of all tiers, in a list.
+/// Lists the ships of all tiers.
 class AllianceQuestRewardInfoPopupView final : public AUITableViewCellSource,
                                                public IView<AllianceQuestRewardInfoPopupViewData> {
 public:

@@ -28,13 +28,14 @@ struct AllianceQuestMainViewData {
     AllianceQuestTaskSubviewData TaskSubviewData;
 };
 
-/// The frame of the quest screen: the season's timer and progress, above a tab of quests and one of ranked members.
+/// The frame of the quest screen. It shows the season's timer and progress, above a tab with quests and one with ranked
+/// members.
 class AllianceQuestMainView final : public AUITableViewCellSource, public IView<AllianceQuestMainViewData> {
 public:
     Event<> OnClose, OnQuestsClicked, OnMembersClicked;
     Event<const std::string&> OnShowPlayerProfile;
 
-    /// Selects the quests, and outside a season the members.
+    /// Selects the tab of quests, or that of members outside a season.
     void Initialize(AllianceQuestMainViewData viewData) override;
     engine::Transform& Transform() const override { return Component::Transform(); }
     void Show() { Object().SetActive(true); }

@@ -87,7 +87,7 @@ void AllianceQuestMediator::Dispose() {
 
 void AllianceQuestMediator::CloseState() { _signalBus.Fire(CloseStateSignal{}); }
 
-// Waiting for all that the screen needs
+// Loading
 
 void AllianceQuestMediator::CreateView() {
     using Self = AllianceQuestMediator;
@@ -95,11 +95,11 @@ void AllianceQuestMediator::CreateView() {
     _visit.clear();
     _visit.push_back(_signalBus.Subscribe<AllianceQuestRerolledSignal>(this, &Self::UpdateViewsWhenLoaded));
     _visit.push_back(_signalBus.Subscribe<AllianceFetchedSignal>(this, &Self::UpdateViewsWhenLoaded));
-    // Without its alliance the screen would never come, and with it no button to leave by.
+    // Without the alliance's data the screen would stay empty, and have no close button.
     _visit.push_back(_signalBus.Subscribe<AllianceErrorSignal>(this, &Self::CloseState));
     _visit.push_back(
         _signalBus.Subscribe<RedeemablesUserStateUpdatedSignal>(this, &Self::OnRedeemablesUserStateChange));
-    if (_refresh) return UpdateViewsWhenLoaded();  // the last visit's requests serve this one
+    if (_refresh) return UpdateViewsWhenLoaded();  // The requests of the last visit are still under way.
 
     _isCreatingView = true;
     const Scope created([this] { _isCreatingView = false; });
@@ -166,7 +166,7 @@ void AllianceQuestMediator::UpdateViewsWhenLoaded() {
     CreateOrUpdateView();
 }
 
-// The screen
+// Views
 
 void AllianceQuestMediator::CreateOrUpdateView() {
     if (_refresh || _isCreatingView || !IsReadyToShow() || !_lastSeenProgress) return;
@@ -255,7 +255,7 @@ void AllianceQuestMediator::OnRefreshTimeUpdate() {
     const auto quests = _data.Quests();
     if (std::min(quests->nextReset, quests->nextSpawn) < DizaTime::UtcNowUnix()) {
         _scheduler.UnScheduleEvent(AllianceQuestRefreshTaskSchedulerId);
-        // The tier that can be collected stands in the alliance's record.
+        // The alliance's record contains the tier that can be collected.
         _alliances.FetchAlliance(_gameModel.User().State()->player->allianceId, AllianceProfile::Self);
         RequestDataUpdate();
     }
@@ -298,7 +298,7 @@ void AllianceQuestMediator::CreateAndShowRewardInfoView() {
     _rewardInfoPopup->ScrollView().Reload(false);
 }
 
-// A member's profile
+// Member profiles
 
 void AllianceQuestMediator::ShowMemberProfile(const std::string& playerId) {
     const auto show = [this, playerId](const Ptr<PlayerProfile>& profile, const std::string&) {
@@ -367,7 +367,7 @@ void AllianceQuestMediator::UpdatePOINamePlate() {
     const char* trigger = _quests.CanCollectSeasonReward() ? "Enable" : "Disable";
     if (_nameplate)
         _nameplate->SetText(Localized(NamingConventions::Localization::PointOfInterestTitle(_poi->Id)), true);
-    // Until its battle is won, the gate has the plain nameplate.
+    // Before its battle is won, the gate has a nameplate of another class.
     if (const auto gate = _nameplate.As<EastGateNamePlateIndicatorWidget>()) gate->ShowRewardAnimation(trigger);
     if (const auto* lighthouse = WorldMapObjectProvider::GetWorldMapObjectFor(WorldMapObject::EastGatePOILightHouse))
         if (auto* animator = lighthouse->Get<engine::Animator>()) animator->SetTrigger(trigger);

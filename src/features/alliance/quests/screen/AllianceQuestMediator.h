@@ -18,8 +18,8 @@ struct AllianceQuestProgressSignal;
 struct MemberProfileViewData;
 struct PlayerProfile;
 
-/// The quest screen, which is built once the alliance, the quests and all templates have arrived. Outside of it, it
-/// also tells of progress after battles, and lights the East Gate while a reward waits.
+/// The quest screen. It is built when the alliance, the quests and all templates have arrived. While the screen is
+/// closed, the mediator also shows progress after battles, and lights the East Gate while a reward is ready.
 class AllianceQuestMediator final : public BaseUI,
                                     public IUIStateHandler<Ptr<PointOfInterest>>,
                                     public engine::IInitializable {
@@ -38,7 +38,7 @@ public:
     void CloseState();
     void ShowMemberProfile(const std::string& playerId);
 
-    /// One panel after the other, for the quests that have advanced since the last call.
+    /// Shows a panel for each quest that has progressed since the last call, one after the other.
     void CreateNotificationView();
 
     void SetPOIWidget(NamePlateIndicatorWidget* widget, Ptr<PointOfInterest> poi);
@@ -95,12 +95,12 @@ private:
     AllianceQuestViewDataProvider _data;
 
     std::vector<Subscription> _visit;      // empty while the screen is closed
-    std::optional<Subscription> _refresh;  // while a reply with the quests is awaited
+    std::optional<Subscription> _refresh;  // set while a reply with the quests is awaited
     bool _isCreatingView = false;
-    std::map<std::string, Ref<engine::SceneObject>> _templates;  // by GUID; none while it loads
+    std::map<std::string, Ref<engine::SceneObject>> _templates;  // by GUID; null while a template loads
     std::optional<LastSeenProgressData> _lastSeenProgress;
     AllianceQuestTab _lastOpenTab = AllianceQuestTab::Quests;
-    std::optional<double> _trackedSince;  // real seconds
+    std::optional<double> _trackedSince;  // in real seconds
 
     Ref<AllianceQuestMainView> _mainView;
     Ref<AllianceQuestRewardInfoPopupView> _rewardInfoPopup;

@@ -9,8 +9,7 @@ class GameModel;
 class IAllianceQuestService;
 class IAllianceService;
 
-/// Reads the quests, their configuration and the alliance's season as they are now, for the quest views. What is absent
-/// counts as empty.
+/// Reads the quests, their configuration and the alliance's season for the quest views. Missing data counts as empty.
 class AllianceQuestViewDataProvider {
 public:
     AllianceQuestViewDataProvider(GameModel& gameModel, IAllianceQuestService& quests, IAllianceService& alliances)
@@ -18,26 +17,26 @@ public:
 
     Ptr<ParsedAllianceQuestData> Quests() const;
     ParsedAllianceQuestRewardProgress Season() const;
-    /// The tier of the reward that waits to be collected, else the one reached this season.
+    /// Returns the tier of the reward that can be collected, or else the tier reached in this season.
     int GetTier() const;
 
-    /// All but the templates, which the mediator adds.
+    /// Returns everything except the templates, which the mediator adds.
     AllianceQuestMainViewData GetMainViewData() const;
     std::vector<AllianceMemberViewData> GetMemberViewData() const;
-    /// By slot. A quest without a definition has no card.
+    /// Sorted by slot. A quest without a definition has no card.
     std::vector<AllianceQuestCardViewData> GetQuestCardData() const;
     AllianceQuestCardBonusObjectiveViewData
     GetBonusObjectiveViewData(const ParsedAllianceQuestDynamicData& quest) const;
     AllianceQuestProgressViewData GetProgressViewData(const LastSeenProgressData& lastSeen) const;
-    /// All but the colour and the heights, which the mediator adds.
+    /// Returns everything except the colour and the heights, which the mediator adds.
     AllianceQuestRewardInfoPopupViewData GetRewardInfoViewData() const;
     std::string GetShipTextKey() const;
-    /// The time left for quests, or on the reward day the time until the next season.
+    /// Returns the remaining time for quests or, on the reward day, the time until the next season.
     std::string GetTimerText() const;
 
 private:
     Ptr<ParsedAllianceQuestConfig> Config() const;
-    /// Empty for a tier that isn't configured.
+    /// Returns an empty name for a tier that isn't configured.
     std::string RewardNameAt(int index) const;
 
     GameModel& _gameModel;

@@ -7,7 +7,7 @@
 
 namespace Diza {
 
-/// One row of the list of items that a regiment may wear.
+/// One row in the list of items that a regiment can equip.
 class ItemEquipWidget final : public UIWidget<ItemEquipWidget>,
                               public IWidgetClickObserver<ItemEquipWidget>,
                               public IUITableViewCell {

@@ -103,7 +103,7 @@ void ItemSlotWidget::HandleOnClicked() {
 }
 
 void ItemSlotWidget::OnCreated() {
-    // A layout that is only looked at has no container.
+    // There is no container when a layout is only previewed.
     auto* bus = MainGameInstaller::TryResolve<engine::SignalBus>();
     if (!bus) return;
     bus->Subscribe<ItemFusionStartedSignal>(this, &ItemSlotWidget::OnFusionStarted);

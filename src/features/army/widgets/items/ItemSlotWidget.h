@@ -16,7 +16,7 @@ enum class Slot;
 struct ItemFusionFinishedSignal;
 struct ItemFusionStartedSignal;
 
-/// The square icon of an item, or of an empty place for one.
+/// The square icon of an item, or of an empty slot.
 class ItemSlotWidget final : public UIWidget<ItemSlotWidget>,
                              public IItemForgingValidityObserver,
                              public ISelectable,
@@ -25,9 +25,9 @@ public:
     Ptr<IItemPresenter> Presenter() const override { return _item; }
 
     void ShowItem(Ptr<IItemPresenter> item, ItemDisplayOptions options);
-    /// With the size of its stack.
+    /// Shows the item with the size of its stack.
     void ShowGroup(Ptr<IItemPresenter> groupedItem, ItemDisplayOptions options);
-    /// As a regiment wears it.
+    /// Shows the item as equipped by the regiment.
     void ShowItemSlot(Ptr<IItemPresenter> item, const Ptr<IRegimentPresenter>& regiment, ItemDisplayOptions options);
     void ShowEmpty(Slot slot, const Ptr<IRegimentPresenter>& regiment, ItemDisplayOptions options);
     void SetupItem(Ptr<IItemPresenter> item, ItemDisplayOptions options);

@@ -9,7 +9,7 @@ namespace Diza {
 /// One statistic of an item.
 class ItemStatWidget final : public UIWidget<ItemStatWidget> {
 public:
-    /// One line for each statistic, with its short title, as far as the lines go; the other lines are hidden.
+    /// Shows each statistic with its short title, up to the number of lines. Unused lines are hidden.
     static void ShowStats(const std::vector<Ref<ItemStatWidget>>& lines, const StatPresenters& stats);
 
     Ref<engine::UISprite> Icon, Comparison;

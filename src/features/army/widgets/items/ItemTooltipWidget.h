@@ -14,7 +14,7 @@ public:
     Ref<engine::UILabel> TitleLabel, SubtitleLabel, sourceLabel;
     Ref<engine::UITable> StatsTable;
     std::vector<Ref<ItemStatWidget>> Stats;
-    Ref<engine::UISprite> Inlay;  // behind the statistics
+    Ref<engine::UISprite> Inlay;  // the background of the statistics
 
     void SetDataContext(Ptr<IPresenterWithRewardCategory<IItemPresenter>> context) override;
     void SetSource(const std::string& category);

@@ -6,7 +6,7 @@ namespace Diza {
 
 class IAutoFitTooltipManager;
 
-/// The card of a regiment that is announced but can't be had yet.
+/// The card of a regiment that is announced but not available yet.
 class RegimentPlaceholderPortraitWidget final : public UIWidget<RegimentPlaceholderPortraitWidget> {
 public:
     Ptr<IRegimentPresenter> Regiment;
@@ -31,10 +31,10 @@ public:
     Ref<engine::SceneObject> RegimentPortraitContainer;
 
     void Init(TapCallback onRegimentTappedCallback) { _onRegimentTappedCallback = std::move(onRegimentTappedCallback); }
-    /// Without a tooltip manager the one of last time stays.
+    /// Without a tooltip manager, the previous one is kept.
     void Show(Ptr<IRegimentPresenter> regiment, RegimentDisplayOptions displayOptions,
               Ptr<IAutoFitTooltipManager> tooltipManager);
-    /// Keeps the card when it is the same regiment.
+    /// Keeps the card if it shows the same regiment.
     void Reload(Ptr<IRegimentPresenter> regiment, RegimentDisplayOptions displayOptions);
     void ReloadPortrait(const Ptr<IRegimentPresenter>& regiment, RegimentDisplayOptions displayOptions);
 

@@ -4,7 +4,7 @@
 
 namespace Diza {
 
-/// Feeds a table view with the cards of regiments, strongest first, and keeps one selected while cards are recycled.
+/// Fills a table view with the cards of regiments, the strongest first. The selection is kept while cards are recycled.
 class RegimentPortraitGridWidget final : public AUITableViewCellSource,
                                          public IWidgetClickObserver<RegimentPortraitWidget> {
 public:
@@ -38,9 +38,9 @@ public:
     FIELDS_OF(AUITableViewCellSource, ScrollView, RegimentPortraitScrollSize, CellSpacing)
 
 private:
-    /// -1 for a regiment that isn't listed.
+    /// Returns -1 for a regiment that isn't listed.
     int IndexOf(const Ptr<IRegimentPresenter>& regiment) const;
-    /// Null while that row is not on the screen.
+    /// Returns null while that row is not visible.
     RegimentPortraitWidget* CardAt(int index) const;
 
     std::vector<Ptr<IRegimentPresenter>> _regimentPresenters;

@@ -37,7 +37,7 @@ void RegimentPortraitWidget::Show(Ptr<IRegimentPresenter> regiment, RegimentDisp
                                   bool isLevelUp, bool hasEffect) {
     Unhook();
     Regiment = std::move(regiment);
-    // The same number or state may look different for this regiment: 12 of 12 soldiers, or 12 of 20.
+    // The same number or state may look different for another regiment, such as 12 of 12 soldiers and 12 of 20.
     _stackSize = -1;
     if (_state == RegimentVisualState::Recovering) _state = RegimentVisualState::None;
     ShowWithOptions(displayOptions, false, isLevelUp, hasEffect);
@@ -113,7 +113,7 @@ void RegimentPortraitWidget::Init(bool isLevelUp, bool hasEffect) {
     if (const AssetReference atlas = GetRegimentAtlasPath(); atlas != _loadedAtlas) {
         _loadedAtlas = atlas;
         portraitSprite->SetAtlas(LoadPortraitAtlas(atlas));
-        // A card that stays locked needs the grey atlas of its new species, too.
+        // Even if the card stays locked, the new species needs its own grey atlas.
         _state = RegimentVisualState::None;
     }
     classSprite->SetSpriteName(GetRegimentClassIcon());
@@ -171,7 +171,7 @@ void RegimentPortraitWidget::ShowGrey(const Ref<engine::UISprite>& sprite) {
 }
 
 void RegimentPortraitWidget::ShowQuest() {
-    // The first battle runs without the meta game.
+    // There is no meta game during the first battle.
     auto* quests = MetaGameInstaller::TryResolve<IAllianceQuestService>();
     bool canGetBonus = false;
     const bool hasQuest = quests && Regiment && quests->RegimentHasIncompleteQuest(Regiment->Id(), canGetBonus);
@@ -246,7 +246,7 @@ void RegimentPortraitWidget::SetRaidTimer() {
     UnitInfoState->SetActive(false);
     RaidTimerState->SetActive(true);
     TimerWidget& timer = *Ref(RaidTimerState->GetInChildren<TimerWidget>());
-    timer.StopTimer();  // that of the card's last regiment
+    timer.StopTimer();  // The timer may still run for the previous regiment.
 
     const auto remaining = [readyAt = static_cast<int>(Regiment->AvailableInRaidAt())] {
         return DizaTime::CalculateRemainingTime(readyAt);
@@ -286,7 +286,7 @@ void RegimentPortraitWidget::SetBackgroundSprite(std::string spriteName, Ref<eng
 }
 
 void RegimentPortraitWidget::OnEnabled() {
-    // A layout that is only looked at has no container.
+    // There is no container when a layout is only previewed.
     auto* bus = MainGameInstaller::TryResolve<engine::SignalBus>();
     if (!bus) return;
     _stackUpdates = bus->Subscribe<RegimentStackUpdatedSignal>(this, &RegimentPortraitWidget::OnStackUpdated);
@@ -299,8 +299,8 @@ void RegimentPortraitWidget::OnDisabled() {
 }
 
 void RegimentPortraitWidget::OnDestroyed() {
-    UnhookRegiment();         // else the presenter would go on listening, for nobody
-    _userResource = nullptr;  // isn't told: the resource controller may have ended first
+    UnhookRegiment();         // Otherwise the presenter would keep observing.
+    _userResource = nullptr;  // Not unregistered, because the resource controller may be destroyed already.
     ClearObservers();
 }
 

@@ -19,7 +19,7 @@ struct RegimentStackUpdatedSignal;
 
 enum class RegimentVisualState { Active, Recovering, Locked, Unlockable, OnExpedition, None, Purchasable };
 
-/// The card that stands for a regiment wherever regiments are listed. While it is shown, it follows its regiment.
+/// The card of a regiment, used wherever regiments are listed. While it is shown, it is updated with its regiment.
 class RegimentPortraitWidget : public UIWidget<RegimentPortraitWidget>,
                                public IRegimentUpgradeObserver,
                                public IRegimentPromotionObserver,
@@ -31,17 +31,18 @@ public:
 
     Ptr<IRegimentPresenter> Regiment;
 
-    /// Forgets the click observers: register after it. With `isLevelUp` the border stays as it is.
+    /// Removes the click observers, so register them afterwards. With `isLevelUp` the border is not changed.
     void Show(Ptr<IRegimentPresenter> regiment, RegimentDisplayOptions displayOptions, bool isLevelUp = false,
               bool hasEffect = false);
-    /// With `init` the card doesn't start to follow its regiment.
+    /// With `init` the card doesn't observe its regiment.
     void ShowWithOptions(RegimentDisplayOptions displayOptions, bool init, bool isLevelUp, bool hasEffect);
     void ShowEnemy(Ptr<IRegimentPresenter> enemy);
-    /// Mirrored and on the enemy's ground, but in the player's colours: for the army of another account.
+    /// Mirrors the card and shows the enemy's background, but the player's colours. Used for the army of another
+    /// account.
     void LookLikeStranger();
-    /// Like a stranger, and in the enemy's colours.
+    /// Like LookLikeStranger, but in the enemy's colours.
     void LookLikeEnemy();
-    /// Stops following the regiment; the card stays active.
+    /// Stops observing the regiment. The card stays active.
     void Hide() override;
     void Hook();
     void Unhook();
@@ -125,7 +126,7 @@ private:
     void ShowGrey(const Ref<engine::UISprite>& sprite);
     void ShowQuest();
     Color StackColor() const;
-    /// With the gold that the player has now, or with this much.
+    /// Updates the marker for the player's gold, or for the given amount.
     void UpdateImprovement(std::optional<int> gold);
     void OnStackUpdated(const RegimentStackUpdatedSignal& signal);
     void OnRecoveryFinished(const RegimentRecoveryFinishedSignal& signal);
@@ -135,7 +136,7 @@ private:
     Ptr<IUserResourcePresenter> _userResource;
     Subscription _stackUpdates, _recoveries;
 
-    // What was applied last: lists recycle their cards.
+    // The values that were applied last. Lists recycle their cards, so most values don't change.
     std::optional<std::string> _portraitSprite, _colorRarity;
     std::optional<AssetReference> _loadedAtlas;
     int _stackSize = -1;

@@ -8,7 +8,7 @@ struct ParsedStatefulRegiment;
 struct PVSEMissionRegiment;
 struct Regiment;
 
-/// The card of a regiment that has no presenter: an enemy of a preview, or another player's. Show it with
+/// The card of a regiment without a presenter: an enemy in a preview, or another player's regiment. Show it with
 /// KeepImprovementHidden.
 class RegimentPreviewPortraitWidget final : public RegimentPortraitWidget {
 public:

@@ -9,7 +9,7 @@ namespace Diza {
 
 struct EquipmentStatViewData;
 
-/// One line of a regiment's statistics. A layout may leave out any of its parts.
+/// One line of a regiment's statistics. Any of its parts may be missing in a layout.
 class ARegimentStatWidget : public DizaUIWidget {
 public:
     Ref<engine::Tween> FlashTween;
@@ -19,15 +19,15 @@ public:
     void SetContent(std::string value, std::string title, std::string description, std::string spriteName,
                     ComparisionType benefit);
     void SetContent(const EquipmentStatViewData& stat);
-    /// Shows the gain: "+2%".
+    /// Shows the gain, such as "+2%".
     void SetContent(const IStatPresenter& stat);
 
-    /// Turns and colours the triangle, and leaves it hidden: the animations reveal it.
+    /// Rotates and colours the triangle, but keeps it hidden until an animation shows it.
     void SetCompareTriangle(ComparisionType benefit);
     void HideCompareTriangle();
     void SetWidgetWidth(int width) { Get<engine::UIWidget>()->SetWidth(width); }
     void SetWidgetPivot(engine::UIPivot pivot) { Get<engine::UIWidget>()->SetPivot(pivot); }
-    /// Where a flying gain lands.
+    /// The place where a flying gain arrives.
     engine::Transform& CenterTransform() const { return FlashTween->Transform(); }
 
     void ShowStatUpdatedAnimation();

@@ -4,7 +4,7 @@
 
 namespace Diza {
 
-/// A line of statistics that a reward can send flying.
+/// A line of statistics that can fly as a reward.
 class RegimentStatWidget : public ARegimentStatWidget {
 public:
     Ref<TriggerUIKitFromToForward> TweenTrigger;

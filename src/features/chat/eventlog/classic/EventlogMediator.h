@@ -7,7 +7,7 @@ namespace Diza {
 
 class IResourcesManager;
 
-/// The screen of the classic event log. While it is open its list changes only by taps.
+/// The screen of the classic event log. While it is open, its list changes only after taps.
 class EventlogMediator final : public SheetScreen<EventlogPanel> {
 public:
     EventlogMediator(IResourcesManager& resources, IEventlogService& service, engine::SignalBus& signalBus)

@@ -8,7 +8,7 @@
 
 namespace Diza {
 
-/// A row of the classic event log; as it stands, one about the alliance.
+/// A row of the classic event log. The base class is used for entries about the alliance.
 class EventlogListItemView : public engine::Component, public IUITableViewCell {
 public:
     Event<Ptr<EventlogItem>> OnClick;

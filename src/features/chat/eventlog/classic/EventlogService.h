@@ -24,10 +24,10 @@ public:
 }  // namespace Network
 
 struct EventlogModel final : base::Object {
-    ParsedEventlogItems Events;  // pushed ones first, then in the server's order
+    ParsedEventlogItems Events;  // pushed entries first, then the others in the server's order
 };
 
-/// Which entries the player has seen on this device.
+/// Stores which entries the player has seen on this device.
 class EventlogReadService final : public base::Object {
 public:
     void MarkAsRead(EventlogItem& item) const;

@@ -11,7 +11,7 @@ class WorldMapController;
 enum class PointOfInterestType;
 struct PointOfInterest;
 
-/// Answers the extended event log's questions about the world as it is now.
+/// Provides the extended event log with the current state of the world.
 class EventLogDataProvider final : public base::Object {
 public:
     using Stored = EventLogPersistentItemList;
@@ -20,15 +20,15 @@ public:
                          IMissionCacheService& missionCache)
         : _worldMap(worldMap), _viewPresenter(viewPresenter), _gameModel(gameModel), _missionCache(missionCache) {}
 
-    /// All that waits for the player on the map, as entries like the server's.
+    /// Returns an entry for everything that the player can do on the map, in the form of the server's entries.
     ParsedEventlogItems GetPvEItems(const Stored& stored, const ParsedEventlogItems& serverEntries) const;
-    /// None when the map has no such site.
+    /// Returns null when the map has no such site.
     Ptr<PointOfInterest> FirstSite(PointOfInterestType type) const;
 
-    // Of the mission in a shire
+    // For the mission in a shire
     int GetSkullRating(const std::string& shireId) const;
     bool GetDefeated(const std::string& shireId) const;
-    /// The name of the invading commander.
+    /// Returns the name of the invading commander.
     std::string GetDescription(const std::string& shireId) const;
 
 private:
@@ -46,7 +46,7 @@ private:
     IMissionCacheService& _missionCache;
 };
 
-/// An entry that the client makes up itself.
+/// Creates an entry that doesn't come from the server.
 Ptr<ParsedEventlogItem> MakeEventlogItem(EventlogType type, int createdAt, ParsedEventlogDetails details);
 
 }  // namespace Diza

@@ -9,7 +9,7 @@ EventLogPersistentItemList EventLogPersistentItemList::Load() {
     try {
         return text ? engine::Json::Read<EventLogPersistentItemList>(*text) : EventLogPersistentItemList();
     } catch (const engine::JsonError&) {
-        return {};  // only the marks of what was seen are lost
+        return {};  // Only the marks of seen entries are lost.
     }
 }
 
@@ -26,7 +26,7 @@ const EventLogPersistentItemData* EventLogPersistentItemList::Find(std::string_v
 }
 
 const EventLogPersistentItemData* EventLogPersistentItemList::Find(const ParsedEventlogItem& entry) const {
-    // The waiting season reward has no event id, and the empty key is that of the day's keys.
+    // The entry for a season's reward has no event id. An empty key would match the entry for the day's keys.
     if (entry.historyType == EventlogType::alliance && entry.details->eventId.empty()) return nullptr;
     return Find(StoredKeyOf(entry));
 }

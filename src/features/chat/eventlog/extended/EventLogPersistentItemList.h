@@ -3,31 +3,31 @@
 
 namespace Diza {
 
-/// What the device remembers of one entry of the extended event log. Times are Unix seconds.
+/// The stored state of one entry of the extended event log. Times are Unix seconds.
 struct EventLogPersistentItemData {
-    std::string Key;          // the shire's id, or the event id of an entry about the alliance
-    std::string Description;  // the last one known
+    std::string Key;          // the shire's id, or the event id for entries about the alliance
+    std::string Description;  // the last known description
     bool Seen = false;
     int TimeStamp = 0;
-    int DeleteTimeStamp = 0;   // a beaten invader stays listed until then
+    int DeleteTimeStamp = 0;   // a defeated invader stays in the list until then
     std::string EventlogType;  // "pvp" or "pve"
     ::Diza::EventlogType HistoryType = ::Diza::EventlogType::battle;
 
     FIELDS(Key, Description, Seen, TimeStamp, DeleteTimeStamp, EventlogType, HistoryType)
 };
 
-/// The stored entries. Nobody keeps them: each operation loads them, and saves what it has changed.
+/// The stored entries. They are not kept in memory: each operation loads them, and saves its changes.
 struct EventLogPersistentItemList {
     static constexpr const char* PvpKey = "pvp_key";
 
-    /// Empty when nothing can be read.
+    /// Returns an empty list when nothing can be read.
     static EventLogPersistentItemList Load();
     void Save() const;
 
-    /// The first with this key, or null.
+    /// Returns the first entry with this key, or null.
     EventLogPersistentItemData* Find(std::string_view key);
     const EventLogPersistentItemData* Find(std::string_view key) const;
-    /// What is remembered of the entry, or null.
+    /// Returns the stored state of the entry, or null.
     const EventLogPersistentItemData* Find(const ParsedEventlogItem& entry) const;
 
     std::vector<EventLogPersistentItemData> Items;

@@ -110,7 +110,7 @@ Ptr<EventLogItemViewData> EventLogRowFactory::AllianceRow(const ParsedEventlogIt
     row->ActionSourceName = Cut(details.playerName, 24);
     row->ActionType = details.action;
     if (details.action == AllianceAction::no_alliance)
-        row->Seen.SetValue(true);  // and it leads to the alliances' building
+        row->Seen.SetValue(true);  // such a row leads to the alliance hall
     else
         row->TargetShireId = details.eventId;
     return row;

@@ -10,7 +10,7 @@ class GameModel;
 class IAllianceService;
 class IViewPresenter;
 
-/// Makes the rows of a tab from entries, from what the device remembers of them, and from the world as it is now.
+/// Creates the rows of a tab from its entries, their stored state and the current state of the world.
 class EventLogRowFactory final : public base::Object {
 public:
     EventLogRowFactory(GameModel& gameModel, GameConfig& gameConfig, IViewPresenter& viewPresenter,

@@ -9,7 +9,7 @@ class IAllianceService;
 class IResourcesManager;
 class MasterAssetSettings;
 
-/// The screen of the extended event log. A tapped row is marked as seen, and the map moves to its place.
+/// The screen of the extended event log. A tap marks a row as seen, and moves the map to its place.
 class ExtendedEventlogMediator final : public SheetScreen<EventLogView> {
 public:
     ExtendedEventlogMediator(IExtendedEventlogService& service, IResourcesManager& resources,
@@ -33,7 +33,7 @@ private:
     void CloseState();
     void OnRowClicked(EventLogItemView& cell);
     void OnAllianceRowClicked(const Ptr<AllianceViewDataContext>& row, const Vec3& position);
-    /// False when it was seen before.
+    /// Returns false when the row was seen before.
     bool MarkAsSeen(const EventLogItemViewData& row);
 
     IExtendedEventlogService& _service;
@@ -42,7 +42,7 @@ private:
     MasterAssetSettings& _settings;
     IAllianceService& _allianceService;
     EventlogType _tab = EventlogType::battle;
-    Subscription _updates;  // while it is open
+    Subscription _updates;  // set while the screen is open
 };
 
 }  // namespace Diza

@@ -143,7 +143,7 @@ ParsedEventlogItems ExtendedEventlogService::GetPvPItems(const Stored& stored) c
     };
     StableSort(battles, [&](const auto& a, const auto& b) { return rank(a) < rank(b); });
 
-    // Beaten invaders stay listed until the next invasion, although the server has dropped them.
+    // Defeated invaders stay in the list until the next invasion, although the server has removed them.
     for (auto known = stored.Items.rbegin(); known != stored.Items.rend(); ++known)
         if (known->EventlogType == PvpMissionKey && known->DeleteTimeStamp > DizaTime::UtcNowUnix() &&
             !NamesShire(battles, known->Key))

@@ -18,7 +18,7 @@ struct GameModuleChangedSignal;
 struct RefreshStrongholdSignal;
 struct StartMissionNotificationSignal;
 
-/// Follows the game only while the world map is shown; elsewhere its rows stay as they were.
+/// Updates its rows only while the world map is shown.
 class ExtendedEventlogService final : public base::Object, public IExtendedEventlogService {
 public:
     ExtendedEventlogService(engine::SignalBus& signalBus, GameModel& gameModel, IViewPresenter& viewPresenter,
@@ -47,7 +47,7 @@ private:
     void OnShipPurchased();
     void OnRefreshStronghold(const RefreshStrongholdSignal& signal);
 
-    /// Brings the stored list and all rows up to the player's state.
+    /// Updates the stored list and all rows from the player's state.
     void Reload();
     void TellUpdate();
     void FillTab(EventlogType tab, const ParsedEventlogItems& entries, const Stored& stored);
@@ -55,14 +55,14 @@ private:
     ParsedEventlogItems GetAllianceItems() const;
     ParsedEventlogItems GetPvPItems(const Stored& stored) const;
 
-    // The stored list
+    // Stored entries
 
     void UpdatePersistenceData(Stored& stored) const;
     void UpdateStrongholdPersistenceData(Stored& stored) const;
     void CleanupPersistenceItemData(Stored& stored, const ParsedEventlogItems& sources) const;
     void Remember(Stored& stored, const ParsedEventlogItem& entry) const;
     void StampSite(const std::string& shireId, int timeStamp) const;
-    /// The island and the strongholds: their entries are never dropped.
+    /// Whether the site is the island or a stronghold, whose entries are never removed.
     bool IsLastingSite(const std::string& shireId) const;
     bool IsReachable(const std::string& shireId) const;
 
@@ -75,7 +75,7 @@ private:
     EventLogDataProvider& _dataProvider;
     EventLogRowFactory& _rowFactory;
     std::map<EventlogType, EventLogRows> _map;
-    std::vector<Subscription> _signals;  // while the map is shown
+    std::vector<Subscription> _signals;  // set while the map is shown
 };
 
 }  // namespace Diza

@@ -6,20 +6,20 @@
 
 namespace Diza {
 
-/// The sorts of what waits on the map. An entry's mission type is the name of one.
+/// The kinds of entries for the map. The mission type of an entry is one of these names.
 enum class ItemSubType { Boss, SkyArc, Vazurez, Stronghold, Bandits, BrigandIsland, BrigandStrongholdDaily, Invaders };
 ENUM_NAMES(ItemSubType, Boss, SkyArc, Vazurez, Stronghold, Bandits, BrigandIsland, BrigandStrongholdDaily, Invaders)
 
-/// A row of the extended event log. Its target and its time tell it from others.
+/// A row of the extended event log. It is identified by its target and its time.
 class EventLogItemViewData : public IViewDataContext {
 public:
     virtual EventlogType Type() const = 0;
     void Dispose() override { Seen.UnBindAll(); }
 
-    std::string TargetShireId;  // of a row about the alliance, the event's id
+    std::string TargetShireId;  // for a row about the alliance, the event's id
     std::string IconName;
     std::string Description;
-    int TimeStamp = 0;  // Unix seconds
+    int TimeStamp = 0;  // in Unix seconds
     BindableField<bool> Seen;
 };
 
@@ -35,7 +35,7 @@ struct AllianceViewDataContext final : EventLogItemViewData {
 
     Color ActionColor;
     std::string ActionLocalizeKey;
-    std::string PopupActionLocalizeKey;  // empty: no tooltip
+    std::string PopupActionLocalizeKey;  // empty when there is no tooltip
     std::string ActionSourceName;
     ParsedEventlogAllianceActionType ActionType{};
 };

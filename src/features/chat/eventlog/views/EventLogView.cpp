@@ -10,7 +10,7 @@ namespace Diza {
 
 namespace {
 
-/// The timers of the event log don't count down. One without a time is hidden.
+/// Shows a time without counting down. The timer is hidden when there is no time.
 void ShowTime(TimerWidget& timer, std::optional<int> seconds, std::function<std::string(int)> format) {
     timer.Object().SetActive(seconds.has_value());
     if (!seconds) return;

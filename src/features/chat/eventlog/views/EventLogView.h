@@ -9,7 +9,7 @@ namespace Diza {
 
 class EventlogSettings;
 
-/// The rows of one tab, and the timers above them, in seconds.
+/// The rows of one tab, and the times above them in seconds.
 struct ExtendedEventLogData {
     EventlogType Tab = EventlogType::battle;
     EventLogRows Events;
@@ -43,7 +43,7 @@ public:
     Event<EventlogType> TabClick;
     Event<EventLogItemView&> OnItemClick;
 
-    /// Once, before the first Show.
+    /// Must be called once before the first Show.
     void Init(const EventlogSettings& settings);
     void Show(ExtendedEventLogData data);
     void Close() { OnClose.Raise(); }

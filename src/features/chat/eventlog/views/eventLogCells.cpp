@@ -9,7 +9,7 @@
 namespace Diza {
 
 void EventLogItemView::Initialize(Ptr<EventLogItemViewData> row) {
-    // The old row keeps its other listeners: another cell may be showing it by now.
+    // Only this cell's binding is removed, because another cell may show the same row by now.
     if (_row) _row->Seen.UnBind(this, &EventLogItemView::UpdateSeenFlag);
     _row = std::move(row);
     _row->Seen.Bind(this, &EventLogItemView::UpdateSeenFlag, true);
@@ -37,7 +37,7 @@ void AllianceItemView::OnContextUpdate() {
     const AllianceViewDataContext& row = *Data().As<AllianceViewDataContext>();
     _actionLabel->SetColor(row.ActionColor);
     _actionLabel->SetText(row.ActionLocalizeKey.empty() ? "" : Localized(row.ActionLocalizeKey));
-    // A single text stands in the middle of the row.
+    // A single text is centred in the row.
     SetActiveOf(_description, !row.Description.empty());
     SetActiveOf(_actionLabel, !row.ActionLocalizeKey.empty());
 }

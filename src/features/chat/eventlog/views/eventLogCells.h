@@ -6,7 +6,7 @@
 
 namespace Diza {
 
-/// What the cells of all three tabs show of a row. The notice follows the row's Seen.
+/// The base of the cells in all three tabs. The mark for a new entry follows the row's Seen.
 class EventLogItemView : public engine::Component, public IUITableViewCell {
 public:
     Event<EventLogItemView&> OnItemClick;

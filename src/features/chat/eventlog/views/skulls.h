@@ -3,7 +3,8 @@
 
 namespace Diza {
 
-/// Gives each skull its picture, and tells `mark` whether it counts. A battle that earns all of them has hard ones.
+/// Sets the picture of each skull, and calls `mark` with whether it counts. The hard pictures are used when the battle
+/// has all skulls.
 template <class Mark>
 void ShowSkulls(const std::vector<Ref<engine::UISprite>>& skulls, int rating, Mark mark) {
     const bool isHard = rating == static_cast<int>(skulls.size());

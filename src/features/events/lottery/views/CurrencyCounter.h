@@ -11,16 +11,16 @@ namespace Diza {
 class AmountLabelAnimator;
 class BITQueue;
 
-/// Counts a label to a currency's new amount, while the difference floats up from it.
+/// Counts a label up or down to a currency's new amount, while the difference floats up from it.
 class CurrencyCounter {
 public:
     void Count(engine::UILabel& label, const Curve& valueCurve, const Curve& scaleCurve, const std::string& currency,
                int amount, int oldAmount);
-    /// Each frame.
+    /// Must be called in each frame.
     void Update(float deltaTime);
 
 private:
-    Ptr<AmountLabelAnimator> _animator;  // while it counts
+    Ptr<AmountLabelAnimator> _animator;  // set while the label counts
     Ptr<BITQueue> _floatingTexts;
 };
 

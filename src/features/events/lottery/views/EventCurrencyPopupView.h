@@ -9,7 +9,7 @@ namespace Diza {
 /// One pack of event currency, with its price.
 class EventCurrencyPopupItem final : public BaseViewOf<Ptr<CurrencyPopupItemViewData>> {
 public:
-    /// With the product's id.
+    /// The argument is the product's id.
     Event<const std::string&> OnItemClick;
 
     FIELDS_OF(BaseView, _purchaseButton, _amountLabel, _rewardAmountLabel)
@@ -23,11 +23,11 @@ private:
     Ref<engine::UILabel> _amountLabel, _rewardAmountLabel;
 };
 
-/// Offers an event's currency for diamonds: as many packs as it has places for.
+/// Sells an event's currency for diamonds. It shows as many packs as it has places.
 class EventCurrencyPopupView final : public BaseViewOf<Ptr<CurrencyPopupViewData>> {
 public:
     Event<> CloseClicked;
-    /// With the product's id.
+    /// The argument is the product's id.
     Event<const std::string&> PurchaseClicked;
 
     void Show() { Object().SetActive(true); }

@@ -7,18 +7,18 @@
 
 namespace Diza {
 
-/// Presents what a spin, an urn, a map or the daily claim has brought: as many rewards as it has slots.
+/// Shows the rewards of a spin, an urn, a map or the daily claim, up to the number of its slots.
 class WheelOfFortuneRewardPopupView final : public BaseViewOf<Ptr<RewardPopupViewData>> {
 public:
-    /// The popup is hidden by then.
+    /// Raised after the popup was hidden.
     Event<> CloseClicked;
 
     void Show();
     void Hide() { Object().SetActive(false); }
-    /// As its button does.
+    /// Does the same as the close button.
     void Close();
     void ShowShardProgressBar(bool visible, float value);
-    /// The last of the rewards.
+    /// The place of the last reward.
     engine::Transform& ProgressCurrencyReward() const;
 
     FIELDS_OF(BaseView, _closeButton, _rewardWidgets, _rewardLabel, _uiGrid, _tween, _shardsProgress,

@@ -12,7 +12,7 @@ namespace Diza {
 class RewardParticleView final : public engine::Component {
 public:
     void SetActive(bool active);
-    /// The sparks go on fading as before.
+    /// Changes only the colour of the sparks; they fade out as before.
     void UpdateColor(const Color& color);
 
     FIELDS(_particleContainer, _particleSystem)
@@ -22,12 +22,12 @@ private:
     std::vector<Ref<engine::ParticleSystem>> _particleSystem;
 };
 
-/// One reward of a lottery event. All its parts but the reward widget may be absent.
+/// One reward of a lottery event. Any part except the reward widget may be null.
 class WheelRewardView final : public BaseViewOf<Ptr<WheelRewardViewData>> {
 public:
-    /// Keeps the reward upright on a disc that has turned by so many degrees.
+    /// Keeps the reward upright on a disc that is turned by this angle in degrees.
     void UpdateRotation(float wheelRotation) { Transform().SetLocalEulerAngles({0, 0, -wheelRotation}); }
-    /// Plays the entrance.
+    /// Plays the opening animation.
     void UpdateTween();
     void TriggerAnimation();
     void UpdateParticles();

@@ -2,7 +2,7 @@
 
 namespace Diza {
 
-/// What one animation event does. The base answers to no event.
+/// The effect of an animation event. The base class does nothing.
 class AnimationAction {
 public:
     virtual ~AnimationAction() = default;

@@ -3,11 +3,11 @@
 #include "base/enums.h"
 #include "engine/animation/Animator.h"
 
-// The components through which the events' code and their animations talk to each other.
+// The components that connect the events' code with their animations.
 
 namespace Diza {
 
-/// Sets the parameters of an animator, and passes on the events of its clips.
+/// Sets the parameters of an animator, and forwards the events of its clips.
 class AnimationFinishListener final : public engine::Component {
 public:
     Event<> AnimationFinished;
@@ -26,14 +26,14 @@ private:
     Ref<engine::Animator> _animator;
 };
 
-/// Sets the parameters of an animator, also for one frame only, and tells when its clip has ended.
+/// Sets the parameters of an animator, permanently or for one frame, and reports the end of its clip.
 class WheelAnimationListener final : public engine::Component {
 public:
     Event<> AnimationFinished;
 
     void SetTrigger(engine::NameKey id) { _animator->SetTrigger(id); }
     void SetInt(engine::NameKey id, int value) { _animator->SetInt(id, value); }
-    /// The parameter has the value until the end of this frame.
+    /// Sets the parameter until the end of this frame.
     void SetIntTrigger(engine::NameKey id, int value);
 
     void OnWheelAnimationFinished() { AnimationFinished.Raise(); }
@@ -51,7 +51,8 @@ private:
 enum class OptionType { Int, Float, Bool, Trigger };
 ENUM_NAMES(OptionType, Int, Float, Bool, Trigger)
 
-/// What an animation event does to another animator: Int copies a parameter, Trigger fires one, the others do nothing.
+/// The effect of an animation event on another animator. Int copies a parameter and Trigger fires one; the other types
+/// do nothing.
 struct TriggerEntry {
     OptionType TriggerType = OptionType::Int;
     std::string EventName;
@@ -65,7 +66,8 @@ struct TriggerEntry {
 
 class AnimationAction;
 
-/// Lets a template tie the events of one animation to the parameters of others. The first entry of a name counts.
+/// Connects the events of one animation to the parameters of other animators, as listed in the template. Only the first
+/// entry with a name is used.
 class WheelTriggerAnimationListener final : public engine::Component {
 public:
     void InitializeTriggers();

@@ -9,7 +9,7 @@
 
 namespace Diza {
 
-/// The next battle of an event's series: enemies, rewards, difficulty, and how far the player has come.
+/// The next battle of an event's series, with its enemies, rewards and difficulty, and the player's progress.
 class BrigandStrongholdBattleBriefingView final : public BaseViewOf<Ptr<BrigandStrongholdViewData>>,
                                                   public IWidgetClickObserver<RegimentPortraitWidget> {
 public:

@@ -18,7 +18,7 @@ void BrigandStrongholdBattleProgressView::OnDataContextUpdate(const BrigandStron
 engine::Routine BrigandStrongholdBattleProgressView::AnimateAfterDelay() {
     co_yield engine::Seconds{_delay};
     const int step = DataContext().CurrentLevel - 1;
-    if (step < 0 || step >= std::ssize(_battles)) co_return;  // a series that has begun anew has no win to show
+    if (step < 0 || step >= std::ssize(_battles)) co_return;  // After a restart of the series there is no win to show.
     _elapsedTime = 0;
     _animate = true;
     _battles[step]->Complete(true);

@@ -19,7 +19,7 @@ private:
     Ref<engine::Animator> _animator;
 };
 
-/// The battles of a series along a bar, which runs on after a win.
+/// Shows the battles of a series along a bar, which is animated after a win.
 class BrigandStrongholdBattleProgressView final : public BaseViewOf<BrigandStrongholdBattleProgressViewData> {
 public:
     void OnFrame() override;
@@ -29,12 +29,12 @@ public:
 private:
     void OnDataContextUpdate(const BrigandStrongholdBattleProgressViewData& data) override;
     engine::Routine AnimateAfterDelay();
-    /// The bar's value after this many wins.
+    /// Returns the value of the bar after this many wins.
     float ShareOf(int level) const;
 
     Ref<engine::UIProgressBar> _progressBar;
     std::vector<Ref<BrigandStrongholdBattleStepView>> _battles;
-    float _duration = 2;  // seconds
+    float _duration = 2;  // in seconds
     float _delay = 0.2f;
     float _elapsedTime = 0;
     bool _animate = false;

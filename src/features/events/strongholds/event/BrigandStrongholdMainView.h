@@ -4,7 +4,7 @@
 
 namespace Diza {
 
-/// Stands in place of the briefing once the series is won.
+/// Replaces the briefing when the series is won.
 class BrigandStrongholdAllBattlesWonView final : public BaseView {
 public:
     Event<> OnStrongholdRefreshTimeout;
@@ -17,13 +17,13 @@ private:
     Ref<TimerWidget> _resetTimer;
 };
 
-/// Shows one of three panels: the next battle, the won series, or what the event will bring.
+/// Shows one of three panels: the next battle, the won series, or information about the coming event.
 class BrigandStrongholdMainView final : public BaseViewOf<Ptr<BrigandStrongholdViewData>> {
 public:
     Event<> OnClose;
     Event<const std::string&, const engine::Transform&> OnBattleTypeClick;
     Event<> OnStartBattle;
-    Event<const std::string&, const engine::Transform&> OnInfo;  // the key of a text
+    Event<const std::string&, const engine::Transform&> OnInfo;  // the first argument is the key of a text
     Event<const Ptr<IRegimentPresenter>&, const engine::Transform&> OnEnemyClick;
     Event<const Ptr<IRewardPreviewPresenter>&, const engine::Transform&> OnRewardClick;
     Event<> OnStrongholdRefreshTimeout;

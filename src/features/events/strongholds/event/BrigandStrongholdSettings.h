@@ -3,7 +3,7 @@
 
 namespace Diza {
 
-/// The templates of a live event's stronghold screen; each event has its own.
+/// The templates for the stronghold screen of a live event. Each event has its own settings.
 class BrigandStrongholdSettings final : public ViewSettings {
 public:
     std::vector<AssetReference> Assets() const override { return {MainPanel, RegimentPortraitView, RewardView}; }

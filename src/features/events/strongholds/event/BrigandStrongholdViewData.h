@@ -12,18 +12,18 @@ struct BrigandStrongholdBattleProgressViewData final : IViewDataContext {
     void Dispose() override {}
 };
 
-/// What the stronghold screen of a live event shows. Times are Unix seconds.
+/// The data of the stronghold screen of a live event. Times are Unix seconds.
 struct BrigandStrongholdViewData final : IViewDataContext {
     bool ShowsDifficultyIndicators = false;
     PrefabAssetReference RegimentPortraitIcon, RewardPortraitIcon;
     int NumBattles = 0;
-    bool IsInInfoState = false;  // the event is only announced, or not open to the player
-    int CurrentLevel = -1;       // battles won in this series; -1 without a record
+    bool IsInInfoState = false;  // whether the event is only announced, or not accessible to the player
+    int CurrentLevel = -1;       // the battles won in this series; -1 without a record
     int ResetsAt = -1;           // -1 without a record
     int EndsAt = 0;
     BrigandStrongholdBattleProgressViewData BattleProgress;
     std::string StrongholdInfoLocaKey;
-    Ptr<IMissionPresenter> Mission;  // none when the series is won
+    Ptr<IMissionPresenter> Mission;  // null when the series is won
 
     bool HasMission() const { return static_cast<bool>(Mission); }
     std::string BattleDescription() const { return Mission->LocalizedDescription(); }
@@ -32,7 +32,7 @@ struct BrigandStrongholdViewData final : IViewDataContext {
     RewardPreviewPresenters Rewards() const { return Mission->StarRewardPreviews(); }
     int Difficulty() const { return Mission->Difficulty(); }
 
-    // Every other battle, from the first, pays the event's currency.
+    // The first battle and every second one after it pay the event's currency.
     int CurrentlyCollectedResource() const { return (CurrentLevel + 1) / 2; }
     int MaxResourceToCollect() const { return (NumBattles + 1) / 2; }
 

@@ -16,7 +16,7 @@ class ZerudStrongholdService;
 struct BrigandStrongholdViewData;
 struct EventMapObjectViewData;
 
-/// From the id of an event's shire to what its stronghold screen shows.
+/// Turns the id of an event's shire into the data of its stronghold screen.
 class BaseStrongholdDataMapper : public DataMapper<std::string, Ptr<BrigandStrongholdViewData>, IStrongholdService>,
                                  public IEventType {
 public:
@@ -33,7 +33,7 @@ protected:
 
 private:
     bool IsInInfoState() const;
-    /// The first that the player can take part in, else the wheel event.
+    /// Returns the first running event that the player can access, or else the wheel event.
     DavorudadEventType SelectedEvent() const;
 
     WorldMapController& _worldMapController;

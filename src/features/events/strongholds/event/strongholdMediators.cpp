@@ -21,7 +21,7 @@ namespace Diza {
 
 namespace {
 
-constexpr const char* StrongholdWindowName = "BrigandStronghold";  // of both events
+constexpr const char* StrongholdWindowName = "BrigandStronghold";  // used for both events
 
 }  // namespace
 
@@ -42,7 +42,7 @@ void BaseStrongholdMediator::Initialize() {
     if (_subscriptions.empty()) Subscribe();
     TrackPopup(StrongholdWindowName, "open");
 
-    // Every visit asks for a refresh, which also serves a countdown that has run out before.
+    // A refresh is requested at every visit. If the countdown has expired already, it doesn't need another one.
     _refreshedFor.reset();
     if (RoundedSecondsUntil(ResetTime()) <= 0) _refreshedFor = ResetTime();
     UpdateData();

@@ -15,7 +15,8 @@ class IAutoFitTooltipManager;
 struct EventEndSignal;
 struct PointOfInterest;
 
-/// The screen of a live event's stronghold: the next battle of its series, and the time until that begins anew.
+/// The screen of a live event's stronghold. It shows the next battle of the series, and the time until the series
+/// restarts.
 class BaseStrongholdMediator : public BaseMediator<IStrongholdService, BrigandStrongholdMainView,
                                                    BaseStrongholdDataMapper, Ptr<PointOfInterest>> {
 public:
@@ -49,8 +50,8 @@ private:
     engine::SignalBus& _signalBus;
     Ptr<IAutoFitTooltipManager> _tooltipManager;
     Ptr<BaseStrongholdDataMapper> _ownMapper;
-    int _lastLevel = 0;                // kept between visits, so that a won battle is celebrated on the next one
-    std::optional<int> _refreshedFor;  // the passed reset time for which the server was asked
+    int _lastLevel = 0;                // Kept between visits, so that the next visit can celebrate a won battle.
+    std::optional<int> _refreshedFor;  // the expired reset time for which a refresh was requested
     std::vector<Subscription> _subscriptions;
 };
 

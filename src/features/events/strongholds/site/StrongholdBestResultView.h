@@ -11,7 +11,7 @@ enum class StrongholdResultPlateCategory { Wood, Bronze, Silver, Gold, Diamond }
 ENUM_NAMES(StrongholdResultPlateCategory, Wood, Bronze, Silver, Gold, Diamond)
 
 struct StrongholdBestResultsViewData final : IViewData {
-    StrongholdResultPlateCategory Category = StrongholdResultPlateCategory::Wood;  // may lie beyond Diamond
+    StrongholdResultPlateCategory Category = StrongholdResultPlateCategory::Wood;  // may be above Diamond
     int BattlesWon = 0;
     int StarLevel = 0;
     std::string BestResultsTooltipDescription;
@@ -19,7 +19,7 @@ struct StrongholdBestResultsViewData final : IViewData {
     static StrongholdBestResultsViewData Of(int battlesWon, const StrongholdSettings& settings);
 };
 
-/// The plate for the most battles that the player has won in one series.
+/// The plate for the player's highest number of wins in one series.
 class StrongholdBestResultView final : public engine::Component, public IExtendedView<StrongholdBestResultsViewData> {
 public:
     struct CategoryLinks {
@@ -42,7 +42,7 @@ public:
     ACTIONS(OnPlateClicked)
 
 private:
-    /// Null for a result that no plate stands for.
+    /// Returns null for a result without a plate.
     const CategoryLinks* ShownLinks() const;
 
     std::vector<CategoryLinks> _categoryLinks;

@@ -4,7 +4,7 @@
 
 namespace Diza {
 
-/// The look of the permanent strongholds, and how many wins earn which plate.
+/// The looks of the permanent strongholds, and the number of wins for each plate.
 class StrongholdSettings final : public SettingsBase {
 public:
     struct Customization {
@@ -16,7 +16,7 @@ public:
         FIELDS(ShireId, Title, BackgroundImage, UiFrameColorTint, FlavorTextVimtKey, StrongholdNameVimtKey)
     };
 
-    /// Null for a shire without a stronghold.
+    /// Returns null for a shire without a stronghold.
     const Customization* GetCustomizationForShire(std::string_view shireId) const {
         const auto found = std::ranges::find(ShireCustomization, shireId, &Customization::ShireId);
         return found == ShireCustomization.end() ? nullptr : &*found;

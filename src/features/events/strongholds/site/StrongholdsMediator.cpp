@@ -127,7 +127,7 @@ void StrongholdsMediator::Activate(Ref<IPointOfInterestView> view, engine::Scene
     data.Title = Localized(Customization().StrongholdNameVimtKey);
     data.FlavorText = Localized(Customization().FlavorTextVimtKey);
 
-    if (_activeView.Get() != view.Get()) Deactivate();  // a reset may turn one screen into the other
+    if (_activeView.Get() != view.Get()) Deactivate();  // A reset may change which of the views is shown.
     _activeView = view;
     view->Initialize();
     view->UpdateViewData(std::move(data));

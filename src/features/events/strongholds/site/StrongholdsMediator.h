@@ -30,8 +30,8 @@ class TooltipPool;
 class WorldMapController;
 struct ParsedStrongholdDetail;
 
-/// The screen of a permanent stronghold: its next battle, the best result, and the free and the paid reset of its
-/// series. One set of views serves all strongholds.
+/// The screen of a permanent stronghold, with its next battle, the best result, and the free and the paid reset of its
+/// series. All strongholds share one set of views.
 class StrongholdsMediator final : public BaseUI, public IUIStateHandler<Ptr<IMissionPresenter>, Ptr<PointOfInterest>> {
 public:
     static constexpr const char* StrongholdBriefingRefreshTimeId = "STRONGHOLD_BRIEFING_REFRESH";
@@ -43,7 +43,7 @@ public:
                         IMissionCacheService& missionCacheService, IUIExecutor& uiExecutor,
                         MissionService& missionService, MasterAssetSettings& settings);
 
-    /// The mission may be none.
+    /// The mission may be null.
     void OnEntryWithArguments(Ptr<IMissionPresenter> mission, Ptr<PointOfInterest> poi) override;
     void OnExit(bool isReentry) override;
     void Dispose() override;
@@ -57,7 +57,7 @@ private:
     void CreateMissionViews();
     void Activate(Ref<IPointOfInterestView> view, engine::SceneObject& backgroundParent);
     void Deactivate();
-    /// Shows the shire's copy of the template, made once, in place of those of the other shires.
+    /// Shows the shire's copy of the template, and hides those of other shires. The copy is created at the first call.
     engine::SceneObject& ShowOnly(ObjectByShire& cache, const IAssetReference& source, engine::SceneObject& parent);
 
     void Tick();
@@ -65,7 +65,7 @@ private:
     void RefreshStronghold(bool forFree);
     void OnRefreshed(const std::string& shireId);
 
-    /// May be none.
+    /// Returns null when there is no such stronghold.
     Ptr<ParsedStrongholdDetail> Detail() const;
     const StrongholdSettings::Customization& Customization() const;
 
@@ -87,13 +87,13 @@ private:
     Ptr<ITooltipManager> _tooltipManager;
     Ref<StrongholdMissionView> _missionView;
     Ref<PointOfInterestScreenView> _undiscoveredView;
-    Ref<IPointOfInterestView> _activeView;  // none while the screen is closed
+    Ref<IPointOfInterestView> _activeView;  // null while the screen is closed
     Ref<StrongholdBattleBriefingWidget> _briefingWidget;
     Ref<StrongholdBestResultView> _strongholdBestResultView;
     ObjectByShire _poiBackgroundImages, _poiHeaders;
     Ptr<IMissionPresenter> _mission;
     Ptr<PointOfInterest> _poi;
-    std::optional<int> _refreshedFor;  // the passed reset time for which the server was asked during this visit
+    std::optional<int> _refreshedFor;  // the expired reset time for which a refresh was requested during this visit
 };
 
 }  // namespace Diza

@@ -10,12 +10,12 @@ struct StrongholdBattleBriefingViewData final : IViewData {
     std::string NextBattleLabelText, BattlesWonLabelText;
 };
 
-/// The briefing of a stronghold's next battle, with the state of its series and the button that begins it anew.
+/// The briefing of a stronghold's next battle, with the state of its series and the button to restart it.
 class StrongholdBattleBriefingWidget final : public NormalBattleBriefingWidget {
 public:
     Callback OnRefreshButton;
 
-    /// Shows with the next Show.
+    /// The data is shown by the next Show.
     void UpdateViewData(StrongholdBattleBriefingViewData data) { _data = std::move(data); }
     void Show(Ptr<IMissionPresenter> mission, bool showDifficulty) override;
     void SetTimerLabel(std::string text) { _refreshTimerLabel->SetText(std::move(text)); }
@@ -29,7 +29,7 @@ public:
     ACTIONS(HandleOnStartBattleClicked, HandleOnReplaceTargetClicked, ShowFactionTooltip, OnRefreshButtonClick)
 
 private:
-    void UpdateTitle() override {}  // each stronghold brings a title view
+    void UpdateTitle() override {}  // each stronghold has its own title view
 
     Ref<engine::UILabel> _refreshTimerLabel, _nextBattleButtonLabel, _battlesWonLabel;
     Ref<engine::SceneObject> _headlineAnchor, _bestResultAnchor;
@@ -61,7 +61,7 @@ private:
     Callback _onClose;
 };
 
-/// A site's panel with a place for its title. No stronghold uses it at present.
+/// The panel of a site, with a place for its title. No stronghold uses it at present.
 class PoiMainView final : public engine::Component {
 public:
     Event<> OnClose;

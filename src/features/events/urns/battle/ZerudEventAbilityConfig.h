@@ -3,27 +3,27 @@
 
 namespace Diza {
 
-/// Which regiment supports an army in the urn event's battles, and how strong it is.
+/// Defines which regiment supports an army in the battles of the urn event, and its strength.
 class ZerudEventAbilityConfig final : public BaseAbilitySOConfig {
 public:
     struct RegimentOverrideConfig {
         std::string RegimentId;
-        std::string WeaponCategoryId;  // empty: the usual one
+        std::string WeaponCategoryId;  // empty for the default category
         int WeaponId = 0;
-        float BaseArmyScore = 0;  // of one soldier
+        float BaseArmyScore = 0;  // for one soldier
 
         FIELDS(RegimentId, WeaponCategoryId, WeaponId, BaseArmyScore)
     };
 
     BattleLogic::AbilityTypes Type() const override { return BattleLogic::AbilityTypes::None; }
-    /// An IAttackAndSpawnDefinition, which the support unit itself doesn't read.
+    /// Returns an IAttackAndSpawnDefinition. The support unit itself doesn't use it.
     Ptr<const BattleLogic::IAbilityDefinition> Definition() const override;
 
-    /// The regiment for an army of this star level. An error with fewer than three usable definitions.
+    /// Returns the regiment for an army of this star level. Throws when fewer than three definitions are usable.
     BattleLogic::IAttackAndSpawnStarDefinition DefinitionFor(int starLevel) const;
-    /// The least for a regiment without a base score.
+    /// Returns the minimum for a regiment without a base score.
     int StackSizeOf(std::string_view regimentId, float averageArmyScore) const;
-    /// Null for a regiment without one.
+    /// Returns null for a regiment without an override.
     const RegimentOverrideConfig* OverrideOf(std::string_view regimentId) const;
 
     int MinimumStackSize = 1;

@@ -23,7 +23,7 @@ namespace Diza {
 
 namespace {
 
-/// Stands for the event as the origin of its support unit; nobody casts it.
+/// Represents the event as the origin of its support unit. It is never cast.
 class ZerudEventAbility final : public BattleLogic::IAbility, public BattleLogic::ISpawnAbility {
 public:
     explicit ZerudEventAbility(BattleLogic::BaseUnit& unit) : _unit(unit) {}
@@ -70,7 +70,7 @@ void ZerudEventSpawner::Spawn(BattleRunner& runner, const BattleLogic::IBattleDe
     player.AddUnit(unit);
     unit.SetOwner(player);
     unit.SetEventDispatcher(state.EventDispatcher());
-    unit.SetSpawner(unit);  // a summoned unit is no loss when it falls
+    unit.SetSpawner(unit);  // A summoned unit doesn't count as a loss.
     const Link<BattleLogic::IAbility> origin = state.Objects().Make<ZerudEventAbility>(unit);
     unit.AddToBoard(*tile, state.Board(), Make<BattleLogic::SpawnContext>(BattleLogic::SpawnContext{origin}));
     tile->OnObjectPlaced(unit);

@@ -17,13 +17,14 @@ class IBattleFactory;
 class IStartNewBattleService;
 class ZerudEventAbilityConfig;
 
-/// Puts the urn event's support unit beside the player's army, in battles at the event's shire.
+/// Places the urn event's support unit beside the player's army in battles at the event's shire.
 class ZerudEventSpawner {
 public:
     /// Takes its services from the containers of the game and of the battle.
     ZerudEventSpawner();
 
-    /// After the army is placed, before the battle starts. An army without a free tile beside it gets no support.
+    /// Must be called after the army was placed and before the battle starts. Without a free tile beside the army,
+    /// there is no support unit.
     void Spawn(BattleRunner& runner, const BattleLogic::IBattleDefinition& battleDefinition);
 
 private:

@@ -8,7 +8,7 @@
 
 namespace Diza {
 
-/// The player's event currency, which counts to each new amount.
+/// Shows the player's event currency, and counts to each new amount.
 class EventCurrencyWidget final : public BaseViewOf<Ptr<EventCurrencyViewData>> {
 public:
     void OnFrame() override { _counter.Update(static_cast<float>(engine::Player::Clock().DeltaTime())); }

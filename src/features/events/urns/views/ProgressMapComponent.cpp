@@ -64,7 +64,7 @@ void ProgressMapComponent::BuildMesh() {
 }
 
 void ProgressMapComponent::DrawPoints() {
-    // The mesh fills the world's unit square, on a layer that nothing else uses outside of battles.
+    // The mesh fills the unit square of the world, on a layer that is only used in battles otherwise.
     _renderCamera->Transform().SetPosition({0.5f, 0.5f, -1});
     _renderCamera->SetTargetTexture(*_renderTexture);
     engine::Graphics::DrawMesh(*_mesh, Matrix(), *_material, engine::Layers::BattleParticleOverlay);
@@ -95,11 +95,11 @@ void ProgressMapComponent::PlayClip(int index) {
 void ProgressMapComponent::UpdateDirector() {
     if (!_update || (_director->IsPlaying() && _director->Time() < Clip(_currentIndex).end)) return;
     _director->Pause();
-    _director->SetTime(Clip(_currentIndex).end);  // a long frame has run on into the next clip
+    _director->SetTime(Clip(_currentIndex).end);  // In a long frame, the timeline may already be in the next clip.
     _update = false;
     if (_currentIndex != LastClip()) return;
     _fillBar->SetFillAmount(0);
-    OpenTile(_lastIndex);  // the last urn may have carried the player into the new map
+    OpenTile(_lastIndex);  // The last urn may have moved the player into the new map.
 }
 
 void ProgressMapComponent::FinishMap() {

@@ -9,18 +9,18 @@
 
 namespace Diza {
 
-/// A patch of the darkness over the progress map. Its position counts from the map's bottom left corner.
+/// A patch of the darkness that covers the progress map. Its position is relative to the map's bottom left corner.
 class PointView final : public engine::Component {
 public:
     Vec2 Scale() const;
     Vec2 Position() const;
-    /// Lets it fade out: after the delay, and by the end of the first second.
+    /// Fades out after the delay, and is gone one second after the call.
     void Reveal(float delay);
 
     void OnFrame() override;
 
     Color color = Color::White;
-    Vec2 atlasPosition, atlasSize = Vec2::One;  // of its picture in the material's texture
+    Vec2 atlasPosition, atlasSize = Vec2::One;  // the picture's area in the texture of the material
     int Order = 0;
     bool Revealed = false;
 
@@ -30,12 +30,12 @@ public:
 private:
     Ref<engine::UIWidget> _widget;
     float _delay = 0;
-    float _count = 0;  // seconds since Reveal
+    float _count = 0;  // the seconds since Reveal
     bool _tween = false;
 };
 
-/// The way through the tomb. Its timeline has a clip for each step, then one that completes the map and one that leads
-/// to the next. The points are drawn as one mesh into a small texture, which softens them.
+/// The path through the tomb. Its timeline has a clip for each step, followed by one that completes the map and one
+/// that leads to the next map. The patches are drawn as one mesh into a small texture, which blurs them.
 class ProgressMapComponent final : public engine::Component {
 public:
     Event<> OnFinishMap;
@@ -43,7 +43,7 @@ public:
     engine::Transform& CharacterTransform() const { return _characterTransform->Transform(); }
     /// A step far below the last one means that the map was completed.
     void OpenTile(int step, bool immediately = false);
-    /// True from such a step until OnFinishMap.
+    /// True from the completion of a map until OnFinishMap.
     bool IsCompleting() const { return _isCompleting; }
     void PlayLastStep();
 
@@ -59,7 +59,7 @@ public:
     ACTIONS(FinishMap, OnFinishBarAnimation)
 
 private:
-    static constexpr int MaxStep = 3;  // what one urn can bring
+    static constexpr int MaxStep = 3;  // the maximum for one urn
 
     void BuildMesh();
     void DrawPoints();
@@ -77,13 +77,13 @@ private:
     Ref<engine::UITexture> _uiTexture;
     Ref<engine::Timeline> _director;
     Ref<engine::UISprite> _fillBar;
-    float _fillTime = 1;  // seconds
+    float _fillTime = 1;  // in seconds
 
     Ptr<engine::Mesh> _mesh;
     Ptr<engine::RenderTexture> _renderTexture, _postProcessRenderTexture;
     int _lastIndex = 0;     // the step that was shown last
-    int _currentIndex = 0;  // the clip that plays, or has played
-    bool _update = false;   // a clip plays
+    int _currentIndex = 0;  // the current or last clip
+    bool _update = false;   // whether a clip is playing
     bool _isCompleting = false;
 };
 

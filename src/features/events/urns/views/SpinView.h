@@ -6,13 +6,13 @@
 
 namespace Diza {
 
-/// One urn. It takes taps while it is closed and the screen isn't busy.
+/// One urn. It can be tapped while it is closed and the screen isn't busy.
 class UrnItem final : public BaseView {
 public:
     Event<int> OnClick;
     Event<> OnAnimationFinished;
 
-    /// The position that the server is told.
+    /// The position in requests to the server.
     int Index() const { return _index; }
     void OpenUrn(bool open, bool immediately);
 
@@ -38,7 +38,7 @@ public:
     Event<int> OnSpin;
     Event<> OnSpinFinished, OnRefreshFinished;
 
-    /// An unknown index is ignored.
+    /// Ignores an unknown index.
     void OpenUrn(int index);
     void RefreshWheel();
 

@@ -4,7 +4,7 @@
 
 namespace Diza {
 
-/// A reward popup that shows only what its template holds. The urn screen uses the wheel's popup instead.
+/// A reward popup that shows only the contents of its template. The urn screen uses the wheel's popup instead.
 class ZerudEventRewardPopupView final : public BaseViewOf<Ptr<RewardPopupViewData>> {
 public:
     void Show() { Object().SetActive(true); }

@@ -5,7 +5,7 @@ namespace Diza {
 
 namespace {
 
-/// A place that the list has no reward for is hidden.
+/// Hides the view when the list has no reward at this index.
 void ShowRewardAt(WheelRewardView& view, const WheelRewards& rewards, size_t index) {
     view.Object().SetActive(index < rewards.size());
     if (index < rewards.size()) view.SetDataContext(rewards[index]);

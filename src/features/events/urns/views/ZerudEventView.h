@@ -7,17 +7,17 @@
 
 namespace Diza {
 
-/// The urn screen: the progress map, the urns, and what is in them.
+/// The view of the urn event, with the progress map, the urns and their possible rewards.
 class ZerudEventView final : public BaseViewOf<Ptr<ZerudEventViewData>> {
 public:
     Event<> OnClose, OnInfo, OnPurchaseCurrency, OnRefresh;
-    Event<int> OnSpin;  // the urn's index
+    Event<int> OnSpin;  // the argument is the urn's index
     Event<> OnSpinFinished, OnFinishMap, OnTimeFinished, OnWheelRefreshed;
 
     void StartSpin(int index) { _spinView->OpenUrn(index); }
     void RefreshWheel() { _spinView->RefreshWheel(); }
     void PlayLastStep() { _map->PlayLastStep(); }
-    /// True while OnFinishMap is to come.
+    /// Whether OnFinishMap will still be raised.
     bool IsMapCompleting() const { return _map->IsCompleting(); }
 
     engine::Transform& CharacterTransform() const { return _map->CharacterTransform(); }
