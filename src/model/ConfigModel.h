@@ -12,11 +12,12 @@ struct ParsedRegimentUpgradeSets;
 struct ParsedShireConfig;
 struct Regiment;
 
-/// The configuration file and its lookups. An unknown id gives none; of two entries with one id the later counts.
+/// The configuration file and its lookups, which return null for an unknown id. Of two entries with the same id the
+/// later one counts.
 class ConfigModel final : public base::Object {
 public:
     bool IsInitialized() const { return static_cast<bool>(_configFile); }
-    /// None until one is loaded.
+    /// Null until a configuration is loaded.
     const Ptr<ParsedConfigFile>& ConfigFile() const { return _configFile; }
     const std::string& LoadedConfigHash() const { return _loadedConfigHash; }
 
@@ -28,9 +29,10 @@ public:
     Ptr<ParsedRegimentTemplate> GetRegimentTemplate(std::string_view templateId) const;
     Ptr<ParsedRegimentUpgrade> GetUpgradeConfig(std::string_view upgradeId) const;
     Ptr<ParsedRegimentUpgradeSets> GetUpgradeSets(std::string_view setId) const;
-    /// That of the first upgrade with this icon; empty when there is none.
+    /// Returns the rarity of the first upgrade with this icon; empty when there is none.
     std::string GetUpgradeRarity(std::string_view upgradeIcon) const;
-    /// The place among the item rarities, 0 for an unknown one. The order that was first asked for stays for the run.
+    /// Returns the index among the item rarities, 0 for an unknown one. The order is read at the first call and then
+    /// kept.
     int GetRarityIndex(std::string_view rarity) const;
 
 private:

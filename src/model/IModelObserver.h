@@ -9,7 +9,7 @@ class IModel;
 class IModelObserver {
 public:
     virtual ~IModelObserver() = default;
-    /// The whole state was replaced. Only those that observe the whole model hear this.
+    /// Called when the whole state was replaced, but only for observers of the whole model.
     virtual void OnModelReloaded(IModel& model) = 0;
     /// The value is the state's own record, list or map: `value.FindObject<ParsedResource>()`, or
     /// `value.FindObject<decltype(ParsedUserState::regiments)>()`.
@@ -20,9 +20,10 @@ class IModel {
 public:
     virtual ~IModel() = default;
     virtual void RegisterObserver(IModelObserver& observer) = 0;
-    /// A path that ends with "." stands for each entry right below it: "user.resources." hears "user.resources.gold".
+    /// A path that ends with "." stands for each entry right below it: "user.resources." includes
+    /// "user.resources.gold".
     virtual void RegisterObserverForKeyPath(IModelObserver& observer, std::string_view keyPath) = 0;
-    /// From the whole model and from every path.
+    /// Removes the observer from the whole model and from every path.
     virtual void UnRegisterObserver(IModelObserver& observer) = 0;
 };
 

@@ -134,7 +134,7 @@ void UserModel::NotifyValueChanged(std::string_view keyPath, const Value& value)
 void UserModel::EndAtomicChange() {
     _isAtomicChange = false;
     std::exception_ptr firstError;
-    // Taken out first: an observer may open an atomic change of its own.
+    // The list is emptied first, since an observer may start an atomic change of its own.
     for (const auto& [address, pending] : std::exchange(_pending, {})) {
         for (const auto& change : pending.changes) {
             if (!pending.observer) break;

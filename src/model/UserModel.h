@@ -20,9 +20,9 @@ struct ParsedUserStateExtensions {
 class UserModel final : public base::Object, public IModel {
 public:
     bool IsInitialized() const { return static_cast<bool>(_session); }
-    /// None until the player has logged in.
+    /// Null until the player has logged in.
     const Ptr<::Diza::ParsedUserSession>& ParsedUserSession() const { return _session; }
-    /// The session's `user`; none without a session.
+    /// The session's `user`; null without a session.
     Ptr<ParsedUserState> State() const;
     const Ptr<::Diza::PlayerState>& PlayerState() const { return _playerState; }
 
@@ -31,13 +31,13 @@ public:
     void SetLastNetworkPingRoundtrip(float seconds) { _lastNetworkPingRoundtrip = seconds; }
 
     void Load(Ptr<::Diza::ParsedUserSession> session, float networkRoundtripInSeconds);
-    /// Replaces the state of the session; without a session only the round trip is kept.
+    /// Replaces the state of the session. Without a session only the round trip is stored.
     void Load(Ptr<ParsedUserState> userState, float networkRoundtripInSeconds);
-    /// Drops the session. Observers stay.
+    /// Drops the session. Observers stay registered.
     void Clear();
     void InvalidateCaches() { _upgrades.reset(); }
 
-    /// The player's cards of one kind; none when the inventory doesn't list it.
+    /// Returns the player's cards of one kind; null when the inventory doesn't list that kind.
     Ptr<ParsedRegimentUpgradeInventory> GetUpgradeInventory(std::string_view upgradeId) const;
     void AddUpgrade(Ptr<ParsedRegimentUpgradeInventory> item);
     void RemoveUpgrade(std::string id);
@@ -50,18 +50,18 @@ public:
     static bool IsValidObserverForPath(std::string_view observedKey, std::string_view keyPath);
 
     void NotifyModelReloaded();
-    /// Tells the observers at once, or at the end of the atomic change that is open.
+    /// Tells the observers at once, or at the end of the current atomic change.
     void NotifyValueChanged(std::string_view keyPath, const Value& value);
-    /// The same for a list or map inside a record, which observers get without a copy.
+    /// The same for a list or map inside a record. Observers get the record's own list, not a copy.
     template <class Record, class Member>
     void NotifyValueChanged(std::string_view keyPath, const Ptr<Record>& record, Member Record::*member) {
         NotifyValueChanged(keyPath, Ptr<Member>(std::shared_ptr<Member>(record.Shared(), &((*record).*member))));
     }
 
-    /// Atomic changes don't nest: one end closes any number of starts.
+    /// Delays notifications until EndAtomicChange. Atomic changes don't nest: one end closes any number of starts.
     void StartAtomicChange() { _isAtomicChange = true; }
-    /// Delivers what was collected, observer by observer. If one fails, the others are still told before its error goes
-    /// on.
+    /// Sends the delayed notifications, observer by observer. If an observer throws, the others are still told
+    /// before its error is rethrown.
     void EndAtomicChange();
 
 private:

@@ -3,8 +3,9 @@
 
 namespace Diza {
 
-/// JSON reads `{}` and `null` as no record. This fails with the place of the first such entry in a list or map of a
-/// record, or of a record inside it; it doesn't look into the entries. The field named `exception` may have them.
+/// Throws an error that names the first null entry in a list or map of the record, or of a record inside it. JSON's
+/// `{}` and `null` are both read as null. The entries themselves aren't searched. The field named `exception` may have
+/// null entries.
 void RefuseEmptyEntries(const Kind& kind, const void* record, const std::string& name, std::string_view exception = {});
 
 }  // namespace Diza

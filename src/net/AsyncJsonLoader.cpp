@@ -10,7 +10,7 @@ AnyJsonLoader::AnyJsonLoader(std::string json, ReplyType type, AnyReplyCallback 
 void AnyJsonLoader::WaitUntilFinish() {
     if (std::exchange(_hasFinished, true)) return;
     _thread.join();
-    // The completion may drop this loader.
+    // The callback may destroy this loader, so its members are moved out first.
     const AnyReply result = std::move(_result);
     if (const AnyReplyCallback onFinish = std::move(_onFinish)) onFinish(result);
 }

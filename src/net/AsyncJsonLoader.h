@@ -4,15 +4,15 @@
 
 namespace Diza {
 
-/// Reads one JSON text on a thread of its own, which starts at once. A text that can't be read gives no record, and a
-/// crash report in a later frame.
+/// Reads one JSON text on a thread of its own, which starts at once. For a text that can't be read, the result is null,
+/// and the error is reported in a later frame.
 class AnyJsonLoader {
 public:
     AnyJsonLoader(std::string json, ReplyType type, AnyReplyCallback onFinish);
     AnyJsonLoader(const AnyJsonLoader&) = delete;
     AnyJsonLoader& operator=(const AnyJsonLoader&) = delete;
 
-    /// Blocks until the text is read, then runs the completion on this thread. A second call does nothing.
+    /// Blocks until the text is read, then runs the callback on this thread. A second call does nothing.
     void WaitUntilFinish();
 
 private:
@@ -23,10 +23,10 @@ private:
     AnyReply _result;
     AnyReplyCallback _onFinish;
     bool _hasFinished = false;
-    std::jthread _thread;  // last, so that it is joined before what it uses goes
+    std::jthread _thread;  // last, so that it is joined before the other members are destroyed
 };
 
-/// The same for a known class of record.
+/// A loader for records of class T.
 template <class T>
 class AsyncJsonLoader final : public AnyJsonLoader {
 public:

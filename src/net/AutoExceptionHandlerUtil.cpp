@@ -15,7 +15,7 @@ bool AutoExceptionHandlerUtil::TryAutoHandleException(const Ptr<GameError>& exce
         _signals.Fire(ChangeGameModuleSignal{GameModule::ForceUpdate});
         return true;
     }
-    // The name input hears the signal itself and says why the name was refused.
+    // The name input listens to the signal itself and says why the name was refused.
     return bool(exception.As<UpdatePlayerNameFailedException>());
 }
 

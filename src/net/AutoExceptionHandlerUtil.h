@@ -9,13 +9,13 @@ namespace Diza {
 
 class NetworkController;
 
-/// Deals with those failures of the newer way that need no connection popup.
+/// Handles the failures of the newer network stack that need no connection popup.
 class AutoExceptionHandlerUtil final : public Object {
 public:
     AutoExceptionHandlerUtil(engine::SignalBus& signals, NetworkController& controller)
         : _signals(signals), _controller(controller) {}
 
-    /// False for an error that it leaves to the caller, and for none.
+    /// Returns false for null, and for an error that the caller must handle.
     bool TryAutoHandleException(const Ptr<GameError>& exception);
 
 private:

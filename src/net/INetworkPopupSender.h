@@ -9,8 +9,8 @@ class GameModel;
 
 /// What the player is told while one call is slow.
 struct BadConnectionInfo {
-    std::string LocalizedText;  // the popup's title; empty: the usual one
-    int64_t Timeout = 5000;     // milliseconds; the popups' own times don't depend on it
+    std::string LocalizedText;  // the popup's title; empty means the default one
+    int64_t Timeout = 5000;     // in milliseconds; the popups' own times don't depend on it
     bool ShowPopup = true;
 
     BadConnectionInfo& SetTimeout(int64_t timeout) {
@@ -38,20 +38,20 @@ using BackendExceptionHandler = std::function<bool(const BackendException&)>;
 ///                          Guard(this, [this] { … }));
 class INetworkPopupSender {
 public:
-    /// Milliseconds.
+    /// In milliseconds.
     static constexpr int TimeOut = 5000;
 
     virtual ~INetworkPopupSender() = default;
 
     virtual void ShowBadConnectionPopup(const std::string& localizedText) = 0;
     virtual void HideBadConnectionPopup() = 0;
-    /// The action runs a moment after the player has pressed the button. Title, message and button are keys of texts;
-    /// an empty one means the usual text. An empty `exceptionUUID` is none.
+    /// The action runs a moment after the player has pressed the button. Title, message and button are text keys; an
+    /// empty one means the default text. `exceptionUUID` may be empty.
     virtual void ShowRetryPopup(bool isRetryable, const std::string& exceptionUUID, std::function<void()> retryAction,
                                 const std::string& popupTitle = {}, const std::string& popupMsg = {},
                                 const std::string& popupButton = {}, bool showUIDs = false) = 0;
 
-    /// No diff is applied, even where the reply is one.
+    /// Applies no diff, even if the reply is one.
     template <class T>
     void Send(Ptr<IDizaMessage> command, ReplyCallback<T> responseCallback, BadConnectionInfo badConnectionInfo = {},
               BackendExceptionHandler exceptionHandler = {}) {
@@ -68,7 +68,7 @@ public:
                                  ReplyType::Untyped<T>(std::move(onFinish)));
     }
 
-    // The non-template part of the templates above
+    // The non-template part of the templates above.
 
     virtual void Send(Ptr<IDizaMessage> command, ReplyType type, AnyReplyCallback responseCallback,
                       BadConnectionInfo badConnectionInfo, BackendExceptionHandler exceptionHandler) = 0;

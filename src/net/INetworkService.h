@@ -4,8 +4,8 @@
 
 namespace Diza {
 
-/// The newer way to send calls to the game server. A queued call that fails is dealt with by popups: its caller hears
-/// only of success. Callbacks may be empty; tie them to their owner with Guard.
+/// Sends calls through the newer network stack. Popups deal with queued calls that fail, so a caller hears only of
+/// success. Callbacks may be empty; tie them to their owner with Guard.
 class INetworkService {
 public:
     virtual ~INetworkService() = default;
@@ -23,18 +23,18 @@ public:
         SendAndWait(std::move(message), ReplyType::OfResponse<T>(), ReplyType::Untyped<T>(std::move(onSuccess)),
                     updateGameModel);
     }
-    /// At once, outside the queue, and no diff is applied. An empty or unreadable reply arrives as none.
+    /// Sends at once, outside the queue, and applies no diff. The callback gets null for an empty or unreadable reply.
     template <class T>
     void SendAndForget(Ptr<IDizaMessage> message, ReplyCallback<T> onSuccess = {}, RequestErrorCallback onError = {}) {
         SendAndForget(std::move(message), ReplyType::Of<T>(), ReplyType::Untyped<T>(std::move(onSuccess)),
                       std::move(onError));
     }
 
-    /// Whether this player's calls take the newer way.
+    /// Returns whether this player's calls use the newer network stack.
     virtual bool UseNewNetworkStack() const = 0;
     virtual bool IsNetworkOnline() const = 0;
 
-    // The plain core of the templates above
+    // The non-template part of the templates above.
 
     virtual void SendAndWait(Ptr<IDizaMessage> message, ReplyType type, AnyReplyCallback onSuccess,
                              bool updateGameModel) = 0;

@@ -28,7 +28,7 @@ struct NetworkPopupSender::Request {
     ReplyType type;
     AnyReplyCallback callback;
     BackendExceptionHandler exceptionHandler;
-    bool hasFailed = false;  // and has not been sent again since
+    bool hasFailed = false;  // true until the failed call is sent again
 
     void LeaveBreadcrumb(const std::string& what, std::string_view gap = {}) const {
         DebugLog::AddBreadcrumb("[Network] " + what + ":" + std::string(gap) + command->Endpoint() +
@@ -105,13 +105,13 @@ void NetworkPopupSender::Transmit(const Ptr<Request>& request) {
     _retryActionCache.Set(request->id, request);
 }
 
-/// A call that is still under way is left alone: the server would take its copy for a second purchase.
+/// Skips calls that are still running: the server would take a copy for a second purchase.
 void NetworkPopupSender::RetryAll() {
     for (const auto& [id, request] : OrderedMap(_retryActionCache))
         if (request->hasFailed) Transmit(request);
 }
 
-/// What was decided before a reload must not be sent by a retry after it.
+/// Without this, a retry after a reload would send calls from before the reload.
 void NetworkPopupSender::ForgetDroppedCalls() {
     _retryActionCache.Clear();
     FinishedSending();
@@ -190,7 +190,7 @@ engine::Routine NetworkPopupSender::Monitor(BadConnectionInfo info) {
     if (const double rest = MaxWaitTime - (Foundation::Current().RealTime() - start); rest > 0)
         co_yield engine::Seconds{rest};
     if (!_retryPopupShown) {
-        // The call may have ended by the time the player presses the button; then nothing would hide the notice.
+        // The call may have ended before the player presses the button. Nothing would then hide the notice.
         ShowRetryPopup(true, "", Guard(this, [this, title] {
                            if (!_retryActionCache.IsEmpty()) ShowBadConnectionPopup(title);
                        }));
@@ -213,7 +213,7 @@ void NetworkPopupSender::ShowBadConnectionPopup(const std::string& localizedText
 }
 
 void NetworkPopupSender::HideBadConnectionPopup() {
-    // The player may have got the newer way while the older one's notice stood.
+    // The player may have switched to the newer network stack while the notice of the older one was shown.
     if (std::exchange(_isLegacyNoticeShown, false)) _legacyPopups->HideBadConnection();
     if (_networkService.UseNewNetworkStack()) _signals.Fire(HideBadConnectionPopupSignal{});
     _slowConnectionShown = false;
@@ -232,7 +232,7 @@ void NetworkPopupSender::ShowRetryPopup(bool isRetryable, const std::string& exc
                                         const std::string& popupMsg, const std::string& popupButton, bool showUIDs) {
     const auto onPressed = Guard(this, [this, retryAction] {
         _retryPopupShown = false;
-        // Not on the CoRoutineProvider: "Exit" stops its routines, and the player may come back.
+        // Not started on the CoRoutineProvider, since "Exit" stops its routines and the player may come back.
         Server::Instance().StartRoutine(RetryAfterDelay(retryAction));
     });
     const NetworkPopupConfiguration popup{isRetryable, exceptionUUID, onPressed, popupTitle,

@@ -15,11 +15,11 @@ class LegacyNetworkPopups;
 class NetworkController;
 class Server;
 
-/// Hands calls to the network service when the player has the newer way. Otherwise it drives the older one: it watches
-/// how long a call takes, keeps it for a retry, and decides what a failure leads to.
+/// Passes calls to the network service when the player has the newer network stack. Otherwise it drives the older one:
+/// it watches how long a call takes, keeps it for a retry, and decides what a failure leads to.
 class NetworkPopupSender final : public Object, public INetworkPopupSender {
 public:
-    // Seconds
+    // In seconds.
     static constexpr float ShowBadConnectionTime = 1;
     static constexpr float MaxWaitTime = 30;
     static constexpr float RetryDelays[] = {0.5f, 0.5f, 1, 1, 1, 3, 3, 3, 3, 5, 5};
@@ -40,7 +40,7 @@ public:
     void ShowRetryPopup(bool isRetryable, const std::string& exceptionUUID, std::function<void()> retryAction,
                         const std::string& popupTitle = {}, const std::string& popupMsg = {},
                         const std::string& popupButton = {}, bool showUIDs = false) override;
-    /// The retryable popup with the texts that fit the error.
+    /// Shows the retryable popup, with texts that fit the error.
     void ShowRetryPopupFor(const GameError& error, const std::string& exceptionUUID, std::function<void()> retryAction,
                            bool showUIDs = false);
 
@@ -52,7 +52,7 @@ public:
                       int64_t timeout = TimeOut, BackendExceptionHandler exceptionHandler = {}) override;
     void SendWithExtendedResponse(Ptr<IDizaMessage> command, ReplyType type, AnyReplyCallback onFinish) override;
 
-    /// Ends the watching, and the notice of a slow connection.
+    /// Stops watching the call, and hides the notice of a slow connection.
     void FinishedSending();
 
 private:
@@ -78,9 +78,9 @@ private:
     ICrashlyticsService& _crashlytics;
     engine::Lazy<LegacyNetworkPopups> _legacyPopups;
     Ref<Server> _server;
-    OrderedMap<int, Ptr<Request>> _retryActionCache;  // every call that has not ended for good, by its id
+    OrderedMap<int, Ptr<Request>> _retryActionCache;  // every call that may still be sent again, by its id
     int _uniqueCacheId = 0;
-    size_t _delayCounter = 0;  // place in RetryDelays; a success doesn't reset it
+    size_t _delayCounter = 0;  // index in RetryDelays; a success doesn't reset it
     engine::RoutineHandle _monitor;
     bool _slowConnectionShown = false;
     bool _isLegacyNoticeShown = false;

@@ -14,7 +14,7 @@ struct NetworkExceptionSignal;
 
 enum class NetworkState { Online, Degraded, Offline };
 
-/// Sends on the transport's newer way, and turns what the transport says of slow and failed calls into popups.
+/// Sends calls through the newer network stack, and shows popups for slow and failed ones.
 class NetworkService final : public Object, public INetworkService {
 public:
     NetworkService(GameModel& gameModel, engine::SignalBus& signals, FeaturesUnlockController& features,

@@ -7,7 +7,7 @@ namespace Diza {
 class GameModel;
 class IBackendResponse;
 
-/// A record that was read from JSON, whatever its class; empty when there is none.
+/// A record of any class that was read from JSON; null when there is none.
 using AnyReply = std::shared_ptr<void>;
 using AnyReplyCallback = std::function<void(const AnyReply&)>;
 

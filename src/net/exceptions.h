@@ -1,7 +1,7 @@
 #pragma once
 #include "base/fields.h"
 
-// Why a call to the game server has failed.
+// The errors of failed calls to the game server.
 
 namespace engine {
 class WebRequest;
@@ -25,7 +25,7 @@ public:
     BackendException(std::string message, const std::exception& inner);
     BackendException(std::string message, Ptr<BackendErrorClassification> errorClassification)
         : GameError(std::move(message)), ErrorClassification(std::move(errorClassification)) {}
-    /// Retryable exactly when the answer's body is no error record.
+    /// The error is retryable unless the body of the answer is an error record.
     BackendException(std::string message, const engine::WebRequest& request);
 
     std::string ResponseBody;
@@ -41,7 +41,7 @@ private:
     void Classification(const engine::WebRequest& request);
 };
 
-/// Only its subclasses occur.
+/// The base of the errors for refused credentials and sessions.
 class AuthException : public BackendException {
 public:
     using BackendException::BackendException;
@@ -77,7 +77,7 @@ class UserIdNotAuthorized final : public AuthException {
 public:
     using AuthException::AuthException;
 
-    std::string NewUserId;  // empty: the server's error record doesn't name that player
+    std::string NewUserId;  // stays empty, since the server's error record doesn't name that player
 };
 
 class UpdatePlayerNameFailedException final : public BackendException {
@@ -127,7 +127,7 @@ public:
     explicit TimeoutException(std::string message = "The operation has timed out.") : GameError(std::move(message)) {}
 };
 
-/// Every other failure of a web request.
+/// Any other failure of a web request.
 class HttpException final : public GameError {
 public:
     using GameError::GameError;
@@ -141,7 +141,7 @@ public:
     static Ptr<GameError> Parse(const engine::WebRequest& request);
 };
 
-/// Class, message and call stack, for logs and crash reports.
+/// Returns class, message and call stack, for logs and crash reports.
 std::string FullText(const GameError& error);
 
 }  // namespace Diza

@@ -6,14 +6,14 @@ namespace Diza {
 
 /// What a retry popup shows and does.
 struct NetworkPopupConfiguration {
-    bool IsRetryable = false;  // one button that retries; else one that reloads and one for the support page
+    bool IsRetryable = false;  // true: one button that retries; false: one that reloads and one for the support page
     std::string ExceptionUuid;
     std::function<void()> ButtonAction;
-    // Keys of texts; an empty one means the usual text.
+    // Text keys; an empty one means the default text.
     std::string PopupTitle;
     std::string PopupMsg;
     std::string PopupButton;
-    bool ShowUiDs = false;  // the line by which the support finds the player and the error
+    bool ShowUiDs = false;  // whether to show the line by which the support finds the player and the error
 };
 
 /// Each start is followed by exactly one finish.
@@ -37,7 +37,7 @@ struct ShowConnectionPopupSignal {
     Diza::NetworkPopupConfiguration NetworkPopupConfiguration;
 };
 
-/// From now on the popup sender can show its popups.
+/// Fired when the popup sender has become able to show its popups.
 struct NetworkPopupSenderInitializedSignal {};
 
 }  // namespace Diza

@@ -9,7 +9,7 @@ namespace Diza {
 class IAssetReference;
 struct PointOfInterest;
 
-/// A copy of the template that isn't shown yet: under the UI root, or under this parent.
+/// Creates a hidden copy of the template, under the given parent or else under the UI root.
 template <class T>
 Ref<T> CreateHiddenView(const IAssetReference& source, Ref<engine::SceneObject> parent = {}) {
     IResourcesManager& resources = UiUtils::ResourcesManager();
@@ -18,7 +18,7 @@ Ref<T> CreateHiddenView(const IAssetReference& source, Ref<engine::SceneObject> 
     return view;
 }
 
-/// For a screen that covers the map: its camera is switched off before it could pan, so it jumps to the site.
+/// Moves the camera to the site at once. For screens that cover the map, since the camera is off before it could pan.
 void CenterMapOn(const PointOfInterest& poi);
 
 }  // namespace Diza

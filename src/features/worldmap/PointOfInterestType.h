@@ -3,7 +3,7 @@
 
 namespace Diza {
 
-/// What a place on the world map is for.
+/// The kinds of sites on the world map.
 enum class PointOfInterestType {
     Default,
     Boss,

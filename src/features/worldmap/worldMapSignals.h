@@ -18,7 +18,7 @@ struct FocusShireSignal {
     std::string TargetShire;
 };
 
-/// These views are about to take their colours; a listener may still change the shires behind them.
+/// Fired before these views take their colours. Listeners may still change the shires of the views.
 struct BeforeShiresViewUpdateSignal {
     std::vector<Ptr<ShireView>> ShireViews;
 };

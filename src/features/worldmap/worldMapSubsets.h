@@ -4,7 +4,7 @@
 
 namespace Diza {
 
-/// The map's model, which lasts as long as the game.
+/// Binds the map's model, which lasts as long as the game.
 class WorldMapMainInstallerSubset final : public InstallerSubset {
 public:
     using InstallerSubset::InstallerSubset;
@@ -14,7 +14,7 @@ private:
     void BindModels() override;
 };
 
-/// What the map tells other features.
+/// Declares the map's signals for other features.
 class WorldMapInstaller final : public InstallerSubset {
 public:
     using InstallerSubset::InstallerSubset;

@@ -9,7 +9,7 @@ struct MapData {
     int MapID = 0;
     Ref<engine::TextAsset> Tiles;
     Ref<engine::TextAsset> SpawnData;
-    std::string Name;  // of the scene
+    std::string Name;  // the scene's name
     bool PlayableInPVE = false;
     bool PlayableInPVP = false;
 
@@ -17,10 +17,10 @@ struct MapData {
            (PlayableInPVE, "_PlayableInPVE"), (PlayableInPVP, "_PlayableInPVP"))
 };
 
-/// The authored list of battle maps. A lookup gives the first that fits, or none.
+/// The authored list of battle maps. Lookups return the first match, or null.
 class MapsDatabase final : public engine::SettingsAsset {
 public:
-    /// Does nothing when the id is taken.
+    /// Ignores a map whose id is taken.
     void AddItem(int mapID, Ref<engine::TextAsset> mapData, Ref<engine::TextAsset> spawnData, std::string name,
                  bool playableInPVE, bool playableInPVP);
     void RemoveItem(int mapID);

@@ -4,7 +4,7 @@
 
 namespace Diza {
 
-/// Where content tools put assets: with the packaged ones (`isBase`), or with those of bundles.
+/// Where content tools put assets: among the packaged ones (`isBase`), or among those of bundles.
 struct PathSettings {
     static std::string ResourceRoot(bool isBase);
     static std::string CreatePathInResources(bool isBase, const std::string& path) {
@@ -14,7 +14,8 @@ struct PathSettings {
                                                           const std::string& extension) {
         return CreatePathInResources(isBase, path) + "." + extension;
     }
-    /// The path below "Resources", without its extension and other points; empty for a path outside.
+    /// Returns the path below "Resources", without its extension and without dots; empty for a path outside that
+    /// folder.
     static std::string GetAssetIDFromPath(std::string_view path);
 };
 

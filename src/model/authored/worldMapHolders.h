@@ -58,7 +58,7 @@ public:
 enum class GraphType { Shires, Provinces };
 ENUM_NAMES(GraphType, Shires, Provinces)
 
-/// Marks where the nodes of a graph stand, for whoever edits the map.
+/// Marks where the nodes of a graph stand, for people who edit the map.
 class GraphPositionHolder final : public engine::Component {
 public:
     ::Diza::GraphType GraphType = ::Diza::GraphType::Shires;

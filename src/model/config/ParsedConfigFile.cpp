@@ -53,7 +53,7 @@ void ParsedConfigFile::Check() const {
     RequireSection(factions, "factions");
     RequireSection(i18n, "i18n");
     RefuseEmptyEntries(KindOf<ParsedConfigFile>(), this, "configuration",
-                       "regimentItems");  // a regiment may wear nothing
+                       "regimentItems");  // a regiment that can't wear items may have a null entry
 
     const KnownIds templates(regiment_templates, "template");
     const KnownIds sets(regimentUpgradeSets, "upgrade set");

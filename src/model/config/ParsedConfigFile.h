@@ -53,7 +53,7 @@ struct ParsedUnitsDatabaseEntry;
 struct ParsedVorgauntLevelConfig;
 struct Regiment;
 
-/// The configuration of the game. Lists and maps that it leaves out are empty, records are none.
+/// The configuration of the game. Lists and maps that the file leaves out are empty, records are null.
 struct ParsedConfigFile {
     Ptr<ParsedPVSEBattleModeConfig> pvseBattleMode;
     std::vector<Ptr<ParsedAbility>> abilities;
@@ -110,11 +110,12 @@ struct ParsedConfigFile {
            event_reoccurrence, ultra_progression, regimentItemRarities, regimentItemLevelCosts, strongholds,
            shipContent, invaders, allianceRaids)
 
-    /// An error that names the first record which the game can't do without and the file lacks.
+    /// Throws an error that names the first required record that the file lacks.
     void Check() const;
 };
 
 }  // namespace Diza
 
-// Described once, in the .cpp: reading or writing it needs none of the headers of its sections.
+// Instantiated only in the .cpp, so that code which reads or writes this record doesn't need the headers of its
+// sections.
 extern template const base::Kind& base::KindOf<Diza::ParsedConfigFile>();

@@ -112,7 +112,7 @@ struct ParsedWorldMapMaterialConfig {
 
 struct ParsedMapConfig {
     std::string provinceUnlockInstantFinishCostCurveId;
-    std::string initialShireId;  // that of the first battle
+    std::string initialShireId;  // the shire of the first battle
     Ptr<ParsedWorldMapMaterialConfig> worldMapMaterials;
 
     FIELDS(provinceUnlockInstantFinishCostCurveId, initialShireId, worldMapMaterials)

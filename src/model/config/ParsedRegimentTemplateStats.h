@@ -35,7 +35,7 @@ struct ParsedRegimentTemplateStats {
            resistance, attackRating, stackSize, decimate, lighthningJumpChance, lightningBonusMin, lightningBonusMax,
            movementType)
 
-    /// All but xp.
+    /// Copies everything except xp.
     void CopyFrom(const ParsedRegimentTemplateStats& other);
     Ptr<BattleLogic::NewParsedStats> toNewParsedStats() const;
     Ptr<BattleLogic::UnitStats> ToUnitStats() const;

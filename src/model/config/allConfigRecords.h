@@ -1,4 +1,4 @@
-// Every record of the configuration, for the few files that read or write all of it.
+// Includes every record of the configuration, for the few files that read or write all of it.
 #pragma once
 #include "battle/definitions/parsers/BattleConfigJsonParser.h"
 #include "battle/runner/environment/ParsedEnvironmentItem.h"

@@ -5,7 +5,7 @@
 
 namespace Diza {
 
-/// Unix seconds; -1 is no limit.
+/// The period in which a good is sold, in Unix seconds; -1 means no limit.
 struct ParsedShopChestPreconditionValidity {
     int from = -1;
     int until = -1;

@@ -8,7 +8,7 @@ struct ParsedPerformanceDescription;
 
 struct ParsedTutorialConfig {
     std::string id;
-    std::string className;  // of the tutorial batch
+    std::string className;  // the class of the tutorial batch
     int priority = 0;
 
     FIELDS(id, className, priority)

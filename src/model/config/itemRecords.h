@@ -19,7 +19,7 @@ struct ParsedConfigItem {
 
     FIELDS(itemGroup, id, rarity, itemSlot, artPackageId, artCategoryId, stats)
 
-    /// The statistics in the order of their levels. A key that is no number is an error.
+    /// Returns the statistics in the order of their levels. A key that isn't a number is an error.
     const std::vector<BattleLogic::ParsedItemStats>& ListedStats() const;
     bool IsArmor() const { return itemSlot == "Armor"; }
     bool IsWeapon() const { return itemSlot == "Weapon"; }
@@ -60,7 +60,7 @@ struct ParsedRegimentItems {
 
     FIELDS(weaponType, armorType, bannerType, relicType, weapon, armor, banner)
 
-    /// In lower case; a slot that takes nothing has no entry.
+    /// Returns the item groups in lower case. A slot that takes no items has no entry.
     OrderedMap<ItemSlot, std::string> GetItemTypes() const;
 };
 

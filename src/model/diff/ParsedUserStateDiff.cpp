@@ -21,7 +21,7 @@ namespace {
 template <class T>
 using ById = OrderedMap<std::string, Ptr<T>>;
 
-/// A record that the state lacks starts empty.
+/// Creates the record first if the state lacks it.
 template <class T>
 const Ptr<T>& Present(Ptr<T>& record) {
     if (!record) record = Make<T>();
@@ -38,7 +38,7 @@ void MergeByKey(ById<T>& into, const ById<T>& changes) {
     for (const auto& [id, record] : changes) into.Set(id, record);
 }
 
-/// Each record takes the place of the first one with its id, or is appended.
+/// Each changed record replaces the first one with the same id, or is appended.
 template <class T>
 void MergeInPlace(std::vector<Ptr<T>>& into, const std::vector<Ptr<T>>& changes, std::string T::*id) {
     for (const Ptr<T>& record : changes) {
@@ -50,7 +50,7 @@ void MergeInPlace(std::vector<Ptr<T>>& into, const std::vector<Ptr<T>>& changes,
     }
 }
 
-/// Records that the state has stay the same objects, since others hold on to them.
+/// Overwrites the records that the state already has instead of replacing them, since other code points to them.
 template <class T>
 void MergeByCopy(ById<T>& into, const ById<T>& changes) {
     for (const auto& [id, record] : changes)
@@ -62,21 +62,21 @@ void RemoveListed(std::vector<Ptr<T>>& records, const std::vector<std::string>& 
     std::erase_if(records, [&](const Ptr<T>& record) { return IsListed(ids, record->id); });
 }
 
-/// One diff on its way into the state.
+/// Applies one diff to the state.
 class DiffApplication {
 public:
     DiffApplication(const ParsedUserStateDiff& diff, Ptr<ParsedUserState> state, GameModel& gameModel)
         : _diff(diff), _state(std::move(state)), _gameModel(gameModel), _user(gameModel.User()) {}
 
     void Check() const {
-        RefuseEmptyEntries(KindOf<ParsedUserStateDiff>(), &_diff, "diff", "regiments");  // nothing has changed there
+        RefuseEmptyEntries(KindOf<ParsedUserStateDiff>(), &_diff, "diff", "regiments");  // null means no changes
         if (!_diff.regiments) return;
         for (const auto& [id, change] : *_diff.regiments)
             if (!_state->regiments.Has(id) && !(_diff.newRegiments && _diff.newRegiments->Has(id)))
                 throw GameError("diff.regiments[" + id + "] is no regiment of the player");
     }
 
-    /// The order is that in which observers hear of the sections.
+    /// Observers are told of the sections in this order.
     void Apply() {
         using State = ParsedUserState;
         Merge(&State::itemStates, "user.itemStates", _diff.itemStates, _diff.removedItemStates);
@@ -115,7 +115,7 @@ public:
     }
 
 private:
-    /// Some of these signals are declared by the meta game, which isn't always there.
+    /// Uses TryFire, since some of these signals are declared by the meta game, which isn't always loaded.
     template <class Signal>
     static void Fire(const Signal& signal) {
         MainGameInstaller::Resolve<engine::SignalBus>().TryFire(signal);
@@ -150,7 +150,7 @@ private:
         _user.NotifyValueChanged("user.regiments", _state, &ParsedUserState::regiments);
     }
 
-    /// Whether the score has changed.
+    /// Returns whether observers of "user.regiments.score" must be told.
     bool ApplyRegiment(ParsedStatefulRegiment& regiment, const ParsedRegimentDiff& change) {
         TakeIfGiven(regiment.level, change.level);
         TakeIfGiven(regiment.xp, change.xp);
@@ -218,7 +218,7 @@ private:
         MergeByKey(transient->lockedRegimentItems, change.lockedRegimentItems);
         if (change.pvseMetaData) transient->pvseMetaData = change.pvseMetaData;
         if (change.bosses) {
-            if (transient->bosses.IsEmpty()) transient->bosses = *change.bosses;  // they stay for the session
+            if (transient->bosses.IsEmpty()) transient->bosses = *change.bosses;  // kept for the whole session
             _user.NotifyValueChanged("user.transientState.bosses", transient, &ParsedTransientState::bosses);
         }
         _user.NotifyValueChanged("user.transientState", transient);
@@ -247,7 +247,7 @@ private:
         for (const auto& [id, merchant] : merchants) Replace(_state->merchants[id], "user." + id, merchant);
     }
 
-    /// Only seasons are merged; the current season stays.
+    /// Only the seasons of an existing global leaderboard are updated, not its current season.
     void ApplyLeaderboard(const Ptr<ParsedLeaderboard>& change) {
         Ptr<ParsedLeaderboard>& leaderboard = _state->leaderboard;
         if (!leaderboard)
@@ -368,6 +368,6 @@ void ParsedUserStateDiff::UpdateShires(GameModel& gameModel, const std::vector<P
 
 }  // namespace Diza
 
-// Here, since the state and its diff have most of their records in common.
+// Both are instantiated in this file, since the state and its diff have most of their records in common.
 template const base::Kind& base::KindOf<Diza::ParsedUserState>();
 template const base::Kind& base::KindOf<Diza::ParsedUserStateDiff>();

@@ -81,8 +81,8 @@ struct ParsedUserStateDiff {
            expeditionData, tutorialStates, bosses, removedBosses, invasions, removedInvasions, subscriptions,
            dailyOffer, shop, eventLog, boosterData, allianceQuest, allianceRaid, factions, ingameEvents, claimables)
 
-    /// Moves the sections into the state, which keeps the very records. Signals fire at once; the model's observers are
-    /// told when the last section is in. A diff that doesn't fit the state is an error, and changes nothing.
+    /// Applies the sections to the state, which then shares the diff's records. Signals fire at once; the model's
+    /// observers are told after the last section. A diff that doesn't fit the state is an error and changes nothing.
     void applyToUserState(const Ptr<ParsedUserState>& userState, GameModel& gameModel) const;
     /// Replaces or adds these shires in the player's world, and tells the observers of "user.world.shires".
     static void UpdateShires(GameModel& gameModel, const std::vector<Ptr<ParsedPlayableShire>>& shires);
@@ -90,5 +90,6 @@ struct ParsedUserStateDiff {
 
 }  // namespace Diza
 
-// Described once, in the .cpp: reading or writing it needs none of the headers of its sections.
+// Instantiated only in the .cpp, so that code which reads or writes this record doesn't need the headers of its
+// sections.
 extern template const base::Kind& base::KindOf<Diza::ParsedUserStateDiff>();

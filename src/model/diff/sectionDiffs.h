@@ -61,7 +61,7 @@ struct ParsedTransientStateDiff {
            pvseMetaData, bosses)
 };
 
-/// The new amounts of cards and consumables, and those that are gone.
+/// The new amounts of cards and consumables, and the ids of those that are gone.
 struct ParsedInventoryDiff {
     std::optional<std::vector<Ptr<ParsedRegimentUpgradeInventory>>> regimentUpgrades;
     std::optional<std::vector<Ptr<ParsedConsumableInventory>>> consumables;

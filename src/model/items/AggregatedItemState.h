@@ -6,18 +6,18 @@ namespace Diza {
 /// The state of a stack of identical items.
 struct AggregatedItemState final : ParsedItemState {
     AggregatedItemState() = default;
-    /// That of one item, otherwise like the other state.
+    /// Makes the state of a single item, with the values of the other state.
     AggregatedItemState(std::string id, const ParsedItemState& from);
 
     std::string key;
-    std::vector<std::string> ids;  // the first is the stack's own
+    std::vector<std::string> ids;  // the first one is also the id of the stack
     std::string itemId;
     int level = 0;
     int availableAt = 0;
     int createdAt = 0;
     Ptr<ParsedItemState> evolution;
 
-    /// Takes one item off the stack and gives its state; none when the stack doesn't have it.
+    /// Takes one item off the stack and returns its state; null when the stack doesn't contain it.
     Ptr<AggregatedItemState> CloneForId(std::string id);
 
     std::string GetKey() const override { return key; }

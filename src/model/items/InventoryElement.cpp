@@ -121,7 +121,7 @@ void InventoryElement::EvolveItem(StatefulItem& item) {
     StatefulItem& evolved = *entry->ItemState;
     const std::string id = evolved.Id();
     evolved.Evolve();
-    // An evolution has the server's record as its state, and the rest of the stack shares it.
+    // The state of an evolution is the server's record, which the rest of the stack shares, so the item gets a copy.
     evolved.CopyFrom(
         StatefulItem(id, Make<AggregatedItemState>(id, *evolved.ItemState()), evolved.BaseItem(), evolved.Evolution()));
     Add(EntryOf(entry->ItemState));

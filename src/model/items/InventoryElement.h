@@ -20,28 +20,28 @@ public:
         : _itemsController(itemsController), _aggregated(aggregated) {}
 
     bool Aggregated() const { return _aggregated; }
-    /// By key, in the order in which they were added.
+    /// The entries by key, in the order in which they were added.
     const OrderedMap<std::string, Ptr<InventoryItem>>& AggregatedItemsDict() const { return _entries; }
     std::vector<Ptr<InventoryItem>> AggregatedItemList() const;
     const std::vector<Ptr<StatefulItem>>& StateFulItemList() const { return _items; }
-    /// The item or stack that has this id; none when there is none.
+    /// Returns the item or stack with this id, or null.
     Ptr<StatefulItem> Find(std::string_view statefulItemId) const;
     std::string GetItemKey(const StatefulItem& item) const;
 
     void Clear();
     void CreateAll(const OrderedMap<std::string, Ptr<JsonParsedItemState>>& states);
-    /// An item whose definition is unknown is left out.
+    /// Ignores an item whose definition is unknown.
     void CreateItem(const std::string& id, const ParsedItemState& state);
     Ptr<StatefulItem> CreateStatefulItem(const std::string& statefulId, const Ptr<ParsedItemState>& state);
     Ptr<StatefulItem> GetEvolutionItemIfDefined(const std::string& statefulId, const ParsedItemState& state);
 
-    /// An entry that joins a stack leaves only its ids there.
+    /// When the entry joins a stack, only its ids are kept.
     void Add(const Ptr<InventoryItem>& entry);
-    /// Takes out one item, off its stack if need be.
+    /// Removes one item, if necessary from within a stack.
     Ptr<InventoryItem> Remove(std::string statefulItemId);
     void DestroyItems(const StatefulItem& item, std::vector<std::string> ids);
 
-    // Of a stack only the first item changes. It leaves the stack, which then has nothing to wait for any more.
+    // Both change only the first item of a stack. That item leaves the stack, which then no longer waits for anything.
     void UpgradeItem(StatefulItem& item, int level);
     void EvolveItem(StatefulItem& item);
 
@@ -52,7 +52,7 @@ private:
     const ItemsController& _itemsController;
     bool _aggregated;
     OrderedMap<std::string, Ptr<InventoryItem>> _entries;
-    std::vector<Ptr<StatefulItem>> _items;  // those of the entries, in their order
+    std::vector<Ptr<StatefulItem>> _items;  // the items of `_entries`, in the same order
 };
 
 }  // namespace Diza

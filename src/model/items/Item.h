@@ -21,11 +21,11 @@ public:
     int ArtPackageID() const { return _artPackageID; }
     const std::string& ArtCategoryID() const { return _artCategoryID; }
     const std::string& Rarity() const { return _rarity; }
-    /// In lower case; every regiment can wear the group "all".
+    /// In lower case. Every regiment can wear items of the group "all".
     const std::string& ItemGroup() const { return _itemGroup; }
     ItemSlot Slot() const { return _slot; }
     void SetSlot(ItemSlot slot) { _slot = slot; }
-    /// Level 1 first.
+    /// The first entry belongs to level 1.
     const StatsByLevel& Stats() const { return _stats; }
     void SetStats(StatsByLevel stats) { _stats = std::move(stats); }
 

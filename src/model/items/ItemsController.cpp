@@ -17,7 +17,7 @@ namespace {
 
 constexpr std::string_view GroupOfAll = "all";
 
-/// Levelling and evolving change the first item of a stack.
+/// Makes the item the first of its stack, since levelling and evolving change only the first one.
 void BringToFront(StatefulItem& stack, const std::string& id) {
     std::vector<std::string>& ids = *stack.ItemState()->GetIds();
     const auto place = std::ranges::find(ids, id);

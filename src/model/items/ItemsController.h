@@ -13,7 +13,8 @@ struct ParsedConfigItem;
 struct ParsedRarityConfig;
 struct ParsedRegimentItems;
 
-/// The item definitions and the player's items: who may wear what, and which is better. Unknown ids give none.
+/// The item definitions and the player's items: who may wear what, and which is better. Lookups return null for an
+/// unknown id.
 class ItemsController final : public base::Object {
 public:
     using ItemList = std::vector<Ptr<StatefulItem>>;
@@ -24,22 +25,22 @@ public:
 
     void Clear();
     void Destroy() { Clear(); }
-    /// Adds the definitions that aren't there yet.
+    /// Adds the definitions that aren't loaded yet.
     void LoadItemConfigs(const std::vector<Ptr<ParsedConfigItem>>& items);
     void LoadRegimentItemsFromConfig(const OrderedMap<std::string, Ptr<ParsedRegimentItems>>& regimentItems);
     void LoadRarityLevelRestrictionsFromConfig(const std::vector<Ptr<ParsedRarityConfig>>& rarities);
-    /// The inventory then has all items, until the regiments take theirs.
+    /// Puts all items into the inventory. The regiments take theirs out when they are loaded.
     void LoadItemsFromUserState(const ItemStates& itemStates, const ItemStates& lockedItems);
-    /// Equipped items go back to the inventory, or are dropped on a full reload.
+    /// Moves the equipped items back to the inventory, or drops them on a full reload.
     void StoreAllItems(bool fullStateReload);
 
     const OrderedMap<std::string, Ptr<Item>>& Items() const { return _items; }
-    /// What no regiment wears, stacked.
+    /// The items that no regiment wears, stacked.
     const ItemList& InventoryItems() const { return _inventory.StateFulItemList(); }
     const ItemList& EquippedItems() const { return _equipedItems.StateFulItemList(); }
     const ItemList& LockedRegimentItems() const { return _inventoryLockedItems.StateFulItemList(); }
 
-    /// Puts an item of the inventory on at once, and tells the server.
+    /// Equips an item of the inventory at once, and tells the server.
     void EquipItem(const std::string& regimentId, const std::string& itemId);
     void UnEquipItem(const StatefulItem& item);
     /// Moves one item from the inventory to the equipped ones.
@@ -50,7 +51,7 @@ public:
 
     Ptr<Item> GetItem(std::string_view itemId) const;
     Ptr<StatefulItem> GetStatefulItem(std::string_view statefulItemId) const;
-    /// In the inventory, or worn by one of the player's regiments.
+    /// Returns an item of the inventory, or one that a regiment of the player wears.
     Ptr<StatefulItem> GetUnlockedItem(std::string_view statefulItemId) const;
     Ptr<StatefulItem> GetInventoryItem(std::string_view statefulItemId) const {
         return _inventory.Find(statefulItemId);
@@ -61,7 +62,7 @@ public:
     Ptr<StatefulItem> GetLockedItem(std::string_view statefulItemId) const {
         return _inventoryLockedItems.Find(statefulItemId);
     }
-    /// An item of level 1 for screens to show; it belongs to nobody.
+    /// Makes an item of level 1 for screens to show. It belongs to nobody.
     Ptr<StatefulItem> GetStatefulItemFromReward(std::string_view itemId) const;
     Ptr<StatefulItem> CreateStatefulItem(const std::string& statefulId, const Ptr<ParsedItemState>& state) const;
     Ptr<StatefulItem> GetEvolutionItemIfDefined(const std::string& statefulId, const ParsedItemState& state) const;
@@ -73,25 +74,25 @@ public:
         return _rarityRegimentLevelRestrictions.Get(rarity);
     }
     std::vector<std::string> UsableItemRaritiesForStarLevel(int level) const;
-    /// The items of the inventory that have the regiment's own group for this slot.
+    /// Returns the items of the inventory that have the regiment's own group for this slot.
     ItemList EquippableItems(std::string_view regimentId, ItemSlot slot) const;
-    /// Ids of regiments, owned or not; none for the group "all".
+    /// Returns the ids of regiments, owned or not; empty for an item of the group "all".
     std::vector<std::string> GetUnitsAbleToEquipItem(const Item& item) const;
     std::vector<Ptr<StatefulRegiment>> GetRegimentsAbleToEquip(const StatefulItem& item) const;
 
     bool IsItemBetterThanItem(std::string_view itemId, std::string_view compareToId) const;
-    /// Whether a regiment that can wear it wears a worse one, or none.
+    /// Returns whether a regiment that can wear the item has a worse one, or nothing, in its slot.
     bool ItemIsBetterInSomeRegiment(const StatefulItem& item) const;
     bool InventoryHaveBetterItemForAnyRegiment() const;
-    /// 1 when the item scores higher than what the regiment wears, -1 when lower, else 0.
+    /// Returns 1 when the item scores higher than the one that the regiment wears, -1 when it scores lower, else 0.
     int CompareGearScoreToEquipped(const StatefulRegiment& regiment, const StatefulItem& item,
                                    std::string_view playerId = {}) const;
-    /// 1 when the last item of the inventory that the regiment could wear instead, and that differs, scores higher; -1
-    /// when lower; 0 without one.
+    /// Compares the item with those of the inventory that the regiment could wear instead. Returns 1 when the last one
+    /// with another score scores higher, -1 when it scores lower, and 0 when there is none.
     int CompareGearScoreToInventory(const StatefulRegiment& regiment, const StatefulItem& item, bool stopAtFirstBetter,
                                     std::string_view playerId = {}) const;
 
-    /// The forge has finished an item. Level 1 means that it has evolved.
+    /// Called when the forge has finished an item. Level 1 means that the item has evolved.
     void UpgradeUserItemState(const std::string& statefulItemId, int newLevel);
     void LevelUpUserItemState(const std::string& statefulItemId, int newLevel);
     void EvolveUserItemState(const std::string& statefulItemId);

@@ -54,7 +54,7 @@ bool StatefulItem::ContainsId(std::string_view id) const {
 void StatefulItem::SetLevel(int level) {
     if (level == Level()) return;
     const auto onLevelChange = OnLevelChange;
-    const Ptr<StatefulItem> keep = _inventory ? _inventory->Find(Id()) : nullptr;  // joining a stack drops this object
+    const Ptr<StatefulItem> keep = _inventory ? _inventory->Find(Id()) : nullptr;  // joining a stack would delete this
     if (_inventory)
         _inventory->UpgradeItem(*this, level);
     else

@@ -13,7 +13,7 @@ ENUM_NAMES(ItemWaitingType, None, Forging)
 class IWaiting {
 public:
     virtual ~IWaiting() = default;
-    /// Unix seconds.
+    /// In Unix seconds.
     virtual int AvailableAt() const = 0;
     virtual void SetAvailableAt(int availableAt) = 0;
 };
@@ -34,18 +34,18 @@ private:
 /// An item of the player, or a stack of identical ones.
 class StatefulItem {
 public:
-    /// One item of level 1.
+    /// Makes a single item of level 1.
     StatefulItem(std::string id, Ptr<Item> baseItem);
     StatefulItem(std::string id, Ptr<ParsedItemState> itemState, Ptr<Item> baseItem, Ptr<StatefulItem> evolution);
     void Init(Ptr<ParsedItemState> itemState, Ptr<StatefulItem> evolution);
 
-    /// Identical items stack under one key: "sword_03.2".
+    /// Returns the key under which identical items are stacked: "sword_03.2".
     static std::string CreateKey(std::string_view itemId, int level);
 
-    /// That of the first item of the stack, so it changes when that one leaves.
+    /// The id of the stack's first item, so it changes when that item leaves the stack.
     std::string Id() const;
     std::string Key() const { return _itemState ? _itemState->GetKey() : std::string(); }
-    /// A copy: the stack changes while its items are moved or sold.
+    /// Returns a copy, since the stack changes while its items are moved or sold.
     std::vector<std::string> GetIds() const;
     int Amount() const;
     bool ContainsId(std::string_view id) const;
@@ -53,27 +53,27 @@ public:
     const Ptr<Item>& BaseItem() const { return _baseItem; }
     ItemSlot Slot() const { return _baseItem->Slot(); }
     const Ptr<ParsedItemState>& ItemState() const { return _itemState; }
-    /// The element that holds it; none for an item that is only shown.
+    /// The element that holds the item; null for an item that is only shown.
     Ref<InventoryElement> Inventory() const { return _inventory; }
     void SetInventory(Ref<InventoryElement> inventory) { _inventory = std::move(inventory); }
 
     int Level() const { return _itemState->GetLevel(); }
-    /// Of a stack only the first item changes its level, and leaves the stack.
+    /// In a stack only the first item changes its level. It then leaves the stack.
     void SetLevel(int level);
     std::function<void(StatefulItem&)> OnLevelChange;
 
-    /// The item that this one becomes; may be none.
+    /// The item that this one becomes; may be null.
     const Ptr<StatefulItem>& Evolution() const { return _evolution; }
     void SetEvolution(Ptr<StatefulItem> evolution) { _evolution = std::move(evolution); }
-    /// Turns this object into its evolution; without one it stays as it is. For an item that an element holds, call
-    /// InventoryElement::EvolveItem.
+    /// Turns this object into its evolution, if it has one. For an item that an element holds, call
+    /// InventoryElement::EvolveItem instead.
     void Evolve();
-    /// All but the inventory.
+    /// Copies everything except the inventory.
     void CopyFrom(const StatefulItem& other);
-    /// Takes one item off the stack; none when the stack doesn't have it.
+    /// Takes one item off the stack and returns it; null when the stack doesn't contain it.
     Ptr<StatefulItem> RemoveAndCloneItem(std::string id);
 
-    /// A copy of the statistics with this item added. A negative level means the item's own.
+    /// Returns a copy of the statistics with those of this item added. A negative level means the item's own level.
     Ptr<BattleLogic::IUnitStats> ApplyItemStats(const BattleLogic::IUnitStats& stats, int level = -1) const;
 
     void StartWaiting(ItemWaitingType type, int availableAt);

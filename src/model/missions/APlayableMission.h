@@ -30,7 +30,7 @@ public:
 
     static constexpr std::string_view CrushingID = "crushing";
 
-    /// Takes the shire's mission as its own.
+    /// Uses the mission of this shire.
     virtual void Setup(const Ptr<::Diza::Shire>& shire);
     /// Empties the enemy army, once the battle is over.
     virtual void Cleanup();
@@ -54,7 +54,7 @@ public:
     int CurrentProgress() const;
     int TotalMissionAmount() const;
     bool IsBoss() const;
-    /// Any but the crushing one; none when the shire doesn't have it.
+    /// Returns the limits for a grade of victory other than "crushing"; null when the shire doesn't have that grade.
     Ptr<ParsedPerformanceDescription> GetPerformanceIndicator(std::string_view name) const;
 
     std::string ChallengePortraitSpriteName(const BattleTypeConfig& typeConfig) const;
@@ -69,19 +69,19 @@ public:
     virtual std::string PlayerName() const { return LocalizedChallengeTitle(); }
     virtual std::string PvpRank() const { return {}; }
     virtual int PvpPoints() const { return 0; }
-    /// Made at the first call.
+    /// The army is created at the first call.
     virtual Regiments GetRegimentsInArmy() = 0;
     virtual Ptr<MonoPlayerConfiguration> CreateEnemyDefinition(GameModel& gameModel);
     Ptr<ParsedStatefulRegiment>
     CreateParsedStatefulRegimentForCampaignRegiment(const CampaignRegiment& campaignRegiment) const;
 
-    // A map without spawn points for this mission is reported, and counts 100.
+    // When the map has no spawn points for this mission, these two report that and assume 100.
     int CountPlayerSpawnPoints() const;
     int CountEnemySpawnPoints() const;
     virtual int GetPossiblePlayerUnitCount() const;
     int GetPossibleEnemyUnitCount();
 
-    // The limits of a crushing victory; -1 is no limit.
+    // The limits of a crushing victory; -1 means no limit.
     int TurnLimit() const;
     int LossLimit() const;
     bool HasCrushingVictory() const { return TurnLimit() >= 0 || LossLimit() >= 0; }
@@ -103,7 +103,7 @@ protected:
     /// Takes its other services from the root container.
     explicit APlayableMission(ICrashlyticsService& crashlytics, Ptr<IMissionInfo> missionInfo = {});
 
-    /// The first regiments of the configured army.
+    /// Creates at most `limit` regiments, the first ones of the configured army.
     Regiments CreateConfiguredArmy(size_t limit = SIZE_MAX) const;
 
     GameModel& _gameModel;

@@ -24,7 +24,7 @@ public:
     const std::string& StageId() const;
     FactionId Faction() const { return _faction; }
     bool DoesUnitBelongToFaction(const BattleLogic::IUnitDefinition& unit) const;
-    /// A copy with all its soldiers, or the unit itself when it has them.
+    /// Returns a copy of the unit with all its soldiers, or the unit itself when none are missing.
     static Ptr<const BattleLogic::IUnitDefinition>
     RestoreUnitHealth(const Ptr<const BattleLogic::IUnitDefinition>& unit);
 

@@ -31,7 +31,7 @@ public:
     virtual const std::vector<Ptr<ParsedRewardPreviewConfig>>& RewardPreviews() const = 0;
     /// An unknown type of screen is an error.
     virtual OrderedMap<LoadingScreenType, std::vector<std::string>> LoadingScreens() const = 0;
-    /// New records at each call.
+    /// Returns new records at each call.
     virtual std::vector<Ptr<CampaignRegiment>> Army() const = 0;
     virtual const std::vector<Ptr<ParsedCampaignRegiment>>& ParsedArmy() const = 0;
     virtual double ArmyScore() const = 0;

@@ -5,21 +5,21 @@ namespace Diza {
 
 struct Invasion;
 
-/// The mission of a shire on which another player's army stands. Once the invasion is over, that player has no name,
-/// id, rank or points.
+/// The mission of a shire on which another player's army stands. Once the invasion is over, that player's name, id and
+/// rank are empty, and the points are 0.
 class InvasionConfiguredMission final : public APlayableMission {
 public:
     explicit InvasionConfiguredMission(ICrashlyticsService& crashlytics) : APlayableMission(crashlytics) {}
 
     void Setup(const Ptr<::Diza::Shire>& shire) override;
 
-    /// None once it is over.
+    /// Null once the invasion is over.
     Ptr<::Diza::Invasion> Invasion() const;
     std::string UserId() const;
     int EnemySlotsOnBattlefield() const { return CountEnemySpawnPoints(); }
 
     std::string ArmyId() const override { return MissionInfo()->MissionId(); }
-    /// Of the strongest regiments that fit the map.
+    /// The total score of the strongest regiments that fit on the map.
     double ArmyScore() const override { return _invaderScore; }
     std::string PvpPlayerId() const override { return UserId(); }
     std::string PlayerName() const override;

@@ -12,7 +12,8 @@ public:
 
     explicit MissionBuilder(Ptr<TypesConfig> typesConfig) : _typesConfig(std::move(typesConfig)) {}
 
-    /// The caller sets it up with its shire. None for a battle type that is unknown or loads no army.
+    /// The caller must set the mission up with its shire. Returns null for a battle type that is unknown or loads no
+    /// army.
     Ptr<APlayableMission> Build(std::string_view battleType) const;
 
 private:

@@ -34,7 +34,7 @@ struct ParsedPlayableShireMetadata {
     FIELDS(armyId, battleIndex, battleId, originalChallengeModifier)
 };
 
-/// Limits for a grade of victory; a negative one is no limit.
+/// The limits for a grade of victory; a negative value means no limit.
 struct ParsedPerformanceDescription {
     int turnLimit = -1;
     int lossLimit = -1;
@@ -50,11 +50,11 @@ struct ParsedMissionConfig : IMissionInfo {
     std::string spawnPointSetId;
     std::string itemDataId;
     std::vector<std::string> environmentItems;
-    std::string id;  // for an invasion, that of the invasion
+    std::string id;  // for an invasion, the invasion's id
     std::string artId;
     std::string materialSwapId;
     int createdAt = 0;
-    std::optional<int> respawnableAt;  // only a mission that can be replaced has it
+    std::optional<int> respawnableAt;  // only set for a mission that can be replaced
     double armyScore = 0;
     Ptr<ParsedStrategy> strategy;
     std::vector<Ptr<ParsedCampaignRegiment>> army;

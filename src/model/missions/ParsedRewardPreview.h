@@ -23,7 +23,7 @@ struct ParsedRewardPreview {
 
 struct ParsedRewardPreviewConfig {
     std::vector<Ptr<ParsedRewardPreview>> rewards;
-    std::vector<Ptr<ParsedRewardPreview>> crushing;  // on top, for a crushing victory
+    std::vector<Ptr<ParsedRewardPreview>> crushing;  // additional rewards for a crushing victory
     Ptr<ParsedRewardPreview> itemLoot;
 
     FIELDS(rewards, crushing, itemLoot)

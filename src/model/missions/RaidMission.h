@@ -14,7 +14,7 @@ public:
     RaidMission(Ptr<IMissionInfo> missionInfo, int remainingBossLife, ICrashlyticsService& crashlytics)
         : APlayableMission(crashlytics, std::move(missionInfo)), _remainingBossLife(remainingBossLife) {}
 
-    /// None when no regiment of the army is marked as the boss.
+    /// Returns null when no regiment of the army is marked as the boss.
     Ptr<CampaignRegiment> GetBoss();
 
     std::string ShireId() const override { return RaidShire; }

@@ -7,7 +7,7 @@ class GameModel;
 class IPopupFactory;
 struct VorgauntLevelModel;
 
-/// After a login the level that the player has is no news.
+/// After a login, makes the previous level equal to the current one, so that no level-up is shown.
 class InitializeVorgauntLevelModelCommand final : public base::Object {
 public:
     InitializeVorgauntLevelModelCommand(GameModel& gameModel, VorgauntLevelModel& level)
@@ -19,7 +19,7 @@ private:
     VorgauntLevelModel& _level;
 };
 
-/// Takes the player's level from the user state, and remembers the one before.
+/// Takes the player's level from the user state, and remembers the previous one.
 class UpdateVorgauntLevelModelCommand final : public base::Object {
 public:
     UpdateVorgauntLevelModelCommand(GameModel& gameModel, VorgauntLevelModel& level, engine::SignalBus& signalBus)

@@ -10,7 +10,7 @@ class IRegimentsRecoveryService {
 public:
     virtual ~IRegimentsRecoveryService() = default;
 
-    /// Gets the regiment's id; after each load also that of every regiment that isn't recovering.
+    /// The argument is the regiment's id. After each load this is also raised for every regiment that isn't recovering.
     Event<const std::string&> OnRegimentFullyRecovered;
 
     virtual std::vector<Ptr<StatefulRegiment>> GetRegimentsCurrentlyRecovering() const = 0;
@@ -21,7 +21,7 @@ public:
     virtual bool CanAffordRegimentRecovery(const StatefulRegiment& regiment) const = 0;
     virtual bool CanAffordRecoveryOfAllRegiments() const = 0;
 
-    /// With `isRewarded` it is free.
+    /// With `isRewarded` the recovery is free.
     virtual void RecoverRegimentIfAffordable(const std::string& regimentId, bool isRewarded) = 0;
     virtual void RecoverAllRegimentsIfAffordable() = 0;
 };

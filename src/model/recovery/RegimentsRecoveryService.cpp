@@ -139,7 +139,8 @@ void RegimentsRecoveryService::RecoverAllRegimentsIfAffordable() {
     SendRecovery(std::move(ids), false, onConfirmed, onRefused);
 }
 
-/// A refusal counts as dealt with: the recovery ends on the client all the same.
+/// When the server refuses, `onRefused` runs and no error popup is shown. The recovery must end on the client even
+/// then.
 void RegimentsRecoveryService::SendRecovery(std::vector<std::string> regimentIds, bool isFree,
                                             std::function<void()> onConfirmed, std::function<void()> onRefused) {
     const auto payload = Make<RecoverRegimentsPayload>(RecoverRegimentsPayload{std::move(regimentIds), isFree});
@@ -170,7 +171,7 @@ void RegimentsRecoveryService::StartTimers() {
 void RegimentsRecoveryService::StartRecovery(StatefulRegiment& regiment) {
     if (_queue.Contains(regiment.id) || _modules->CurrentModule() == GameModule::Core) return;
     _queue.Add(regiment.id, Make<RecoveringQueueItem>(regiment.FullyRecoveredAt()));
-    // Without a time per soldier nothing changes before the end.
+    // Without a recovery time per soldier, the stack size changes only at the end.
     if (const int period = regiment.RecoveryTimePerStack(); period > 0)
         _scheduler.ScheduleRecurringEvent(static_cast<float>(period),
                                           Guard(this, [this](const std::string& id) { UpdateStackSize(id); }),

@@ -14,7 +14,7 @@ class IRegimentsFactory {
 public:
     virtual ~IRegimentsFactory() = default;
     virtual Ptr<RegimentTemplate> CreateRegimentTemplate(const ParsedRegimentTemplate& record) const = 0;
-    /// Gives the same definition, with the unit type of its template.
+    /// Returns the given definition, after setting its unit type to that of its template.
     virtual Ptr<Regiment> CreateConfigRegiment(const Ptr<Regiment>& definition) const = 0;
     /// A regiment, template or upgrade set that the configuration lacks is an error.
     virtual Ptr<StatefulRegiment> CreateStatefulRegiment(const ParsedStatefulRegiment& record) const = 0;

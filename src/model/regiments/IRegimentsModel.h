@@ -13,18 +13,19 @@ struct ParsedRegimentTemplate;
 struct ParsedStatefulRegiment;
 struct Regiment;
 
-/// The regiments of the game and of the player. The player's are new objects after each load. Unknown ids give none.
+/// The regiments of the game and of the player. Each load replaces the objects of the player's regiments. Lookups
+/// return null for an unknown id.
 class IRegimentsModel {
 public:
     virtual ~IRegimentsModel() = default;
 
-    /// These two are raised before and after each load of the player's regiments.
+    /// Raised before and after each load of the player's regiments.
     Event<> PrePlayerRegimentsLoad;
     Event<> AfterPlayerRegimentsLoaded;
 
     virtual std::vector<Ptr<StatefulRegiment>> GetPlayerRegiments() const = 0;
     virtual std::vector<Ptr<StatefulRegiment>> GetLockedRegiments() const = 0;
-    /// The regiment that the player owns, or else the locked one of this id.
+    /// Returns the player's own regiment, or else the locked one with this id.
     virtual Ptr<StatefulRegiment> GetPlayerRegiment(std::string_view regimentID) const = 0;
     virtual Ptr<StatefulRegiment> GetLockedRegiment(std::string_view regimentId) const = 0;
     virtual bool IsRegimentUnlocked(std::string_view regimentId) const = 0;
@@ -44,7 +45,7 @@ public:
     virtual Ptr<IRegimentPresenter> GetRegimentPresenter(const Ptr<StatefulRegiment>& regiment) const = 0;
 };
 
-/// Each load replaces what the last one has brought; of two records with one id the first stays.
+/// Each load replaces the regiments of the one before. Of two records with the same id the first is kept.
 class IWriteableRegimentsModel : public IRegimentsModel {
 public:
     using Records = OrderedMap<std::string, Ptr<ParsedStatefulRegiment>>;

@@ -14,7 +14,7 @@ struct Regiment : BattleLogic::BaseParsedRegiment {
     std::string shopItemId;
     int sortId = 0;
     std::string i18nDesc;
-    ::Diza::UnitType unitType = ::Diza::UnitType::None;  // loading takes it from the template
+    ::Diza::UnitType unitType = ::Diza::UnitType::None;  // set from the template when the regiments are loaded
 
     FIELDS_OF(BattleLogic::BaseParsedRegiment, possibleAbilities, availableUpgradeSets, promotions, singleSoldierScore,
               shopItemId, sortId, i18nDesc, unitType)

@@ -9,7 +9,7 @@ struct ParsedRegimentTemplate;
 
 struct RegimentTemplateLevel {
     int Level = 0;
-    int Xp = 0;  // what it takes to reach this level
+    int Xp = 0;  // the experience needed to reach this level
     std::string ArtFrameId;
     std::string ArtFrameRarity;
 };
@@ -25,15 +25,15 @@ public:
     UnitType BaseClass() const { return _baseClass; }
     ::Diza::UnitRangeType UnitRangeType() const { return _unitRangeType; }
     const Ptr<UnitStats>& GetInitialStats() const { return _initialStats; }
-    /// A copy: levels don't change statistics.
+    /// Returns a copy, since levels don't change statistics.
     Ptr<UnitStats> GetStatsForLevel(const UnitStats& current, int) const { return Make<UnitStats>(current); }
 
     bool HasLevel(int level) const { return _levels.contains(level); }
-    /// 0 for a level that it doesn't have.
+    /// Returns 0 for a level that the template doesn't have.
     int XpForLevel(int level) const;
-    /// The highest level that is reached; 0 when none is.
+    /// Returns the highest level that this much experience reaches, or 0.
     int LevelForXp(int xp) const;
-    // Empty, with a warning, for a level that it doesn't have.
+    // For a level that the template doesn't have, these log a warning and return an empty text.
     std::string ArtFrameIdForLevel(int level) const;
     std::string ArtFrameRarityForLevel(int level) const;
 

@@ -21,7 +21,7 @@ namespace Diza {
 
 namespace {
 
-/// What upgrades change in a regiment's record.
+/// Returns the stack size and the statistics in a regiment's record, which upgrades change.
 std::pair<int, ParsedRegimentTemplateStats> StrengthOf(const GameModel& gameModel, const std::string& regimentId) {
     const auto state = gameModel.User().State();
     const auto record = state ? state->regiments.Get(regimentId) : nullptr;
@@ -88,8 +88,8 @@ void RegimentsController::PromoteRegiment(const std::string& regimentId, const s
                               strength = StrengthOf(_gameModel, regimentId)] {
         DebugLog::Info("Server confirms: unit promoted");
         _promotions.Remove(regimentId);
-        // The promotion counts once: the diff may have brought its upgrades, and a reload may have built the regiment
-        // anew.
+        // The upgrades must be applied only once: the diff may have contained them, and a reload may have rebuilt the
+        // regiment from it.
         const auto regiment = _model.GetPlayerRegiment(regimentId);
         if (regiment && regiment->StarLevel() == stars) {
             regiment->IncreaseStarLevel();

@@ -26,17 +26,17 @@ public:
     void LoadRegimentsFromConfig(const ParsedConfigFile& configFile);
     void LoadRegimentsFromUserState(const ParsedUserState& userState, bool fullStateReload);
 
-    /// None before Init.
+    /// Null before Init.
     const Ptr<RegimentsXPConversionRate>& RegimentXpConfig() const { return _regimentXpConfig; }
     std::vector<Ptr<IRegimentPresenter>> GetPlayerOwnedRegiments(bool sort) const;
     std::vector<Ptr<IRegimentPresenter>> GetPlayerLockedRegiments(bool sort) const;
     Ptr<IRegimentPresenter> GetRegiment(const StatefulRegiment& regiment) const;
 
-    /// The upgrades are those of the next star level. Nothing changes before the server has confirmed, and until
-    /// then the regiment is not promoted again.
+    /// `upgradeIDs` are the upgrades of the next star level. The regiment changes once the server has confirmed; until
+    /// then, further calls for it are ignored.
     void PromoteRegiment(const std::string& regimentId, const std::vector<std::string>& upgradeIDs);
 
-    /// Gets the regiment's id.
+    /// The argument is the regiment's id.
     Event<const std::string&> OnPurchasedRegiment;
     void HandleOnPurchasedRegiment(const std::string& id) const { OnPurchasedRegiment.Raise(id); }
 

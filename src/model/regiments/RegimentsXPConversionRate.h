@@ -15,7 +15,7 @@ struct RegimentsXPConversionRate {
     std::string XpGainByArmyScoreCostCurveId;
     OrderedMap<UnitType, float> ClassXpModifiers;
 
-    /// Of two modifiers for one class the first stays.
+    /// Of two modifiers for the same class the first is kept.
     void LoadFromConfig(const ParsedRegimentXPConversionRate& record);
 };
 

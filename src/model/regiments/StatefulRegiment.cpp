@@ -104,7 +104,7 @@ float StatefulRegiment::GetRemainingRecoveryTime() const {
 
 void StatefulRegiment::UpdateStackSizeToRecoveryTime() {
     if (!IsRecovering()) return;
-    // Without a time per soldier, all come back at the end.
+    // Without a recovery time per soldier, all soldiers return when the recovery ends.
     const int wounded = _recoveryTimePerStack > 0
                             ? CeilToInt(GetRemainingRecoveryTime() / static_cast<float>(_recoveryTimePerStack))
                             : _fullStackSize;

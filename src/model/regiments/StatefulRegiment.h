@@ -13,7 +13,7 @@ class StatefulItem;
 /// A regiment of a player: its definition joined with its state. Times are Unix seconds.
 class StatefulRegiment final : public Regiment, public IRegimentScoreAndLevel, public IRegiment3DPresenter {
 public:
-    /// What changes as a regiment grows.
+    /// The values that change as a regiment grows.
     struct Progress {
         int xp = 0;
         int level = 0;
@@ -53,7 +53,7 @@ public:
     int StarLevel() const override { return _starLevel; }
     /// At the highest star level this only records a crash report.
     void IncreaseStarLevel();
-    /// The promotions, indexed by the star level that they lead to. Index 0 and gaps in the configuration are empty.
+    /// The promotions, indexed by the star level that they lead to. Index 0 and gaps in the configuration are null.
     const std::vector<Ptr<ParsedStarLevel>>& Promotions() const { return _promotions; }
     const Ptr<UnitStats>& Stats() const { return _stats; }
     double RegimentScore() const override { return _regimentScore; }
@@ -62,14 +62,14 @@ public:
         return _upgradeSetStates;
     }
 
-    /// The soldiers that can fight now.
+    /// The number of soldiers that can fight now.
     int StackSize() const;
     int FullStackSize() const { return _fullStackSize; }
     void SetFullStackSize(int size) { _fullStackSize = size; }
     void AddUnitsToStackSize(int amount);
 
     bool IsRecovering() const;
-    /// Seconds.
+    /// In seconds.
     float GetRemainingRecoveryTime() const;
     void UpdateStackSizeToRecoveryTime();
     void FinishRecovery();
@@ -91,7 +91,7 @@ public:
     bool IsItemWaiting() const { return static_cast<bool>(GetWaitingItem()); }
     Ptr<StatefulItem> GetWaitingItem() const;
 
-    /// Its own weapon, armour and banner; may be none.
+    /// The regiment's own weapon, armour and banner; may be null.
     const Ptr<ParsedRegimentEquipment>& Equipment() const { return _equipment; }
     void SetEquipment(Ptr<ParsedRegimentEquipment> equipment) { _equipment = std::move(equipment); }
     bool OnExpedition() const { return _onExpedition; }
@@ -113,7 +113,7 @@ private:
     double _regimentScore = 0;
     double _afterItemUpgradeScore = 0;
     OrderedMap<std::string, Ptr<StatefulRegimentUpgradeSet>> _upgradeSetStates;
-    mutable int _stackSize = 0;  // counts only while it recovers
+    mutable int _stackSize = 0;  // only valid while the regiment recovers
     int _fullStackSize = 0;
     int _recoveryStartedAt = 0;
     int _recoveryTimePerStack = 0;

@@ -12,7 +12,7 @@ struct RegimentUnlockedSignal {
     std::string RegimentId;
 };
 
-/// Something has healed a regiment at once, and its recovery is to end.
+/// A regiment was healed at once, so its recovery must end.
 struct RegimentFullyRecoveredSignal {
     std::string Id;
 };

@@ -6,7 +6,7 @@ namespace Diza {
 
 struct ParsedAbility;
 
-/// An ability of the configuration, as screens know it.
+/// An ability of the configuration, as screens show it.
 class Ability {
 public:
     explicit Ability(const ParsedAbility& parsed);
@@ -20,9 +20,9 @@ private:
 /// The abilities of the configuration by id.
 class AbilitiesController final : public base::Object {
 public:
-    /// Adds to those that are there; of two with one id the first stays.
+    /// Adds the abilities that aren't loaded yet.
     void LoadAbilities(const std::vector<Ptr<ParsedAbility>>& abilities);
-    /// None for an empty id, and with an error line for an unknown one.
+    /// Returns null for an empty id, and also for an unknown one, which is logged as an error.
     Ptr<Ability> GetAbility(std::string_view id) const;
     void Clear() { _abilities.Clear(); }
     void Destroy() { Clear(); }

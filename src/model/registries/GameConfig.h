@@ -36,24 +36,24 @@ public:
         explicit ItemLevelConfig(const ParsedItemConfig& parsed);
 
         const std::vector<RarityConfig>& Rarities() const { return _rarities; }
-        /// The rarity's first place in the list; 0 with a warning for an unknown one.
+        /// Returns the rarity's first index in the list. Logs a warning and returns 0 for an unknown rarity.
         int GetRarityLevel(std::string_view rarity) const;
 
     private:
         std::vector<RarityConfig> _rarities;
     };
 
-    /// Names of screens by battle type, screen type and set.
+    /// The names of loading screens, by battle type, screen type and set.
     using LoadingScreenTable =
         OrderedMap<std::string, OrderedMap<std::string, OrderedMap<std::string, std::vector<std::string>>>>;
 
     void LoadFromConfig(const ParsedGameConfig& gameConfig);
     void LoadBattleConfig(const BattleLogic::ParsedBattleConfig& battleconfig);
 
-    /// None with an error line for an unknown type.
+    /// Logs an error and returns null for an unknown type.
     Ptr<BattleTypeConfig> GetTypeConfig(std::string_view battleType) const;
 
-    // The records are none before the first load.
+    // The records are null before the first load.
     const Ptr<GameConfigBattleConfig>& BattleConfig() const { return _battleConfig; }
     const Ptr<ItemLevelConfig>& ItemConfig() const { return _itemConfig; }
     const Ptr<ParsedMapConfig>& MapConfig() const { return _mapConfig; }

@@ -11,11 +11,11 @@ namespace Diza {
 /// The named tables of the configuration, with one number for each level from 0.
 class ScalarTablesController final : public base::Object {
 public:
-    /// Of two tables with one name the first stays.
+    /// Of two tables with the same name the first is kept.
     void LoadScalarTablesFromConfig(const std::vector<BattleLogic::ParsedScalarTable>& tables);
-    /// A level outside the table gives the value at its nearest end; an unknown or empty table gives 1.
+    /// Returns the value at the nearest end for a level outside the table, and 1 for an unknown or empty table.
     float GetScalarValue(std::string_view scalarTableID, int level) const;
-    /// How many levels the table has.
+    /// Returns the number of levels in the table.
     int GetHighestLevelOfTable(std::string_view scalarTableID) const;
 
 private:

@@ -26,9 +26,9 @@ public:
         float PushBackDuration = 0;
     };
 
-    /// Replaces all entries; of two with one id the first stays.
+    /// Replaces all entries. Of two with the same id the first is kept.
     void LoadUnitsFromConfig(const std::vector<Ptr<ParsedUnitsDatabaseEntry>>& entries);
-    /// None for an unknown id.
+    /// Returns null for an unknown id.
     Ptr<CombinedUnitEntry> GetEntry(std::string_view unitID) const { return _entries.Get(unitID); }
     const OrderedMap<std::string, Ptr<CombinedUnitEntry>>& Entries() const { return _entries; }
     void ClearDatabase() { _entries.Clear(); }

@@ -11,9 +11,9 @@ public:
     explicit CachedConfig(std::string_view name);
 
     const std::string& Path() const { return _path; }
-    /// An empty file doesn't count.
+    /// Returns false for an empty file.
     bool Exists() const;
-    /// None when it doesn't exist.
+    /// Returns nothing when there is no cached text.
     std::optional<std::string> Md5() const;
     std::string Load() const;
     void Save(std::string_view text) const;

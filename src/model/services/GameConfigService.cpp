@@ -31,7 +31,7 @@ void GameConfigService::LoadConfigFile(const std::string& json, const std::strin
     }
     AsyncJsonLoader<ParsedConfigFile> loader(json, [&](const Ptr<ParsedConfigFile>& config) {
         if (!config) {
-            JsonParser::Deserialize<ParsedConfigFile>(json, "configuration");  // fails again, and here it says where
+            JsonParser::Deserialize<ParsedConfigFile>(json, "configuration");  // throws the error again, with its place
             throw GameError("The configuration " + expectedHash + " is empty");
         }
         config->Check();
@@ -67,7 +67,7 @@ engine::Routine GameConfigService::Fetch() {
     }
 
     const auto isDone = Make<bool>(false);
-    // A reload of the meta game drops the session, and then its download counts no more.
+    // A reload of the meta game drops the session. The result of its download must then be ignored.
     const auto isCurrent = [this, setup] {
         return _gameModel.User().IsInitialized() && _gameModel.User().ParsedUserSession()->setup == setup;
     };
@@ -85,7 +85,7 @@ engine::Routine GameConfigService::Fetch() {
     while (!*isDone) co_yield engine::NextFrame{};
 }
 
-/// A cache that can't be read is reported, and counts as empty.
+/// Returns nothing when the cache holds no text with this hash. A cache that can't be read is reported.
 std::optional<std::string> GameConfigService::CachedText(const std::string& expectedHash) const {
     std::string text;
     if (!_cache.Exists() || !engine::Errors::Try(nullptr, [&] { text = _cache.Load(); })) return std::nullopt;

@@ -30,7 +30,7 @@ void MakeWhereAbsent(Ptr<Section>&... sections) {
     ((sections = sections ? sections : Make<Section>()), ...);
 }
 
-/// The game reads these sections without asking, and JSON reads one with nothing in it as none.
+/// Creates the sections that the game reads without a null check. JSON reads an empty section as null.
 void CheckAndComplete(ParsedUserState& state) {
     if (!state.player) throw GameError("The user state lacks \"player\"");
     RefuseEmptyEntries(KindOf<ParsedUserState>(), &state, "user");
@@ -81,13 +81,13 @@ engine::Routine GameModelService::GetUserState() {
     const Locale locale = LocaleHelper::GetLocale();
     const auto login = Make<Network::Login>(IdentityPreferences::UserId(), "", locale.CountryCode, locale.LanguageCode);
 
-    const bool isNewStack = _network->UseNewNetworkStack();  // which sets the clock by itself
+    const bool isNewStack = _network->UseNewNetworkStack();  // the newer stack sets the clock itself
     const auto isDone = Make<bool>(false);
     const double start = DizaTime::UtcNowUnixFractionalSeconds();
     const std::weak_ptr<bool> awaited = isDone.Shared();
     const auto onReply = Guard(this, [this, isNewStack, awaited, start](const Ptr<ParsedUserSession>& session) {
         const auto isDone = awaited.lock();
-        if (!isDone) return;  // a reload has ended this login, and may be another player's by now
+        if (!isDone) return;  // a reload has ended this login, and another player may have logged in
         if (session) {
             if (!session->setup) throw GameError("The session lacks \"setup\"");
             SetLoggingVerbosity(*session);

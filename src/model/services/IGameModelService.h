@@ -10,7 +10,7 @@ struct ParsedUserState;
 class IGameModelService {
 public:
     virtual ~IGameModelService() = default;
-    /// Whether the first shire still waits for its battle; false without a session.
+    /// Returns whether the battle of the first shire is still to be won; false without a session.
     virtual bool IsFirstBattle() const = 0;
     virtual bool IsSessionInitialized() const = 0;
 };
@@ -18,7 +18,8 @@ public:
 class IGameModelUpdateService {
 public:
     virtual ~IGameModelUpdateService() = default;
-    /// Authorises the device and logs in, unless there is a session. Gives up after the second answer without one.
+    /// Authorises the device and logs in, unless there is a session already. Gives up when a second login brings no
+    /// session either.
     virtual engine::Routine InitGameModel() = 0;
     virtual void LoadFromSession(Ptr<ParsedUserSession> newSession, float networkRoundtripInSeconds) = 0;
     virtual void LoadFromUserstate(Ptr<ParsedUserState> newUserState, float networkRoundtripInSeconds) = 0;

@@ -8,7 +8,7 @@ struct NewParsedItemState;
 
 namespace Diza {
 
-/// One item of a player as the server keeps it. It has neither a key nor ids: the map that holds it knows those.
+/// One item of a player as the server stores it. It has no key and no ids, since it is an entry of a map by id.
 struct JsonParsedItemState : ParsedItemState {
     std::string itemId;
     int level = -1;

@@ -41,7 +41,7 @@ struct ParsedActiveBoosterCondition {
     FIELDS(expiresAt)
 };
 
-/// It runs until the first of its conditions expires.
+/// A booster that runs until the first of its conditions expires.
 struct ParsedActiveBooster {
     std::string boosterName;
     std::vector<Ptr<ParsedActiveBoosterCondition>> activeConditions;

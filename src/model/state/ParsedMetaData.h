@@ -24,7 +24,7 @@ struct ParsedBattleData {
     FIELDS(win, lose, surrender)
 };
 
-/// What the server counts for a player.
+/// The server's counters for a player.
 struct ParsedMetaData {
     int lastLogin = 0;
     int lastUpdate = 0;
@@ -33,15 +33,15 @@ struct ParsedMetaData {
 
     FIELDS(lastLogin, lastUpdate, battleCount, counters)
 
-    // All 0 for a kind of battle that was never fought.
+    // For a kind of battle that was never fought, these return a record whose counts are all 0.
     Ptr<ParsedBattleData> PVE() const { return Battles("PVE"); }
     Ptr<ParsedBattleData> PVP() const { return Battles("PVP"); }
     Ptr<ParsedBattleData> Bandits() const { return Battles("Bandits"); }
     Ptr<ParsedBattleData> C01() const { return Battles("C01"); }
 
-    /// -1 for a counter that the server hasn't sent.
+    /// Returns -1 for a counter that the server hasn't sent.
     int GetMetaCounterValue(MetaCounter counter) const;
-    /// Empty for Max.
+    /// Returns an empty text for MetaCounter::Max.
     static std::string_view GetMetaCounterKey(MetaCounter counter);
 
 private:

@@ -57,7 +57,7 @@ struct ParsedStatefulRegiment : BattleLogic::IParsedUserRegiment {
     const std::string& Name() const override { return name; }
     Ptr<const ParsedRegimentEquipment> Equipment() const override { return equipment; }
 
-    /// The abilities of its star level; made at the first call.
+    /// Returns the abilities of the regiment's star level, which are worked out at the first call.
     Ptr<const BattleLogic::ParsedRegimentAbilities> CacheAbilities(const ConfigModel& config) const;
     void ComputeCacheAbilities(const ConfigModel& config) const;
 

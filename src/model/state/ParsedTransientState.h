@@ -50,7 +50,7 @@ struct PVSEMetaData {
     FIELDS(levels)
 };
 
-/// What the server works out for a session, and doesn't store.
+/// Data that the server works out for each session and doesn't store.
 struct ParsedTransientState {
     OrderedMap<std::string, Ptr<ParsedShopItemDetails>> shopItemDetails;
     OrderedMap<std::string, Ptr<ParsedShopChestPreconditionValidity>> shopItemValidity;

@@ -4,7 +4,7 @@
 
 namespace Diza {
 
-/// Where the client fetches its content. Hashes are MD5, in lower-case digits.
+/// Where the client fetches its content. Hashes are MD5, in lower-case hexadecimal digits.
 struct ParsedConfigSetup {
     std::string config_file_url;
     std::string config_file_hash;

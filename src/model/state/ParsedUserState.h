@@ -32,7 +32,7 @@ struct ParsedVideoAdsOccurences;
 struct ParsedWorldConfig;
 struct ShopModel;
 
-/// All that the server knows of a player. Lists and maps that it leaves out are empty, records are none.
+/// All that the server knows of a player. Lists and maps that the server leaves out are empty, records are null.
 struct ParsedUserState {
     Ptr<ParsedPlayerState> player;
     Ptr<ParsedSettings> settings;
@@ -80,5 +80,6 @@ struct ParsedUserState {
 
 }  // namespace Diza
 
-// Described once, in the .cpp: reading or writing it needs none of the headers of its sections.
+// Instantiated only in the .cpp, so that code which reads or writes this record doesn't need the headers of its
+// sections.
 extern template const base::Kind& base::KindOf<Diza::ParsedUserState>();

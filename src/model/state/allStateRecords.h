@@ -1,4 +1,4 @@
-// Every record of the user state, for the few files that read or write all of it.
+// Includes every record of the user state, for the few files that read or write all of it.
 #pragma once
 #include "features/alliance/quests/bonusObjectives.h"
 #include "features/alliance/quests/questRecords.h"

@@ -46,7 +46,7 @@ struct ParsedSettings {
     FIELDS(clientLogVerbosity, allowCellularAssetBundleDownload, matchedLocale)
 };
 
-/// When the player has unlocked what, by id.
+/// The times at which the player has unlocked things, by id.
 struct ParsedUnlocks {
     OrderedMap<std::string, int> features;
     OrderedMap<std::string, int> shopItems;

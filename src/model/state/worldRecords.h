@@ -33,7 +33,7 @@ struct ParsedPlayableShire {
     };
 
     std::string id;
-    Ptr<ParsedMissionConfig> mission;  // none once the shire is liberated
+    Ptr<ParsedMissionConfig> mission;  // null once the shire is liberated
     bool reachable = true;
     Ptr<Progress> progress;
     std::vector<Ptr<ParsedReward>> shireUnlockRewards;
@@ -66,7 +66,7 @@ struct ParsedBossState {
     FIELDS(lastVictoryAt, nextSpawn, wins)
 };
 
-/// Something that the server will put on the map.
+/// An event that the server will put on the map later.
 struct ParsedFutureEvent {
     struct Details {
         std::string battleType;

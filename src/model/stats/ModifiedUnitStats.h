@@ -26,8 +26,8 @@ enum class AffectedStats {
 ENUM_NAMES(AffectedStats, HP, MovementPoints, Armor, Damage, DamageMin, DamageMax, Range, CriticalMultiplier,
            Resistance, AttackRating, None, StackSize, MaxStackSize, CriticalBonus, CriticalChance, Decimate, Count)
 
-/// A copy of some statistics with a bonus and a factor for each. Whole results are rounded half to even, except the
-/// stack size, which drops its fraction.
+/// A copy of some statistics with a bonus and a factor for each. Integer results are rounded half to even, except the
+/// stack size, which is truncated.
 class ModifiedUnitStats {
 public:
     struct ModifiedStat {
@@ -62,10 +62,10 @@ public:
     float DamageBonus() const { return _statModifiers.At(AffectedStats::Damage).bonus; }
     float DamageModifier() const { return _statModifiers.At(AffectedStats::Damage).modifier; }
 
-    /// 0 for what is no statistic of a regiment.
+    /// Returns 0 for a value that isn't a statistic of a regiment.
     float GetBaseValue(AffectedStats stat) const;
 
-    /// A copy whose base statistics have the change added.
+    /// Returns a copy whose base statistics include the change.
     [[nodiscard]] ModifiedUnitStats ApplyStatChange(const UnitStats& change) const;
     [[nodiscard]] ModifiedUnitStats ApplyStatChange(const ModifiedUnitStats& change) const;
 

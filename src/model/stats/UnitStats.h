@@ -14,7 +14,7 @@ struct ParsedRegimentItemStats;
 struct ParsedRegimentTemplateStats;
 
 // clang-format off
-// The numbers of a regiment outside of battles: type, name.
+// The type and name of each statistic that a regiment has outside of battles.
 #define REGIMENT_STATS(STAT)         \
     STAT(int, Hitpoints)             \
     STAT(int, AttackRating)          \
@@ -60,7 +60,7 @@ public:
     void ApplyStatChange(const ParsedRegimentTemplateStats& change);
     void ApplyStatChange(const ModifiedUnitStats& change);
 
-    /// As a battle wants them, without abilities and tags.
+    /// Converts the statistics to those of a battle, without abilities and tags.
     Ptr<BattleLogic::UnitStats> ToNewStats() const;
 
     /// Called after each ApplyStatChange.

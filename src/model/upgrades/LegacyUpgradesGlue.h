@@ -8,7 +8,7 @@ class ConfigModel;
 class IRegimentsModel;
 class RegimentUpgradesController;
 
-/// Repeats on the live regiments what the upgrades controller does to their records.
+/// Applies to the live regiments what the upgrades controller changes in their records.
 class LegacyUpgradesGlue final : public base::Object {
 public:
     LegacyUpgradesGlue(RegimentUpgradesController& controller, IRegimentsModel& regiments, const ConfigModel& config);

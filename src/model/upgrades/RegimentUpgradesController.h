@@ -12,9 +12,9 @@ class IResourceController;
 struct ParsedRegimentUpgrade;
 struct ParsedRegimentUpgradeSet;
 
-/// Puts upgrade cards into sets, claims sets and sells cards: it tells the server, and changes the model without
-/// waiting for the answer. Whether an action is allowed is the caller's business; an unknown id is an error, and
-/// nothing is sent.
+/// Puts upgrade cards into sets, claims sets and sells cards. It tells the server, and changes the model without
+/// waiting for the answer. The caller must check whether an action is allowed. For an unknown id it throws an error and
+/// sends nothing.
 class RegimentUpgradesController final : public base::Object {
 public:
     RegimentUpgradesController(GameModel& gameModel, IRegimentsModel& regiments, IResourceController& resources,
@@ -22,36 +22,37 @@ public:
                                engine::SignalBus& signalBus);
     void Dispose() { _glue.Dispose(); }
 
-    /// Regiment, upgrade, set, place in the set.
+    /// Arguments: regiment, upgrade, set, place in the set.
     Event<const std::string&, const std::string&, const std::string&, int> OnUpgradeApplied;
-    /// Regiment, set.
+    /// Arguments: regiment, set.
     Event<const std::string&, const std::string&> OnSetClaimed;
-    /// Regiment, upgrades.
+    /// Arguments: regiment, upgrades.
     Event<const std::string&, const std::vector<std::string>&> OnBonusUpgradeApplied;
-    /// Upgrade, amount.
+    /// Arguments: upgrade, amount.
     Event<const std::string&, int> OnUpgradeDestroyed;
 
-    /// `setUpgradeId` is the id of the place. `onFinished` runs when the server has confirmed, here and below.
+    /// `setUpgradeId` is the id of the place in the set. Every `onFinished` of this class runs when the server has
+    /// confirmed.
     void StartUpgrade(const std::string& regimentId, const std::string& setId, const std::string& setUpgradeId,
                       const std::string& upgradeId, std::function<void()> onFinished = {});
     void FinishUpgradeSet(const std::string& regimentId, const std::string& setId);
     void ApplyBonusUpgradesImmediately(const std::string& regimentId, const std::vector<std::string>& upgradeIDs);
-    /// Sells at least one card.
+    /// An amount below 1 counts as 1.
     void SellUpgradeCommand(const std::string& upgradeId, int amount, std::function<void()> onFinished = {});
-    /// Nothing changes before the server has answered.
+    /// The model changes only once the server has answered.
     void MassSellUpgradeCommand(const std::vector<std::string>& upgradeIds, std::function<void()> onFinished);
 
     bool HasUpgrade(std::string_view upgradeId) const;
-    /// Whether an open set has an open place for this card.
+    /// Returns whether an open set has an open place for this card.
     bool CanUpgradeBeUsedByAnyRegiment(std::string_view upgradeId) const;
 
-    // The local steps of the operations above
+    // The local steps of the operations above.
 
     void SellUpgrade(const std::string& upgradeId, int amount);
     void DeductUpgradeFromInventory(std::string_view upgradeId, int amount);
     void DeductCostOfUpgrade(std::string_view upgradeId);
     void GrantRevenue(std::string_view upgradeId, int amount);
-    /// To the record alone.
+    /// Changes only the regiment's record, not the live regiment.
     void ApplyUpgradeToRegiment(std::string_view upgradeId, std::string_view regimentId);
     void ApplyUpgradeToRegiment(const std::string& regimentId, const std::string& upgradeId, const std::string& setId,
                                 int setIndex);
@@ -68,7 +69,7 @@ private:
     engine::Lazy<INetworkService> _network;
     engine::Lazy<INetworkPopupSender> _popupSender;
     engine::SignalBus& _signalBus;
-    LegacyUpgradesGlue _glue;  // listens first, so that others find the live regiment changed
+    LegacyUpgradesGlue _glue;  // the first listener, so that others find the live regiment changed
 };
 
 }  // namespace Diza

@@ -47,7 +47,7 @@ void StatefulRegimentUpgradeSet::LoadFromUserState(const std::string& setId,
         place->LoadFromConfig(record->id, PlaceState(record->state), record->upgradeId, Id);
         Upgrades.push_back(place);
     }
-    // As texts: "10" comes before "2".
+    // The ids are compared as text: "10" comes before "2".
     StableSort(Upgrades, [](const auto& a, const auto& b) { return a->UpgradeSetItemId < b->UpgradeSetItemId; });
 }
 

@@ -34,7 +34,7 @@ struct StatefulRegimentUpgradeSet {
     std::vector<std::string> CompletionBonus;
     int SortId = 0;
 
-    /// Locked, with every place disabled.
+    /// The set is then locked, and all its places are disabled.
     void LoadFromConfig(const ParsedRegimentUpgradeSets& setRecord);
     void LoadFromUserState(const std::string& setId, const ParsedRegimentUpgradeSet& stateRecord);
 };

@@ -12,7 +12,7 @@ struct ParsedRegimentUpgradeDetails;
 struct ParsedRegimentUpgradePreconditions;
 struct ParsedRegimentUpgradeSets;
 
-/// What an upgrade gives; its type says which of these counts.
+/// What an upgrade gives. The upgrade's type says which of the fields applies.
 struct RegimentUpgradeDetails {
     explicit RegimentUpgradeDetails(const ParsedRegimentUpgradeDetails& record);
 
@@ -41,9 +41,9 @@ struct RegimentUpgradeStats {
 
     void LoadFromConfig(const ParsedRegimentUpgrade& record);
     void ApplyToRegiment(StatefulRegiment& regiment) const;
-    /// Adds its statistics, whatever its type.
+    /// Adds the upgrade's statistics, whatever its type is.
     void Apply(UnitStats& stats) const { stats.ApplyStatChange(*Details->Stats); }
-    /// Until the player has seen the card.
+    /// Returns true until the player has seen the card.
     bool IsNew() const;
     size_t GetHashCode() const;
 };
@@ -55,7 +55,7 @@ struct RegimentUpgradePreconditions {
     int Level = -1;
 };
 
-/// An upgrade set, whoever fills it.
+/// An upgrade set as the configuration defines it.
 struct RegimentUpgradeSet {
     std::string id;
     int requiredLevel = -1;

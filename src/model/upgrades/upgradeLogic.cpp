@@ -18,7 +18,7 @@ void AddStats(ParsedRegimentTemplateStats& stats, const ParsedRegimentTemplateSt
     stats.decimate += change.decimate;
 }
 
-/// What the upgrade changes in a regiment; None for one that changes nothing.
+/// Returns the upgrade's type, or None when it changes nothing in a regiment.
 RegimentUpgradeType EffectOf(const ParsedRegimentUpgrade& upgrade) {
     const RegimentUpgradeType type = StringUtils::StringToRegimentUpgradeType(upgrade.upgradeType);
     const auto& details = upgrade.details;
@@ -36,7 +36,7 @@ RegimentUpgradeType EffectOf(const ParsedRegimentUpgrade& upgrade) {
 
 }  // namespace
 
-// A record has no abilities of its own, and one without statistics goes by those of its template.
+// A record stores no abilities. A record without statistics uses those of its template.
 void RegimentUpgradeLogic::ApplyToRegiment(const ParsedRegimentUpgrade& upgrade,
                                            const Ptr<ParsedStatefulRegiment>& regiment) {
     if (!regiment) return;

@@ -8,7 +8,7 @@ namespace Diza {
 
 namespace {
 
-/// The enciphered entries as the foundation sees them.
+/// Gives the foundation access to the enciphered entries.
 class FoundationIdentities final : public Object, public IIdentityStore {
 public:
     FoundationIdentities() { Foundation::Current().identities = this; }

@@ -5,7 +5,7 @@
 namespace Diza {
 
 /// Who the player is on this device, in the engine's key/value store: "userId", "deviceId" and "deviceKey". A value
-/// with a password is enciphered, one without is plain. Nothing here saves the store.
+/// that is set with a password is enciphered, others are plain text. The caller must save the store.
 class IdentityPreferences {
 public:
     static constexpr std::string_view UserIdKey = "userId";
@@ -14,7 +14,7 @@ public:
     static std::string UserId() { return GetIdentity(UserIdKey); }
 
     static void SetIdentity(std::string_view key, std::string_view value, std::string_view password = {});
-    /// Empty when it is absent or can't be deciphered.
+    /// Returns an empty text when the value is absent or can't be deciphered.
     static std::string GetIdentity(std::string_view key, std::string_view password = {});
     static std::string GetIdentity(std::string_view key, std::string_view defaultValue, std::string_view password);
     static void DeleteIdentity(std::string_view key, bool encrypted = false);

@@ -94,7 +94,7 @@ void NetworkController::OnAuthorized(const AuthenticateResult& result, const std
 void NetworkController::OnAuthorizeFailed(const AuthenticateResult& result) {
     DebugLog::Info("Got An Exception while Authorizing:  {0}", FullText(*result.AuthException));
     if (result.Result != AuthenticateResultType::FailedUnknownException) {
-        // Only the support can help, so the popup and its ids come back for as long as the game runs.
+        // Only the support can help, so the popup with the ids appears again whenever it is closed.
         const auto askSupport = Guard(this, [this, result] {
             SupportToolManager::Instance()->OpenSupportPage();
             OnAuthorizeFailed(result);

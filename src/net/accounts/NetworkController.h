@@ -29,7 +29,7 @@ public:
     void Init(Server& server);
     void InitPopupSender();
 
-    /// An error before Init.
+    /// Throws an error before Init.
     Server& GameServer() const;
     INetworkPopupSender& PopupSender() const;
     const Ptr<Diza::ThirdPartyChannelRequestTime>& ThirdPartyChannelRequestTime() const { return _thirdPartyChannel; }
@@ -38,9 +38,9 @@ public:
 
     void RegisterDevice(std::function<void()> onFinished);
     void Authorize(std::function<void()> onFinished);
-    /// `onSuccess` runs when a new session could be had without asking the player.
+    /// `onSuccess` runs when a new session was obtained without asking the player.
     void HandleAuthException(const Ptr<GameError>& error, std::function<void()> onSuccess);
-    /// Asks the player; then authorises again and reloads the game, leaving this breadcrumb.
+    /// Asks the player, then authorises again, logs the breadcrumb and reloads the game.
     void ShowSessionReloadPopup(const std::string& breadcrumb, bool resetsQueue = false);
 
     bool IsAuthorized() const;
@@ -48,9 +48,9 @@ public:
     Ptr<IDizaCredentials> TkvCredentials() const;
     Ptr<IDizaCredentials> SessionCredentials() const;
 
-    /// None when no identity is stored.
+    /// Null when no identity is stored.
     Ptr<IDizaCredentials> LoadCredentials() const;
-    /// None deletes the stored identity.
+    /// Null deletes the stored identity.
     void saveCredentials(const Ptr<IDizaCredentials>& cred);
     void TrackRegister(const Ptr<IDizaCredentials>& cred);
 

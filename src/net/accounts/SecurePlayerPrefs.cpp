@@ -11,11 +11,11 @@ namespace Diza {
 
 namespace {
 
-constexpr int DesBlock = 8;  // bytes, also of the key
+constexpr int DesBlock = 8;  // in bytes, for the key too
 
 unsigned char* RawBytes(std::string& text) { return reinterpret_cast<unsigned char*>(text.data()); }
 
-/// None when the padding of a deciphered text is wrong.
+/// Returns nothing when the padding of a deciphered text is wrong.
 std::optional<std::string> RunDes(bool enciphers, std::string input, std::string_view password, std::string salt) {
     std::string key(DesBlock, '\0');
     if (!PKCS5_PBKDF2_HMAC_SHA1(password.data(), static_cast<int>(password.size()), RawBytes(salt), DesBlock,
@@ -58,7 +58,7 @@ bool DESEncryption::TryDecrypt(std::string_view cipherText, std::string_view pas
     const auto text = bytes.size() > DesBlock
                           ? RunDes(false, bytes.substr(DesBlock), password, bytes.substr(0, DesBlock))
                           : std::nullopt;
-    // One wrong key in 256 leaves a good padding, but hardly ever good UTF-8.
+    // One wrong key in 256 still gives valid padding, but hardly ever valid UTF-8.
     if (!text || ToUtf8(ToUtf16(*text)) != *text) {
         DebugLog::Warning("A stored value could not be deciphered");
         return false;

@@ -24,7 +24,7 @@ struct CredentialsResponsePayload final : IDizaCredentials {
     const std::string& Password() const override { return secret; }
     const std::string& UserId() const override { return userId; }
     int PortalId() const { return portalId; }
-    /// Without the secret.
+    /// Leaves out the secret.
     std::string ToString() const { return "deviceId: " + deviceId + ", userId: " + userId; }
 
     std::string deviceId;
@@ -47,7 +47,7 @@ enum class AuthenticateResultType {
 struct AuthenticateResult {
     AuthenticateResultType Result = AuthenticateResultType::Success;
     Ptr<IDizaCredentials> OldTkvCredentials;
-    Ptr<IDizaCredentials> NewTkvCredentials;  // none: they must be obtained again
+    Ptr<IDizaCredentials> NewTkvCredentials;  // null: they must be obtained again
     Ptr<IDizaCredentials> SessionCredentials;
     Ptr<GameError> AuthException;
     std::function<void()> continueAction;

@@ -14,11 +14,11 @@ public:
     bool RequestStateDiff() const override { return false; }
     bool InputBlockingEnabled() const override { return true; }
 
-    /// "LeaderboardPreviousSeasonTop3" gives "leaderboard_previous_season_top3".
+    /// Converts "LeaderboardPreviousSeasonTop3" to "leaderboard_previous_season_top3".
     static std::string PascalToUnderscoreCase(std::string_view name);
 
 protected:
-    /// For the player whose id is stored on the device.
+    /// Makes a call for the player whose id is stored on the device.
     explicit DizaMessage(std::string className);
     DizaMessage(std::string className, std::string userId);
 

@@ -8,18 +8,18 @@ class IDizaMessage {
 public:
     virtual ~IDizaMessage() = default;
 
-    /// A map or a record; it travels as JSON.
+    /// A map or a record, which is sent as JSON.
     virtual Value Payload() const = 0;
-    /// Below the game server's address, without a leading "/".
+    /// Relative to the game server's address, without a leading "/".
     virtual std::string Endpoint() const = 0;
     /// "POST" or "GET"
     virtual std::string_view Method() const = 0;
-    /// Signed with the device's credentials.
+    /// Whether the call is signed with the device's credentials.
     virtual bool AddTkvAuth() const = 0;
-    /// Signed with the session's credentials.
+    /// Whether the call is signed with the session's credentials.
     virtual bool AddSessionAuth() const = 0;
     virtual bool RequestStateDiff() const = 0;
-    /// The screens ignore taps while the call is under way.
+    /// Whether the screens ignore taps while the call is under way.
     virtual bool InputBlockingEnabled() const = 0;
 };
 

@@ -10,9 +10,10 @@ public:
         : _trackingType(std::move(trackingType)), _payload(std::move(payload)) {}
 
     const std::string& TrackingType() const { return _trackingType; }
-    /// A name that is there already keeps its value.
+    /// Ignores a name that already has a value.
     void AddToPayLoad(std::string_view name, Value value) { _payload.TryAdd(name, std::move(value)); }
-    /// Equal messages have as many entries and the same values, whatever their names and the tracking type are.
+    /// Messages are equal when they have as many entries and the same values, whatever their names and tracking types
+    /// are.
     bool operator==(const TrackingMessage& other) const;
 
     Value Payload() const override { return _payload; }

@@ -8,7 +8,7 @@ namespace Diza::Network {
 /// Asks for the credentials of a device.
 class Register final : public IDizaMessage {
 public:
-    /// `userId` is the player whom this device had before.
+    /// `userId` is the player to whom this device belonged before.
     Register(const std::optional<std::string>& userId, const std::optional<std::string>& peltrinDeviceId,
              [[maybe_unused]] const std::string& initialStateJson = {}) {
         if (userId) _payload.Add("userId", *userId);

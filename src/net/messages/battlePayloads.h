@@ -19,7 +19,7 @@ struct BattleRegimentPayload {
 struct BattleResultsPayload {
     std::string result;  // "win", "lose" or "surrender"
     int turncount = 0;
-    int battleDuration = 0;  // stays 0: the duration stands in the payload around it
+    int battleDuration = 0;  // always 0, since the payload around it has the duration
     OrderedMap<std::string, OrderedMap<std::string, BattleRegimentPayload>> regiments;  // by player, then by unit
     FIELDS(result, turncount, battleDuration, regiments)
 };

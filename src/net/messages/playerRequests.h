@@ -7,7 +7,7 @@
 
 namespace Diza::Network {
 
-/// Answered with the whole state of the player.
+/// The server answers with the whole state of the player.
 class State final : public SessionMessage {
 public:
     explicit State(const std::string& userId) : SessionMessage("State", userId) {}

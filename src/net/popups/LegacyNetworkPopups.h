@@ -13,7 +13,7 @@ class MetaData;
 class RetryConnectionPopupWidget;
 struct NetworkPopupConfiguration;
 
-/// The connection popups of the older way, on a UI root of their own. Each showing makes a new widget.
+/// The connection popups of the older network stack, on a UI root of their own. Each showing makes a new widget.
 class LegacyNetworkPopups final : public Object {
 public:
     LegacyNetworkPopups(MetaData& metaData, IDeviceInformationService& device) : _metaData(metaData), _device(device) {}

@@ -8,7 +8,7 @@
 namespace Diza {
 
 /// Says that a call has failed, with a button that retries, or with one that reloads and one for the support page.
-/// Hiding ends it.
+/// Hiding destroys the widget.
 class RetryConnectionPopupWidget final : public DizaUIWidget {
 public:
     using Action = std::function<void()>;
@@ -18,7 +18,7 @@ public:
     void Show(const std::string& title, const std::string& description, const std::string& leftButtonText,
               const std::string& rightButtonText, Action leftButtonAction, Action rightButtonAction,
               Action closeAction);
-    /// The line by which the support finds device, player and error. `exceptionUUID` may be empty.
+    /// Shows the line by which the support finds device, player and error. `exceptionUUID` may be empty.
     void SetUUIDs(const std::string& trackingUID, const std::string& exceptionUUID);
     void Hide() override;
     void Close() { Hide(); }

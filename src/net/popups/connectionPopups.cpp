@@ -12,7 +12,7 @@ namespace Diza {
 
 namespace {
 
-/// Runs `then` once the popup has its widget, unless the popup has been hidden by then.
+/// Runs `then` once the popup's widget is loaded, unless the popup has been hidden by then.
 template <class Popup, class Widget>
 void WithWidget(Popup* popup, Ref<Widget>& widget, const PrefabAssetReference& source, std::function<void()> then) {
     if (widget) return then();

@@ -3,7 +3,7 @@
 #include "ui/popups/IPopup.h"
 #include <functional>
 
-// The connection popups of the newer way. Each loads its widget when it is first shown, so what it is told may take
+// The connection popups of the newer network stack. Each loads its widget when it is first shown, so calls may take
 // effect later.
 
 namespace Diza {
@@ -11,7 +11,7 @@ namespace Diza {
 class BadConnectionPopupWidget;
 class RetryConnectionPopupWidget;
 
-/// Keeps its widget from one slow call to the next.
+/// The notice of a slow call. It keeps its widget for the next slow call.
 class BadConnectionPopup final : public Object, public IPopup {
 public:
     void Show();
@@ -28,7 +28,7 @@ private:
     bool _isShown = false;
 };
 
-/// Shown once: its widget ends when it is hidden.
+/// Can be shown only once, since hiding it destroys its widget.
 class RetryConnectionPopup final : public Object, public IPopup {
 public:
     using Action = std::function<void()>;

@@ -2,14 +2,14 @@
 #include "net/networkSignals.h"
 #include "net/popups/connectionPopups.h"
 
-// What the popup signals of the newer way run.
+// The commands that run on the popup signals of the newer network stack.
 
 namespace Diza {
 
 class IDeviceInformationService;
 
 struct BadConnectionPopupModel {
-    Ptr<BadConnectionPopup> Popup;  // made at first use
+    Ptr<BadConnectionPopup> Popup;  // created at first use
 };
 
 struct NetworkConnectionPopupModel {
@@ -34,7 +34,7 @@ private:
     BadConnectionPopupModel& _model;
 };
 
-/// Shows a retry popup in place of the one before.
+/// Shows a retry popup in place of the previous one.
 class RetryPopupCommand final {
 public:
     RetryPopupCommand(NetworkConnectionPopupModel& model, IDeviceInformationService& device)

@@ -1,13 +1,13 @@
 #pragma once
 #include "net/networkSignals.h"
 
-// What the retry popups of both ways have in common.
+// The parts that the retry popups of both network stacks share.
 
 namespace Diza {
 
 struct RetryPopupTexts {
-    /// The configuration's own texts, or else the usual ones for a retry or for a reload. With fallbacks the usual ones
-    /// are readable before the game's texts are loaded.
+    /// Returns the configuration's own texts, or else the default ones for a retry or for a reload. With
+    /// `withFallbacks` the default texts are readable even before the game's texts are loaded.
     static RetryPopupTexts Of(const NetworkPopupConfiguration& configuration, bool isPermanent, bool withFallbacks);
 
     std::string title;
@@ -18,7 +18,7 @@ struct RetryPopupTexts {
 std::string SupportButtonText();
 std::function<void()> AfterSupportPage(std::function<void()> action);
 
-/// For the popup of the newer way and for the widget itself.
+/// Works for the popup of the newer network stack and for the widget itself.
 template <class Popup>
 void ShowConfigured(Popup& popup, const NetworkPopupConfiguration& configuration, const RetryPopupTexts& texts) {
     const std::function<void()>& action = configuration.ButtonAction;

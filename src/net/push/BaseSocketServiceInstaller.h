@@ -4,7 +4,7 @@
 
 namespace Diza {
 
-/// The subset of a feature that acts on pushed events.
+/// The base of the installer subsets of features that handle pushed events.
 class BaseSocketServiceInstaller : public MetaInstallerSubset {
 public:
     using MetaInstallerSubset::MetaInstallerSubset;

@@ -5,8 +5,8 @@
 
 namespace Diza {
 
-/// Listeners behind an interface. They are Objects and are not kept alive, because they usually own what they listen
-/// to.
+/// Listeners that implement the interface I. They must be Objects, and are not kept alive, because they usually own
+/// what they listen to.
 template <class I>
 class CallbackList {
 public:
@@ -15,7 +15,7 @@ public:
         if (const auto found = std::find(_listeners.begin(), _listeners.end(), &listener); found != _listeners.end())
             _listeners.erase(found);
     }
-    /// Runs over a copy, so listeners may come and go meanwhile.
+    /// Iterates over a copy, so listeners may be added and removed meanwhile.
     template <class Method, class... Args>
     void Tell(Method method, const Args&... args) const {
         for (const Ref<I>& listener : std::vector(_listeners))

@@ -6,7 +6,7 @@ namespace Diza {
 /// A signed access token that is kept on the device. Its claims are read, not verified: only a server can do that.
 class CoreJwtToken {
 public:
-    /// Has the stored token, if there is one.
+    /// Loads the stored token, if there is one.
     CoreJwtToken();
 
     /// A token that can't be read is an error, and is not stored.
@@ -14,7 +14,7 @@ public:
 
     const std::string& Token() const { return _token; }
     int64_t PlayerId() const { return _claims.sub; }
-    /// Unix seconds; 0: never.
+    /// In Unix seconds; 0 means never.
     int64_t ExpiresAt() const { return _claims.exp; }
     int64_t CreatedAt() const { return _claims.iat; }
     bool IsExpired() const;

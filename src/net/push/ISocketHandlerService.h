@@ -19,7 +19,7 @@ public:
     virtual ~ISocketHandlerService() = default;
 
     virtual SocketMessageType MessageType() const = 0;
-    /// The payload may be none.
+    /// The payload may be null.
     virtual void Handle(const Ptr<BaseParsedSocketPayload>& payload) = 0;
     virtual Ptr<BaseParsedSocketPayload> ParsePayload(std::string_view json) const = 0;
 };

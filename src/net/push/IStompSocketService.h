@@ -12,31 +12,31 @@ enum class StompSocketServiceState {
     Connecting,
     Connected,
     Disconnecting,
-    Disconnected,  // never entered
+    Disconnected,  // never set
     Closing,
     Closed,
 };
 
-/// Where an error has come from.
+/// The layer that an error comes from.
 enum class StompSocketServiceErrorLevel { None, Socket, Stomp, Service };
 
-/// What becomes of one frame that was sent. Each callback runs at most once; for a frame that is never answered, only
-/// the first kind runs.
+/// The callbacks for one frame that was sent. Each runs at most once; for a frame that is never answered, only the one
+/// of OnSent runs.
 class IStompMessagePromises {
 public:
     using AnswerCallback = std::function<void(const IStompMessage&)>;
 
     virtual ~IStompMessagePromises() = default;
 
-    /// Hears whether the frame was written to the socket.
+    /// The callback is told whether the frame was written to the socket.
     virtual IStompMessagePromises& OnSent(std::function<void(bool)> sentConfirmationCallback) = 0;
-    /// Gets the RECEIPT.
+    /// The callback gets the server's RECEIPT frame.
     virtual IStompMessagePromises& OnSuccess(AnswerCallback successCallback) = 0;
-    /// Gets the ERROR.
+    /// The callback gets the server's ERROR frame.
     virtual IStompMessagePromises& OnError(AnswerCallback erroCallback) = 0;
 };
 
-// Whoever implements these two is an Object, and stops listening when it ends.
+// Classes that implement these two must derive from Object. They stop listening when they are destroyed.
 
 class IStompSocketServiceConnectionCallbacks {
 public:
@@ -64,27 +64,27 @@ public:
 
     virtual StompSocketServiceState State() const = 0;
     virtual bool IsConnected() const = 0;
-    /// 0 until they are agreed on.
+    /// Both are 0 until client and server have agreed on them.
     virtual int64_t HeartBeatOutgoingIntervalInMilliseconds() const = 0;
     virtual int64_t HeartBeatIncomingIntervalInMilliseconds() const = 0;
 
-    /// The headers are those of the CONNECT frame. False when the socket is open already.
+    /// The headers are sent with the CONNECT frame. Returns false when the socket is open already.
     virtual bool Connect(const std::string& uri, const SocketConfiguration& socketConfiguration,
                          StompHeaderMap stompHeaders) = 0;
     virtual void RegisterConnectionCallbacks(IStompSocketServiceConnectionCallbacks& callbacks) = 0;
     virtual void UnregisterConnectionCallbacks(IStompSocketServiceConnectionCallbacks& callbacks) = 0;
     virtual void RegisterMessageCallbacks(IStompSocketServiceMessageCallback& callbacks) = 0;
     virtual void UnregisterMessageCallbacks(IStompSocketServiceMessageCallback& callbacks) = 0;
-    /// A blocking one doesn't wait for the server. False when the connection is ending or has ended.
+    /// A blocking call doesn't wait for the server's answer. Returns false when the connection is ending or has ended.
     virtual bool Disconnect(bool blocking) = 0;
-    /// The frame gets a header "receipt" and goes out in the next frame of the game.
+    /// Adds a header "receipt" to the message, which is sent in the next frame of the game.
     virtual Ptr<IStompMessagePromises> SendMessage(Ptr<IStompMessage> message) = 0;
 };
 
 /// A connection to the game's socket server, whose frames belong to plug-ins.
 class ICoreStompSocketService : public virtual IStompSocketService {
 public:
-    /// False when the plug-in has a callback already, which stays.
+    /// Returns false, and keeps the old callback, when the plug-in has one already.
     virtual bool RegisterPluginMessageCallback(std::string_view plugin,
                                                IStompSocketServiceMessageCallback& serviceCallbacks) = 0;
     virtual bool UnregisterPluginMessageCallback(std::string_view plugin) = 0;

@@ -29,19 +29,20 @@ public:
     virtual void OnWebsocketMessageReceived(const std::string& message) = 0;
 };
 
-/// One connection for text messages, which tries again when it can't be opened.
+/// One connection for text messages, which is tried again when it can't be opened.
 class IWebsocket {
 public:
     virtual ~IWebsocket() = default;
 
-    /// False when it is open already.
+    /// Returns false when the socket is open already.
     virtual bool Open(const std::string& uri, const SocketConfiguration& config) = 0;
     virtual void RegisterCallbacks(IWebsocketCallbacks& callbacks) = 0;
     virtual void UnregisterCallbacks(IWebsocketCallbacks& callbacks) = 0;
-    /// The callback hears whether the text was written. Unless the socket is open, nothing happens at all.
+    /// The callback is told whether the text was written. Unless the socket is open, the call is ignored and no
+    /// callback runs.
     virtual void SendMessage(const std::string& message, const std::function<void(bool)>& messageSentCallback) = 0;
-    /// A blocking close doesn't wait for the server, and is reported at once as not clean. False when the socket was
-    /// not open; an opening and its retries then end without a word.
+    /// A blocking close doesn't wait for the server, and is reported at once as not clean. Returns false when the
+    /// socket was not open; an opening and its retries are then cancelled without a callback.
     virtual bool Close(bool blocking) = 0;
     virtual SocketStates State() const = 0;
     virtual bool IsOpened() const = 0;

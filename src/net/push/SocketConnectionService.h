@@ -40,7 +40,7 @@ private:
     MetaData& _metaData;
     Ptr<ICoreStompSocketService> _stomp;
     engine::RoutineHandle _reconnecting;
-    bool _isWanted = false;  // from Connect to Disconnect
+    bool _isWanted = false;  // true from Connect to Disconnect
 };
 
 }  // namespace Diza

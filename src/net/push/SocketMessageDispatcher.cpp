@@ -11,7 +11,7 @@ namespace Diza {
 
 namespace {
 
-/// By its name or its number; Max for any other text.
+/// Finds a type by its name or its number. Returns Max for any other text.
 SocketMessageType SocketMessageTypeOf(const std::string& text) {
     for (const EnumRow& row : NamesOf<SocketMessageType>().rows)
         if (text == row.name || text == std::to_string(row.value)) return static_cast<SocketMessageType>(row.value);

@@ -37,7 +37,7 @@ private:
     void ConnectIfUnlocked();
     void Dispatch(const ParsedStompMessageBody& body);
 
-    OrderedMap<SocketMessageType, ISocketHandlerService*> _handlers;  // of the same container
+    OrderedMap<SocketMessageType, ISocketHandlerService*> _handlers;  // owned by the same container
     ISocketConnectionService& _connection;
     ICrashlyticsService& _crashlytics;
     IFeatureController& _features;

@@ -6,15 +6,16 @@ namespace Diza {
 
 class ICoroutineService;
 
-/// Watches one direction of a connection: says when a heart-beat is due, and when it is long overdue.
+/// Watches one direction of a connection, and tells when a heart-beat is due and when it is long overdue.
 class StompHeartBeats final : public Object {
 public:
-    /// The two numbers of a header "heart-beat"; zeros when it has fewer. A part that is no number is an error.
+    /// Returns the two numbers of a header "heart-beat", or zeros when it has fewer. A part that isn't a number is an
+    /// error.
     static std::pair<int64_t, int64_t> ParseHeartBeats(std::string_view headerValue);
 
     /// The interval is the larger of the two numbers.
     void Initialize(ICoroutineService& routineService, int64_t outgoing, int64_t incoming);
-    /// Begins the interval anew.
+    /// Restarts the interval.
     void Acknowledge();
     /// Also removes all listeners.
     void Stop();

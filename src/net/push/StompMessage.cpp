@@ -4,7 +4,7 @@ namespace Diza {
 
 namespace {
 
-/// Takes the first line off the text, with its line end of any kind.
+/// Removes the first line from the text, with its line end of any kind, and returns it.
 std::string_view TakeLine(std::string_view& text) {
     const std::string_view line = text.substr(0, text.find_first_of("\r\n"));
     text.remove_prefix(line.size());

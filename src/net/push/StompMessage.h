@@ -15,9 +15,9 @@ public:
     virtual bool HasHeader(std::string_view headerName) const = 0;
     virtual void SetHeader(std::string_view key, std::string value) = 0;
     virtual bool TryGetHeader(std::string_view key, std::string& value) const = 0;
-    /// None when the frame has no such header.
+    /// Returns nothing when the frame has no such header.
     virtual std::optional<std::string> operator[](std::string_view key) const = 0;
-    /// The frame as it goes over the wire.
+    /// Returns the frame as it is sent.
     virtual std::string ToString() const = 0;
 };
 
@@ -29,7 +29,7 @@ public:
     StompMessage(std::string command, std::string body, StompHeaderMap headers)
         : _command(std::move(command)), _headers(std::move(headers)), _body(std::move(body)) {}
 
-    /// Never fails: what is no frame gives one with a command that nobody knows.
+    /// Never fails: a text that isn't a frame gives a message with an unknown command.
     static StompMessage FromMessage(std::string_view text);
 
     const std::string& Command() const override { return _command; }

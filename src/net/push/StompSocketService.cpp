@@ -67,7 +67,7 @@ void StompSocketService::OnWebsocketOpened() {
     _stompHeaders.TryAdd(StompConstants::HEADER_HOST, HostOfUrl(_uri));
     _stompHeaders.TryAdd(StompConstants::HEADER_HEART_BEAT, "0,0");
     _state = StompSocketServiceState::Connecting;
-    _queued.clear();  // what an earlier connection has left is never written or answered
+    _queued.clear();  // frames of an earlier connection are never written or answered
     _unanswered.Clear();
     SendMessage(Make<StompMessage>(StompConstants::COMMAND_CONNECT, _stompHeaders))
         ->OnSent([this](bool isWritten) {
@@ -81,7 +81,7 @@ void StompSocketService::OnWebsocketOpened() {
 
 bool StompSocketService::Disconnect(bool blocking) {
     if (_state > StompSocketServiceState::Connected) {
-        if (_state == StompSocketServiceState::Closed) _socket->Close(false);  // it may be waiting for its next try
+        if (_state == StompSocketServiceState::Closed) _socket->Close(false);  // it may be waiting for a retry
         return false;
     }
     StopHeartBeats();
@@ -182,7 +182,7 @@ void StompSocketService::OnWebsocketMessageReceived(const std::string& message) 
 }
 
 void StompSocketService::OnConnectedFrame(const StompMessage& frame) {
-    if (_state != StompSocketServiceState::Connecting) return;  // the game has said farewell meanwhile
+    if (_state != StompSocketServiceState::Connecting) return;  // the game has disconnected meanwhile
     _state = StompSocketServiceState::Connected;
     _connectionCallbacks.Tell(&Listener::OnConnected);
     if (!IsConnected() || !_routines) return;

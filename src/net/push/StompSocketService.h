@@ -7,7 +7,7 @@ namespace Diza {
 
 class StompMessagePromises;
 
-/// Logs in, writes the frames of each frame of the game together, matches receipts, and keeps the heart-beats.
+/// Logs in, sends the messages of each game frame together, matches receipts, and takes care of heart-beats.
 class StompSocketService : public Object, public virtual IStompSocketService, public IWebsocketCallbacks {
 public:
     StompSocketService(Ptr<IWebsocket> socket, ICoroutineService& routineService);
@@ -75,7 +75,7 @@ private:
     StompHeartBeats _outgoing;
 };
 
-/// Needs a pass code to connect, and hands each frame to the plug-in that it names.
+/// Needs a pass code to connect, and hands each message to the plug-in that the message names.
 class CoreStompSocketService final : public StompSocketService,
                                      public ICoreStompSocketService,
                                      public IStompSocketServiceMessageCallback {

@@ -57,7 +57,7 @@ void WebSocketAdapter::OpenSocket() {
     _socket->Open();
 }
 
-/// A socket that was not asked to close aborts when it goes.
+/// Destroying a socket that was not asked to close aborts its connection.
 void WebSocketAdapter::DropSocket() {
     _texts.clear();
     if (!_socket) return;
@@ -123,7 +123,7 @@ void WebSocketAdapter::DeliverTexts() {
 engine::Routine WebSocketAdapter::PaceTexts() {
     do {
         co_yield engine::NextFrame{};
-        _allowance = std::max(TextsPerFrame, _texts.size() / 30);  // a flood that lasts must not pile up
+        _allowance = std::max(TextsPerFrame, _texts.size() / 30);  // grows, so that a lasting flood doesn't pile up
         DeliverTexts();
     } while (_allowance == 0);
 }
@@ -151,7 +151,7 @@ void WebSocketAdapter::OnClosed(int code, const std::string&) {
 
 void WebSocketAdapter::TryRetry() {
     const int most = _configuration.ConnectionRetryAttempts;
-    // A listener may have closed the socket, or opened it anew.
+    // A listener may have closed the socket or reopened it.
     if (!_isWanted || _state != SocketStates::Closed || _retry || !_routines || most < 1) return;
     if (_attempts++ < most) {
         _retry = _routines->StartCoroutine(Retry());

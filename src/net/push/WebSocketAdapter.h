@@ -12,7 +12,7 @@ namespace Diza {
 
 class ICoroutineService;
 
-/// IWebsocket over the engine's socket, of which each opening takes a new one. A flood of messages is spread over
+/// Implements IWebsocket with the engine's socket; each opening makes a new one. A flood of messages is spread over
 /// several frames.
 class WebSocketAdapter : public Object, public IWebsocket {
 public:
@@ -51,10 +51,10 @@ private:
     Ptr<engine::WebSocket> _socket;
     SocketStates _state = SocketStates::None;
     int _attempts = 0;       // retries since the last Open or success
-    bool _isWanted = false;  // from Open to Close: only then may it retry
+    bool _isWanted = false;  // true from Open to Close, the only time when it may retry
     engine::RoutineHandle _retry;
-    std::deque<std::string> _texts;     // received, and not yet told
-    size_t _allowance = TextsPerFrame;  // how many more may be told in this frame
+    std::deque<std::string> _texts;     // received, but not yet passed to the listeners
+    size_t _allowance = TextsPerFrame;  // how many more may be passed on in this frame
     engine::RoutineHandle _pacing;
 };
 

@@ -35,7 +35,7 @@ struct StompConstants {
     static constexpr const char* HEADER_MESSAGE = "message";
 };
 
-/// What the game's socket server adds to them.
+/// The words that the game's socket server adds to STOMP.
 struct CoreStompSocketConstants {
     static constexpr const char* HEADER_PLUGIN = "X-SocketServer-Plugin";
     static constexpr const char* HEADER_PLUGIN_METHOD = "X-SocketServer-Method";

@@ -7,7 +7,7 @@ namespace Diza {
 enum class SingleSignOnProvider { None, GameCenter, GooglePlayGames, Google, Apple };
 ENUM_NAMES(SingleSignOnProvider, None, GameCenter, GooglePlayGames, Google, Apple)
 
-/// The numbers are those of the native plug-in.
+/// The errors of the native plug-in, with its own numbers.
 enum class SingleSignOnErrorCode {
     None,
     Unknown,
@@ -47,14 +47,14 @@ struct SingleSignOnError {
     FIELDS(ErrorCode, NativeErrorCode, Message)
 };
 
-/// A failure as the native plug-in writes it.
+/// A failure as the native plug-in reports it.
 struct SingleSignOnErrorNative {
     SingleSignOnProvider Provider = SingleSignOnProvider::None;
     SingleSignOnError Error;
     FIELDS(Provider, Error)
 };
 
-/// What a server can check a sign-in with.
+/// The proof of a sign-in, which a server can check.
 class ISingleSignOnSignature {
 public:
     virtual ~ISingleSignOnSignature() = default;
@@ -75,7 +75,7 @@ using SingleSignOnVerificationSignatureGoogle = SingleSignOnTokenSignature<Singl
 using SingleSignOnVerificationSignatureApple = SingleSignOnTokenSignature<SingleSignOnProvider::Apple>;
 
 struct SingleSignOnVerificationSignatureGameCenter final : ISingleSignOnSignature {
-    /// From JSON; an empty text gives empty fields.
+    /// Reads a signature from JSON. An empty text gives empty fields.
     static Ptr<SingleSignOnVerificationSignatureGameCenter> ParseSignature(std::string_view signatureAsString);
 
     std::string PublicKeyUrl;
@@ -85,7 +85,7 @@ struct SingleSignOnVerificationSignatureGameCenter final : ISingleSignOnSignatur
     FIELDS(PublicKeyUrl, Signature, Salt, Timestamp)
 };
 
-/// Hears the platform's answers. Whoever implements it is an Object.
+/// Receives the platform's answers. Classes that implement it must derive from Object.
 class ISingleSignOnGameCallbacks {
 public:
     virtual ~ISingleSignOnGameCallbacks() = default;
@@ -97,12 +97,12 @@ public:
     virtual void OnSignedOut(SingleSignOnProvider provider) = 0;
 };
 
-/// What can be asked of the platform's sign-in. A text that it doesn't know is empty.
+/// The operations of the platform's sign-in. A text that the platform doesn't know is empty.
 class ISingleSignOnOperations {
 public:
     virtual ~ISingleSignOnOperations() = default;
 
-    /// The answer comes to the game's callbacks.
+    /// The answer arrives at the game's ISingleSignOnGameCallbacks.
     virtual void Authenticate(const SingleSignOnConfig& config) = 0;
     virtual bool IsAuthenticated(SingleSignOnProvider provider) = 0;
     virtual std::string GetPlayerId(SingleSignOnProvider provider) = 0;
@@ -112,9 +112,9 @@ public:
     virtual bool IsProviderAvailable(SingleSignOnProvider provider) = 0;
     virtual bool IsTokenValid(SingleSignOnProvider provider) = 0;
 
-    /// None for a provider that the platform lacks.
+    /// Returns null for a provider that the platform lacks.
     virtual Ptr<ISingleSignOnSignature> GetAnyVerificationSignature(SingleSignOnProvider provider) = 0;
-    /// The same as the provider's own class; any other T is an error.
+    /// Returns the signature as the provider's own class; any other T is an error.
     template <class T>
     Ptr<T> GetVerificationSignature(SingleSignOnProvider provider) {
         const Ptr<ISingleSignOnSignature> signature = GetAnyVerificationSignature(provider);

@@ -10,7 +10,8 @@ public:
 
     /// Signs in, with the platform's dialog where one is needed.
     virtual void Authenticate() = 0;
-    /// Signs in silently a player who has linked before, and leaves alone one who has said no.
+    /// Signs in, silently if the player has linked the account before. Does nothing when the player has declined to
+    /// link it.
     virtual void AutoAuthenticate() = 0;
     virtual bool IsAuthenticated() const = 0;
     virtual std::string GetPlayerSocialId() const = 0;

@@ -5,7 +5,7 @@
 
 namespace Diza {
 
-/// What the native plug-in calls by name. A provider comes as its number, an error as JSON.
+/// The functions that the native plug-in calls by name. A provider comes as its number, an error as JSON.
 class INativeReceiver {
 public:
     virtual ~INativeReceiver() = default;
@@ -18,7 +18,7 @@ public:
     virtual void SSO_Tessan_SignedOut(const std::string& provider) = 0;
 };
 
-/// Hands the answers of the platform's sign-in on to the game.
+/// Passes the answers of the platform's sign-in on to the game.
 class NativeReceiver final : public engine::Component, public INativeReceiver {
 public:
     void SetGameCallbacks(ISingleSignOnGameCallbacks& gameCallbacks) override { _callbacks = gameCallbacks; }

@@ -8,14 +8,14 @@ class SceneObject;
 
 namespace Diza::SingleSignOn {
 
-/// The way to one platform's sign-in plug-in.
+/// Calls one platform's sign-in plug-in.
 class INativeWrapper : public ISingleSignOnOperations {
 public:
-    /// The object, below the modules' root, that gets the answers.
+    /// Sets the object, below the modules' root, that receives the answers.
     virtual void SetListener(const engine::SceneObject& listener) = 0;
 };
 
-/// On a device without the plug-in every call is logged and gives false or an empty text.
+/// On a device without the plug-in every call is logged and returns false or an empty text.
 class NativeWrapperAndroid final : public INativeWrapper {
 public:
     static constexpr const char* MainClassName = "com.vantaro.core.singlesignon.tessan.SingleSignOnTessanToNative";
@@ -32,7 +32,7 @@ public:
     Ptr<ISingleSignOnSignature> GetAnyVerificationSignature(SingleSignOnProvider provider) override;
 
 private:
-    /// Logs under the operation's name when there is none.
+    /// Logs an error that names the operation when there is no plug-in.
     bool HasPlugin(const std::string& operation) const;
     template <class R>
     R Ask(const char* operation, const char* method, SingleSignOnProvider provider) const;

@@ -12,7 +12,7 @@ namespace Diza {
 
 namespace {
 
-/// Asks through the wrapper, and is answered through the receiver.
+/// Sends requests through the wrapper, and gets the answers through the receiver.
 class SingleSignOnService final : public ISingleSignOnService {
 public:
     explicit SingleSignOnService(engine::SceneObject& listener) : _receiver(listener.AddComponent<NativeReceiver>()) {

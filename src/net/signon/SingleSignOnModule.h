@@ -12,7 +12,7 @@ public:
 
     void Install() override;
     void VerifyDependencies(const IModuleGetter& moduleList) override;
-    /// None before the installation.
+    /// Null before the installation.
     const Ptr<ISingleSignOnService>& SingleSignOnService() const { return _service; }
 
 private:

@@ -10,7 +10,7 @@ public:
     static constexpr const char* FileName = "SingleSignOnProperties";
     static constexpr const char* Extention = ".asset";
 
-    /// None when the game is packaged without them.
+    /// Null when the game is packaged without these settings.
     static Ref<SingleSignOnSettings> Instance();
 
     std::string WebClientIDAndroid;

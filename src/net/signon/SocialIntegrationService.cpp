@@ -114,7 +114,7 @@ void SocialIntegrationService::OnBackendSocialAuthenticatingSuccess(
     if (reply.status != "conflict") return ShowSwitchingError();
     if (reply.userIds.IsEmpty()) return;
 
-    // Away from the map the question waits for the next return to it.
+    // A player who isn't on the map is asked after the next return to it.
     const bool isOnMap = _modules->CurrentModule() == GameModule::WorldMap;
     if (isOnMap) {
         const auto& [userId, profile] = reply.userIds.ItemAt(0);

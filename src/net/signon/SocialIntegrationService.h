@@ -16,7 +16,7 @@ class IPopupFactory;
 class NetworkController;
 
 /// Signs in with the platform, tells the game server, and asks the player what to do when the platform's account
-/// belongs to another player. Its installer subset leads the signals to the operations that begin with "On".
+/// belongs to another player. Its installer subset connects the signals to the functions that begin with "On".
 class SocialIntegrationService final : public Object,
                                        public ISocialIntegrationService,
                                        public ISingleSignOnGameCallbacks {
@@ -64,8 +64,8 @@ private:
     engine::Lazy<NetworkController> _network;
     engine::Lazy<IPopupFactory> _popups;
     engine::Lazy<IGameModuleService> _modules;
-    Ptr<ISingleSignOnService> _signOn;  // none until the modules are ready
-    // Of the last conflict
+    Ptr<ISingleSignOnService> _signOn;  // null until the modules are ready
+    // These two belong to the last conflict.
     std::string _userIdToSwitchTo;
     std::string _etag;
 };

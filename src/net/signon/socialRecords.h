@@ -21,7 +21,7 @@ struct PlayerProfileRegiment {
     FIELDS(regimentId, level, starLevel, stackSize, itemIds)
 };
 
-/// What anybody may see of an account.
+/// The public part of an account.
 struct PublicPlayerProfile {
     std::vector<Ptr<PlayerProfileRegiment>> regiments;
     FIELDS(regiments)
@@ -29,7 +29,7 @@ struct PublicPlayerProfile {
 
 struct SocialLoginResponse {
     std::string status;                                         // "connected" or "conflict"
-    OrderedMap<std::string, Ptr<PublicPlayerProfile>> userIds;  // of a conflict: whom the platform's account belongs to
+    OrderedMap<std::string, Ptr<PublicPlayerProfile>> userIds;  // in a conflict: the owners of the platform's account
     std::string etag;
     FIELDS(status, userIds, etag)
 };

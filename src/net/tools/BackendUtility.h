@@ -14,7 +14,7 @@ public:
 
     static constexpr const char* Domain = "davorudad.example.com";
 
-    /// "qa", or "local" for this machine.
+    /// Takes a name like "qa", or "local" for this machine.
     static void SetNewEndpoint(std::string_view endpoint);
     static void SwitchLocal();
 

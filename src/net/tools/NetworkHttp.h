@@ -11,12 +11,12 @@ namespace Diza {
 class ICoroutineService;
 
 struct HttpResponse {
-    int64_t StatusCode = 0;           // 0: no answer has arrived
-    std::optional<std::string> Body;  // as text; none without bytes
+    int64_t StatusCode = 0;           // 0 when no answer has arrived
+    std::optional<std::string> Body;  // as text; not set when the answer has no bytes
     OrderedMap<std::string, std::string> Headers;
 };
 
-/// Gets the answer's bytes, or none when it has none; the same as text stands in the response.
+/// `bytes` is the body of the answer, not set when it has none. The response contains the same body as text.
 using HttpSuccessCallback = std::function<void(const std::optional<std::string>& bytes, const HttpResponse&)>;
 using HttpErrorCallback = std::function<void(const std::string& errorMessage, const HttpResponse&)>;
 
@@ -34,7 +34,7 @@ public:
                       HttpErrorCallback errorCallback, const Headers& header) = 0;
     virtual void Put(std::string payload, std::string url, HttpSuccessCallback successCallback,
                      HttpErrorCallback errorCallback, const Headers& header) = 0;
-    /// Seconds, for the requests from now on; 0 is none.
+    /// In seconds, for all requests from now on; 0 means no time-out.
     virtual void SetTimeout(int timeout) = 0;
 };
 

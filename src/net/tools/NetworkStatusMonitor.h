@@ -13,11 +13,11 @@ ENUM_NAMES(NetworkStatus, Online, Busy, Offline)
 class IChannelRequestTime {
 public:
     virtual ~IChannelRequestTime() = default;
-    /// Seconds; -1 without a request.
+    /// In seconds; -1 without a request.
     virtual float TimeOnCurrentRequest() const = 0;
 };
 
-/// How long a service other than the game server has kept the game waiting.
+/// Measures how long a service other than the game server has kept the game waiting.
 class ThirdPartyChannelRequestTime final : public IChannelRequestTime {
 public:
     void MarkAsBusy();
@@ -29,19 +29,19 @@ private:
     double _requestStartTime = 0;  // real time
 };
 
-/// Once started, looks every few seconds whether the network can be reached, and confirms a change by fetching a small
+/// Once started, checks every few seconds whether the network can be reached, and confirms a change by fetching a small
 /// file.
 class NetworkStatusMonitor final : public engine::Component {
 public:
     static constexpr float CheckIntervalSeconds = 3;
     static constexpr int DefaultBusyTimeoutMilliseconds = 300;
 
-    /// Online until a monitor says otherwise.
+    /// Online until a monitor finds otherwise.
     static NetworkStatus Status();
 
     /// A channel that has waited longer than `busyTimeout` seconds makes the status Busy.
     void StartMonitoring(std::vector<Ptr<IChannelRequestTime>> channels, int64_t busyTimeout);
-    /// The look that is waited for still happens.
+    /// The next check, which is already scheduled, still takes place.
     void StopMonitoring() { _monitoring = false; }
 
     Event<NetworkStatus> OnStatusChanged;

@@ -14,7 +14,7 @@ public:
     virtual void AddCookies(std::vector<engine::WebHeader>& headers) const = 0;
 };
 
-/// The cookies of the last answer that brought any, without their attributes.
+/// The cookies of the last answer that had any, without their attributes.
 class CookieStore final : public ICookieStore {
 public:
     void ReadCookies(const engine::WebRequest& reply) override;

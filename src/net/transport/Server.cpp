@@ -28,8 +28,8 @@ struct Server::Task {
     int retryAmount = 0;  // how often it was queued again for an unresolved host
 
     float Delay = -1;
-    int RetryCount = -1;       // only counted on the newer way; the first attempt makes it 0
-    bool blocksInput = false;  // its start was fired, its finish not yet
+    int RetryCount = -1;       // only counted on the newer network stack; the first attempt makes it 0
+    bool blocksInput = false;  // the start signal was fired, but not yet the finish signal
     bool isSlow = false;       // the player has been told so
 };
 
@@ -49,7 +49,7 @@ AnyReply ParseReply(const engine::WebRequest& request, const ReplyType& type) {
     return result;
 }
 
-/// What the action throws, with its own class; none when it returns.
+/// Returns what the action throws, with its own class; null when it throws nothing.
 Ptr<GameError> ErrorFrom(const std::function<void()>& action) {
     try {
         action();
@@ -135,7 +135,7 @@ void Server::ResetQueue() {
 }
 
 void Server::RetryTaskFromQueue() {
-    if (!_running) _isBusy = false;  // a button of an old popup must not send a running call a second time
+    if (!_running) _isBusy = false;  // the button of an old popup must not send a running call again
 }
 
 void Server::ResetRetryCountOnFirstTaskInQueue() {
@@ -204,7 +204,7 @@ void Server::EndOlderTask(const Ptr<Task>& task, const engine::WebRequest& reque
         if (task->callback) task->callback(result);
     });
     if (!error) return;
-    // The reply counts as lost, so that the server knows a retry for what it is and doesn't apply it again.
+    // With the old number, the server knows that the reply was lost, and doesn't apply a retry a second time.
     _sequenceNumber = knownNumber;
     if (!task->onError) return engine::Errors::Report(*error, this);
     task->onError(error);
@@ -230,7 +230,7 @@ void Server::EndServiceTask(const Ptr<Task>& task, const engine::WebRequest& req
 
 void Server::Fail(const Ptr<Task>& task, const Ptr<GameError>& error) {
     if (task->isFromService) {
-        task->isSlow = false;  // the error's popup takes the place of the notice
+        task->isSlow = false;  // the error's popup replaces the notice
         _running = {};
         return _signals->Fire(NetworkExceptionSignal{task->message, error});
     }
@@ -331,7 +331,7 @@ Ptr<engine::WebRequest> Server::Fire(const IDizaMessage& message, int retryCount
     const auto request = Make<engine::WebRequest>(url, isPost ? "POST" : "GET");
     for (engine::WebHeader& header : headers) request->SetHeader(header.name, std::move(header.value));
     request->SetBody(form);
-    request->SetStallTimeout(TIME_OUT_MAX + TIME_OUT_STEP);  // the time-outs of the routines come first
+    request->SetStallTimeout(TIME_OUT_MAX + TIME_OUT_STEP);  // longer than the time-outs of the routines
     request->Send();
     return request;
 }

@@ -22,7 +22,7 @@ public:
     using RegisterCallback = std::function<void(const Ptr<IDizaCredentials>&, const Ptr<GameError>&)>;
     using AuthenticateCallback = std::function<void(const AuthenticateResult&)>;
 
-    // Seconds, but for the two counts
+    // In seconds, except for the two counts.
     static constexpr float TIME_OUT_STEP = 15;
     static constexpr float TIME_OUT_MAX = 90;
     static constexpr int RETRY_MAX = 3;
@@ -30,24 +30,24 @@ public:
     static constexpr float CONNECTION_FAIL_TIMEOUT = 15;
     static constexpr int CONNECTION_RETRY_MAX = 1;
 
-    /// An error when there is none.
+    /// Throws an error when there is no server object.
     static Server& Instance() { return *_instance; }
     static bool HasInstance() { return bool(_instance); }
 
-    /// The older way: queued, and failures come back to the caller. So does what the callback throws.
+    /// Queues a call of the older network stack. `onError` gets its failures, and also what the callback throws.
     template <class T>
     void SendAsync(Ptr<IDizaMessage> message, ReplyCallback<T> callback, RequestErrorCallback onError,
                    float delayRequest = -1, int retryAmount = 0) {
         SendAsync(std::move(message), ReplyType::Of<T>(), ReplyType::Untyped<T>(std::move(callback)),
                   std::move(onError), delayRequest, retryAmount);
     }
-    /// The newer way: queued and tried twice. A failure is fired as NetworkExceptionSignal and holds the queue until
-    /// RetryTaskFromQueue or ResetQueue.
+    /// Queues a call of the newer network stack, which is tried twice. A failure is fired as NetworkExceptionSignal and
+    /// holds the queue until RetryTaskFromQueue or ResetQueue.
     template <class T>
     void SendFromService(Ptr<IDizaMessage> message, ReplyCallback<T> onSuccess) {
         SendFromService(std::move(message), ReplyType::Of<T>(), ReplyType::Untyped<T>(std::move(onSuccess)));
     }
-    /// At once, beside the queue. An empty or unreadable reply arrives as none.
+    /// Sends at once, outside the queue. The callback gets null for an empty or unreadable reply.
     template <class T>
     void SendImmediate(Ptr<IDizaMessage> message, ReplyCallback<T> callback, RequestErrorCallback onError) {
         SendImmediate(std::move(message), ReplyType::Of<T>(), ReplyType::Untyped<T>(std::move(callback)),
@@ -61,24 +61,24 @@ public:
                        RequestErrorCallback onError);
     void SendMessageToPapertrail(const std::string& message, bool logResponse = false) override;
 
-    /// Drops every queued call, also the one under way: none of their callbacks runs.
+    /// Drops every queued call, even the one under way. None of their callbacks runs.
     void ResetQueue();
-    /// The failed call at the head of the queue goes out again in the next frame.
+    /// Sends the failed call at the head of the queue again in the next frame.
     void RetryTaskFromQueue();
     void ResetRetryCountOnFirstTaskInQueue();
-    /// No queued call waits or is under way.
+    /// Returns true when no queued call waits or is under way.
     bool IsIdle() const { return _queue.empty(); }
-    /// Raised when calls end without a word to their callers: by ResetQueue, and when the game must be updated.
+    /// Raised when calls end without a callback: by ResetQueue, and when the game must be updated.
     Event<> callsDropped;
 
-    /// Adopts the given credentials at once; without any it asks the server.
+    /// Adopts the given credentials at once. If they are null, it asks the server for new ones.
     void RegisterDevice(RegisterCallback callback, Ptr<IDizaCredentials> deviceCredentials,
                         const std::optional<std::string>& prevUserId, const std::optional<std::string>& deviceId);
     void Authenticate(AuthenticateCallback callback, const std::string& deviceId);
     void UpdateCredentials(Ptr<IDizaCredentials> device, Ptr<IDizaCredentials> session);
     void UnAuthorize() { SessionCred = nullptr; }
 
-    float DefaultRequestDelay = -1;  // seconds before each queued call; -1: none
+    float DefaultRequestDelay = -1;  // seconds before each queued call; -1 means none
     OrderedMap<std::string, std::string> HeaderGlobals;
     Ptr<IDizaCredentials> TkvCred;
     Ptr<IDizaCredentials> SessionCred;
@@ -118,7 +118,7 @@ private:
     std::deque<Ptr<Task>> _queue;  // the head stays until its call has ended
     bool _isBusy = false;          // the head is under way, or has failed and waits for the player
     engine::RoutineHandle _running;
-    float _timeOut = TIME_OUT_STEP;  // seconds; only grows
+    float _timeOut = TIME_OUT_STEP;  // in seconds; grows with each time-out
     std::string _sequenceNumber;
     CookieStore _cookies;
 };

@@ -3,7 +3,7 @@
 #include "net/messages/accountRequests.h"
 #include "net/transport/Server.h"
 
-// How the transport gets the credentials that it signs with.
+// Obtains the credentials that the transport signs with.
 
 namespace Diza {
 
@@ -80,7 +80,7 @@ AuthenticateResult Server::ResultOfFailure(const Ptr<GameError>& error, const Au
     return result;
 }
 
-/// Drops the device's credentials, and authenticates whatever the answer to the registration is.
+/// Drops the device's credentials and registers again. Then authenticates, even if the registration has failed.
 void Server::RegisterAndAuthenticate(const std::optional<std::string>& prevUserId, const AuthenticateCallback& callback,
                                      const std::string& deviceId) {
     TkvCred = nullptr;

@@ -5,7 +5,7 @@ namespace Diza {
 
 namespace {
 
-/// "host:80/api/x" of "http://host:80/api/x?a=1".
+/// Returns "host:80/api/x" for "http://host:80/api/x?a=1".
 std::string_view HostAndPath(std::string_view url) {
     if (const size_t scheme = url.find("://"); scheme != url.npos) url.remove_prefix(scheme + 3);
     return url.substr(0, url.find_first_of("?#"));

@@ -4,11 +4,11 @@
 
 namespace Diza {
 
-/// Every byte but letters, digits and "-._~" as "%20".
+/// Escapes every byte except letters, digits and "-._~", like "%20".
 std::string EscapeDataString(std::string_view text);
-/// "/api/x" of "http://host:80/api/x?a=1"; "/" without a path.
+/// Returns "/api/x" for "http://host:80/api/x?a=1", and "/" for a URL without a path.
 std::string PathOfUrl(std::string_view url);
-/// "host" of the same.
+/// Returns "host" for "http://host:80/api/x?a=1".
 std::string HostOfUrl(std::string_view url);
 
 }  // namespace Diza

@@ -23,7 +23,7 @@ class MissionService;
 class TimerWidget;
 class UIStateHandlerFactory;
 
-/// The buttons of a level with this many battles.
+/// One set of buttons. The page shows the set with as many buttons as the level has battles.
 struct ButtonConfiguration {
     Ref<engine::SceneObject> Root;
     std::vector<Ref<BrigandIslandAssaultButtonStateWidget>> Battles;
@@ -34,7 +34,7 @@ struct ButtonConfiguration {
 /// The page of a running assault. Its medal panel counts as a popup, so that the back key closes it.
 class BrigandIslandAssaultScreenView final : public BrigandIslandSubScreenView, public IPopup {
 public:
-    /// Makes the battles' briefings anew: which of them is the next one changes from entry to entry.
+    /// Replaces the battles' briefings, since the next battle may be another one at each entry.
     void LoadBattleAndPreviews(MissionService& missionService, Ptr<IPVSEPresenter> presenter,
                                const Ptr<IPVSELevelPresenter>& level, const std::vector<AssaultButtonData>& battles);
     const std::vector<Ref<BrigandIslandAssaultButtonStateWidget>>& CurrentWidgets() const { return _currentWidgets; }

@@ -19,13 +19,13 @@ struct FinishBattlePayload;
 class IPVSELevelPresenter;
 struct ParsedPerformanceDescription;
 
-/// After the last battle of an assault: the player gives each new medal to a regiment before the result is sent.
+/// Shown after the last battle of an assault. The player gives each new medal to a regiment before the result is sent.
 class BrigandIslandMedalScreen final : public ScreenViewAggregate {
 public:
     using DisplayState = MedalDisplayState;
     static constexpr const char* MEDALS_ID[] = {"bronze", "silver", "gold"};
 
-    /// Each tier is judged on its own. A medal without limits is always earned.
+    /// Each tier is evaluated on its own. A medal without limits is always earned.
     static DisplayState ComputeDisplayState(int tier, const Ptr<BattleResultsInfo>& info,
                                             const Ptr<ParsedPerformanceDescription>& limits, int medalsHeld);
 

@@ -18,10 +18,10 @@ struct FinishBattlePayload;
 class IRegimentPresenter;
 class UIPlaySound;
 
-/// A medal is missed, has its regiment, or is earned and waits for one.
+/// In this order: the medal is missed, has its regiment, or is earned and waits for a regiment.
 enum class MedalDisplayState { off, pickedUp, needPickUp };
 
-/// One medal at the end of an assault. Giving it to a regiment writes it into the battle's report.
+/// One medal at the end of an assault. Giving it to a regiment adds it to the battle's report.
 class BrigandIslandMedalWidget final : public engine::Component {
 public:
     void Show(Ptr<BattleResultsInfo> results, Ptr<FinishBattlePayload> payload, std::string medalName,

@@ -77,7 +77,7 @@ void BrigandIslandOpenScreen::OnEntry() {
 }
 
 void BrigandIslandOpenScreen::OnExit(bool isReentry) {
-    if (IsShown()) Close();  // or the medal panel would still count as an open popup
+    if (IsShown()) Close();  // otherwise the medal panel would still count as an open popup
     BrigandIslandSubScreen::OnExit(isReentry);
 }
 

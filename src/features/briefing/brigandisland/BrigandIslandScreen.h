@@ -35,7 +35,7 @@ private:
     engine::RoutineHandle _laughter;
 };
 
-/// The state of the brigand island. It goes on to the page that fits: the choice of a level, or the running assault.
+/// The state of the brigand island. It opens the page that fits: the choice of a level, or the running assault.
 class BrigandIslandScreen final : public BaseUI,
                                   public IUIStateHandler<Ptr<PointOfInterest>>,
                                   public IPVSEStateChangeObserver {

@@ -22,7 +22,7 @@ public:
     FIELDS()
 };
 
-/// A state below the brigand island: it keeps one page, and hears of the island's timer while it is entered.
+/// The base of the states below the brigand island. It keeps one page, and follows the island's timer while it is open.
 class BrigandIslandSubScreen : public BaseUI, public IPVSEStateChangeObserver {
 public:
     void OnEntry() override;
@@ -33,7 +33,7 @@ protected:
     explicit BrigandIslandSubScreen(UIStateHandlerFactory& factory);
 
     virtual PrefabAssetReference ResolveAssetPath() const = 0;
-    /// Once for each view.
+    /// Called once for each view.
     virtual void InjectViewDelegates() = 0;
 
     IUIExecutor& _executor;

@@ -17,17 +17,17 @@ class BattleResultsInfo;
 struct PickRegimentsPopupRequest;
 struct RegimentDisplayOptions;
 
-/// Lets the player pick one regiment of a list, the strongest first. It ends when it is hidden.
+/// Lets the player pick one regiment from a list, the strongest first. Hiding destroys the popup.
 class PickRegimentPopup final : public ScreenViewAggregate, public IPopup {
 public:
     static Held<IPopup> Open(const PickRegimentsPopupRequest& request);
 
     Callback OnHidden;
 
-    /// Among the player's regiments of that battle.
+    /// Offers the player's regiments that fought in this battle.
     void SetupRegimentsForMedals(const BattleResultsInfo& results, RegimentCallback select,
                                  const RegimentDisplayOptions& options);
-    /// Ids that name no regiment are left out.
+    /// Ignores ids of unknown regiments.
     void Setup(const std::vector<std::string>& ids, RegimentCallback select, const RegimentDisplayOptions& options);
 
     void Close() override { Hide(); }

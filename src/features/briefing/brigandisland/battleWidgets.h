@@ -36,7 +36,7 @@ public:
     FIELDS_OF(DizaUIWidget, IsBossCell, MissionWidget)
 };
 
-/// Gives the list of a level's battles its cells. The last one is the boss's.
+/// Creates the cells for the list of a level's battles. The last cell is for the boss.
 class BrigandIslandPreviewCellDataSource final : public AUITableViewCellSource {
 public:
     void Init(Ptr<IPVSELevelPresenter> level) { _level = std::move(level); }

@@ -50,11 +50,11 @@ private:
     Callback _onSelect;
 };
 
-/// Gives the list of levels its cells, and keeps the mark on the selected one.
+/// Creates the cells for the list of levels, and highlights the selected one.
 class BrigandIslandLevelsCellDataSource final : public AUITableViewCellSource {
 public:
     void Init(Ptr<IPVSEPresenter> presenter, UIScrollTableView& scrollView, bool isLock, IslandLevelAction onSelect);
-    /// -1 is none.
+    /// Returns -1 when nothing is selected.
     int SelectedIndex() const { return _selectedIndex; }
     void SetSelectedIndex(int index);
 
@@ -80,7 +80,7 @@ private:
 class BrigandIslandLevelsWidget final : public engine::Component {
 public:
     void Init(Ptr<IPVSEPresenter> presenter, bool isLock, IslandLevelAction onSelect);
-    /// None clears the selection.
+    /// A null level clears the selection.
     void SelectLevel(const Ptr<IPVSELevelPresenter>& level, bool animated);
 
     Ref<BrigandIslandLevelsCellDataSource> CellDataSource;
@@ -89,7 +89,7 @@ public:
     FIELDS(CellDataSource, ScrollView)
 };
 
-/// Says which medals of a level are won, and what the others ask for.
+/// Shows which medals of a level are won, and what the others require.
 class BrigandIslandInfoWidget final : public engine::Component {
 public:
     static constexpr const char* COMPLETED_LOCALE = "BrigandIsland_Open_MedalCompleted";

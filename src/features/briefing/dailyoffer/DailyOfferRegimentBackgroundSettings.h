@@ -19,7 +19,7 @@ public:
         FIELDS(RegimentId, Position, Scale, FlipHorizontal, Background)
     };
 
-    /// A regiment without one is reported, and gets the default.
+    /// Reports a regiment without an illustration and returns the default.
     const BackgroundMapping& GetBackgroundData(const std::string& regimentId) const;
 
     BackgroundMapping Default;

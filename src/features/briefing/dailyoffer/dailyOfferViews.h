@@ -40,7 +40,7 @@ class DailyOfferResultView final : public engine::Component {
 public:
     Callback OnClose;
 
-    /// Takes what was on offer: by now the model may have moved on.
+    /// Takes the values of the offer that was bought, since the model may contain the next offer already.
     void Init(const std::string& shardId, int shardAmount);
     void Hide() { CallIfSet(OnClose); }
 

@@ -7,7 +7,7 @@ namespace Diza {
 class GameModel;
 struct ParsedStatefulRegiment;
 
-/// Knows which regiments are away.
+/// Knows which regiments are away on an expedition.
 class ExpeditionService final : public base::Object {
 public:
     explicit ExpeditionService(GameModel& gameModel) : _gameModel(gameModel) {}

@@ -14,9 +14,9 @@ class RegimentPortraitWidget;
 /// The place of one regiment on an expedition: empty, filled, locked, or for sale.
 class ExpeditionSlotWidget final : public DizaUIWidget {
 public:
-    /// The regiment stays.
+    /// Keeps the regiment that was selected before.
     void Show(Ptr<IExpeditionSlotPresenter> slot);
-    /// None empties the place.
+    /// A null regiment empties the place.
     void SelectRegiment(Ptr<IRegimentPresenter> regiment);
     const Ptr<IExpeditionSlotPresenter>& Slot() const { return _slot; }
     const Ptr<IRegimentPresenter>& Regiment() const { return _regiment; }
@@ -44,7 +44,7 @@ public:
 
     explicit WidgetFactory(IResourcesManager& resourcesManager) : _resourcesManager(resourcesManager) {}
 
-    /// A tap gives the slot that the widget shows by then.
+    /// `onClicked` gets the slot that the widget shows at the time of the tap.
     Ref<ExpeditionSlotWidget> CreateSlotWidget(const Ptr<IExpeditionSlotPresenter>& slot, SlotAction onClicked);
 
 private:

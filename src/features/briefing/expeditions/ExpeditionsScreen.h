@@ -19,7 +19,7 @@ struct ParsedRewardToken;
 struct PointOfInterest;
 class ScreenServices;
 
-/// Says that a recovering regiment can't leave.
+/// Tells the player that a recovering regiment can't leave.
 class ExpeditionRecoveryWarningPopup final : public GenericPopupBase {
 private:
     void OnLeftButtonClicked() override { Close(); }
@@ -43,7 +43,7 @@ public:
           _signalBus(signalBus),
           _expeditionService(expeditionService) {}
 
-    /// An expedition that has come back is collected at once.
+    /// If an expedition has come back, its rewards are collected at once.
     void OnEntryWithArguments(Ptr<PointOfInterest> poi) override;
     void OnExit(bool isReentry) override;
     void Dispose() override;

@@ -162,7 +162,7 @@ void ExpeditionsScreenView::SetRegimentsFromSettings() {
         const std::string key = GetRegimentPlayerPrefsKey(slotId);
         const std::string id = PlayerPrefsService::GetString(key).value_or("");
         if (id.empty()) continue;
-        // The plan may be that of another account on this device.
+        // The device may have stored the plan of another account.
         auto& regiments = MetaGameInstaller::Resolve<IRegimentsModel>();
         const auto slot = SlotsGrid->GetSlot(slotId);
         if (slot && slot->State() == ExpeditonSlotState::Unlocked && regiments.IsRegimentUnlocked(id))

@@ -29,7 +29,7 @@ public:
     void Init();
     void UpdateExpeditionState();
     void RefreshTime();
-    /// None only while there are no expeditions.
+    /// Null only while there are no expeditions.
     const Ptr<IExpeditionPresenter>& SelectedExpedition() const { return _selectedExpedition; }
     void SelectExpedition(const Ptr<IExpeditionPresenter>& expedition);
     void UnLock() override;

@@ -23,11 +23,11 @@ public:
     std::function<void(Ptr<IExpeditionSlotPresenter>)> OnBuySlot;
     std::function<void(int configIndex, Ptr<IRegimentPresenter>)> OnRegimentPutIntoSlot;
 
-    /// With empty places.
+    /// All places are empty afterwards.
     void Init(Slots slots);
-    /// The regiments stay in their places.
+    /// Keeps the regiments in their places.
     void UpdateSlots(Slots slots);
-    /// None beyond the list.
+    /// Returns null for an index beyond the list.
     Ptr<IExpeditionSlotPresenter> GetSlot(size_t slotId) const {
         return slotId < _slots.size() ? _slots[slotId] : nullptr;
     }
@@ -36,9 +36,9 @@ public:
     std::vector<Ptr<IRegimentPresenter>> GetSelectedRegiments() const;
     void ClearAllSelectedRegiments();
     void ShowAllSlots();
-    /// The regiments that are away, and no empty place.
+    /// Shows only the regiments that are away, without the empty places.
     void ShowOnExpedition();
-    /// Only closes the regiment picker.
+    /// Closes the regiment picker; the grid itself stays visible.
     void Hide() override;
 
     Ref<engine::UIGrid> Grid;

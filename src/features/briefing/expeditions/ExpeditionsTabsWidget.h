@@ -31,7 +31,7 @@ public:
               Description, Button)
 };
 
-/// The expeditions to choose from.
+/// The tabs of all expeditions.
 class ExpeditionsTabsWidget final : public DizaUIWidget {
 public:
     std::function<void(ExpeditionButton&)> OnTabActivated;
@@ -42,7 +42,7 @@ public:
     void SelectExpedition(const std::string& expeditionId);
     void ShowOnlyExpedition(const IExpeditionPresenter& expedition);
     void ShowAllExpeditions();
-    /// Gives the tabs the presenters of now: these are made anew whenever the model is reloaded.
+    /// Gives the tabs the current presenters, which are replaced whenever the model is reloaded.
     void RefreshButtons();
 
     Ref<engine::UIGrid> Grid;

@@ -73,7 +73,7 @@ void ChestWidget::Show(std::string category, ShopItemPresenters shopItems) {
     DescriptionLabel->SetText(Localized(_category + (bringsZerud ? "_description_zerud" : "_description")));
 }
 
-// The last item decides: when it costs nothing, it is the only offer.
+// When the last item costs nothing, it is the only offer.
 void ChestWidget::CreateButtons() {
     const Ptr<IShopItemPresenter> last = _shopItems.back();
     if (last->IsFree() || VoucherCount(*last) > 0) {

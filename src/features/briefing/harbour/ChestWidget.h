@@ -25,13 +25,13 @@ class ChestWidget final : public DizaUIWidget,
 public:
     std::function<void(Ptr<IShopItemPresenter>)> OnPressed;
 
-    /// The category is the items' art package.
+    /// `category` is the name of the items' art package.
     void Show(std::string category, ShopItemPresenters shopItems);
     void ShowShip();
     void SetAnimationDelay(float seconds);
-    /// With the items as they are now.
+    /// Shows the current state of the same items.
     void Refresh();
-    /// Drops the buttons and stops following the items.
+    /// Removes the buttons and stops following the items.
     void Cleanup();
     void Dispose() override;
     void ShowDropRatesInfoPopup();
@@ -67,7 +67,7 @@ private:
     Ref<DewHarborShipsRewardInfoPopupView> _dropChances;
 };
 
-/// How many free purchases of this item the player holds.
+/// Returns how many free purchases of this item the player has.
 int VoucherCount(const IShopItemPresenter& item);
 
 }  // namespace Diza

@@ -36,7 +36,7 @@ public:
     void Dispose() override;
 
     void ShowNetworkBusyBlocker();
-    /// The blocker goes two seconds later.
+    /// The blocker disappears two seconds later.
     void HideNetworkBusyBlocker();
 
 private:

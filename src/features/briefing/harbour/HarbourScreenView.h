@@ -21,10 +21,10 @@ public:
     Callback OnClose;
     std::function<void(Ptr<IShopItemPresenter>)> OnShopItemPressed;
 
-    /// One ship for each art package, in the order of the items.
+    /// Shows one ship for each art package, in the order of the items.
     void Setup(const ShopItemPresenters& shopItems);
     void Refresh();
-    /// Does nothing beyond the ships.
+    /// Ignores an index beyond the list of ships.
     void ScrollToIndex(size_t index);
     void HandleOnClose() { CallIfSet(OnClose); }
 

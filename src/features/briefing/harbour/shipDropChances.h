@@ -15,7 +15,7 @@ struct ParsedDropChancesRewards;
 
 /// One thing that a ship may bring.
 struct ShipDropChanceRewards {
-    std::string RewardLocaKey;  // the finished name
+    std::string RewardLocaKey;  // the localised name, not a key
     int MinAmount = 0;
     int MaxAmount = 0;
     float Probability = 0;

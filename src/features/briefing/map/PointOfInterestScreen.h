@@ -23,7 +23,7 @@ public:
     void OnExit(bool isReentry) override;
     void Dispose() override;
 
-    /// Keeps the panel over the site.
+    /// Makes the panel follow the site on the screen.
     void Follow(const PointOfInterest& poi);
 
 private:

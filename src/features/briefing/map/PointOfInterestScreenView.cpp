@@ -21,7 +21,7 @@ const std::pair<SiteOwner, std::vector<std::string_view>> sitesByOwner[] = {
 
 void PointOfInterestScreenView::Show() {
     SetIsActive(true);
-    UnLock();  // hiding has locked the buttons
+    UnLock();  // Hide has locked the buttons
     OnShow();
 }
 

@@ -12,14 +12,14 @@ class UIButton;
 
 namespace Diza {
 
-/// The panel of a site, for screens that bring their own.
+/// The panel of a site, for screens that have their own.
 class IPointOfInterestView : public IExtendedView<PointOfInterestViewData>, public ICloseableView {
 public:
     virtual bool IsAlive() const = 0;
     virtual engine::Transform& Transform() const = 0;
 };
 
-/// Tells of one site, in front of the map.
+/// Describes one site, in front of the map.
 class PointOfInterestScreenView final : public ScreenViewAggregate, public IPointOfInterestView {
 public:
     Callback OnBattle;
@@ -28,10 +28,10 @@ public:
 
     void Initialize() override {}
     void UpdateViewData(PointOfInterestViewData data) override;
-    /// The map stays in sight.
+    /// Unlike other screens, this one doesn't hide the map.
     void Show() override;
     void Hide() override { ScreenViewAggregate::Hide(); }
-    /// An id that belongs to no side changes nothing.
+    /// Ignores the id of a site that belongs to no side.
     void SetTitleBackground(std::string_view poiId);
     bool IsAlive() const override { return !IsDestroyed(); }
     engine::Transform& Transform() const override { return Component::Transform(); }

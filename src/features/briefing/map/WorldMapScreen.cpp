@@ -19,7 +19,7 @@ namespace Diza {
 
 void WorldMapScreen::OnEntry() { _coroutineService.StartCoroutine(LoadAssets(PtrTo(this), ++_entry)); }
 
-// `self` keeps the screen until the routine ends.
+// `self` keeps the screen alive until the routine ends.
 engine::Routine WorldMapScreen::LoadAssets([[maybe_unused]] Ptr<WorldMapScreen> self, int entry) {
     const std::vector<AssetReference> assets = {UiUtils::Templates().WORLDMAP_PANEL};
     co_yield _resourcesManager.PreloadAssetBundlesForAssetsEnum(assets);

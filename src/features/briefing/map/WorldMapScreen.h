@@ -52,7 +52,7 @@ private:
 
     Ref<WorldMapScreenView> _worldMapPanel;
     Ref<ProjectListMediator> _projectsList;
-    int _entry = 0;  // grows with each entry and exit, so that an entry that is still loading comes to nothing
+    int _entry = 0;  // increased by each entry and exit, so that an older entry stops loading
 };
 
 }  // namespace Diza

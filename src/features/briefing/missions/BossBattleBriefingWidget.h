@@ -36,7 +36,7 @@ public:
 
 private:
     void FitPanelToPortraits() override {}
-    /// In place of the anchor's picture. A boss that the entries don't name has none.
+    /// Replaces the anchor's picture. The anchor stays empty for a boss without a picture.
     void LoadPicture(const PrefabAssetReference& source, Ref<engine::SceneObject> anchor);
     void SwitchState(bool active);
     void UpdateBeatenProgress();

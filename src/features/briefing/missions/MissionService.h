@@ -21,8 +21,8 @@ class WorldMapController;
 /// One battle of an assault on the brigand island.
 struct AssaultButtonData {
     int Index = 0;
-    Ptr<PVSEMetaDataBattle> Level;   // for every battle but the next one
-    Ptr<IMissionPresenter> Mission;  // for the next one only
+    Ptr<PVSEMetaDataBattle> Level;   // set for every battle except the next one
+    Ptr<IMissionPresenter> Mission;  // set only for the next battle
 };
 
 /// Shows one briefing at a time, keeps it up to date, and starts its battle or replaces its target.
@@ -40,11 +40,11 @@ public:
     // For screens that place a briefing widget themselves
     void CleanUpPreviousIfAny(const Ptr<IMissionPresenter>& mission, bool cleanWidget);
     void InitAndShowMission(NormalBattleBriefingWidget& widget, const Ptr<IMissionPresenter>& mission);
-    /// Does nothing for another mission than the one that is shown.
+    /// Ignores a mission that isn't the one that is shown.
     void UpdateBriefing(const Ptr<IMissionPresenter>& mission);
 
     // For the brigand island
-    /// None, and an error in the log, for a battle that has neither a preview nor a mission.
+    /// Logs an error and returns null for a battle that has neither a preview nor a mission.
     Ref<NormalBattleBriefingWidget> CreateMissionOrPreviewWidget(const AssaultButtonData& data, bool isBoss);
     void ShowMissionBriefingToolip(BattleMissionTooltipWidget& widget, const Ptr<IMissionPresenter>& mission,
                                    int battleIndex);
@@ -71,7 +71,7 @@ private:
     engine::SignalBus& _signalBus;
 
     Ref<NormalBattleBriefingWidget> _briefingWidget;
-    Ref<NormalBattleBriefingWidget> _ownWidget;  // made by ShowMissionBriefing; others belong to their screens
+    Ref<NormalBattleBriefingWidget> _ownWidget;  // made by ShowMissionBriefing; screens own the other widgets
     Ptr<IMissionPresenter> _mission;
     Subscription _replacements;
 };

@@ -45,7 +45,7 @@ private:
     void UpdateLiberationRewards();
 
     std::vector<Ref<MultipleBattlesProgressWidget>> _progressIndicators;
-    std::vector<Ref<DizaUIWidget>> _liberationRewards;  // the arrow first
+    std::vector<Ref<DizaUIWidget>> _liberationRewards;  // the first one is the arrow
     Ptr<ITooltipManager> _liberationRewardTooltipManager;
 };
 

@@ -44,9 +44,9 @@ public:
 
     virtual void Init();
     void Show(Ptr<IMissionPresenter> mission, bool showDifficulty) override;
-    /// Without redrawing.
+    /// Sets the mission without updating the widget.
     void SetState(Ptr<IMissionPresenter> mission, bool showDifficulty);
-    /// Empties the widget. Its owner destroys it, or shows it again after another Init.
+    /// Empties the widget. Its owner must then destroy it, or call Init before it is shown again.
     void Dispose() override;
 
     const Ptr<IMissionPresenter>& Mission() const { return _mission; }
@@ -87,11 +87,11 @@ protected:
     static constexpr RegimentDisplayOptions EnemyOptions = {.KeepImprovementHidden = true, .HideQuest = true};
 
     virtual void UpdateTitle();
-    /// In skulls.
+    /// Returns the number of skulls.
     virtual int MissionDifficulty() const;
     virtual void FitPanelToPortraits();
     void UpdateDifficultyIndicators();
-    /// Ties a frame's left edge to one object and its right edge to another.
+    /// Anchors a frame's left edge to one object and its right edge to another.
     static void Stretch(engine::UIWidget& frame, engine::SceneObject& first, engine::SceneObject& last);
 
     bool _showDifficulty = false;

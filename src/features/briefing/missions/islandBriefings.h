@@ -14,7 +14,7 @@ public:
     virtual void MoveTooltip(Vec2 position) = 0;
 };
 
-/// A battle of the brigand island that can't be fought now: its title, its skulls and its enemies.
+/// A battle of the brigand island that can't be fought now. Shows its title, its skulls and its enemies.
 class BattleMissionPreviewWidget final : public NormalBattleBriefingWidget, public IMissionWidgetTooltip {
 public:
     void ShowPreview(Ptr<PVSEMetaDataBattle> preview, int index);
@@ -32,17 +32,17 @@ public:
 
 private:
     int MissionDifficulty() const override;
-    /// Uses the portraits of earlier previews again.
+    /// Reuses the portraits of earlier previews.
     void ShowEnemies();
 
     Ptr<PVSEMetaDataBattle> _battlePreview;
     engine::AnchorUpdate _anchorUpdate = engine::AnchorUpdate::OnEnabled;
 };
 
-/// The battle that an assault on the brigand island has come to.
+/// The next battle of an assault on the brigand island.
 class BattleMissionTooltipWidget final : public NormalBattleBriefingWidget, public IMissionWidgetTooltip {
 public:
-    /// From 0.
+    /// The index starts at 0.
     void SetBattleIndex(int index) { _battleIndex = index; }
     void MoveTooltip(Vec2 position) override;
     engine::AnchorUpdate AnchorUpdateStrategy() const override { return engine::AnchorUpdate::EachFrame; }

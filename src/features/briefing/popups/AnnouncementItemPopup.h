@@ -13,7 +13,7 @@ class AnnouncementItemPopup final : public base::Object, public IPopup {
 public:
     static Held<IPopup> Open(const ItemSystemAnnouncementPopupRequest& request);
 
-    /// Every kind of project has the same pages.
+    /// The pages are the same for every kind of project.
     void Show();
     void Close() override;
     bool IsShown() const override { return false; }

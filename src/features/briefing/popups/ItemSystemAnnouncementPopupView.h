@@ -14,12 +14,12 @@ namespace Diza {
 
 class IAutoFitTooltipManager;
 
-/// One material that the player has got in place of old items.
+/// One material that the player has received in exchange for old items.
 class ItemSystemAnnouncementMaterialView final : public engine::Component {
 public:
     Event<const std::string&, int, const engine::Transform&> OnClicked;
 
-    /// The material is the one that its picture shows.
+    /// Derives the material's id from the name of the sprite.
     std::string ItemId() const;
     void SetAmount(int amount);
     void Clicked() { OnClicked.Raise(ItemId(), _amount, Transform()); }
@@ -46,7 +46,7 @@ public:
 
 private:
     void OnStart() override;
-    /// A player without compensation doesn't get that page.
+    /// Removes the page about compensation if the player gets none.
     void InitializeMaterialIcons();
     void ShowPage(int index);
     bool IsLastPage() const { return _currentPageIndex >= std::ssize(_pages) - 1; }
@@ -59,7 +59,7 @@ private:
     Ref<engine::UIButton> _backButton, _nextButton, _closeButton, _videoLinkButton;
     Ref<engine::UILabel> _nextbuttonLabel, _pageCountLabel;
     std::vector<Ref<engine::SceneObject>> _pages;
-    Ref<engine::SceneObject> _migrationCompensationPage;  // one of the pages, but not the first
+    Ref<engine::SceneObject> _migrationCompensationPage;  // one of `_pages`, but not the first
     Ref<engine::UIGrid> _buttonGrid, _forgeMaterialsGrid;
     std::vector<Ref<ItemSystemAnnouncementMaterialView>> _materialViews;
     int _currentPageIndex = 0;

@@ -12,7 +12,7 @@ class ISubscriptionPresenter;
 struct SubscriptionPopupRequest;
 class SubscriptionPopupWidget;
 
-/// Tells how the diamond subscription stands, or that it has ended.
+/// Shows the state of the diamond subscription, or that it has ended.
 class SubscriptionPopupScreen final : public base::Object, public IPopup {
 public:
     static Held<IPopup> Open(const SubscriptionPopupRequest& request);

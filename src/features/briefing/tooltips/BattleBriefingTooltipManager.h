@@ -3,7 +3,7 @@
 
 namespace Diza {
 
-/// The tooltips of what is yet to be won: a resource tells its amount, features and regiments open downwards.
+/// The tooltips of rewards that can still be won. A resource shows its amount; features and regiments open downwards.
 class BattleBriefingTooltipManager : public BaseTooltipManager {
 public:
     explicit BattleBriefingTooltipManager(Ptr<ITooltipPool> pool) : BaseTooltipManager(std::move(pool)) {}

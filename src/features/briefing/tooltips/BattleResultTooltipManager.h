@@ -3,7 +3,7 @@
 
 namespace Diza {
 
-/// The tooltips of a result screen: a regiment tells how near its next rank is.
+/// The tooltips of a result screen. A regiment shows how near its next rank is.
 class BattleResultTooltipManager final : public BaseTooltipManager {
 public:
     explicit BattleResultTooltipManager(Ptr<ITooltipPool> pool) : BaseTooltipManager(std::move(pool)) {}

@@ -21,7 +21,7 @@ private:
     RarityPresenters _itemRarities, _trainingCardRarities;
 };
 
-/// An enemy regiment as its tooltip reads it: two sprites, text keys and its rank.
+/// What the tooltip of an enemy regiment shows: two sprites, text keys and the rank.
 class IBattleBriefingRegimentPresenter {
 public:
     virtual ~IBattleBriefingRegimentPresenter() = default;
@@ -34,7 +34,7 @@ public:
     virtual std::string Description() const = 0;
 };
 
-/// A regiment of which only its definition and its rank are known. It has no sprites.
+/// A regiment of which only the definition and the rank are known. It has no sprites.
 class BattleBriefingRegimentSimplePresenter : public IBattleBriefingRegimentPresenter {
 public:
     BattleBriefingRegimentSimplePresenter(const ParsedStatefulRegiment& record, const Regiment& definition);

@@ -8,7 +8,7 @@ namespace Diza {
 class IRegimentPresenter;
 struct PVSEMissionRegiment;
 
-/// The kind of a battle, as two text keys.
+/// The text keys that explain the kind of a battle.
 class IBattleBriefingFactionPresenter {
 public:
     virtual ~IBattleBriefingFactionPresenter() = default;
@@ -21,7 +21,7 @@ class BattleBriefingFactionPresenter final : public IBattleBriefingFactionPresen
 public:
     BattleBriefingFactionPresenter(std::string titleKey, std::string descriptionKey)
         : _titleKey(std::move(titleKey)), _descriptionKey(std::move(descriptionKey)) {}
-    /// By the name of the battle type's icon.
+    /// `battleType` is the name of the battle type's icon.
     explicit BattleBriefingFactionPresenter(const std::string& battleType)
         : BattleBriefingFactionPresenter("WorldMap_BattleBriefing_Tooltip_Title_" + battleType,
                                          "WorldMap_BattleBriefing_Tooltip_" + battleType) {}
@@ -33,7 +33,7 @@ private:
     std::string _titleKey, _descriptionKey;
 };
 
-/// A regiment of a mission's enemy.
+/// A regiment in the enemy army of a mission.
 class BattleBriefingRegimentPresenter final : public IBattleBriefingRegimentPresenter {
 public:
     BattleBriefingRegimentPresenter(Ptr<IRegimentPresenter> regiment, std::string battleTypeIconName)

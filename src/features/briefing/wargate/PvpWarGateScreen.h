@@ -12,7 +12,7 @@ class IUIExecutor;
 struct PointOfInterest;
 class PvpWarGateScreenView;
 
-/// The state of the war gate. It asks for the last season's best until it has them.
+/// The state of the war gate. Each entry requests the last season's best players, until they have arrived once.
 class PvpWarGateScreen final : public BaseUI, public IUIStateHandler<Ptr<PointOfInterest>> {
 public:
     PvpWarGateScreen(IUIExecutor& executor, IInvasionService& invasions, ILeaderboardService& leaderboardService)

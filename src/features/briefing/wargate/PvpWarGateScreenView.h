@@ -45,7 +45,7 @@ public:
     ACTIONS(HandleOnClose)
 
 private:
-    /// The key has a place for the rank.
+    /// `key` contains a placeholder for the rank.
     void ExplainOnTap(const std::vector<MedalInfo>& medals, std::string_view key);
 
     Ptr<IAutoFitTooltipManager> _tooltipManager;

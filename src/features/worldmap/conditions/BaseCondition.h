@@ -10,7 +10,7 @@ public:
     virtual bool Evaluate() const = 0;
 };
 
-/// A question that the configuration asks about the player. Each subclass answers it; this class fails.
+/// A question that the configuration asks about the player. Subclasses must answer it; this class throws an error.
 struct BaseCondition : PolymorphicRecord, ICondition {
     using PolymorphicType = BaseCondition;
     FIELDS()

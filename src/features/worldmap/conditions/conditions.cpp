@@ -37,7 +37,7 @@ bool FactionsChapterUnlockCondition::Evaluate() const {
     return MainGameInstaller::Resolve<IRegimentsModel>().GetFactionRegimentCountOfLevel(factionId, minRank) >= amount;
 }
 
-/// A feature that this version of the game doesn't know is locked.
+/// Returns false for a feature that this version of the game doesn't know.
 bool FeatureUnlockCondition::Evaluate() const {
     FeatureType type{};
     return Parse(feature, type) && MainGameInstaller::Resolve<IFeatureController>().IsFeatureUnlocked(type);

@@ -80,7 +80,7 @@ struct VersionConditionUnlockCondition : BaseCondition {
 
     bool Evaluate() const override;
     virtual std::string GetAppVersion() const;
-    /// Whether the second version is at least the first. A missing part counts lower than any present one.
+    /// Returns whether the second version is at least the first. A missing part counts as lower than any present one.
     static bool IsBiggerThan(std::string_view backendAppVersion, std::string_view metaDataAppVersion);
 };
 

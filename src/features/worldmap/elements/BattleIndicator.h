@@ -6,13 +6,13 @@
 
 namespace Diza {
 
-/// The row of battles in a shire that takes several: those won are ticked, the next one is lit.
+/// The row of battles in a shire that takes several. Won battles are ticked, and the next one is lit.
 class ShireProgressBar final : public engine::Component {
 public:
-    /// From 1.
+    /// The first mission is 1.
     void SetCurrentMission(int current);
 
-    // One of each for every battle
+    // Each list has one object for every battle.
     std::vector<Ref<engine::SceneObject>> Highlights;
     std::vector<Ref<engine::SceneObject>> Ticks;
 
@@ -31,8 +31,8 @@ public:
     void OnDestroyed() override;
 
     Ref<engine::Renderer> IconMesh;
-    std::vector<Ref<engine::SceneObject>> Stars;     // the first shows one star, the second two
-    std::vector<PrefabAssetReference> ProgressBars;  // the first serves a shire with two battles
+    std::vector<Ref<engine::SceneObject>> Stars;     // the first object shows one star, the second two
+    std::vector<PrefabAssetReference> ProgressBars;  // the first bar is for a shire with two battles
     Ref<engine::SceneObject> Flames;
     Vec3 starsOffset{0, -0.087f, -0.147f};  // makes room for a long bar
 

@@ -10,7 +10,7 @@ class IUIExecutor;
 /// The marker of a battle. A tap on its shire opens the briefing.
 class MissionElement final : public WorldMapElement {
 public:
-    /// The face is that of a boss; empty for the indicator's own.
+    /// `faceId` is the face of a boss; when it is empty, the indicator keeps its own.
     MissionElement(Ptr<APlayableMission> mission, Ptr<::Diza::ShireView> shireView, AssetReference indicatorId,
                    std::string faceId, IUIExecutor& uiExecutor, IFeatureController& featureController);
     void Dispose() override;

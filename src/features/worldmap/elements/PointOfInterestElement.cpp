@@ -59,7 +59,7 @@ bool PointOfInterestElement::KeepsNameplate() const {
     const Ptr<IBossPresenter> boss =
         mission->IsBoss() ? _site.viewPresenter.GetBossForShire(_site.poi->ShireId) : nullptr;
     if (boss && boss->BeatenAmount() > 0) return true;
-    // The island always has a mission, and no token that would take the nameplate's place.
+    // The island always has a mission, but never a token in place of the nameplate.
     const bool hasToken = !mission->IsPvse() && mission->Shire() && mission->Shire()->Reachable;
     return _strategy->ShouldShowNameplate() && !hasToken;
 }

@@ -6,21 +6,21 @@ namespace Diza {
 
 class NamePlateIndicator;
 
-/// The marker of a site. It owns the nameplate, and leaves all that depends on the site's kind to a strategy.
+/// The marker of a site. It owns the nameplate; a strategy does everything that depends on the site's kind.
 class PointOfInterestElement final : public WorldMapElement {
 public:
-    /// While it is blocked, taps on its shire belong to the exploration of the province.
+    /// While the element is blocked, taps on its shire belong to the exploration of the province.
     PointOfInterestElement(Ptr<PointOfInterest> poi, Ptr<::Diza::ShireView> shireView, bool blocked,
                            Ptr<APlayableMission> mission, IUIExecutor& uiExecutor, IViewPresenter& viewPresenter,
                            Ref<engine::SceneObject> uiHolder);
     void Created() override;
     void Dispose() override;
 
-    /// May take the nameplate away, but never makes one.
+    /// May hide the nameplate, but never creates one.
     void Update(Ptr<APlayableMission> mission, bool blocking);
     void Unblock() { SetBlocked(false); }
     void RecreateNameplate();
-    /// None until the site has had one.
+    /// Null until the site has had a nameplate.
     const Ptr<NamePlateIndicator>& GetNamePlate() const { return _namePlate; }
 
 private:

@@ -4,9 +4,9 @@
 
 namespace Diza {
 
-/// What a screen tells of a site.
+/// What a screen shows of a site.
 struct PointOfInterestViewData final : IViewData {
-    std::string typeString;  // "Stronghold"
+    std::string typeString;  // for example "Stronghold"
     std::string poiId;
     std::string Title;
     std::string FlavorText;

@@ -10,16 +10,16 @@ namespace Diza {
 
 class ShireView;
 
-/// What stands behind one marker of the map: it makes the marker's 3D indicator and hears the taps on its shire.
+/// Stands behind one marker of the map: it makes the marker's 3D indicator and handles the taps on its shire.
 class WorldMapElement : public base::Object {
 public:
     const Ptr<::Diza::ShireView>& ShireView() const { return _shireView; }
 
-    /// What is to be placed on the shire; null for an element that has nothing there.
+    /// Returns the object to place on the shire; null for an element that places nothing there.
     engine::SceneObject* CreateIndicator();
     /// Lets the indicator drop onto the map.
     void Play();
-    /// An indicator that is out of reach is dull.
+    /// Makes the indicator dull when it is out of reach.
     void ChangeIndicatorReachability(bool enable);
     virtual void Dispose() = 0;
 

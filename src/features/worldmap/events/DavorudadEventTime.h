@@ -5,7 +5,7 @@ namespace Diza {
 
 struct ParsedWheelEvent;
 
-/// The times of one live event, in Unix seconds. Each bound belongs to the later phase.
+/// The times of one live event, in Unix seconds. The second at which two phases meet belongs to the later one.
 struct DavorudadEventTime {
     /// A start or a duration that can't be read is an error.
     explicit DavorudadEventTime(const ParsedWheelEvent& event);

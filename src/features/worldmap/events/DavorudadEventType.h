@@ -3,7 +3,7 @@
 
 namespace Diza {
 
-/// The live events. MAX is a bound, not an event.
+/// The live events. MAX is their number, not an event.
 enum class DavorudadEventType { dazerudEvent19, zerudEvent20, MAX };
 ENUM_NAMES(DavorudadEventType, dazerudEvent19, zerudEvent20, MAX)
 

@@ -17,7 +17,7 @@ class ITaskScheduler;
 struct BeforeShiresViewUpdateSignal;
 struct EventConfigurationsLoadedSignal;
 
-/// The calendar of live events. The first configuration that brings an event fixes its times for the run.
+/// The calendar of live events. The times of an event are those of the first configuration that contains it.
 class EventService final : public base::Object, public IEventService, public engine::IDisposable {
 public:
     EventService(ITaskScheduler& taskScheduler, engine::SignalBus& signalBus, ICrashlyticsService& crashlytics,
@@ -44,7 +44,7 @@ public:
     Ptr<ParsedEvent> GetScheduledEvents() const override;
 
 private:
-    /// An event has a day for each of its sections; the last day takes the seconds that are left over.
+    /// An event has one day for each of its sections. The last day also gets the seconds that are left over.
     struct Entry {
         Ptr<ParsedWheelEvent> record;
         DavorudadEventTime time;
@@ -59,7 +59,7 @@ private:
 
     template <class Signal>
     void ScheduleSignal(DavorudadEventType type, DavorudadEventStatus status, int time);
-    /// None, and a report, for an event whose times can't be read.
+    /// Returns nothing, and reports the event, when its times can't be read.
     std::optional<DavorudadEventTime> ReadTimes(const ParsedWheelEvent& event) const;
     bool IsAnnouncedOrRunning(const ParsedWheelEvent& event) const;
     int TimeOf(DavorudadEventType type, int DavorudadEventTime::*time, const std::string& label, int unknown) const;

@@ -7,7 +7,7 @@ namespace Diza {
 struct ParsedEvent;
 struct ParsedWheelEvent;
 
-/// Knows the timed events and their phases. Times are Unix seconds; an unknown event is neither running nor ended.
+/// Knows the live events and their phases. Times are Unix seconds. An unknown event is neither running nor ended.
 class IEventService {
 public:
     virtual ~IEventService() = default;
@@ -24,10 +24,10 @@ public:
     virtual int GetEventStartTime(DavorudadEventType type) const = 0;
     virtual int GetNextEventDayStartsAt(DavorudadEventType type) const = 0;
     virtual int GetEventAnnouncementStartTime(DavorudadEventType type) const = 0;
-    /// None for an unknown event.
+    /// Returns null for an unknown event.
     virtual Ptr<ParsedWheelEvent> GetParsedWheelEvent(DavorudadEventType type) const = 0;
     virtual bool IsEventSellActive(DavorudadEventType type) const = 0;
-    /// 0 without a sale.
+    /// Returns 0 when there is no sale.
     virtual int GetSellEndTime(DavorudadEventType type) const = 0;
     virtual DavorudadEventStatus GetEventStatus(DavorudadEventType type) const = 0;
     virtual int GetEventEndWarningTime(DavorudadEventType type) const = 0;

@@ -13,7 +13,7 @@ class IGameModuleService;
 class ILotteryService;
 class IStrongholdService;
 
-// Of the present meta game; null for an event that has none.
+// Returns the event's service in the current meta game; null for an event that has none.
 ILotteryService* LotteryServiceOf(DavorudadEventType event);
 IStrongholdService* StrongholdServiceOf(DavorudadEventType event);
 

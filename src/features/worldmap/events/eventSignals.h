@@ -10,7 +10,7 @@ struct EventConfigurationsLoadedSignal {
     Ptr<ParsedEvent> Event;
 };
 
-// A live event goes from one phase to the next.
+// These three are fired when a live event enters its next phase.
 struct EventAnnouncementStartSignal {
     DavorudadEventType EventType{};
 };
@@ -23,7 +23,7 @@ struct EventEndSignal {
 
 struct EventsUpdatedSignal {};
 
-/// The nameplate of a shire's point of interest is to be made anew.
+/// The nameplate of a shire's point of interest must be created again.
 struct UpdateNameplateSignal {
     std::string ShireId;
 };

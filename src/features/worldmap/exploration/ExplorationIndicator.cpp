@@ -39,7 +39,7 @@ void ExplorationIndicator::Show(Ptr<IProvincePresenter> province, const Vec3& wo
     }
 }
 
-/// The highlight goes with the marker: a rebuild ends this indicator before it hears that the wait is over.
+/// Also ends the highlight: a rebuild may destroy this indicator before it hears that the exploration is over.
 void ExplorationIndicator::Hide() {
     UiUtils::Destroy(_marker.Get());
     if (_widget) _widget->Dispose();

@@ -16,7 +16,7 @@ public:
     ProvinceExplorationController(WorldMapViewController& worldMapView, IUIExecutor& uiExecutor);
     void Dispose();
 
-    /// Makes all markers anew.
+    /// Replaces all markers.
     void ShowProvinceExplorations();
 
 private:

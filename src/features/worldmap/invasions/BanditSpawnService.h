@@ -24,7 +24,8 @@ struct ParsedSocketBanditSpawnPayload : BaseParsedSocketPayload {
     FIELDS(shireId, eventLogEntry)
 };
 
-/// Puts the bandits that the server pushes onto the map. Outside the map a push is dropped: the next state has them.
+/// Puts the bandits that the server pushes onto the map. While the map isn't open, they are ignored: the next user
+/// state contains them.
 class BanditSpawnService final : public base::Object, public BaseSocketHandlerService<ParsedSocketBanditSpawnPayload> {
 public:
     BanditSpawnService(GameModel& gameModel, WorldMapController& worldMap,

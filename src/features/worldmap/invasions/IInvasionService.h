@@ -20,7 +20,7 @@ public:
 
     virtual IInvasionsModel& Model() = 0;
     virtual void LoadInvasions(const OrderedMap<std::string, Ptr<ParsedInvasionTarget>>& invasions) = 0;
-    /// Asks the player for a name first when there is none; `onFailure` runs when the player declines.
+    /// Asks the player for a name if there is none yet. `onFailure` runs when the player declines.
     virtual void GetPlayerName(NameCallback onSuccess, std::function<void()> onFailure) = 0;
     virtual void ReplaceMissionTarget(const Ptr<IMissionPresenter>& mission) = 0;
     /// `onSuccess` gets the name as the server has stored it.

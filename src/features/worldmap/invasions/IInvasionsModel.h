@@ -9,9 +9,9 @@ public:
     virtual ~IInvasionsModel() = default;
     virtual const std::string& PlayerName() const = 0;
     virtual const OrderedMap<int, Ptr<Invasion>>& ActiveInvasions() const = 0;
-    /// -1 when that player isn't invading.
+    /// Returns -1 when that player isn't invading.
     virtual int GetInvasionSpotForUser(std::string_view userId) const = 0;
-    /// None for a free spot.
+    /// Returns null for a free spot.
     virtual Ptr<Invasion> InvasionOnSpot(int spot) const = 0;
 };
 

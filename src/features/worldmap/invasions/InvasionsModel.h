@@ -7,7 +7,7 @@ namespace Diza {
 class IWriteableInvasionsModel : public IInvasionsModel {
 public:
     virtual void ClearActiveInvasions() = 0;
-    /// The keys are the numbers of the spots; any other is reported and left out.
+    /// The keys are the numbers of the spots. Any other key is reported and left out.
     virtual void LoadInvasions(const OrderedMap<std::string, Ptr<ParsedInvasionTarget>>& invasions) = 0;
     virtual void SetPlayerNameFromBackend(std::string name) = 0;
 };

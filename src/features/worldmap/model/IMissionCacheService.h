@@ -10,7 +10,7 @@ class IMissionPresenter;
 class IMissionCacheService {
 public:
     virtual ~IMissionCacheService() = default;
-    /// With the mission that the shire has now; none for a shire without one.
+    /// The presenter shows the mission that the shire has now. Returns null for a shire without a mission.
     virtual Ptr<IMissionPresenter> GetMission(const std::string& shireId) = 0;
     /// Disposes the presenters.
     virtual void ClearAllCachedMissions() = 0;

@@ -19,7 +19,7 @@ public:
 
 private:
     struct Entry {
-        Ptr<APlayableMission> mission;  // that the presenter shows
+        Ptr<APlayableMission> mission;  // the mission that the presenter shows
         Ptr<IMissionPresenter> presenter;
     };
 

@@ -16,7 +16,7 @@ struct ParsedWorldConfig {
 
     FIELDS(pvseBattleMode, shires, missionTypeMetaData, provinces, nextProvinces, lastWonShire, strongholdDetails)
 
-    /// None for a shire that the player hasn't uncovered.
+    /// Returns null for a shire that the player hasn't uncovered.
     Ptr<ParsedPlayableShire> GetShire(std::string_view id) const {
         for (const auto& shire : shires)
             if (shire->id == id) return shire;

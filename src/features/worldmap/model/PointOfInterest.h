@@ -14,12 +14,12 @@ struct PointOfInterest {
     std::string ShireId;
     std::string ArtId;
     PointOfInterestType Type = PointOfInterestType::Default;
-    Ptr<BaseCondition> NameplateVisibleCondition;  // may be none
+    Ptr<BaseCondition> NameplateVisibleCondition;  // may be null
     bool HasMission = false;
     bool IsMissionDefeated = false;  // stays set when bandits take the shire again
 
     void LoadFromConfig(const ParsedPointOfInterestConfig& config);
-    /// False without a condition.
+    /// Returns false when there is no condition.
     bool IsNameplateVisible() const;
 };
 

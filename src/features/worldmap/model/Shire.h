@@ -6,7 +6,7 @@ namespace Diza {
 
 class Reward;
 
-/// One region of the world map. It is made from the configuration; the user state fills in the rest.
+/// One region of the world map. It is made from the configuration, and the user state fills in the rest.
 struct Shire {
     explicit Shire(const ParsedShireConfig& config)
         : Id(config.id),
@@ -16,14 +16,14 @@ struct Shire {
           ContinentId(config.continentId) {}
 
     std::string Id;
-    std::string Type;  // the battle type: that of its mission, once it has one
+    std::string Type;  // the battle type; that of the mission if there is one
     std::string ProvinceId;
     std::string ArtId;
     std::string ContinentId;
-    bool Unlocked = false;  // the user state lists it
+    bool Unlocked = false;  // true when the user state contains the shire
     bool Reachable = false;
     bool IsBoss = false;
-    std::vector<Ptr<Reward>> Rewards;  // for liberating it
+    std::vector<Ptr<Reward>> Rewards;  // the rewards for liberating the shire
     Ptr<IMissionInfo> MissionInfo;
     PerformanceIndicators AdditionalPerformanceIndicators;  // all but "crushing"
     int CurrentProgress = 0;                                // the number of the next battle here, from 1
@@ -31,7 +31,7 @@ struct Shire {
 
     bool HasMission() const { return MissionInfo && !MissionInfo->MissionId().empty(); }
     void SetMissionInfo(Ptr<IMissionInfo> info) { MissionInfo = std::move(info); }
-    /// The boss flag, the type and the mission stay.
+    /// Keeps the boss flag, the type and the mission.
     void Clear() {
         Unlocked = Reachable = false;
         Rewards.clear();

@@ -15,7 +15,7 @@ struct BattleTypeConfig;
 struct ParsedPlayableShire;
 
 /// The world map's shires, sites and missions, all by shire id and in the configuration's order. It observes nothing:
-/// whoever changes the player's world has it loaded again. A lookup that misses gives none.
+/// code that changes the player's world must load it again. Lookups return null for an unknown id.
 class WorldMapController final : public base::Object {
 public:
     using Shires = std::vector<Ptr<Shire>>;
@@ -26,13 +26,13 @@ public:
     WorldMapController(GameModel& gameModel, engine::Lazy<IStartNewBattleService> startNewBattleService)
         : _gameModel(gameModel), _startNewBattleService(std::move(startNewBattleService)) {}
 
-    /// The shires are made anew; a shire that has a point of interest keeps it.
+    /// Replaces the shires. A shire that has a point of interest keeps it.
     void Init(Ptr<TypesConfig> battleTypesConfig,
               const std::vector<Ptr<ParsedPointOfInterestConfig>>& parsedPOIConfigs);
     void InitShires();
-    /// The shires stay the same objects; the missions are new ones.
+    /// Updates the shires and replaces their missions.
     void LoadFromUserState();
-    /// Gives the shire's new mission, if it has one.
+    /// Returns the shire's new mission, or null.
     Ptr<APlayableMission> LoadShireFromUserState(std::string_view shireId);
 
     Shires GetShires() const;
@@ -53,7 +53,7 @@ public:
 
     const OrderedMap<std::string, Ptr<APlayableMission>>& PlayableMissions() const { return _playableMissions; }
     Ptr<APlayableMission> GetMission(std::string_view shireId) const { return _playableMissions.Get(shireId); }
-    /// A mission's id is that of its shire. A shire without one is an error.
+    /// The id of a mission is that of its shire. A shire without a mission is an error.
     void StartMission(const std::string& missionID);
 
 private:
@@ -69,7 +69,7 @@ private:
     OrderedMap<std::string, Shires> _provinces;
     OrderedMap<std::string, Ptr<PointOfInterest>> _pointOfInterests;
     OrderedMap<std::string, Ptr<APlayableMission>> _playableMissions;
-    std::string _userId;  // whose victories the points of interest remember
+    std::string _userId;  // the player whose victories the points of interest remember
 };
 
 }  // namespace Diza

@@ -12,7 +12,7 @@ public:
     NamePlateIndicator(Ref<engine::SceneObject> container, IViewPresenter& viewPresenter)
         : _container(std::move(container)), _viewPresenter(viewPresenter) {}
 
-    /// The widget is there on return when its template is in memory.
+    /// The widget exists on return only if its template was already loaded.
     void CreateNameplate(PointOfInterestType poiType, engine::SceneObject& follow);
     NamePlateIndicatorWidget* GetWidget() const { return _widget.Get(); }
     /// Destroys the widget, and drops one that is still loading.
@@ -28,7 +28,7 @@ private:
     IViewPresenter& _viewPresenter;
     Ref<NamePlateIndicatorWidget> _widget;
     Ref<engine::SceneObject> _displayPosition;
-    int _load = 0;  // counts, so that a newer load silences an older one
+    int _load = 0;  // increased by each load and by Dispose, so that the results of older loads are ignored
 };
 
 }  // namespace Diza

@@ -64,7 +64,7 @@ void HarbourNamePlateIndicatorWidget::ShowNameplate(bool useMiniVersion) {
     const Ref<engine::SceneObject>& container = useMiniVersion ? MiniContainer : FullContainer;
     const bool appears = !container->IsActive();
     NamePlateIndicatorWidget::ShowNameplate(useMiniVersion);
-    if (appears && _viewPresenter) AvailabilityChanged();  // a chest that was hidden has stopped
+    if (appears && _viewPresenter) AvailabilityChanged();  // a hidden chest stops moving
 }
 
 void HarbourNamePlateIndicatorWidget::OnDestroyed() {
@@ -113,7 +113,7 @@ void EastGateNamePlateIndicatorWidget::ShowRewardAnimation(const std::string& tr
     _triggered = nullptr;
 }
 
-/// A hidden animator forgets its state, so each gets the trigger when it comes into sight.
+/// A hidden animator forgets its state, so each animator gets the trigger again when it appears.
 void EastGateNamePlateIndicatorWidget::ShowNameplate(bool useMiniVersion) {
     const Ref<engine::Animator>& animator = useMiniVersion ? MiniAnimator : FullAnimator;
     if (!animator->IsActiveAndEnabled()) _triggered = nullptr;

@@ -18,7 +18,7 @@ class IShopItemPresenter;
 class IViewPresenter;
 struct PointOfInterest;
 
-/// A title under the site's picture.
+/// A nameplate with a title under the site's picture.
 class NeutralNamePlateIndicatorWidget : public NamePlateIndicatorWidget {
 public:
     void Initialize(const std::string& poiId);
@@ -36,7 +36,7 @@ public:
 
     static bool IsShipFree(IViewPresenter& viewPresenter);
 
-    /// The ships that are on sale now, in place of those watched before.
+    /// Watches the ships that are on sale now, instead of those watched before.
     void Watch(IViewPresenter& viewPresenter, IAvailabilityChangeObserver& observer);
     void Stop(IAvailabilityChangeObserver& observer);
 
@@ -44,7 +44,7 @@ private:
     std::vector<Ptr<IShopItemPresenter>> _ships;
 };
 
-/// Its chest jumps while a free ship waits.
+/// The nameplate of the harbour, whose chest jumps while a free ship waits.
 class HarbourNamePlateIndicatorWidget final : public NeutralNamePlateIndicatorWidget,
                                               public IAvailabilityChangeObserver {
 public:
@@ -71,7 +71,7 @@ private:
     FreeShipWatch _ships;
 };
 
-/// A boss's portrait: with the title before the first victory, with a bar while the boss recovers.
+/// The nameplate of a boss: a portrait, with the title before the first victory and with a bar while the boss recovers.
 class BossNamePlateIndicatorWidget final : public NamePlateIndicatorWidget {
 public:
     struct Details {
@@ -86,9 +86,9 @@ public:
     };
 
     void Initialize(const std::string& poiId, const IBossPresenter& boss);
-    /// Of the size that is shown.
+    /// Sets the bar of the size that is shown.
     void SetProgress(float value) { (IsMiniVersion ? Mini : Full).ProgressBar->SetValue(value); }
-    /// To the size of the portrait alone.
+    /// Shrinks the collider to the size of the portrait.
     void ChangeColliderSize() { ButtonCollider->SetSize({140, 100, 0}); }
 
     void OnCreated() override;
@@ -101,7 +101,7 @@ public:
     FIELDS_OF(NamePlateIndicatorWidget, ButtonCollider, NameplateButton, Full, Mini)
 };
 
-/// The brigand island's, with the time until its state changes.
+/// The nameplate of the brigand island, with the time until the island's state changes.
 class BrigandNamePlateIndicatorWidget final : public NamePlateIndicatorWidget {
 public:
     void Initialize(const Ptr<IPVSEPresenter>& pvse, bool showTime);
@@ -114,7 +114,7 @@ public:
     FIELDS_OF(NamePlateIndicatorWidget, Timer, TimeRemainingLabel, ShiningSkull, ShiningSkullMini)
 };
 
-/// Of a live event's stronghold.
+/// The nameplate of a live event's stronghold.
 class BrigandsStrongholdNamePlateIndicatorWidget final : public NamePlateIndicatorWidget {
 public:
     void SetupEventNamePlate(bool accessible) { EventEffectsRoot->SetActive(accessible); }
@@ -137,7 +137,7 @@ public:
 
 private:
     std::string _trigger;
-    Ref<engine::Animator> _triggered;  // since it last came into sight
+    Ref<engine::Animator> _triggered;  // the animator that has got the trigger since it appeared
 };
 
 class ExpeditionNamePlateIndicatorWidget final : public NamePlateIndicatorWidget {
@@ -154,7 +154,7 @@ public:
     FIELDS_OF(NamePlateIndicatorWidget, Timer, PortalActive, PortalIdle)
 };
 
-/// The tavern's, with the badge of the faction that is its guest.
+/// The nameplate of the tavern, with the badge of the faction that is its guest.
 class FactionNamePlateIndicatorWidget final : public NamePlateIndicatorWidget {
 public:
     struct Details {
@@ -173,7 +173,7 @@ public:
     FIELDS_OF(NamePlateIndicatorWidget, Full, Mini)
 };
 
-/// Holds a look for each stronghold, and shows that of its shire.
+/// The nameplate of a stronghold. It contains a look for each stronghold, and shows that of its shire.
 class StrongholdNamePlateIndicatorWidget final : public NamePlateIndicatorWidget {
 public:
     struct StrongholdWidgetContainer {

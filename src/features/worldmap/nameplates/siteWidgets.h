@@ -24,7 +24,7 @@ class POIC04_Boss_NecromancerWidget final : public UIWidget<POIC04_Boss_Necroman
 class POIC04_NorthHarbourWidget final : public UIWidget<POIC04_NorthHarbourWidget> {};
 class POIC04_TempleOfTheEternalSunWidget final : public UIWidget<POIC04_TempleOfTheEternalSunWidget> {};
 
-// These have no template.
+// These classes have no template.
 class POIC04_MaranyaWidget final : public UIWidget<POIC04_MaranyaWidget> {};
 class POINorthHarborWidget final : public UIWidget<POINorthHarborWidget> {};
 class POIVoodooMerchant final : public UIWidget<POIVoodooMerchant> {};

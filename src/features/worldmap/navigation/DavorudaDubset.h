@@ -3,7 +3,7 @@
 
 namespace Diza {
 
-/// The player's level for the navigation bar, and what keeps it up to date.
+/// Binds the player's level for the navigation bar, and what keeps it up to date.
 class DavorudaDubset final : public InstallerSubset {
 public:
     using InstallerSubset::InstallerSubset;

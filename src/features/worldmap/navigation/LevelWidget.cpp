@@ -17,7 +17,7 @@ namespace Diza {
 
 namespace {
 
-/// The experience at which a level begins; none for a level that the configuration doesn't have.
+/// Returns the experience at which a level begins, or nothing for a level that the configuration doesn't have.
 std::optional<int> XpOfPlayerLevel(const GameModel& model, int level) {
     for (const auto& entry : model.Config().ConfigFile()->vorgauntLevels)
         if (entry->level == level) return entry->xp;
@@ -59,7 +59,7 @@ void LevelWidget::OnRegimentUpgrade() {
     Refresh();
     const auto& levels = MainGameInstaller::Resolve<VorgauntLevelModel>();
     if (!LevelEffect || levels.CurrentVorgauntLevel > levels.PreviousVorgauntLevel)
-        return;  // a new level has its popup
+        return;  // a new level has its own popup
     LevelEffect->Object().SetActive(true);
     LevelEffect->Play();
 }

@@ -17,7 +17,7 @@ struct LevelToolTipVO {
     int CurrentLevel = 0;
     std::string TitleKey;
 
-    /// "150/300"; at the highest level the experience alone.
+    /// Returns a text like "150/300", or only the experience at the highest level.
     std::string XpText() const;
 };
 

@@ -7,7 +7,7 @@ namespace Diza {
 
 class IViewPresenter;
 
-/// A button of the navigation bar. Of all that are enabled, one is selected.
+/// A button of the navigation bar. Only one of the enabled buttons is selected.
 class NavigationButtonWidget : public UIWidget<NavigationButtonWidget> {
 public:
     std::vector<Ref<engine::SceneObject>> SelectedElements, UnselectedElements;
@@ -39,7 +39,7 @@ private:
     static inline std::vector<Ref<NavigationButtonWidget>> _enabledButtons;
 };
 
-/// Also shows that regiments are recovering.
+/// The button of the barracks, which also shows that regiments are recovering.
 class BarracksNavigationButtonWidget final : public NavigationButtonWidget {
 public:
     Ref<engine::SceneObject> RecoveryIcon;
@@ -58,7 +58,7 @@ private:
     std::vector<Subscription> _signals;
 };
 
-/// Training takes no time, so its bar stays hidden.
+/// The button for training. Its progress bar stays hidden, since training takes no time.
 class DrillSgtNavigationButtonWidget final : public NavigationButtonWidget, public IRegimentUpgradeObserver {
 public:
     Ref<WaitingProgressWidget> WaitingProgress;
@@ -78,7 +78,7 @@ public:
     FIELDS_OF(NavigationButtonWidget, WaitingProgress)
 };
 
-/// Also shows how far the item in the forge is.
+/// The button of the forge, which also shows the progress of the item in the forge.
 class ForgeNavigationButtonWidget final : public NavigationButtonWidget {
 public:
     Ref<WaitingProgressWidget> WaitingProgress;

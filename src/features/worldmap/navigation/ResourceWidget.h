@@ -13,7 +13,7 @@ class BITQueue;
 class IAutoFitTooltipManager;
 class IUserResourcePresenter;
 
-/// Counts what the player has of one resource.
+/// Shows how much the player has of one resource.
 class ResourceWidget final : public engine::Component, public IUserResourceChangeObserver {
 public:
     Curve ValueCurve, ScaleCurve;
@@ -24,7 +24,7 @@ public:
     Ref<engine::Tween> BounceTween, FlashTween;
     Ref<engine::SceneObject> FlyerPivot;
 
-    /// Only the first resource counts.
+    /// Ignores all calls after the first.
     void Load(Ptr<IUserResourcePresenter> resource);
     void Refresh();
     void ShowDustTooltip();

@@ -35,7 +35,7 @@ private:
     Ptr<ParsedShopProduct> _product;
 };
 
-/// The item takes from its source whichever of id, icon and end time that has.
+/// Adds an item that takes its id, icon and end time from the source, as far as the source has them.
 template <class Item = BaseProjectListItem, class Source = SimpleEndTime>
 Item& AddProject(ProjectListViewData& list, ProjectType type, const Ptr<Source>& source = {}) {
     const auto item = Make<Item>();

@@ -20,7 +20,7 @@ public:
                         MasterAssetSettings& settings, ProjectListDataMapper& dataMapper, ITaskScheduler& taskScheduler,
                         engine::SignalBus& signalBus);
 
-    /// After OnEntry.
+    /// Call this after OnEntry.
     void Show();
     void UpdateData();
     /// Counts the tiles down, and removes those whose time is up.

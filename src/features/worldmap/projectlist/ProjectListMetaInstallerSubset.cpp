@@ -19,7 +19,7 @@ namespace Diza {
 
 namespace {
 
-/// Opens what a tapped tile stands for. It takes each service when a tile needs it.
+/// Opens the screen that belongs to a tapped tile. Services are only resolved when a tile needs them.
 class ProjectClickCommands final : public base::Object {
 public:
     ProjectClickCommands(engine::Container& container, IUIExecutor& uiExecutor, engine::SignalBus& signalBus)

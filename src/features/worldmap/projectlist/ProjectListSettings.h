@@ -24,13 +24,13 @@ class ProjectListSettings final : public ViewSettings {
 public:
     std::vector<AssetReference> Assets() const override;
     AssetReference View() const override { return _view; }
-    /// How long an announcement stays after its tutorial.
+    /// How long an announcement stays after its tutorial has ended.
     int DefaultAnnouncementTimeoutDays() const { return _defaultAnnouncementTimeoutDays; }
 
-    /// 0 for the kinds of live events, and for one that isn't listed.
+    /// Returns 0 for the kinds of live events, and for a kind that isn't listed.
     int GetOrder(ProjectType type) const;
     bool IsEventProjectType(ProjectType type) const { return std::ranges::count(_eventProjectTypes, type) > 0; }
-    // None for what isn't listed.
+    // Both return an empty reference for a kind that isn't listed.
     AssetReference GetItemTemplate(ProjectType type) const;
     AssetReference GetItemTemplate(ProjectType type, DavorudadEventType event) const;
 

@@ -15,7 +15,7 @@ public:
 
 private:
     void OnDataContextUpdate(const Ptr<ProjectListViewData>& data) override;
-    /// None for a kind without a template.
+    /// Returns null for a kind without a template.
     Ref<BaseProjectListItemView> CreateItem(const Ptr<BaseProjectListItem>& item) const;
     void Rearrange();
 

@@ -13,8 +13,8 @@ class IResourcesManager;
 class ProjectListSettings;
 struct ParsedShopProduct;
 
-/// What one tile of the project list shows. Id, icon and end time are read from their sources each time; each may be
-/// none.
+/// What one tile of the project list shows. Id, icon and end time are read from their sources each time. Each source
+/// may be null.
 struct BaseProjectListItem : base::Object, IViewDataContext {
     ::Diza::ProjectType ProjectType{};
     int OrderIndex = 0;
@@ -24,9 +24,10 @@ struct BaseProjectListItem : base::Object, IViewDataContext {
     BindableField<int> TimeLeft;  // seconds
 
     void Dispose() override { TimeLeft.UnBindAll(); }
-    /// By id, else by end time, else by icon. An item without any of them is no project's, not even its own.
+    /// Compares ids, else end times, else icons. Returns false for an item without any of them, even for the item
+    /// itself.
     bool IsSameProject(const BaseProjectListItem& other) const;
-    /// By the order of the kinds, then the earlier end; what has no end comes first.
+    /// Sorts by the order of the kinds, then by end time. Items without an end time come first.
     bool ComesBefore(const BaseProjectListItem& other) const;
 };
 
@@ -58,7 +59,7 @@ struct ProjectListViewData final : IViewDataContext {
     void Dispose() override {}
 };
 
-/// Fired with the item's kind as its key.
+/// Fired with the item's ProjectType as the signal's key.
 struct ProjectListItemClickSignal {
     Ptr<BaseProjectListItem> DataContext;
 };

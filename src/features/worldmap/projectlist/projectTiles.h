@@ -16,7 +16,7 @@ public:
 
 protected:
     void OnDataContextUpdate(const Ptr<BaseProjectListItem>& item) override;
-    /// The key of a text that stands in place of the time; empty for none.
+    /// The key of a text that replaces the time; empty when the tile shows the time.
     virtual std::string_view FixedText() const { return {}; }
 
 private:

@@ -13,7 +13,7 @@
 namespace Diza {
 namespace {
 
-/// None for a criterion of neither form.
+/// Returns null for a criterion that has neither of the known forms.
 Ptr<MissionRequirementState> EvaluateCriterion(const std::string& criterion, const ParsedUserState& state) {
     const std::vector<std::string> parts = Split(criterion, '_');
     const auto expected = ParseInt(parts.back());

@@ -14,15 +14,15 @@ struct Shire;
 enum class ProvinceType { PVE, PVP };
 ENUM_NAMES(ProvinceType, PVE, PVP)
 
-/// How far the player is from a province's condition of won battles.
+/// The victories that a province requires, and how many of them the player has.
 struct MissionRequirementState {
     int ActualProgress = 0;
     int ExpectedProgress = 0;
-    std::string Type;  // of a boss: its id
+    std::string Type;  // for a boss, the id of that boss
     bool IsBoss = false;
 };
 
-/// A group of shires that is explored as one, and what the player needs before that.
+/// A group of shires that is explored as a whole, and the conditions for exploring it.
 struct Province {
     std::string Id;
     std::string ContinentId;
@@ -30,9 +30,9 @@ struct Province {
     int UnlockTime = 0;  // seconds
     Ptr<ParsedCost> Cost;
     std::vector<Ptr<Shire>> Shires;
-    int MinVorgauntLevel = 0;                            // only shown; the condition has the level that counts
-    Ptr<ParsedProvinceUnlockCondition> UnlockCondition;  // may be none
-    std::string UnlockConditionShireType;                // of the shire that the condition wants liberated
+    int MinVorgauntLevel = 0;                            // only shown; the level that counts stands in the condition
+    Ptr<ParsedProvinceUnlockCondition> UnlockCondition;  // may be null
+    std::string UnlockConditionShireType;                // the type of the shire that must be liberated first
 
     Ptr<MissionRequirementState> MissionRequirement = {};  // as of the last HasCompletedMission
     bool IsUnlocking = false;

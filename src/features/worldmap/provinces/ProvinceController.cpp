@@ -192,7 +192,7 @@ void ProvinceController::OnDiscovered(const std::string& id) {
     DebugLog::Info("Recevied Server Response for FinishProvinceUnlock");
     const Scope done([this] { _discoveringProvinceId.clear(); });
     const Ptr<ParsedUserState> state = _gameModel.User().State();
-    GetProvince(id)->IsUnlocking = false;  // a tap in the wait's last second has stopped the timer
+    GetProvince(id)->IsUnlocking = false;  // still set if a tap in the last second has stopped the timer
     _invasions.LoadInvasions(state->invasions);
     _worldMap.LoadFromUserState();
     if (const Ptr<ParsedRewardToken> rewards = state->redeemables.Get(id)) {

@@ -30,50 +30,52 @@ public:
                        IFeatureController& features, GameModel& gameModel, engine::SignalBus& signalBus);
     void Dispose() override;
 
-    /// An exploration was put into the queue.
+    /// Raised with the province's id when its exploration was put into the queue.
     Event<const std::string&> OnProvinceUnlockRunning;
 
     void LoadProvincesFromConfig(const std::vector<Ptr<ParsedProvinceData>>& provinces);
     void LoadFromUserState(const ParsedWorldConfig& world);
     void ContinueProvinceUnlockFromUserState(const OrderedMap<std::string, Ptr<ParsedProvinceQueue>>& queues);
 
-    /// A province of other players asks for the player's name first.
+    /// For a province of type PVP, a player without a name is first asked for one.
     void UnlockProvince(const std::string& id);
-    /// Pays hard currency for the rest of the wait, and discovers the province.
+    /// Pays hard currency for the remaining time, and discovers the province.
     void InstantFinishUnlock(const std::string& id);
-    /// One at a time. The timeout is that of the bad-connection popup, in milliseconds.
+    /// Ignores further calls until the server has answered. The time-out is that of the bad-connection popup, in
+    /// milliseconds.
     void DiscoverProvince(const std::string& id, int spinnerTimeout);
 
-    /// None, and an error in the log, for an unknown id.
+    /// Logs an error and returns null for an unknown id.
     Ptr<Province> GetProvince(const std::string& id) const;
     const std::vector<std::string>& UnlockedProvinces() const { return _unlockedProvinces; }
     const std::vector<std::string>& NextProvinces() const { return _nextProvinces; }
     bool IsNextProvince(const std::string& id) const { return std::ranges::count(_nextProvinces, id) > 0; }
-    /// Whether its discovery waits for the server.
+    /// Returns whether the province's discovery waits for the server.
     bool IsProvinceBusy(const std::string& id) const { return !id.empty() && id == _discoveringProvinceId; }
     bool IsShireInUnlockingProvince(std::string_view shireId) const;
     bool IsShireDiscoverable(std::string_view shireId) const;
 
-    // A province stays queued after its wait, until it is discovered.
+    // A province stays in the queue after its exploration, until it is discovered.
     Ptr<ProvinceQueue> GetProvinceQueue(const std::string& id) const;
     const std::vector<Ptr<ProvinceQueue>>& GetUnlockingProvinces() const { return _queue.GetItems(); }
-    /// The id of the first queued one; empty without one.
+    /// Returns the id of the first province in the queue, or an empty text.
     std::string GetProvinceUnlocking() const;
-    /// Seconds; negative after the end, and 0 for a province that isn't queued.
+    /// In seconds; negative after the end, and 0 for a province that isn't in the queue.
     int GetRemainingUnlockingTime(const std::string& id) const;
     bool IsStillExploring(const std::string& id) const { return GetRemainingUnlockingTime(id) > 0; }
     int GetUnlockTimeOfProvince(const std::string& id) const;
 
-    /// For a province that isn't queued it is the cost of the first that is.
+    /// For a province that isn't in the queue, this is the cost for the first one that is.
     int CalculateCostForInstantFinish(const std::string& id) const;
     int CalculateCostForInstantFinish(const std::string& id, int& remainingTime) const;
     bool CanInstantFinish(const std::string& id) const;
     int CalculateHardCurrencyForMissingResources(const std::string& id) const;
 
-    // Both are none while nothing is queued.
+    // Both return null while the queue is empty.
     Ptr<IWaitingTimePresenter> GetUnlockingTimeForProvince(const IProvincePresenter& province) const;
     Ptr<IProvincePresenter> GetProvincePresenterUnlocking() const;
-    /// The running explorations, then the next provinces; or just the one that waits to be discovered.
+    /// Returns the running explorations, then the next provinces. If a province waits to be discovered, returns only
+    /// that one.
     std::vector<Ptr<IProvincePresenter>> GetExplorableProvinces() const;
 
 private:

@@ -10,12 +10,12 @@ struct ParsedUserState;
 struct ProvinceUnlockStartedSignal {
     std::string ProvinceId;
 };
-/// The wait of an exploration is over.
+/// The time of an exploration is up.
 struct ProvinceUnlockedSignal {
     std::string ProvinceId;
 };
 struct ProvinceDiscoveredSignal {
-    Ptr<::Diza::ParsedUserState> ParsedUserState;  // after the discovery
+    Ptr<::Diza::ParsedUserState> ParsedUserState;  // the state after the discovery
     std::string ProvinceId;
 };
 

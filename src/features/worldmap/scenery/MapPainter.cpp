@@ -8,14 +8,14 @@ namespace Diza {
 
 namespace {
 
-constexpr int Rings = 4;  // of triangles in a cell
+constexpr int Rings = 4;  // rings of triangles in a cell
 constexpr float LandHeight = 0.15f;
 constexpr float SeaDepth = -0.2f;
 constexpr float ProvinceBorderV = 2;  // the shader shows such a vertex only while its pixel has alpha
 constexpr Color Beach = Color::FromBytes(0xEE, 0xDB, 0xA4);
 constexpr Color RoadDust = Color::FromBytes(0xD8, 0xBC, 0x84);
 
-/// Rolls gently between -1 and 1.
+/// Smooth noise between -1 and 1.
 float Swell(const Vec3& point, float wavelength, int purpose) {
     const float x = point.x / wavelength, z = point.z / wavelength;
     const int column = static_cast<int>(std::floor(x)), row = static_cast<int>(std::floor(z));
@@ -129,7 +129,7 @@ void MapPainter::AddCell(engine::Mesh& ground, MapPlan::Cell cell, int pixel) co
 
 Ptr<engine::Mesh> MapPainter::PaintGround(std::vector<uint16_t>& pixelOfTriangle) const {
     std::map<MapPlan::Cell, int> cells = _plan.Land();
-    for (const auto& [cell, owner] : _plan.Land())  // the shallows, whose beach belongs to a shire beside them
+    for (const auto& [cell, owner] : _plan.Land())  // shallow water, whose beach belongs to a shire beside it
         for (int side = 0; side < 6; ++side) cells.try_emplace(cell.Neighbour(side), owner);
 
     const auto ground = Make<engine::Mesh>("Ground");
@@ -145,7 +145,7 @@ Ptr<engine::Mesh> MapPainter::PaintGround(std::vector<uint16_t>& pixelOfTriangle
     return ground;
 }
 
-// What stands on it
+// Objects on the land
 
 Vec3 MapPainter::TokenOf(int place) const {
     return Sample(PatchOf(_plan.HeartOf(place)), 5, _plan.Places()[place].site ? 0.62f : 0, 0.8f).position;

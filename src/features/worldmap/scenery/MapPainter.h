@@ -5,31 +5,31 @@
 
 namespace Diza {
 
-/// Turns a plan into meshes. The hexagons are bent, so that no border is straight; what lies below the height 0 is
-/// drawn as water. A vertex's u names its pixel in the look-up texture: the shires in their order, the provinces, the
-/// sea.
+/// Turns a plan into meshes. The hexagons are bent, so that no border is straight. Everything below the height 0 is
+/// drawn as water. A vertex's u selects its pixel in the look-up texture, which has one for each shire in order, then
+/// one for each province and one for the sea.
 class MapPainter {
 public:
     static constexpr float CellRadius = 0.9f;
 
     MapPainter(const MapPlan& plan, const BattlefieldLands& lands);
 
-    /// The names of the pixels.
+    /// Returns the names of the pixels, in order.
     std::vector<std::string> Table() const;
     const std::vector<std::string>& Provinces() const { return _provinces; }
 
-    /// Land and sea in one mesh, and for each of its triangles the pixel.
+    /// Returns land and sea in one mesh. `pixelOfTriangle` gets the pixel of each triangle.
     Ptr<engine::Mesh> PaintGround(std::vector<uint16_t>& pixelOfTriangle) const;
-    /// Woods, mountains, roads and buildings of a province, and its border.
+    /// Returns the woods, mountains, roads and buildings of a province, and its border.
     Ptr<engine::Mesh> PaintProvince(const std::string& province);
 
-    // On the ground
+    // These return positions on the ground.
     Vec3 MiddleOf(MapPlan::Cell cell) const { return Sample(PatchOf(cell), 0, 0, 0).position; }
     Vec3 TokenOf(int place) const;
     Vec3 SiteOf(int place) const;
 
 private:
-    /// The land at one point, before it is bent.
+    /// Position and colour of the land at one point, before it is bent.
     struct Soil {
         Vec3 position;
         Color color;
@@ -38,7 +38,7 @@ private:
         Soil middle;
         std::array<Soil, 6> corners;  // side n lies between the corners n and n + 1
     };
-    /// What a land's shires are dressed with.
+    /// The models that decorate a land's shires.
     struct Props {
         std::array<Ptr<engine::Mesh>, 3> trees;
         Ptr<engine::Mesh> mountain;

@@ -5,10 +5,11 @@ namespace Diza {
 
 namespace {
 
-constexpr int LanePitch = 4;    // two rows of shires, and two of wilderness
+constexpr int LanePitch = 4;    // in rows: two of shires and two of wilderness
 constexpr int StraitWidth = 4;  // in steps of the road
 
-/// The road zigzags along a lane, a column at a time, and crosses the wilderness at its end.
+/// Returns the cell at a step of the road. The road zigzags along a lane, column by column, and crosses the wilderness
+/// at the lane's end.
 MapPlan::Cell StepOfRoad(int step, int columns) {
     const int stepsPerLane = 2 * columns + LanePitch - 2;
     const int lane = step / stepsPerLane, along = step % stepsPerLane;
@@ -26,7 +27,7 @@ bool LiesByTheSea(const MapPlan::Place& place) {
 }  // namespace
 
 MapPlan::Cell MapPlan::Cell::Neighbour(int side) const {
-    const int north = row - 1 + (column & 1);  // of the two cells in a column beside this one
+    const int north = row - 1 + (column & 1);  // the northern one of the two neighbours in a column beside this one
     const Cell around[] = {{column + 1, north},     {column, row - 1}, {column - 1, north},
                            {column - 1, north + 1}, {column, row + 1}, {column + 1, north + 1}};
     return around[side % 6];
@@ -49,7 +50,7 @@ std::optional<int> MapPlan::ShoreOf(int place) const {
 }
 
 void MapPlan::LayRoad() {
-    const int columns = static_cast<int>(1.25 * std::sqrt(_places.size())) | 1;  // odd: a lane ends on its south side
+    const int columns = static_cast<int>(1.25 * std::sqrt(_places.size())) | 1;  // odd: lanes end on the south side
     const Place* previous = nullptr;
     Cell last;
     int step = 0;
@@ -80,7 +81,7 @@ bool MapPlan::StaysWater(Cell cell, const Place& claimant) const {
 }
 
 void MapPlan::GrowWilderness() {
-    for (const float share : {0.92f, 0.22f})  // a belt, and then some headlands
+    for (const float share : {0.92f, 0.22f})  // first a belt, then some headlands
         for (const auto& [cell, owner] : std::map(_owners))
             for (int side = 0; side < 6; ++side) {
                 const Cell wild = cell.Neighbour(side);

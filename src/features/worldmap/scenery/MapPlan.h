@@ -7,11 +7,12 @@
 
 namespace Diza {
 
-/// Where the shires lie, worked out from their order alone. The road winds over a field of hexagons in lanes, from the
-/// north-west to the south; the wild land beside it belongs to the shire it touches, and a strait parts two continents.
+/// Places the shires on the map; it needs only their order. The road winds over a field of hexagons in lanes, from the
+/// north-west to the south. The wild land beside it belongs to a shire that it touches, and a strait separates two
+/// continents.
 class MapPlan {
 public:
-    /// A shire, as far as the plan needs to know it.
+    /// What the plan needs to know of a shire.
     struct Place {
         std::string id;
         std::string province;
@@ -20,12 +21,12 @@ public:
         std::optional<PointOfInterestType> site;
     };
 
-    /// Odd columns stand half a row further south. Rows run south.
+    /// Rows are counted southwards. Odd columns stand half a row further south.
     struct Cell {
         int column = 0;
         int row = 0;
 
-        /// Side 0 is the north-east, and they go on against the clock.
+        /// Side 0 is the north-east. The others follow counter-clockwise.
         Cell Neighbour(int side) const;
         friend auto operator<=>(const Cell&, const Cell&) = default;
     };
@@ -37,13 +38,13 @@ public:
     const std::vector<Place>& Places() const { return _places; }
     /// The cell with the shire's token and its site.
     Cell HeartOf(int place) const { return _hearts.at(place); }
-    /// Every cell of land, with the number of its place.
+    /// Every cell of land, with the index of the shire that owns it.
     const std::map<Cell, int>& Land() const { return _owners; }
     int OwnerOf(Cell cell) const;
     bool IsHeart(Cell cell) const { return OwnerOf(cell) != Sea && HeartOf(OwnerOf(cell)) == cell; }
-    /// Whether the road leaves a cell by this side.
+    /// Returns whether the road leaves the cell through this side.
     bool HasRoad(Cell cell, int side) const { return _roads.contains({cell, cell.Neighbour(side)}); }
-    /// The side of a shire's heart that faces open water, the southern ones first.
+    /// Returns a side of the shire's heart that faces open water, preferably a southern one.
     std::optional<int> ShoreOf(int place) const;
 
 private:

@@ -20,7 +20,7 @@ constexpr float SeaMargin = 4;  // how far beyond the coast the camera may look
 std::vector<MapPlan::Place> PlacesOf(const WorldMapController& worldMap) {
     std::vector<MapPlan::Place> places;
     for (const auto& [province, shires] : worldMap.GetProvinces()) {
-        if (province.empty()) continue;  // raids and faction battles are nowhere
+        if (province.empty()) continue;  // raids and faction battles have no place on the map
         for (const Ptr<Shire>& shire : shires) {
             const Ptr<PointOfInterest> poi = worldMap.GetPointOfInterestForShire(shire->Id);
             places.push_back(
@@ -138,7 +138,7 @@ void WorldMapScenery::SetUpCamera(const MapPlan& plan, const MapPainter& painter
     cameraSettings->bottomLeftBoundary = low - Vec3(SeaMargin, 0, SeaMargin);
     cameraSettings->topRightBoundary = high + Vec3(SeaMargin, 0, SeaMargin);
 
-    // Until the player has moved it, the camera looks at the last victory.
+    // The camera starts at the last victory, until the player has moved it.
     const std::string& lastWon = MainGameInstaller::Resolve<GameModel>().User().State()->world->lastWonShire;
     const auto shire = std::ranges::find(plan.Places(), lastWon, &MapPlan::Place::id);
     const auto place = shire == plan.Places().end() ? 0 : shire - plan.Places().begin();

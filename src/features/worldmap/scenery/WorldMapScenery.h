@@ -21,24 +21,24 @@ public:
     FIELDS(kind)
 };
 
-/// Gives the renderer beside it an upright square of size 1, for the picture of its material.
+/// Gives the renderer on the same object an upright square of size 1, which shows the picture of its material.
 class MapPicture final : public engine::Component {
 public:
     void OnCreated() override;
 };
 
-/// Makes the world map's scene from the shires of the configuration: the land, its tables, the objects that name its
+/// Builds the world map's scene from the shires of the configuration: the land, its tables, the objects that name its
 /// places, and the limits of the camera.
 class WorldMapScenery final : public engine::Component {
 public:
-    /// An object that features switch: at a site, or as fog on a shire or on all shires of a province.
+    /// An object that features show and hide: at a site, or as fog on a shire or on all shires of a province.
     struct Ornament {
         WorldMapObject key{};
         Ref<engine::SceneObject> source;
         std::optional<PointOfInterestType> site;
         std::string over;
         Vec3 offset;
-        bool isAfloat = false;  // in the water beside the site
+        bool isAfloat = false;  // whether it stands in the water beside the site
 
         FIELDS(key, source, site, over, offset, isAfloat)
     };

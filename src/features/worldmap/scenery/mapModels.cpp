@@ -23,7 +23,7 @@ constexpr Color Snow = Color::FromBytes(0xFA, 0xFC, 0xFF);
 
 }  // namespace Paint
 
-/// Puts buildings together. Places are x and z; walls reach into the ground, which is not level.
+/// Assembles buildings. Positions are x and z. Walls reach into the ground, since it is not level.
 class Mason {
 public:
     explicit Mason(engine::Shape& shape) : _shape(shape) {}

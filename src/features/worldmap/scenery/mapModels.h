@@ -5,17 +5,17 @@
 
 namespace Diza {
 
-/// What stands on the map outside of its one mesh, because it moves or comes and goes.
+/// The objects that aren't part of the map's one mesh, because they move or are shown only at times.
 enum class MapModelKind { Ship, PirateShip, Pyramid, Mule, Lighthouse, TavernSign, Cloud, Token, Exclamation };
 ENUM_NAMES(MapModelKind, Ship, PirateShip, Pyramid, Mule, Lighthouse, TavernSign, Cloud, Token, Exclamation)
 
-// All stand on the origin and face south. A site is about one unit wide.
+// All models stand on the origin and face south. A site is about one unit wide.
 void AddMapModel(engine::Shape& shape, MapModelKind kind);
 void AddSite(engine::Shape& shape, PointOfInterestType type, const BattlefieldLand& land);
 void AddHamlet(engine::Shape& shape, const BattlefieldLand& land);
 void AddMapTree(engine::Shape& shape, const BattlefieldLand& land, float light);
 void AddMountain(engine::Shape& shape, const BattlefieldLand& land);
-/// It runs north from the origin.
+/// The pier runs north from the origin.
 void AddPier(engine::Shape& shape);
 
 }  // namespace Diza

@@ -7,7 +7,7 @@ namespace Diza {
 class BossNamePlateIndicatorWidget;
 class IBossPresenter;
 
-/// A boss stands on the map as a token while it can be fought, and else as a nameplate, which counts its recovery down.
+/// A boss has a token on the map while it can be fought, and otherwise a nameplate that counts down its recovery.
 class BossStrategy : public DefaultStrategy, public IWaitingTimeObserver {
 public:
     using DefaultStrategy::DefaultStrategy;
@@ -22,7 +22,7 @@ public:
 private:
     Ptr<IBossPresenter> Boss() const;
     bool ShouldShowWorldMap3dIndicator() const;
-    /// Shows or hides the token, and tells which.
+    /// Shows or hides the token, and returns whether it is shown.
     bool SetWorldMap3dIndicatorStatus() const;
     void UpdateProgress();
 
@@ -30,7 +30,7 @@ private:
     bool _isWaiting = false;
 };
 
-/// The last boss, who is out of sight until the heart of the desert opens.
+/// The last boss, who stays hidden until the heart of the desert opens.
 class FinalBossStrategy final : public BossStrategy {
 public:
     using BossStrategy::BossStrategy;

@@ -5,7 +5,7 @@
 
 namespace Diza {
 
-/// A site with a plain nameplate, whose tap tells its story. The base of the other strategies.
+/// The base of all strategies: a site with a plain nameplate. A tap opens a screen that tells its story.
 class DefaultStrategy : public base::Object, public IPointOfInterestStrategy {
 public:
     explicit DefaultStrategy(const StrategyArguments& arguments)
@@ -25,27 +25,28 @@ public:
     void Dispose() override {}
 
 protected:
-    /// Leaves the tap to the shire's mission while that can be fought; else opens the site's own screen.
+    /// Does nothing when the shire has a mission that can be fought, since the mission handles the tap. Otherwise opens
+    /// the site's own screen.
     void DefaultOnTap();
-    /// Keeps the widget. False, and an error in the log, without one.
+    /// Keeps the widget. Logs an error and returns false when it is null.
     bool TakeWidget(NamePlateIndicatorWidget* indicator);
-    /// Localised.
+    /// Returns the localised title.
     std::string Title() const;
     static bool IsUnlocked(FeatureType feature);
     bool IsMissionReachable() const;
-    /// False while a battle stands between the player and the site, or its province is being explored.
+    /// Returns false while a battle on the site can be fought, or while the site's province is being explored.
     bool HasActiveMissionOnShire() const;
-    /// The player has not come this far yet.
+    /// Returns whether the player has not come this far yet.
     bool IsStillAhead() const { return !_poi->IsMissionDefeated && !_mission; }
 
     Ptr<PointOfInterest> _poi;
-    Ptr<APlayableMission> _mission;  // may be none
+    Ptr<APlayableMission> _mission;  // may be null
     IUIExecutor& _uiExecutor;
     IViewPresenter& _viewPresenter;
     Ref<NamePlateIndicatorWidget> _indicator;
 };
 
-/// A site that opens with a feature.
+/// A site that is unlocked together with a feature.
 class FeatureLockStrategy : public DefaultStrategy {
 public:
     bool ShouldShowNameplate() override {

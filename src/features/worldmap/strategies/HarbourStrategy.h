@@ -4,7 +4,7 @@
 
 namespace Diza {
 
-/// Lights up the harbour's nameplate while a free ship waits. It outlasts the strategy that has placed it.
+/// Lights up the harbour's nameplate while a free ship waits. It outlives the strategy that has placed it.
 class FreeShipIndicator final : public engine::Component, public IAvailabilityChangeObserver {
 public:
     void Watch(IViewPresenter& viewPresenter);

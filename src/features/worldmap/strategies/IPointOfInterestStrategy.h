@@ -14,30 +14,30 @@ class IViewPresenter;
 class NamePlateIndicatorWidget;
 struct PointOfInterest;
 
-/// What every strategy is made with.
+/// The arguments for the constructor of every strategy.
 struct StrategyArguments {
     Ptr<PointOfInterest> poi;
-    Ptr<APlayableMission> mission;  // of the site's shire; may be none
+    Ptr<APlayableMission> mission;  // the mission of the site's shire; may be null
     IUIExecutor& uiExecutor;
     IViewPresenter& viewPresenter;
 };
 
-/// How one kind of site behaves on the map. It is made anew at each update of the map, and Dispose ends what it has
-/// subscribed to.
+/// How one kind of site behaves on the map. Each update of the map makes a new strategy. Dispose ends the old one's
+/// subscriptions.
 class IPointOfInterestStrategy : public engine::IDisposable {
 public:
-    /// None for a site without a 3D indicator.
+    /// Empty for a site without a 3D indicator.
     virtual AssetReference IndicatorPath() const = 0;
     virtual void OnTap() = 0;
-    /// Gives what is to be placed on the shire, or null when the strategy places it itself.
+    /// Returns the object to place on the shire, or null when the strategy places it itself.
     virtual engine::SceneObject* ProcessIndicator(engine::SceneObject& indicator) = 0;
     virtual void HideNameplate() = 0;
     /// The widget is null while its template is still loading.
     virtual void InitNamePlateIndicatorWidget(NamePlateIndicatorWidget* indicator) = 0;
-    /// The nameplate that an earlier strategy of the site has filled stays.
+    /// Takes over the nameplate that an earlier strategy of the site has filled.
     virtual void AdoptNameplate(NamePlateIndicatorWidget& indicator) = 0;
     virtual bool ShouldShowNameplate() = 0;
-    /// False: the nameplate that the settings name for the site's kind.
+    /// If false, the site gets the nameplate that the settings list for its kind.
     virtual bool ShouldUseDefaultNameplate() = 0;
 };
 

@@ -22,7 +22,7 @@ public:
 protected:
     BaseStrongholdEventStrategy(const StrategyArguments& arguments, DavorudadEventType event, WorldMapObject mapObject);
 
-    /// A text key.
+    /// Returns a text key.
     virtual std::string NamePlateLocalizedString() const = 0;
     virtual void ShowStrongholdView() = 0;
     virtual Ptr<EventMapObjectViewData> MapObjectViewData() const = 0;
@@ -32,7 +32,7 @@ private:
     void UpdateMapObject();
 
     Ref<IStrongholdService> _strongholdService;
-    Ref<EventMapObjectView> _mapObject;  // the ship or the pyramid; none on a map without it
+    Ref<EventMapObjectView> _mapObject;  // the ship or the pyramid; null on a map without it
     std::vector<Subscription> _subscriptions;
 };
 

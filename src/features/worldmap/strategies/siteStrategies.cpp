@@ -25,14 +25,14 @@ namespace Diza {
 
 namespace {
 
-/// A site that has a nameplate of its own kind.
+/// The base for sites that have a nameplate of their own kind.
 class OwnPlateStrategy : public DefaultStrategy {
 public:
     using DefaultStrategy::DefaultStrategy;
     bool ShouldUseDefaultNameplate() override { return false; }
 };
 
-/// Marks where the story leads, until the player gets there.
+/// Marks the place where the story leads, until the player gets there.
 class QuestGoalStrategy final : public OwnPlateStrategy {
 public:
     using OwnPlateStrategy::OwnPlateStrategy;
@@ -104,11 +104,11 @@ public:
         if (!IsUnlocked(FeatureType::Stronghold)) return;
         const auto mission = MetaGameInstaller::Resolve<IMissionCacheService>().GetMission(_poi->ShireId);
         if (mission) return _uiExecutor.OpenStronghold(mission, _poi);
-        _uiExecutor.OpenPointOfInterest(_poi);  // its province is still unknown
+        _uiExecutor.OpenPointOfInterest(_poi);  // the site's province hasn't been explored yet
     }
 };
 
-/// A site whose nameplate follows a presenter.
+/// The base for sites whose nameplate follows a presenter.
 class LivePlateStrategy : public DefaultStrategy {
 public:
     using DefaultStrategy::DefaultStrategy;

@@ -3,7 +3,7 @@
 
 namespace Diza {
 
-/// The strategy for the site's kind.
+/// Makes the strategy for the site's kind.
 Ptr<IPointOfInterestStrategy> MakeStrategy(const StrategyArguments& arguments);
 
 }  // namespace Diza

@@ -13,7 +13,7 @@ namespace Diza {
 
 struct Shire;
 
-/// One entry of the map's shire table: its pixel in the look-up texture, its place, and who hears of taps on it.
+/// One entry of the map's shire table: its pixel in the look-up texture, its place, and the listeners for taps on it.
 class ShireView final : public base::Object {
 public:
     using Continent = WorldMapVisualConfig::WorldMapContinent;
@@ -21,7 +21,7 @@ public:
     static constexpr std::string_view ShireTypePvse = "PVSE";
     static constexpr std::string_view ShireTypeStronghold = "Stronghold";
 
-    /// Red marks a shire without a mission, green one that is out of reach.
+    /// The red channel marks a shire without a mission, the green one a shire that is out of reach.
     static Color GetColorForState(ShireState state);
     static Ref<engine::Material> GetMaterialForState(const WorldMapVisualConfig::WorldMapAsset& asset,
                                                      ShireState state);
@@ -33,10 +33,10 @@ public:
 
     void Hightlight(ShireHighlightMode mode) { StateManager->HighlightShire(PixelId, mode); }
     void StopHighlight() {
-        if (StateManager) StateManager->StopHighlightShire(PixelId);  // the scene may have ended first
+        if (StateManager) StateManager->StopHighlightShire(PixelId);  // the scene may have been destroyed first
     }
 
-    Ptr<Shire> shire;  // none for the sea and for a province's border
+    Ptr<Shire> shire;  // null for the sea and for a province's border
     int PixelId = 0;
     Vec3 TokenPosition;
     Event<const std::string&> OnTap;

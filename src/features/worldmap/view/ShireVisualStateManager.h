@@ -32,7 +32,7 @@ public:
     void AssignLookupTextureToMaterials(const std::vector<engine::Material*>& materials) const;
     const Ptr<engine::Texture>& LookupTexture() const { return _shireLookUpTexture; }
 
-    // A pixel that the texture doesn't have is ignored.
+    // Pixels that the texture doesn't have are ignored.
     void UpdatePixel(int id, const Color& color);
     void UpdateHighlight(int id, float value);
     void HighlightShire(int id, ShireHighlightMode mode);
@@ -59,7 +59,7 @@ private:
 
     std::vector<ShireHighlightState> _highlightStates;
     std::vector<engine::Texture::Pixel> _pixels;
-    Ptr<engine::Texture> _shireLookUpTexture;  // none until Initialize
+    Ptr<engine::Texture> _shireLookUpTexture;  // null until Initialize
     bool _dirty = true;
 };
 

@@ -20,12 +20,13 @@ ENUM_NAMES(WorldMapObject, BoosterMerchantPOIGlow, DwarfMerchantPOIAnimal, EastG
            FactionsTavernPOIFX, ZerudEventPyramid, Desert12Fog, Desert13Fog, Desert14Fog, DazerudEventShip,
            Desert14FogPartial)
 
-/// Knows the objects of the map's scene that features switch and animate. There is at most one at a time.
+/// Gives access to the objects of the map's scene that features show, hide and animate. Only one provider exists at a
+/// time.
 class WorldMapObjectProvider final : public engine::Component {
 public:
-    /// Null without a map, and on a map that lacks the object.
+    /// Returns null without a map, and on a map that lacks the object.
     static engine::SceneObject* GetWorldMapObjectFor(WorldMapObject key);
-    /// Does nothing without the object.
+    /// Does nothing if the object is missing.
     static void SetActive(WorldMapObject key, bool active);
 
     void Register(WorldMapObject key, engine::SceneObject& object) { _referenceMap.Set(key, object); }

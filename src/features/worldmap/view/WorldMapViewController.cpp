@@ -186,7 +186,7 @@ void WorldMapViewController::InitializeShireViews(ShireVisualStateManager& state
 void WorldMapViewController::InitializeProvinceViews(ShireVisualStateManager& stateManager) {
     const std::vector<std::string>& names = _worldMapInfo->IndexToShireName;
     for (const std::string& id : _worldMapController.GetProvinces().Keys()) {
-        auto name = std::ranges::find(names, id);  // else "P1" would serve "P12" too
+        auto name = std::ranges::find(names, id);  // compares whole names, so that "P1" isn't found for "P12"
         if (name == names.end())
             name = std::ranges::find_if(names,
                                         [&](const auto& each) { return !each.empty() && id.find(each) != id.npos; });
@@ -296,7 +296,7 @@ void WorldMapViewController::LoadAndPlaceProgressObjects() {
 }
 
 void WorldMapViewController::CreateMissionElement(const Ptr<APlayableMission>& mission) {
-    if (mission->IsPvse() || mission->IsStronghold() || mission->IsRaid()) return;  // their sites lead to them
+    if (mission->IsPvse() || mission->IsStronghold() || mission->IsRaid()) return;  // their sites open these missions
     const Shire& shire = *mission->Shire();
     const Ptr<ShireView> view = _shireViews.Get(shire.Id);
     if (!view) {

@@ -48,8 +48,8 @@ struct ParsedPendingAction;
 struct PointOfInterest;
 struct ProvinceDiscoveredSignal;
 
-/// Presents the 3D world map: puts markers and colours on it at each arrival, turns taps into screens, moves the
-/// camera, and greets the player with what the last battle has left. Whatever names an unknown shire does nothing.
+/// Presents the 3D world map: places markers and colours at each arrival, turns taps into screens, moves the camera,
+/// and shows the results of the last battle. Calls for an unknown shire do nothing.
 class WorldMapViewController final : public base::Object, public engine::IDisposable {
 public:
     static constexpr std::string_view LAST_PLAYED_MISSION_PLAYER_PREFS =
@@ -66,7 +66,7 @@ public:
                            IFeatureController& featureController, IResourcesManager& resourcesManager,
                            IEventService& eventService);
 
-    /// At each load of the map's scene.
+    /// Called each time the map's scene is loaded.
     void Init(Ref<engine::TapRecognizer> tapRecognizer, Ref<WorldMapViewHandler> handler);
     void Dispose() override;
 
@@ -77,10 +77,10 @@ public:
     const Ptr<::Diza::ProvinceExplorationController>& ProvinceExplorationController() const {
         return _provinceExplorationController;
     }
-    /// By the id of a point of interest, or of its shire.
+    /// Takes the id of a point of interest or of its shire.
     Ptr<PointOfInterestElement> GetPoiElement(std::string_view id) const;
     Ptr<PointOfInterest> GetPointOfInterestForShire(std::string_view shireId) const;
-    /// Replaces the shire's element; its indicator stays.
+    /// Replaces the shire's element but keeps its indicator.
     void CreateMissionElement(const Ptr<APlayableMission>& mission);
     void UpdatePOIs();
     void SetIndicatorVisibility(std::string_view shireId, bool visible);
@@ -96,7 +96,7 @@ public:
 
     void RefreshShireVisualStates();
     void RefreshShireVisualState(std::string_view shireId);
-    /// Without asking the live events first.
+    /// Unlike RefreshShireVisualState, doesn't let the live events change the shire first.
     void RefreshStateOfShire(std::string_view shireId);
     void UpdatePVSEShire();
     void SetStateOfShire(std::string_view shireId, ShireState state);
@@ -104,7 +104,7 @@ public:
     void StopHighlightShire(std::string_view shireId);
     void UpdateProvinceBorder(std::string_view provinceId, bool show);
 
-    // The model alone
+    // The state of shires in the model
 
     ShireState GetShireState(std::string_view shireId) const;
     bool ShireHasMission(std::string_view shireId) const;
@@ -112,7 +112,7 @@ public:
 
     // Taps
 
-    /// In pixels.
+    /// The position is in pixels.
     void Tap(float x, float y);
     void HandleShireTab(const std::string& shireName, const std::function<void()>& onShireViewFound);
     void TestAutomationTapShire(const std::string& shireName) { HandleShireTab(shireName, {}); }
@@ -124,7 +124,7 @@ public:
     void RemoveShireTappedAction(std::string_view shireId, Owner* owner, void (Owner::*action)(const std::string&)) {
         if (const Ptr<ShireView> view = _shireViews.Get(shireId)) view->OnTap.Remove(owner, action);
     }
-    // Start and Stop switch taps and the camera's gestures; Enable and Disable only taps.
+    // StartInteraction and StopInteraction switch taps and camera gestures, the two below only taps.
     void StartInteraction();
     void StopInteraction();
     void EnableInteraction() { _interactionDisabled = false; }
@@ -137,15 +137,15 @@ public:
                     float relativeScreenPosition_y, bool animate, float duration);
     void FocusProvince(const std::string& provinceId, float zoomLevel, float relativeScreenPosition_x,
                        float relativeScreenPosition_y, bool animate, float duration);
-    /// None for a province that the scene lacks.
+    /// Returns nothing for a province that the scene lacks.
     static std::optional<Vec3> CalculateProvincePosition(const std::string& provinceId);
-    /// Over the last battle's shire, else where it was left.
+    /// Moves the camera over the last battle's shire, or else to where it was left.
     void PositionCamera();
     void StoreCameraPosition();
 
     // Arriving
 
-    /// For the next arrival, and no later one.
+    /// Only the next arrival uses the stored shire.
     static void SaveShireAsLastPlayedMission(const Shire& shire);
     static void CleanPlayerPrefs();
     bool WasLastLevelWon() const;
@@ -162,7 +162,7 @@ public:
     void QueueDailyLoginRewardsPopupIfNecessary();
     void QueueAnnouncementsPopupIfNecessary();
     void QueueAppRatingPopupIfNecessary();
-    /// For developers.
+    /// Shows a test popup for developers.
     void AddFakeLeaderboardPopup();
 
 private:
@@ -176,15 +176,15 @@ private:
     void CreatePointOfInterestElement(const Ptr<PointOfInterest>& poi);
     void LoadAndPlaceProgressObject(WorldMapElement& element);
     void RemoveElements();
-    /// Whether the site waits for the exploration of its province.
+    /// Returns whether the site waits for the exploration of its province.
     bool IsBlocked(const PointOfInterest& poi) const;
     void Refresh(ShireView& view) const;
     void ShowParticles(const IAssetReference& particles, std::string_view shireId);
 
     void OnProvinceDiscovered(const ProvinceDiscoveredSignal& signal);
-    /// A frame after Init.
+    /// Runs one frame after Init.
     void OnArrived();
-    /// None unless the last battle was won.
+    /// Returns null unless the last battle was won.
     Ptr<Shire> LastWonShire() const;
 
     IAudioService& _audioService;
@@ -208,8 +208,8 @@ private:
     IResourcesManager& _resourcesManager;
     IEventService& _eventService;
 
-    // From Init to Dispose
-    Ptr<base::Object> _visit;  // what is posted for later ends with it
+    // These are valid from Init to Dispose.
+    Ptr<base::Object> _visit;  // owns the delayed calls, which are cancelled with it
     std::vector<Subscription> _subscriptions;
     Ref<WorldMapViewHandler> _handler;
     Ref<engine::Camera> _camera;

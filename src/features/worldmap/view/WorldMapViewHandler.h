@@ -8,12 +8,12 @@
 
 namespace Diza {
 
-/// What the view controller needs of the map's scene.
+/// The objects of the map's scene that the view controller needs.
 class WorldMapViewHandler final : public engine::Component {
 public:
     const Ref<engine::Camera>& TravelCamera() const { return _travelCamera; }
     const Ref<engine::SceneObject>& TravelCameraParent() const { return _travelCameraParent; }
-    /// The ships in front of the harbour, one at each locator; there from the start of the scene.
+    /// The ships in front of the harbour, one at each locator. They exist from the start of the scene.
     const std::vector<Ref<WorldMapClickableShopElement>>& GatchaShips() const { return _gatchaShips; }
 
     void StartInteraction() { _cameraRootSystem->Play(); }

@@ -41,7 +41,7 @@ namespace Diza {
 
 namespace {
 
-/// Takes the player back to the faction for which the last battle was fought.
+/// After a faction battle, takes the player back to that faction's screen.
 class OpenViewAfterBattleOperation final : public QueueablePopupOperation {
     void Execute(IUIExecutor& executor, IPopupFactory&, Callback onFinishedCallback) override {
         executor.OpenAppropriateFactionView(std::move(onFinishedCallback));
@@ -123,7 +123,7 @@ void WorldMapViewController::ShowLeaderboardRewardIfNecessary() {
     LeaderboardsController& leaderboards = _viewPresenter.LeaderboardsCtrl();
     leaderboards.OnTransactionRewards = Guard(this, [this](const auto& result, const auto& pendingAction) {
         OnLeaderboardTransactionResult(result, pendingAction);
-        _popupQueue.Refresh();  // the reply comes after the arrival, when the queue may have run empty
+        _popupQueue.Refresh();  // the reply comes late, when the queue may already be empty
     });
     leaderboards.OnAllTransactionsFinished = Guard(this, [this] { OnAllTransactionsFinished(); });
     leaderboards.OnNewSeasonStarted =
@@ -145,7 +145,7 @@ void WorldMapViewController::OnLeaderboardTransactionResult(const Ptr<ParsedLead
     const LeaderboardsController& leaderboards = _viewPresenter.LeaderboardsCtrl();
     const auto details = pendingAction->details ? *pendingAction->details : ParsedPendingActionDetails();
     std::vector<Ptr<ParsedReward>> payout;
-    // The rewarded season's: the next one may have started since.
+    // Uses the season of the reward, since the next one may have started.
     if (const Ptr<ParsedSeasonState> season = leaderboards.UserSeasonState(details.seasonId))
         for (const auto& [resource, amount] : season->payout) payout.push_back(ResourceRewardOf(resource, amount));
     const auto data = Make<LeaderboardRewardsViewData>(payout, result->rewards->rewards, details.midSeason);

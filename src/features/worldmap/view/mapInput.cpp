@@ -27,7 +27,7 @@ namespace Diza {
 void WorldMapViewController::Tap(float x, float y) {
     MainGameInstaller::Resolve<ITutorialService>().HandleTutorialGameAction(TutorialGameAction::Any);
     if (_interactionDisabled || _uiExecutor.CurrentState() != State::WorldMap || !_camera) return;
-    // An event's ship or pyramid has answered the press already, though its screen may still be on its way.
+    // The press has already opened the screen of an event's ship or pyramid, even if that screen isn't visible yet.
     if (const auto seen = engine::Physics::SeenAt({x, y}); seen && seen->collider->Object().Get<EventMapObjectView>())
         return;
 

@@ -24,7 +24,7 @@ public:
     FIELDS((Entries, "_entries"))
 };
 
-/// Lets the object of a shire light up and fade again. A negative time stands for TimeToPulse.
+/// Lets the object of a shire light up and fade again. A negative time means TimeToPulse.
 class WorldMapShireFeedback final : public engine::Component {
 public:
     void PulseOverbrightOnShire(float customTimeToPulse);

@@ -19,7 +19,7 @@ private:
     ICameraService& _cameraService;
 };
 
-/// Lets the popups that have waited for a tutorial go on.
+/// Continues with the popups that have waited for a tutorial.
 class RefreshWorldMapPopupQueueCommand final : public base::Object {
 public:
     explicit RefreshWorldMapPopupQueueCommand(IWorldMapPopupQueue& popupQueue) : _popupQueue(popupQueue) {}
