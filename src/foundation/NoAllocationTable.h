@@ -39,9 +39,9 @@ public:
         const auto found = std::ranges::find_if(_dict, [&](const auto& item) { return item.first == key; });
         if (found == _dict.end()) return;
         const auto place = found - _dict.begin();
+        _dict.Remove(key);  // first, since the key may be one of Keys()
         if (_iterateKeys) _keys.erase(_keys.begin() + place);
         if (_iterateValues) _values.erase(_values.begin() + place);
-        _dict.Remove(key);
     }
     void Clear() {
         _dict.Clear();

@@ -6,7 +6,8 @@
 
 namespace Diza {
 
-/// The texts that the player reads, by key, in the player's language. Keys are case-insensitive. Any thread.
+/// The texts that the player reads, by key, in the player's language. Keys are case-insensitive. Texts may
+/// be looked up on any thread; everything else belongs to the main thread.
 class LocalizationManager {
 public:
     /// Returns the default text for a key without a text, or the key itself when there is no default.
