@@ -1,6 +1,11 @@
 #include "support/game/EveryAbility.h"
 #include "battle/abilities/AbilitiesManager.h"
 #include "battle/abilities/AbilityAction.h"
+#include "battle/logic/BaseDizaPlayer.h"
+#include "battle/logic/DizaBattleState.h"
+#include "battle/logic/actions/PlayerAction.h"
+#include "battle/logic/board/Board.h"
+#include "battle/logic/units/BaseUnit.h"
 #include "main/classes.h"
 #include "support/SteppedEngine.h"
 #include "support/game/PlacedBattle.h"
@@ -44,18 +49,30 @@ void TickOff(const Ptr<PlayerAction>& action, std::set<AbilityTypes>& missing) {
 
 /// BATTLES="200 1000" plays 1000 battles, beginning with seed 200, and prints each seed. Beetles are random, so it may
 /// take several attempts to reproduce an error.
+struct Seeds {
+    explicit Seeds(int usualCount) : count(usualCount) {
+        if (wanted) std::sscanf(wanted, "%d %d", &from, &count);
+    }
+    void Tell(int seed) const {
+        if (wanted) std::printf("seed %d\n", seed), std::fflush(stdout);
+    }
+
+    const char* const wanted = std::getenv("BATTLES");
+    int from = 0;
+    int count;
+};
+
 TEST_F(EveryAbilityTest, BattlesWithAllAbilitiesPlayToTheirEnd) {
-    int from = 0, count = 24;
-    const char* wanted = std::getenv("BATTLES");
-    if (wanted) std::sscanf(wanted, "%d %d", &from, &count);
+    const Seeds seeds(24);
     std::set<AbilityTypes> missing;
     for (const AbilityTypes type : AbilitiesManager::GetAllAbilitiyTypes())
         if (IsCast(type)) missing.insert(type);
     // Beetles transform at random, so the same seed can lead to different battles. Rare abilities may need additional
     // ones.
-    for (int seed = from; seed < from + count || (!missing.empty() && seed < from + 5 * count); ++seed) {
+    const int end = seeds.from + seeds.count, latestEnd = seeds.from + 5 * seeds.count;
+    for (int seed = seeds.from; seed < end || (!missing.empty() && seed < latestEnd); ++seed) {
         SCOPED_TRACE("seed " + std::to_string(seed));
-        if (wanted) std::printf("seed %d\n", seed), std::fflush(stdout);
+        seeds.Tell(seed);
         try {
             PlacedBattle battle(battles.Definition(seed), battles.Regiments());
             battle.Start();
@@ -70,6 +87,93 @@ TEST_F(EveryAbilityTest, BattlesWithAllAbilitiesPlayToTheirEnd) {
         }
     }
     for (const AbilityTypes type : missing) ADD_FAILURE() << NameOf(type) << " was never cast";
+}
+
+/// Gives random commands to the units of a side, as a careless player would.
+class Blunderer {
+public:
+    Blunderer(BattleRunner& runner, int32_t seed) : _runner(runner), _chance(seed) {}
+
+    void PlayOneUnit() {
+        const auto unused = _runner.CurrentPlayer().UnusedUnits();
+        const Link<BaseUnit> unit = Any(unused)->AsUnit();
+        if (_chance.Next(8) == 0) AskEverything(*unit);
+        if (const auto moves = unit->Moves(_runner.GetBoard()); !moves.empty() && _chance.Next(2) == 0)
+            _runner.ExecutePlayerAction(Any(moves));
+        if (_runner.IsOver() || !unit->ExistsOnBoard()) return;
+        const Ptr<PlayerAction> cast = AnyCast(*unit);
+        _runner.ExecutePlayerAction(cast ? cast : Make<YieldAction>(unit));
+    }
+
+private:
+    template <class T>
+    const T& Any(const std::vector<T>& list) {
+        return list[_chance.Next(static_cast<int32_t>(list.size()))];
+    }
+
+    /// Works for summoned regiments, too, which the runner knows only after the view has asked for their definition.
+    UnitVisualInfoQuery InfoOf(BaseUnit& unit) const { return {_runner.Game(), unit, unit.BattleDefinition(), false}; }
+
+    static Link<ITile> TileOf(Link<ITargetable> target) {
+        const auto object = target.As<TileObject>();
+        return object ? object->CurrentTile() : target.As<ITile>();
+    }
+
+    /// Returns null when the chosen ability has no target.
+    Ptr<PlayerAction> AnyCast(BaseUnit& unit) {
+        const auto abilities = InfoOf(unit).ActiveAbilities();
+        if (abilities.empty()) return {};
+        const Link<IActiveAbility> ability = Any(abilities);
+        const auto targets = ability->ValidCastTiles(*unit.CurrentTile(), _runner.GetBoard());
+        if (targets.empty()) return {};
+        return _runner.GetAbilityActions(unit, *TileOf(Any(targets)), *ability);
+    }
+
+    /// Queries everything that the screen shows of a unit. Queries must not draw from the battle's random generator,
+    /// otherwise its replay would end differently.
+    void AskEverything(BaseUnit& unit) {
+        const DetRNG before = _runner.CurrentState().RNG;
+        const UnitVisualInfoQuery info = InfoOf(unit);
+        info.Buffs();
+        info.ZoneOfTerror();
+        for (const auto& entry : info.AttackableTargets()) EXPECT_TRUE(entry.Ability);
+        for (const auto& entry : info.InvalidTargets()) EXPECT_TRUE(entry.Ability);
+        for (const Link<IActiveAbility> ability : info.ActiveAbilities()) {
+            info.GetCombinedDamagePredictionTargets(ability, {});
+            for (const auto target : ability->ValidCastTiles(*unit.CurrentTile(), _runner.GetBoard()))
+                info.GetDamagePredictionTargets(ability, unit.CurrentTile(), TileOf(target));
+        }
+        EXPECT_EQ(_runner.CurrentState().RNG, before);
+    }
+
+    BattleRunner& _runner;
+    DetRNG _chance;
+};
+
+TEST_F(EveryAbilityTest, AnyCommandIsBorne) {
+    const Seeds seeds(12);
+    for (int seed = seeds.from; seed < seeds.from + seeds.count; ++seed) {
+        SCOPED_TRACE("seed " + std::to_string(seed));
+        seeds.Tell(seed);
+        try {
+            PlacedBattle battle(battles.Definition(seed), battles.Regiments());
+            battle.Start();
+            BattleRunner& runner = battle.runner;
+            Blunderer blunderer(runner, seed);
+            while (!runner.IsOver() && runner.CurrentState().CurrentTurn() < 60) {
+                if (runner.CurrentPlayer().UnusedUnits().empty()) {
+                    // Its last unit died when the turn began.
+                } else if (&runner.CurrentPlayer() == &runner.CurrentState().EnvironmentPlayer()) {
+                    runner.ExecutePlayerAction();
+                } else {
+                    blunderer.PlayOneUnit();
+                }
+                runner.ChangeTurnIfNeeded();
+            }
+        } catch (const std::exception& error) {
+            ADD_FAILURE() << error.what();
+        }
+    }
 }
 
 }  // namespace
