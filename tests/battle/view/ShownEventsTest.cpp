@@ -83,7 +83,10 @@ TEST_F(ShownEvent, TheFirstEndOfABattleStands) {
 
     Show(Make<CheckGameEndEvent>());
     EXPECT_EQ(ends.count, 0) << "nobody has won yet";
+    const engine::SceneObject& endTurn = battle.Visualizer().BattleHud().EndTurnActionsLeftButton->Object();
+    EXPECT_TRUE(endTurn.IsActive());
     Show(Make<GameEndedEvent>(*own.Owner(), GameEndReason::Won));
+    EXPECT_FALSE(endTurn.IsActive()) << "there is no turn to be ended any more";
     Show(Make<TurnChangedEvent>(*foe.Owner(), Batch({})));
     Show(Make<GameEndedEvent>(*foe.Owner(), GameEndReason::Lost));
 

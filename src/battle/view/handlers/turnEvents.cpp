@@ -125,6 +125,7 @@ void Show(const Ptr<CheckGameEndEvent>&, Visualizer& visualizer) {
 void Show(const Ptr<GameEndedEvent>& event, Visualizer& visualizer) {
     if (visualizer.HasGameEnded()) return;  // both the runner and each bleeding unit may report the end
     visualizer.MarkGameEnded();
+    HideTurnButtons(visualizer.BattleHud());
     visualizer.FireBattleResultReasonIdentifiedSignal(*event);
     visualizer.ResultsInfo().SetEndReason(visualizer.AutoPlayForcesWinAllBattles() ? GameEndReason::Won
                                                                                    : event->Reason);
