@@ -124,6 +124,16 @@ void RampageLine(Script& script, const ScriptLine& line, const engine::ErrorWatc
     script.Out() << '\n';
 }
 
+void StoryLine(Script& script, const ScriptLine& line, const engine::ErrorWatch& errors) {
+    Habits habits;
+    for (size_t place = 1; place < line.Count(); ++place) {
+        if (line.Word(place) != "careless" && line.Word(place) != "neglectful")
+            throw base::GameError("expected \"story SHIRE [careless] [neglectful]\"");
+        (line.Word(place) == "careless" ? habits.isCareless : habits.neglectsArmy) = true;
+    }
+    StoryPlayer(script, errors, habits).Free(line.Word(0));
+}
+
 }  // namespace
 
 std::vector<engine::ScriptCommand> GameCommands(Session& session, engine::ErrorWatch& errors) {
@@ -167,7 +177,7 @@ std::vector<engine::ScriptCommand> GameCommands(Session& session, engine::ErrorW
         {"rampage",
          [&](Script& script, const ScriptLine& line) { RampageLine(script, line, errors, session.Server()); }},
         {"leave", [&](Script& script, const ScriptLine&) { RoughPlayer(script, errors, 1, nullptr).FindTheWayOut(); }},
-        {"story", [&](Script& script, const ScriptLine& line) { StoryPlayer(script, errors).Free(line.Word(0)); }},
+        {"story", [&](Script& script, const ScriptLine& line) { StoryLine(script, line, errors); }},
         {"battle", BattleLine},
         {"visit", VisitLine},
         {"pan", PanLine},

@@ -32,7 +32,7 @@ base::Vec2 ShareOfScreen(float x, float y) { return engine::Camera::Main()->View
 
 }  // namespace
 
-BattleHands::BattleHands(engine::Script& script) : _script(script) {
+BattleHands::BattleHands(engine::Script& script, bool isCareless) : _script(script), _isCareless(isCareless) {
     script.WaitUntil(
         [&] {
             _view = engine::FindComponent<Diza::BattleRunnerView>();
@@ -80,7 +80,7 @@ void BattleHands::Fight(std::optional<int> actions) {
 }
 
 void BattleHands::Act() {
-    const std::optional<BattlePlan> plan = PlanLikeABeginner(*_view);
+    const std::optional<BattlePlan> plan = PlanLikeABeginner(*_view, _isCareless);
     if (!plan) return _script.Tap(_view->Hud().EndTurnActionsLeftButton->Object());
 
     Select(*plan->unit);

@@ -21,7 +21,7 @@ class Script;
 class BattleHands {
 public:
     /// Waits until the battle can be touched.
-    explicit BattleHands(engine::Script& script);
+    explicit BattleHands(engine::Script& script, bool isCareless = false);
 
     void TapTile(int x, int y);
     /// Fills the spawn points with the regiments that the panel selects, and starts the battle.
@@ -46,5 +46,6 @@ private:
     Diza::BattleRunner& Runner() const;
 
     engine::Script& _script;
+    bool _isCareless;
     base::Ref<Diza::BattleRunnerView> _view;
 };

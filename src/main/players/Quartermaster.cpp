@@ -52,10 +52,10 @@ RegimentPtr RegimentToTrain() {
     });
 }
 
-RegimentPtr RegimentToPromoteOrUnlock() {
+RegimentPtr RegimentToPromoteOrUnlock(bool onlyRecruits) {
     if (!HasFeature("Barracks")) return nullptr;
-    return FirstOf(Presenter().GetAllRegiments(), [](const RegimentPtr& regiment) {
-        return regiment->IsUnlocked() ? regiment->IsPromotionAvailableAndAffordable()
+    return FirstOf(Presenter().GetAllRegiments(), [&](const RegimentPtr& regiment) {
+        return regiment->IsUnlocked() ? !onlyRecruits && regiment->IsPromotionAvailableAndAffordable()
                                       : regiment->IsUnlockableAndAffordable();
     });
 }
@@ -102,7 +102,8 @@ std::string SelectedRegimentId() {
 }  // namespace
 
 bool Quartermaster::GoToWork() {
-    if (RegimentToPromoteOrUnlock()) return _fingers.Tap("Nav_Barracks_Button");
+    if (RegimentToPromoteOrUnlock(_onlyRecruits)) return _fingers.Tap("Nav_Barracks_Button");
+    if (_onlyRecruits) return false;
     if (RegimentToTrain() || PotionAndDrinker()) return _fingers.Tap("Nav_DrillSgt_Button");
     if (PieceToForge()) return _fingers.Tap("Nav_Forge_Button");
     return ShipToBuy() && TapHarbour(_fingers);
@@ -123,6 +124,7 @@ bool Quartermaster::Work() {
         {"Harbour", &Quartermaster::BuyShip},
     };
     const std::string screen = ScreenName();
+    if (_onlyRecruits && !screen.ends_with("Barracks")) return false;
     return std::ranges::any_of(Chores,
                                [&](const Chore& chore) { return chore.screen == screen && (this->*chore.step)(); });
 }
@@ -154,7 +156,7 @@ bool Quartermaster::GivePotions() {
 }
 
 bool Quartermaster::ChooseInCamp() {
-    const RegimentPtr regiment = RegimentToPromoteOrUnlock();
+    const RegimentPtr regiment = RegimentToPromoteOrUnlock(_onlyRecruits);
     if (!regiment) return false;
     if (_fingers.Tap("Confirm_Button_Simple")) return true;
     const auto cards = engine::SeenScreen::Named("grid_" + regiment->Id());
@@ -162,7 +164,7 @@ bool Quartermaster::ChooseInCamp() {
 }
 
 bool Quartermaster::Promote() {
-    const RegimentPtr regiment = RegimentToPromoteOrUnlock();
+    const RegimentPtr regiment = RegimentToPromoteOrUnlock(_onlyRecruits);
     return regiment && regiment->Id() == SelectedRegimentId() && _fingers.Tap("PromoteButton");
 }
 

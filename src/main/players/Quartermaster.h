@@ -4,10 +4,10 @@
 class Fingers;
 
 /// Looks after the army between battles, one tap at a time: it trains, gives potions, promotes, unlocks, forges and
-/// buys ships, whenever the player can pay for it.
+/// buys ships, whenever the player can pay for it. Told so, it only takes in new regiments.
 class Quartermaster {
 public:
-    explicit Quartermaster(Fingers& fingers) : _fingers(fingers) {}
+    Quartermaster(Fingers& fingers, bool onlyRecruits) : _fingers(fingers), _onlyRecruits(onlyRecruits) {}
 
     /// From the world map, opens a screen on which there is something to do. Returns false when there is none.
     bool GoToWork();
@@ -28,6 +28,7 @@ private:
     bool SelectRegiment(const std::string& id);
 
     Fingers& _fingers;
+    bool _onlyRecruits;
     std::string _regimentInForge;
     int _stripDrags = 0;  // made in search of one regiment
 };

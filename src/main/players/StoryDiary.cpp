@@ -9,8 +9,8 @@
 
 namespace {
 
-constexpr const char* DiaryColumns[] = {"shire", "battles", "defeats",  "day", "level",
-                                        "army",  "stars",   "soldiers", "gold"};
+constexpr const char* DiaryColumns[] = {"shire", "battles", "defeats",  "day",  "level",
+                                        "army",  "stars",   "soldiers", "gold", "lost"};
 constexpr int DiaryColumnWidth = 10;
 
 int CountBattles(int Diza::ParsedBattleData::*result) {
@@ -18,6 +18,16 @@ int CountBattles(int Diza::ParsedBattleData::*result) {
     for (const auto& [kind, battles] : PlayerState().metaData->battleCount)
         if (!kind.starts_with("C0")) count += (*battles).*result;  // each is counted for its continent, too
     return count;
+}
+
+/// Those that the last battle has wiped out.
+int CountFallen() {
+    int fallen = 0;
+    for (const auto& [id, regiment] : PlayerState().regiments)
+        fallen +=
+            regiment->availableAt > Diza::DizaTime::UtcNowUnix() &&
+            regiment->availableAt - regiment->recoveryStartedAt == regiment->stackSize * regiment->recoveryPerUnit;
+    return fallen;
 }
 
 /// The average of the six regiments with the most experience.
@@ -55,6 +65,6 @@ void StoryDiary::WriteBattle() {
     print(shireId.starts_with("C01_") ? shireId : "-", _battles, CountBattles(&Diza::ParsedBattleData::lose),
           1 + (Diza::DizaTime::UtcNowUnix() - _firstMoment) / (24 * 3600), PlayerState().player->vorgauntLevel,
           AverageOf(&Regiment::level), AverageOf(&Regiment::starLevel), AverageOf(&Regiment::stackSize),
-          PlayerState().resources.At("gold")->stock);
+          PlayerState().resources.At("gold")->stock, CountFallen());
     _out << '\n';
 }

@@ -17,15 +17,16 @@ constexpr int TapsForOneStep = 12;
 constexpr int BattlesPerDay = 8;
 
 constexpr const char* PopupButtons[] = {"ReturnButton", "Collect"};
-constexpr const char* PopupCaptions[] = {"Continue", "Splendid", "Confirm", "Explore"};
+constexpr const char* PopupCaptions[] = {"Continue", "Splendid", "Confirm", "Explore", "Pay"};
 
 }  // namespace
 
-StoryPlayer::StoryPlayer(engine::Script& script, const engine::ErrorWatch& errors)
+StoryPlayer::StoryPlayer(engine::Script& script, const engine::ErrorWatch& errors, Habits habits)
     : _script(script),
       _errors(errors),
+      _isCareless(habits.isCareless),
       _fingers(script),
-      _quartermaster(_fingers),
+      _quartermaster(_fingers, habits.neglectsArmy),
       _errands(_fingers),
       _diary(script.Out()) {}
 
@@ -72,7 +73,7 @@ bool StoryPlayer::ObeyTutorial() {
 
 bool StoryPlayer::Fight() {
     if (!IsInBattle()) return false;
-    BattleHands hands(_script);
+    BattleHands hands(_script, _isCareless);
     if (hands.IsOver()) return false;
     hands.Fight();
     _looksSinceBattle = 0;

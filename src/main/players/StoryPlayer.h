@@ -8,11 +8,17 @@ namespace engine {
 class ErrorWatch;
 }
 
-/// Plays the story as a sensible beginner would. Before each tap it looks at the screen and the model anew, so a
-/// tutorial or a popup may come between any two.
+/// Bad ones, to see how forgiving the story is.
+struct Habits {
+    bool isCareless = false;    // attacks whoever is nearest, without abilities
+    bool neglectsArmy = false;  // trains, promotes and forges only when a tutorial asks for it
+};
+
+/// Plays the story as a sensible beginner would, but for the given habits. Before each tap it looks at the screen and
+/// the model anew, so a tutorial or a popup may come between any two.
 class StoryPlayer {
 public:
-    StoryPlayer(engine::Script& script, const engine::ErrorWatch& errors);
+    StoryPlayer(engine::Script& script, const engine::ErrorWatch& errors, Habits habits = {});
 
     /// Plays on until the shire is free, and ends on the world map. Stops at the first error in the log.
     void Free(const std::string& shireId);
@@ -32,6 +38,7 @@ private:
 
     engine::Script& _script;
     const engine::ErrorWatch& _errors;
+    bool _isCareless;
     Fingers _fingers;
     Quartermaster _quartermaster;
     Errands _errands;

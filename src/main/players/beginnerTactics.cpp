@@ -19,8 +19,12 @@ constexpr double WorthOfDistance = 0.001;  // for each tile: archers shoot from 
 /// Weighs all that one unit can do.
 class Tactician {
 public:
-    Tactician(Diza::BattleRunner& runner, BaseUnit& unit, std::optional<BattlePlan>& best)
-        : _runner(runner), _unit(unit), _info(runner.GetVisualInfoForUnit(unit)), _best(best) {}
+    Tactician(Diza::BattleRunner& runner, BaseUnit& unit, bool isCareless, std::optional<BattlePlan>& best)
+        : _runner(runner),
+          _unit(unit),
+          _info(runner.GetVisualInfoForUnit(unit)),
+          _isCareless(isCareless),
+          _best(best) {}
 
     void ConsiderMoves() {
         for (const auto& tile : _info->MovementTiles())
@@ -35,6 +39,7 @@ public:
         BattleLogic::Tiles places{_unit.CurrentTile()};
         if (mayMove) std::ranges::copy(_info->MovementTiles(), std::back_inserter(places));
         for (const auto& ability : _info->ActiveAbilities()) {
+            if (_isCareless && ability != Attack()) continue;
             if (ability.As<BattleLogic::IPercentagePredictionAbility>()) continue;
             if (ability.As<BattleLogic::IMultiUnitTargetAbility>() || ability.As<BattleLogic::IMultiTileAbility>())
                 ConsiderAreas(ability);
@@ -47,6 +52,7 @@ public:
 
 private:
     const BattleLogic::BaseDizaPlayer& Enemy() const { return _runner.GetPlayer(1); }
+    Link<BattleLogic::AttackAbility> Attack() const { return _unit.FindAbility<BattleLogic::AttackAbility>(); }
 
     BattleLogic::Tiles TargetsOf(Link<IActiveAbility> ability, Link<ITile> from) const {
         BattleLogic::Tiles tiles;
@@ -69,7 +75,7 @@ private:
     }
 
     void ConsiderSingleTargets(Link<IActiveAbility> ability, Link<ITile> from) {
-        const bool isBasic = ability == _unit.FindAbility<BattleLogic::AttackAbility>();
+        const bool isBasic = ability == Attack();
         for (const auto& [target, prediction] : _info->GetDamagePredictionTargets(ability, from, nullptr)) {
             const Link<ITile> tile = target->CurrentTile();
             // With a move pending, a tap on a friend selects it.
@@ -77,9 +83,13 @@ private:
             if (!isBasic && !std::ranges::count(TargetsOf(ability, from), tile)) continue;
             // The basic attack wins a tie, because an ability can be used only once.
             const double distance = BattleLogic::HexMath::Distance(*from, *tile) + (isBasic ? 0.5 : 0);
-            if (const double worth = WorthOf(*target, prediction); worth > 0)
+            if (const double worth = _isCareless ? Nearness(*tile) : WorthOf(*target, prediction); worth > 0)
                 ConsiderStrike({_unit, from, tile, isBasic ? nullptr : ability}, worth + WorthOfDistance * distance);
         }
+    }
+
+    double Nearness(const ITile& tile) const {
+        return 1.0 / BattleLogic::HexMath::Distance(*_unit.CurrentTile(), tile);
     }
 
     double WorthOf(Link<IActiveAbility> ability, Link<ITile> from, Link<ITile> target) const {
@@ -109,18 +119,19 @@ private:
     Diza::BattleRunner& _runner;
     BaseUnit& _unit;
     base::Ptr<Diza::IUnitVisualInfo> _info;
+    bool _isCareless;
     std::optional<BattlePlan>& _best;
 };
 
 }  // namespace
 
-std::optional<BattlePlan> PlanLikeABeginner(const Diza::BattleRunnerView& view) {
+std::optional<BattlePlan> PlanLikeABeginner(const Diza::BattleRunnerView& view, bool isCareless) {
     std::optional<BattlePlan> best;
     for (const auto& object : view.CurrentPlayer()->GetUnits()) {
         BaseUnit& unit = *object->AsUnit();
         const Diza::UnitView* unitView = view.GetUnitView(unit);
         if (!unitView || !unitView->HasAction() || !unit.FindAbility<BattleLogic::AttackAbility>()) continue;
-        Tactician tactician(view.BattleRunner(), unit, best);
+        Tactician tactician(view.BattleRunner(), unit, isCareless, best);
         tactician.ConsiderStrikes(!unitView->HasMoved());
         if (!unitView->HasMoved()) tactician.ConsiderMoves();
     }

@@ -16,5 +16,6 @@ struct BattlePlan {
 };
 
 /// Looks no further than the predictions on the screen: the attack or cast that takes most of the enemy or heals most,
-/// else the move that comes nearest to an enemy. Returns nothing when no unit can act.
-std::optional<BattlePlan> PlanLikeABeginner(const Diza::BattleRunnerView& view);
+/// else the move that comes nearest to an enemy. A careless player attacks whoever is nearest, and uses no abilities.
+/// Returns nothing when no unit can act.
+std::optional<BattlePlan> PlanLikeABeginner(const Diza::BattleRunnerView& view, bool isCareless = false);
