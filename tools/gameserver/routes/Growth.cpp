@@ -20,8 +20,12 @@ constexpr int ShardsToUnlock = 20;
 constexpr int PlayerXpForSecondLevel = 250;
 constexpr int RegimentXpForSecondLevel = 90;
 
+/// Grows with what the story's enemies pay, so that a regiment in every battle is one level short of the last at its
+/// end.
 int RegimentXpFor(int level) {
-    return level == 2 ? RegimentXpForSecondLevel : 40 * (level - 1) + 17 * (level - 1) * (level - 1);
+    if (level == 2) return RegimentXpForSecondLevel;
+    const int steps = level - 1;
+    return steps * steps * steps + 6 * steps * steps + 50 * steps;
 }
 
 /// The highest level is reached in the last battle of the story, if each battle gives 100 points.

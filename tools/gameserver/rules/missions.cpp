@@ -11,19 +11,23 @@ namespace {
 
 constexpr size_t Difficulties = 5;  // the client calculates the difficulty and picks the matching previews
 
-/// The number of soldiers grows with the strength, from half of a new regiment to two and a half. Statistics stay the
-/// same.
-double StackFactor(int strength) { return 0.45 + 0.036 * strength; }
+const Json& GrowthOfFoes(const World& world) { return world.Data("battles").at("growth"); }
 
-size_t ArmySize(int strength) {
-    constexpr int growsAt[] = {3, 9, 15, 25, 40};
-    return 1 + std::ranges::count_if(growsAt, [&](int battle) { return strength >= battle; });
+/// An enemy regiment's soldiers, as a share of a new regiment's. They grow with the strength; statistics stay the same.
+double StackFactor(const World& world, int strength, bool isBoss) {
+    return CurveAt(GrowthOfFoes(world).at(isBoss ? "bosses" : "soldiers"), strength);
+}
+
+size_t ArmySize(const World& world, int strength) {
+    return std::ranges::count_if(GrowthOfFoes(world).at("regiments"),
+                                 [&](int fromBattle) { return strength >= fromBattle; });
 }
 
 Json Foe(const Json& configuration, const World& world, const std::string& id, int strength, bool isBoss) {
     const Json& definition = Configured(configuration, "regiments", id);
     const Json& stats = Configured(configuration, "regiment_templates", definition.at("templateId")).at("initialStats");
-    const int soldiers = std::max(1, base::RoundToInt(stats.at("stackSize").get<double>() * StackFactor(strength)));
+    const int soldiers =
+        std::max(1, base::RoundToInt(stats.at("stackSize").get<double>() * StackFactor(world, strength, isBoss)));
     const size_t stars = isBoss ? 2 : std::min(3, strength / 18);
     Json abilities = definition.at("possibleAbilities");
     while (abilities.size() > stars) abilities.erase(abilities.size() - 1);
@@ -55,7 +59,8 @@ Json PreviewsOfBattle(const Call& call, const MissionPlan& plan) {
 Json MakeFixedMission(const Json& configuration, const World& world, const MissionPlan& plan) {
     static const char* const strategies[] = {"aggressive", "antiranged", "prevent", "antimage"};
     const Json& map = world.Data("battles").at("maps").at(plan.map);
-    const size_t size = std::min<size_t>(plan.armySize ? plan.armySize : ArmySize(plan.strength), map.at("enemy"));
+    const size_t size =
+        std::min<size_t>(plan.armySize ? plan.armySize : ArmySize(world, plan.strength), map.at("enemy"));
     Json army = Json::array();
     if (!plan.boss.empty()) army.push_back(Foe(configuration, world, plan.boss, plan.strength, true));
     for (size_t turn = plan.armySize ? 0 : plan.strength; army.size() < size; ++turn)
