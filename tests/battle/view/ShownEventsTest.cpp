@@ -6,6 +6,7 @@
 #include "battle/definitions/UnitDefinition.h"
 #include "battle/definitions/UnitStats.h"
 #include "battle/runner/players.h"
+#include "battle/ui/hud/BattleHud.h"
 #include "battle/ui/portraits/BattleResultsPortrait.h"
 #include "battle/ui/results/BattleResultsInfo.h"
 #include "battle/ui/results/resultSignals.h"
@@ -13,6 +14,7 @@
 #include "battle/view/steps/resultSteps.h"
 #include "battle/view/units/UnitView.h"
 #include "engine/drawing/ParticleSystem.h"
+#include "engine/ui/UIButton.h"
 
 namespace Diza {
 namespace {
