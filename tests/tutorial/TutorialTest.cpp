@@ -196,6 +196,15 @@ TEST_F(Tutorial, AForcedButtonThatLiesUnderAnotherScreenIsLeftForLater) {
     EXPECT_FALSE(Service().IsTutorialFinished("covered"));
 }
 
+TEST_F(Tutorial, AForcedTileThatDoesNotExistIsLeftForLater) {
+    Add("lost", [](Script& s) { s.Arrow("arrow", 0).ForceTiles(BattleLogic::UnitClass::Pike); });
+    Try();
+    EXPECT_EQ(Step(), "arrow");
+    game.Play("step 1\n tap 50% 50%");
+    EXPECT_EQ(Step(), "none");
+    EXPECT_FALSE(Service().IsTutorialFinished("lost"));
+}
+
 TEST_F(Tutorial, AVanishingArrowEndsItsStep) {
     Add("fading", [](Script& s) { s.Arrow("arrow", 0, "Nav_Forge_Button").AutoVanish(4.5f, 0.9f, 1.9f); });
     Try();

@@ -35,10 +35,14 @@ TutorialStepBuilder& TutorialStepBuilder::With(Ptr<ITutorialPrecondition> precon
     return *this;
 }
 
-TutorialStepBuilder& TutorialStepBuilder::Needs(const std::string& object) {
-    return With(Make<ActionPrecondition>([object] {
-        if (!engine::SceneObject::Find(object)) MainGameInstaller::Resolve<ITutorialService>().CancelCurrentTutorial();
+TutorialStepBuilder& TutorialStepBuilder::Needs(std::function<bool()> condition) {
+    return With(Make<ActionPrecondition>([condition = std::move(condition)] {
+        if (!condition()) MainGameInstaller::Resolve<ITutorialService>().CancelCurrentTutorial();
     }));
+}
+
+TutorialStepBuilder& TutorialStepBuilder::Needs(const std::string& object) {
+    return Needs([object] { return engine::SceneObject::Find(object) != nullptr; });
 }
 
 TutorialStepBuilder& TutorialStepBuilder::Until(Ptr<AStepCompleteCriteria> criteria) {

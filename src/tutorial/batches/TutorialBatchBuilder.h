@@ -17,8 +17,9 @@ public:
     /// Makes the step a save point: the server is notified when it is done, and the batch later resumes after it.
     Self Saved();
     Self With(Ptr<ITutorialPrecondition> precondition);
-    /// Cancels the batch if this object doesn't exist, for example because the player has opened another screen. The
-    /// batch can then start another time. Must be called first.
+    /// Cancels the batch if the condition doesn't hold. The batch can then start another time. Must be called first.
+    Self Needs(std::function<bool()> condition);
+    /// The same if this object doesn't exist, for example because the player has opened another screen.
     Self Needs(const std::string& object);
     Self Until(Ptr<AStepCompleteCriteria> criteria);
 

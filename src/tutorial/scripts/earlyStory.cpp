@@ -43,7 +43,7 @@ Chapter EarlyStory() {
                  .Funnel({}, Funnel::Tutorial_Battle_2_Place_Guard());
              s.Arrow("selectStartBattle", 0, "Battlefield_Btn_Start")
                  .Text("SecondBattle_Tutorial5_StartBattle")
-                 .UntilButton("Battlefield_Btn_Start")
+                 .ForceButton("Battlefield_Btn_Start")  // players who take the pikes back could not select them next
                  .Funnel(Funnel::Tutorial_Battle_2_Place_Reg(), Funnel::Tutorial_Battle_2_Start_Battle());
              s.Arrow("selectPike", 0)
                  .Text("SecondBattle_Tutorial5_SelectPike", Bottom)

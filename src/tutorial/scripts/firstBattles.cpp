@@ -1,7 +1,18 @@
 #include "app/flow/GameFlowManager.h"
 #include "tutorial/scripts/vocabulary.h"
+#include "ui/presenters/IViewPresenter.h"
+#include "ui/presenters/upgrades/IUpgradePresenter.h"
 
 namespace Diza::TutorialScripts {
+
+namespace {
+
+bool HasVolunteers() {
+    const auto card = MainGameInstaller::Resolve<IViewPresenter>().GetUpgrade("stackXS");
+    return card && card->Amount() > 0;
+}
+
+}  // namespace
 
 Chapter FirstBattles() {
     // clang-format off
@@ -88,6 +99,7 @@ Chapter FirstBattles() {
          [](Script& s) {
              s.CancelOnExitFromState(State::DrillSergeant);
              s.Arrow("secondWorldDrillSgtSelectCard", 270, "TrainingCard_stackXS")
+                 .Needs(HasVolunteers)
                  .Text("DrillTutorial_SelectVolunteer")
                  .UntilButton("TrainingCard_stackXS");
              s.Arrow("secondWorldDrillSgtSelectRegiment", 270, "TrainingCard_Regiment")
@@ -95,6 +107,7 @@ Chapter FirstBattles() {
                  .UntilButton("TrainingCard_Regiment")
                  .With(Make<ToggleButtonEnablePrecondition>("TrainingCard_Close_Button", false, true));
              s.Arrow("secondWorldDrillSgtTrainButton", 180, "Confirm_Button")
+                 .Needs("Confirm_Button")  // another card may be open by now
                  .Text("DrillTutorial_Upgrade")
                  .UntilButton("Confirm_Button")
                  .With(Make<ToggleButtonEnablePrecondition>("TrainingCard_Close_Button", false, true))

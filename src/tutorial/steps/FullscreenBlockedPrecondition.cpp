@@ -78,6 +78,8 @@ void FullscreenBlockedPrecondition::PassTapToButton() {
 void FullscreenBlockedPrecondition::PassTapToTile() {
     constexpr float Reach = 1500;
     constexpr uint32_t TileLayers = 1;
+    if (_blocker && _allowedTileNames.empty())  // nothing else could ever end the step
+        return MainGameInstaller::Resolve<ITutorialService>().CancelCurrentTutorial();
     const Ref<engine::Camera> camera = engine::Camera::Main();
     if (!camera) return;
     const auto hit =
