@@ -4,6 +4,7 @@
 #include "engine/drawing/Mesh.h"
 #include "engine/drawing/Pages.h"
 #include "engine/drawing/RenderTexture.h"
+#include "engine/drawing/ShadowMap.h"
 #include "engine/drawing/shaders.h"
 #include <epoxy/gl.h>
 #include <malloc.h>
@@ -94,6 +95,7 @@ Program Build(const std::string& fragmentSource, std::span<const ShaderProperty>
     program.shadowPixel = find("u_shadowPixel");
     glUseProgram(program.id);
     glUniform1i(find("u_shadows"), ShadowUnit);
+    glUniform3f(find("u_sun"), ShadowMap::Sun.x, ShadowMap::Sun.y, ShadowMap::Sun.z);
     int unit = 0;
     for (const ShaderProperty& property : properties) {
         const GLint location = find(std::string(property.name).c_str());

@@ -7,7 +7,7 @@ namespace engine {
 /// A depth map seen from the sun. It tells which places in the camera's view lie in shadow.
 class ShadowMap {
 public:
-    /// The direction towards the sun. The shaders use the same direction for lighting.
+    /// The direction towards the sun, for shadows and for lighting.
     static const Vec3 Sun;
 
     /// Chooses the part of the world that the map covers. Returns false if the camera sees no shadows.

@@ -45,6 +45,7 @@ uniform float u_time;
 uniform vec4 u_window;
 uniform vec2 u_softness;
 uniform vec4 u_MainTexPlace; // xy: scale, zw: offset
+uniform vec3 u_sun; // the direction towards the sun
 uniform mat4 u_toShadows;
 uniform float u_shadowPixel; // the size of a shadow map's pixel in the world; 0 disables shadows
 uniform highp sampler2DShadow u_shadows;
@@ -73,7 +74,7 @@ float sunshine(vec3 normal) {
 vec3 lit(vec3 color) {
     vec3 normal = normalize(v_normal);
     vec3 toEye = normalize(u_eye - v_world);
-    float sun = max(dot(normal, normalize(vec3(-0.45, 0.78, -0.43))), 0.0);
+    float sun = max(dot(normal, u_sun), 0.0);
     if (sun > 0.0)
         sun *= sunshine(normal);
     vec3 sky = mix(vec3(0.66, 0.62, 0.72), vec3(1.08, 1.14, 1.28), normal.y * 0.5 + 0.5);

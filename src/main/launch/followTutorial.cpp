@@ -21,7 +21,7 @@ base::Ptr<Diza::ATutorialStep> RunningStep() {
     return tutorials.CurrentTutorial() ? tutorials.CurrentTutorial()->CurrentStep() : nullptr;
 }
 
-/// None while the scene that draws the object is still loading.
+/// Returns nothing while the scene that draws the object is still loading.
 std::optional<base::Vec2> PointOnScreen(const engine::SceneObject& object) {
     const engine::Camera* camera = engine::Camera::ForLayer(object.Layer());
     if (!camera) return std::nullopt;

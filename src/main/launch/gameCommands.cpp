@@ -127,9 +127,12 @@ void RampageLine(Script& script, const ScriptLine& line, const engine::ErrorWatc
 void StoryLine(Script& script, const ScriptLine& line, const engine::ErrorWatch& errors) {
     Habits habits;
     for (size_t place = 1; place < line.Count(); ++place) {
-        if (line.Word(place) != "careless" && line.Word(place) != "neglectful")
+        if (line.Word(place) == "careless")
+            habits.isCareless = true;
+        else if (line.Word(place) == "neglectful")
+            habits.neglectsArmy = true;
+        else
             throw base::GameError("expected \"story SHIRE [careless] [neglectful]\"");
-        (line.Word(place) == "careless" ? habits.isCareless : habits.neglectsArmy) = true;
     }
     StoryPlayer(script, errors, habits).Free(line.Word(0));
 }

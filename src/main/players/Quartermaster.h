@@ -4,9 +4,10 @@
 class Fingers;
 
 /// Looks after the army between battles, one tap at a time: it trains, gives potions, promotes, unlocks, forges and
-/// buys ships, whenever the player can pay for it. Told so, it only takes in new regiments.
+/// buys ships, whenever the player can pay for it.
 class Quartermaster {
 public:
+    /// With `onlyRecruits`, it unlocks new regiments and does nothing else.
     Quartermaster(Fingers& fingers, bool onlyRecruits) : _fingers(fingers), _onlyRecruits(onlyRecruits) {}
 
     /// From the world map, opens a screen on which there is something to do. Returns false when there is none.

@@ -20,7 +20,7 @@ int CountBattles(int Diza::ParsedBattleData::*result) {
     return count;
 }
 
-/// Those that the last battle has wiped out.
+/// Returns how many regiments the last battle has wiped out.
 int CountFallen() {
     int fallen = 0;
     for (const auto& [id, regiment] : PlayerState().regiments)

@@ -8,14 +8,14 @@ namespace engine {
 class ErrorWatch;
 }
 
-/// Bad ones, to see how forgiving the story is.
+/// The bad habits of a scripted player. They show how forgiving the story is.
 struct Habits {
     bool isCareless = false;    // attacks whoever is nearest, without abilities
     bool neglectsArmy = false;  // trains, promotes and forges only when a tutorial asks for it
 };
 
-/// Plays the story as a sensible beginner would, but for the given habits. Before each tap it looks at the screen and
-/// the model anew, so a tutorial or a popup may come between any two.
+/// Plays the story as a sensible beginner would, apart from the given bad habits. Before each tap it looks at the
+/// screen and the model anew, so a tutorial or a popup may come between any two.
 class StoryPlayer {
 public:
     StoryPlayer(engine::Script& script, const engine::ErrorWatch& errors, Habits habits = {});

@@ -20,10 +20,11 @@ constexpr double Patience = 2;
 
 /// Returns false if another screen covers the button.
 bool CanBeTapped(const engine::SceneObject& button) {
+    const engine::Camera* camera = engine::Camera::ForLayer(button.Layer());
+    if (!camera) return false;  // while a scene is loading
     const auto* widget = button.Get<engine::UIWidget>();
     const Vec3 middle = widget ? widget->WorldCenter() : button.Transform().Position();
-    const engine::SceneObject* hit =
-        engine::UICamera::Raycast(engine::Camera::ForLayer(button.Layer())->WorldToScreen(middle).XY());
+    const engine::SceneObject* hit = engine::UICamera::Raycast(camera->WorldToScreen(middle).XY());
     return hit && hit->IsInside(button);
 }
 

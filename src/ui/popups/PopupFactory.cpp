@@ -75,7 +75,7 @@ bool PopupFactory::IsPopupActive() const {
 
 void PopupFactory::CloseCurrentPopup() {
     if (IsShown(_settingsScreen)) _settingsScreen->Close();
-    std::erase_if(_coveredPopups, [](const auto& popup) { return !IsShown(popup); });
+    std::erase_if(_coveredPopups, std::not_fn(IsShown));
     if (!IsShown(_currentPopup) && !_coveredPopups.empty()) {
         _currentPopup = _coveredPopups.back();
         _coveredPopups.pop_back();
@@ -88,6 +88,7 @@ void PopupFactory::CloseCurrentPopup() {
 void PopupFactory::SetCurrentPopup(Held<IPopup> popup) { Track(std::move(popup)); }
 
 Held<IPopup> PopupFactory::Track(Held<IPopup> popup) {
+    std::erase_if(_coveredPopups, std::not_fn(IsShown));
     if (popup && popup.Get() != _currentPopup.Get() && IsShown(_currentPopup)) _coveredPopups.push_back(_currentPopup);
     return _currentPopup = std::move(popup);
 }

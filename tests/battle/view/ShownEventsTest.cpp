@@ -97,6 +97,14 @@ TEST_F(ShownEvent, TheFirstEndOfABattleStands) {
     EXPECT_EQ(results.TurnsPlayed(), turns);
 }
 
+TEST_F(ShownEvent, ATurnThatBeginsWithTheEndOfTheBattleBringsNoButtons) {
+    const engine::SceneObject& endTurn = battle.Visualizer().BattleHud().EndTurnActionsLeftButton->Object();
+    Show(Blow(foe, own));  // the turn is shown after it
+    Show(Make<TurnChangedEvent>(*own.Owner(), Batch({Make<GameEndedEvent>(*own.Owner(), GameEndReason::Won)})));
+    battle.Run(5);
+    EXPECT_FALSE(endTurn.IsActive());
+}
+
 TEST_F(ShownEvent, AnAuraLoopsAndAnswersHitsUntilItEndsHoweverEarlyThatIs) {
     const auto aura = [&] {
         return Make<PassiveAuraEvent>(Parameters(AbilityTypes::SandStorm), own, friendly,

@@ -62,6 +62,7 @@ void ShowPlayerTurn(const TurnChangedEvent& event, Visualizer& visualizer) {
     QueueTurnStart(visualizer, [&visualizer, &player, playerView, isHuman] {
         BattleHud& hud = visualizer.BattleHud();
         hud.ChangeTurn(playerView->Index(), isHuman);
+        if (visualizer.HasGameEnded()) HideTurnButtons(hud);  // bleeding or fire may end the battle in this turn
         hud.StartChangeTurnAnimations(playerView->Index(), isHuman);
         playerView->StartTurn();
         visualizer.DequeueEndOfTurn();
