@@ -123,6 +123,7 @@ TEST_F(Wheel, AGiftThatArrivesDuringASpinIsShownAfterThePrize) {
     Open();
     game.Play("tap Spin");
     Bus().Fire(ClaimableRewarded{Service().CreateProgressCurrencyReward(5)});
+    Bus().Fire(ClaimableRewarded{});  // a second claim that brought nothing
     game.Play("wait Collect\n gone \"Your gift for today\"\n tap Collect\n wait \"Your gift for today\"\n tap Collect");
     game.Play("gone Collect");
     ExpectNothingBlocked();

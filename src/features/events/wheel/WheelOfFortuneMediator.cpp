@@ -352,7 +352,7 @@ void WheelOfFortuneMediator::OnRewardPopupClosed() {
 }
 
 void WheelOfFortuneMediator::OnClaimed(const ClaimableRewarded& signal) {
-    _dailyGift = signal.reward;
+    if (signal.reward) _dailyGift = signal.reward;
     RefreshWhenIdle();
 }
 
