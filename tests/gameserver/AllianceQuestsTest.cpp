@@ -136,6 +136,15 @@ TEST_F(AllianceMember, ARaidOpensForAllAndRewardsThoseWhoFought) {
     EXPECT_FALSE(played.Ask("CollectAllianceRaidReward").contains("redeemables"));
 }
 
+TEST_F(AllianceMember, ARewardThatOnlyTheRaidItselfAnnouncedIsToldToBeCollected) {
+    played.Change([](Call& call) { call.state["resources"]["alliance_raid_access_currency"]["stock"] = 10; });
+    played.Ask("DonateRaidAccessCurrency", {{"amount", 10}});
+    Raid("GUA_1", 100);
+    played.game.MoveClock(3 * Day);
+    EXPECT_EQ(played.Ask("FetchAllianceRaid").at("canCollectReward"), true);
+    EXPECT_EQ(played.Ask("CollectAllianceRaidReward").at("allianceRaid").at("canCollectReward"), false);
+}
+
 TEST_F(AllianceMember, ARaidsRewardOutlastsTheNextRaid) {
     played.Change([](Call& call) { call.state["resources"]["alliance_raid_access_currency"]["stock"] = 20; });
     for (int raid = 0; raid < 2; ++raid) {

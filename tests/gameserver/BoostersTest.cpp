@@ -48,6 +48,16 @@ TEST(BoosterRoutes, AScrollThatComesBackAfterItsUseIsToldAgain) {
     EXPECT_EQ(diff.at("inventory").at("consumables").at(0).at("id"), "ScrollOfFortuneXS");
 }
 
+TEST(BoosterRoutes, TheEndOfAScrollIsToldEvenIfNoDiffEverToldItsUse) {
+    Played played("all");
+    played.Change([](Call& call) { Grant(call, RewardsOf({"scroll:ScrollOfFortuneXS"})); });
+    played.Login();
+    played.Ask("ActivateBoosterScroll", {{"boosterScrollId", "ScrollOfFortuneXS"}});
+    played.game.MoveClock(1800);
+    const Json diff = played.Ask("AppRatingDecision", {{"decision", "later"}, {"increaseCount", true}});
+    EXPECT_EQ(diff.at("boosterData").at("activeBoosters"), Json::array());
+}
+
 TEST(BoosterRoutes, TheGlobalBoostersTakeTurnsOnWeekends) {
     Played played("all");
     std::string days;

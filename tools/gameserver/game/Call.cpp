@@ -69,14 +69,16 @@ Json& Call::FileToken(const std::string& key, Json rewards) {
                            {"rewards", std::move(rewards)}};
 }
 
-void Call::Reply(Json record) {
+void Call::Reply(Json record, Json taken) {
     _shape = Shape::Record;
     _record = record.empty() ? NoChange() : std::move(record);
+    _taken = std::move(taken);
 }
 
-void Call::ReplyWithInventory(Json record) {
+void Call::ReplyWithInventory(Json sections) {
     _shape = Shape::RecordWithInventory;
-    _record = std::move(record);
+    _taken = sections;
+    _record = std::move(sections);
 }
 
 void Call::ReplyWithDiff(Json record) {

@@ -65,11 +65,12 @@ public:
     /// The token is sent with this request's diff. Each reward is {"name", "type", "amount", "category"}. Returns the
     /// token, so that the caller can add members.
     Json& FileToken(const std::string& key, Json rewards);
-    /// Answers only with this record. The changes are sent with the next diff.
-    void Reply(Json record);
-    /// Answers with this record and adds the diff of the inventory to its members. Other changes are sent with the next
-    /// diff.
-    void ReplyWithInventory(Json record);
+    /// Answers only with this record. The changes are sent with the next diff. `taken` is a merge patch with what the
+    /// client copies from the record into its state.
+    void Reply(Json record, Json taken = Json::object());
+    /// Answers with these sections of the state, which the client copies, and adds the diff of the inventory. Other
+    /// changes are sent with the next diff.
+    void ReplyWithInventory(Json sections);
     /// Answers with this record and adds the diff as the member "stateDiff".
     void ReplyWithDiff(Json record);
     /// Answers with the whole state or, if a record is given, with that record and the whole state as its member
@@ -98,6 +99,7 @@ private:
     std::optional<Json> _shared;  // set once Shared was called
     Shape _shape = Shape::Diff;
     Json _record;
+    Json _taken = Json::object();
     Json _tokens;
     std::vector<Push> _pushes;
     std::string _movesDeviceTo;

@@ -141,7 +141,7 @@ Game::Reply Game::Ask(const std::string& userId, const std::string& route, const
     std::vector<Store::Row> rows;
     if (!isRepeated) {
         handler->second(call);
-        outcome = Outcome{call._shape, std::move(call._record), std::move(call._tokens)};
+        outcome = Outcome{call._shape, std::move(call._record), std::move(call._tokens), std::move(call._taken)};
         if (!decision.empty())
             rows.push_back(
                 {"applied", decision, JsonText(Json::array({outcome->shape, outcome->record, outcome->tokens}))});
@@ -152,7 +152,7 @@ Game::Reply Game::Ask(const std::string& userId, const std::string& route, const
 
     if (lost != player.replies.end()) lost->second.outcome.reset();  // the new reply replaces the lost one
     GivenReply& given = player.replies[++_lastSequenceNumber];
-    given = {KnownFrom(outcome->shape, known, player.state), route, payload};
+    given = {KnownFrom(*outcome, known, player.state), route, payload};
     if (hasChanged || isRepeated) given.outcome = std::move(outcome);
     return {std::move(body), _lastSequenceNumber};
 }
@@ -164,12 +164,14 @@ std::optional<Game::Outcome> Game::AppliedOutcome(const std::string& key) const 
     return Outcome{kept.at(0), kept.at(1), kept.at(2)};
 }
 
-/// The player's state as the client knows it after a reply of this shape.
-Game::State Game::KnownFrom(Call::Shape shape, const State& known, const State& present) {
-    if (shape == Call::Shape::Record) return known;
-    if (shape != Call::Shape::RecordWithInventory) return present;
+/// The player's state as the client knows it after this reply.
+Game::State Game::KnownFrom(const Outcome& outcome, const State& known, const State& present) {
+    const bool tellsInventory = outcome.shape == Call::Shape::RecordWithInventory;
+    if (outcome.shape != Call::Shape::Record && !tellsInventory) return present;
+    if (outcome.taken.empty() && !tellsInventory) return known;
     Json told = *known;
-    told["inventory"] = present->at("inventory");
+    told.merge_patch(outcome.taken);
+    if (tellsInventory) told["inventory"] = present->at("inventory");
     return std::make_shared<const Json>(std::move(told));
 }
 

@@ -54,6 +54,7 @@ private:
         Call::Shape shape = Call::Shape::Diff;
         Json record;
         Json tokens;
+        Json taken = Json::object();
     };
     struct GivenReply {
         State known;  // the state that the client knows after receiving this reply
@@ -72,7 +73,7 @@ private:
     Call Settled(const std::string& userId, Json payload);
     static State KnownAfter(Player& player, int64_t echoed);
     std::optional<Outcome> AppliedOutcome(const std::string& key) const;
-    static State KnownFrom(Call::Shape shape, const State& known, const State& present);
+    static State KnownFrom(const Outcome& outcome, const State& known, const State& present);
     static Json BodyOf(const Outcome& outcome, const Json& known, const Json& present);
     bool Keep(Call& call, std::vector<Store::Row> rows);
     Store::Row ClockRow() const;

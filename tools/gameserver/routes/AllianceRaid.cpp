@@ -108,6 +108,11 @@ void DonateRaidAccessCurrency(Call& call) {
     call.ReplyWithDiff({{"alliance", AllianceRecord(call, *alliance)}});
 }
 
+void FetchAllianceRaid(Call& call) {
+    const Json& raid = call.state.at("allianceRaid");
+    call.Reply(raid, {{"allianceRaid", raid}});
+}
+
 /// If a raid ends while the player places the regiments, the battle can still be fought, but it doesn't weaken the next
 /// boss.
 void StartRaidBattle(Call& call) {
@@ -179,7 +184,7 @@ void CollectAllianceRaidReward(Call& call) {
 
 void AddAllianceRaid(Rules& rules) {
     rules.Route("DonateRaidAccessCurrency", DonateRaidAccessCurrency);
-    rules.Route("FetchAllianceRaid", [](Call& call) { call.Reply(call.state.at("allianceRaid")); });
+    rules.Route("FetchAllianceRaid", FetchAllianceRaid);
     rules.Route("StartRaidBattle", StartRaidBattle);
     rules.Route("FinishRaidBattle", FinishRaidBattle);
     rules.Route("HealRaidRegiment", HealRaidRegiment);
