@@ -259,11 +259,12 @@ bool DrawList::Item::CastsShadow() const {
 
 void DrawList::DrawShadows() {
     std::optional<Bounds> casters;
-    for (const Item& item : _items)
-        if (item.CastsShadow()) {
-            const Bounds bounds = ToWorld(item.mesh->Bounds(), item.place);
-            casters ? casters->Include(bounds) : void(casters = bounds);
-        }
+    for (const Item& item : _items) {
+        if (!item.CastsShadow()) continue;
+        const Bounds bounds = ToWorld(item.mesh->Bounds(), item.place);
+        if (!casters) casters = bounds;
+        casters->Include(bounds);
+    }
     if (!casters || !_shadows.Cover(_view.viewProjection, *casters)) return;
 
     _shadows.Begin();

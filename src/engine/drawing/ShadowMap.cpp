@@ -60,6 +60,7 @@ bool ShadowMap::Cover(const Matrix& viewProjection, const Bounds& casters) {
 }
 
 void ShadowMap::Begin() {
+    const InDriver driver;
     if (!_texture) {
         _texture = GpuThing(GpuThing::Kind::Texture);
         _frame = GpuThing(GpuThing::Kind::Frame);
