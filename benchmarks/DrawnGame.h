@@ -1,7 +1,7 @@
 #pragma once
-#include "app/flow/GameFlowManager.h"
 #include "engine/drawing/Drawing.h"
 #include "engine/drawing/Gpu.h"
+#include "flow/GameFlowManager.h"
 #include "support/game/PlayedGame.h"
 #include "ui/screens/IUIExecutor.h"
 #include <benchmark/benchmark.h>

@@ -1,7 +1,7 @@
 #include "DrawnGame.h"
-#include "app/composition/MetaGameInstaller.h"
 #include "features/alliance/screens/AllianceMainView.h"
 #include "features/chat/service/IDavorudadChatService.h"
+#include "frame/composition/MetaGameInstaller.h"
 #include "frames.h"
 #include "gameserver/game/Game.h"
 #include "gameserver/rules/chat.h"

@@ -1,7 +1,7 @@
-#include "app/flow/GameFlowManager.h"
 #include "engine/drawing/Drawing.h"
 #include "engine/drawing/Gpu.h"
 #include "features/worldmap/model/WorldMapController.h"
+#include "flow/GameFlowManager.h"
 #include "gameserver/game/Game.h"
 #include "main/launch/whereabouts.h"
 #include "support/game/PlayedGame.h"

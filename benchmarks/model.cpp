@@ -1,14 +1,15 @@
-#include "app/composition/MainGameInstaller.h"
 #include "engine/Player.h"
 #include "foundation/CryptoUtility.h"
+#include "frame/composition/MainGameInstaller.h"
+#include "frame/crash/ICrashlyticsService.h"
 #include "gameserver/game/Game.h"
 #include "main/classes.h"
 #include "meta/economy/CostCurvesController.h"
-#include "meta/forge/GearScoreController.h"
 #include "model/GameModel.h"
 #include "model/config/ParsedConfigFile.h"
 #include "model/config/ParsedGameConfig.h"
 #include "model/diff/ParsedUserStateDiff.h"
+#include "model/items/GearScoreController.h"
 #include "model/items/ItemsController.h"
 #include "model/regiments/IRegimentsModel.h"
 #include "model/regiments/RegimentsInstallerSubset.h"
@@ -19,7 +20,6 @@
 #include "model/services/GameConfigService.h"
 #include "model/state/ParsedUserSession.h"
 #include "net/INetworkPopupSender.h"
-#include "services/crash/ICrashlyticsService.h"
 
 #include <benchmark/benchmark.h>
 #include <malloc.h>

@@ -1,5 +1,5 @@
-#include "app/flow/GameFlowManager.h"
 #include "features/rewards/rankings/LeaderboardScreenView.h"
+#include "flow/GameFlowManager.h"
 #include "frames.h"
 #include "support/game/PlayedGame.h"
 #include "ui/screens/IUIExecutor.h"

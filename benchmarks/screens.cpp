@@ -1,13 +1,13 @@
 #include "DrawnGame.h"
 #include "assets/IResourcesManager.h"
+#include "assets/templates/UiUtils.h"
 #include "engine/ui/UIKit.h"
 #include "engine/ui/UIPanel.h"
 #include "frames.h"
+#include "meta/presenters/CostPresenter.h"
 #include "ui/popups/IPopupFactory.h"
-#include "ui/presenters/resources/CostPresenter.h"
 #include "ui/table/TableSeparatorCell.h"
 #include "ui/table/UIScrollTableView.h"
-#include "ui/utils/UiUtils.h"
 
 /// Goals: a change of screen or a popup takes less than 16 ms, and less than 50 ms the first time. The cost of
 /// scrolling a table depends only on the visible rows.

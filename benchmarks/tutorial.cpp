@@ -1,9 +1,9 @@
+#include "frame/tutorial/ITutorialService.h"
+#include "frame/tutorial/tutorialCommands.h"
 #include "support/game/PlayedGame.h"
-#include "tutorial/ITutorialService.h"
 #include "tutorial/batches/ATutorialBatchConfig.h"
 #include "tutorial/batches/TutorialConfiguration.h"
 #include "tutorial/lookups.h"
-#include "tutorial/tutorialCommands.h"
 #include <benchmark/benchmark.h>
 
 namespace {

@@ -1,7 +1,7 @@
 #include "DrawnGame.h"
 #include "features/events/wheel/WheelView.h"
-#include "features/worldmap/events/DavorudadEventType.h"
 #include "frames.h"
+#include "model/config/DavorudadEventType.h"
 
 namespace {
 

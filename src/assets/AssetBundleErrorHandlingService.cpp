@@ -1,7 +1,7 @@
 #include "assets/AssetBundleErrorHandlingService.h"
-#include "app/flow/GameFlowManager.h"
 #include "base/Guard.h"
 #include "engine/container/SignalBus.h"
+#include "flow/GameFlowManager.h"
 #include "foundation/logging/CoreLogger.h"
 #include "net/INetworkPopupSender.h"
 #include "net/networkSignals.h"

@@ -1,12 +1,13 @@
 #include "assets/AssetBundleSystemWrapper.h"
-#include "app/composition/MetaData.h"
 #include "assets/AssetStep.h"
 #include "assets/loading/IAssetProvider.h"
 #include "assets/manifests/AssetBundleUtility.h"
 #include "assets/manifests/IAssetBundleSyncService.h"
 #include "assets/manifests/INameMapDataProvider.h"
 #include "assets/manifests/manifestProxies.h"
+#include "assets/settings/LoadingConstantsSettings.h"
 #include "assets/settings/MasterAssetSettings.h"
+#include "assets/templates/UiUtils.h"
 #include "base/Guard.h"
 #include "base/format.h"
 #include "base/text.h"
@@ -16,9 +17,8 @@
 #include "engine/sound/Film.h"
 #include "engine/ui/UIRect.h"
 #include "foundation/logging/CoreLogger.h"
-#include "services/crash/ICrashlyticsService.h"
-#include "ui/registry/LoadingConstantsSettings.h"
-#include "ui/utils/UiUtils.h"
+#include "frame/composition/MetaData.h"
+#include "frame/crash/ICrashlyticsService.h"
 
 namespace Diza {
 namespace {

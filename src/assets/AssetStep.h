@@ -1,6 +1,6 @@
 #pragma once
-#include "app/core/routines/ICoroutineService.h"
 #include "assets/manifests/AssetServiceSettings.h"
+#include "frame/routines/ICoroutineService.h"
 
 /// Helpers for routines of the asset service that run other routines.
 namespace Diza {

@@ -1,8 +1,8 @@
-#include "app/composition/InstallerSubset.h"
-#include "app/composition/MainGameInstaller.h"
-#include "app/composition/MetaGameInstaller.h"
-#include "app/composition/MetaInstallerSubset.h"
 #include "foundation/ReflectionHelper.h"
+#include "frame/composition/InstallerSubset.h"
+#include "frame/composition/MainGameInstaller.h"
+#include "frame/composition/MetaGameInstaller.h"
+#include "frame/composition/MetaInstallerSubset.h"
 #include "lists/installers.h"
 #include "lists/metaInstallers.h"
 

@@ -1,6 +1,6 @@
 #include "net/AutoExceptionHandlerUtil.h"
-#include "app/modules/GameModule.h"
 #include "engine/container/SignalBus.h"
+#include "frame/GameModule.h"
 #include "net/accounts/NetworkController.h"
 #include "net/exceptions.h"
 

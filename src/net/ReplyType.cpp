@@ -1,7 +1,7 @@
 #include "net/ReplyType.h"
 #include "model/GameModel.h"
+#include "model/diff/BackendResponse.h"
 #include "model/diff/ParsedUserStateDiff.h"
-#include "ui/share/BackendResponse.h"
 
 namespace Diza {
 

@@ -1,7 +1,7 @@
 #include "tutorial/TutorialConfig.h"
 #include "engine/container/Container.h"
 #include "engine/container/SignalBus.h"
-#include "tutorial/tutorialCommands.h"
+#include "frame/tutorial/tutorialCommands.h"
 
 namespace Diza {
 

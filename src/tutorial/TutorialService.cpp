@@ -1,9 +1,10 @@
 #include "tutorial/TutorialService.h"
 #include "engine/container/SignalBus.h"
-#include "features/worldmap/navigation/VorgauntLevelModel.h"
 #include "foundation/logging/DebugLog.h"
 #include "foundation/time/DizaTime.h"
+#include "frame/tutorial/tutorialSignals.h"
 #include "model/GameModel.h"
+#include "model/player/VorgauntLevelModel.h"
 #include "model/state/playerRecords.h"
 #include "net/INetworkPopupSender.h"
 #include "net/accounts/IdentityPreferences.h"
@@ -11,7 +12,6 @@
 #include "tutorial/TutorialProgression.h"
 #include "tutorial/batches/ATutorialBatchConfig.h"
 #include "tutorial/batches/TutorialBatch.h"
-#include "tutorial/tutorialSignals.h"
 #include "ui/screens/State.h"
 
 namespace Diza {

@@ -1,5 +1,4 @@
 #include "tutorial/lookups.h"
-#include "assets/naming/Localization.h"
 #include "battle/abilities/IAbility.h"
 #include "battle/logic/BaseDizaPlayer.h"
 #include "battle/logic/board/Board.h"
@@ -8,9 +7,10 @@
 #include "battle/runner/BattleRunner.h"
 #include "battle/runner/scene/BattleRunnerView.h"
 #include "battle/view/board/BoardView.h"
-#include "features/worldmap/model/Shire.h"
 #include "features/worldmap/model/WorldMapController.h"
 #include "foundation/logging/DebugLog.h"
+#include "frame/naming/Localization.h"
+#include "model/map/Shire.h"
 #include "model/missions/APlayableMission.h"
 
 namespace Diza::TutorialLookups {

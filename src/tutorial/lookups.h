@@ -1,10 +1,10 @@
 #pragma once
-#include "app/composition/MainGameInstaller.h"
-#include "app/composition/MetaGameInstaller.h"
 #include "battle/definitions/AbilityTypes.h"
 #include "battle/definitions/IBattleDefinition.h"
 #include "battle/logic/board/HexMath.h"
 #include "battle/logic/damage/DamageTypes.h"
+#include "frame/composition/MainGameInstaller.h"
+#include "frame/composition/MetaGameInstaller.h"
 #include <span>
 
 namespace BattleLogic {

@@ -1,10 +1,10 @@
 #include "visuals/EffectServices.h"
-#include "app/composition/MainGameInstaller.h"
 #include "assets/IResourcesManager.h"
+#include "assets/settings/LoadingConstantsSettings.h"
 #include "assets/settings/MasterAssetSettings.h"
 #include "assets/settings/ParticleConstantsSettings.h"
-#include "services/crash/ICrashlyticsService.h"
-#include "ui/registry/LoadingConstantsSettings.h"
+#include "frame/composition/MainGameInstaller.h"
+#include "frame/crash/ICrashlyticsService.h"
 
 namespace Diza {
 

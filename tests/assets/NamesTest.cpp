@@ -1,12 +1,12 @@
 #include "assets/manifests/AssetBundleUtility.h"
 #include "assets/manifests/AssetServiceSettings.h"
-#include "assets/naming/Assets.h"
-#include "assets/naming/Localization.h"
-#include "assets/naming/MetaGameConstants.h"
-#include "assets/naming/Paths.h"
 #include "assets/references/assetPathProviders.h"
 #include "engine/services/StandIns.h"
 #include "engine/storage/KeyValueStore.h"
+#include "frame/naming/Assets.h"
+#include "frame/naming/Localization.h"
+#include "frame/naming/MetaGameConstants.h"
+#include "frame/naming/Paths.h"
 #include "support/SteppedEngine.h"
 #include <gtest/gtest.h>
 

@@ -1,13 +1,13 @@
 #include "assets/settings/BoosterSettings.h"
 #include "assets/settings/CharacterSettings.h"
 #include "assets/settings/DewHarborSettings.h"
+#include "assets/settings/LoadingConstantsSettings.h"
 #include "assets/settings/MasterAssetSettings.h"
 #include "engine/content/Resources.h"
 #include "main/classes.h"
-#include "meta/boosters/boosterTypes.h"
+#include "model/config/boosterTypes.h"
 #include "support/ContentFolder.h"
 #include "support/SteppedEngine.h"
-#include "ui/registry/LoadingConstantsSettings.h"
 #include <gtest/gtest.h>
 
 namespace Diza {

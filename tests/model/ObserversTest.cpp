@@ -1,5 +1,5 @@
-#include "model/ModelStage.h"
 #include "model/state/ParsedBoosterData.h"
+#include "support/game/ModelStage.h"
 
 namespace Diza {
 

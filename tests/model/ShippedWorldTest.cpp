@@ -1,17 +1,17 @@
-#include "features/worldmap/model/ParsedWorldConfig.h"
-#include "features/worldmap/model/Shire.h"
 #include "foundation/json/JsonMapper.h"
 #include "gameserver/Played.h"
 #include "gameserver/rules/resources.h"
 #include "gameserver/rules/rewards.h"
 #include "main/launch/stateDifferences.h"
-#include "model/ModelStage.h"
 #include "model/config/ParsedConfigFile.h"
+#include "model/map/Shire.h"
 #include "model/missions/APlayableMission.h"
 #include "model/missions/MissionBuilder.h"
 #include "model/missions/ParsedMissionConfig.h"
 #include "model/regiments/RegimentsController.h"
+#include "model/state/ParsedWorldConfig.h"
 #include "model/upgrades/RegimentUpgradesController.h"
+#include "support/game/ModelStage.h"
 
 namespace Diza {
 

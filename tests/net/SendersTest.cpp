@@ -1,6 +1,6 @@
 #include "Online.h"
-#include "app/core/routines/CoRoutineProvider.h"
 #include "engine/storage/KeyValueStore.h"
+#include "frame/routines/CoRoutineProvider.h"
 #include "model/state/ParsedTransientState.h"
 #include "model/state/ParsedUserState.h"
 #include "model/state/playerRecords.h"

@@ -1,9 +1,9 @@
-#include "app/core/routines/ICoroutineService.h"
+#include "features/cheats/CheatService.h"
+#include "frame/routines/ICoroutineService.h"
 #include "model/GameModel.h"
 #include "model/config/ParsedConfigFile.h"
 #include "model/state/ParsedUserState.h"
 #include "model/state/playerRecords.h"
-#include "services/developer/CheatService.h"
 #include "support/game/PlayedGame.h"
 #include "support/game/SentEvents.h"
 

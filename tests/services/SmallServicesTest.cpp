@@ -1,14 +1,14 @@
 #include "engine/native/NativeBridge.h"
 #include "engine/services/StandIns.h"
+#include "frame/crash/CrashlyticsService.h"
+#include "frame/device/DeviceInformationService.h"
+#include "frame/device/LocaleHelper.h"
 #include "net/signon/socialRecords.h"
+#include "net/support/UrlBuilder.h"
 #include "services/account/NameInputWidget.h"
 #include "services/account/SwitchToExistingUserPopup.h"
-#include "services/crash/CrashlyticsService.h"
 #include "services/developer/GZip.h"
-#include "services/device/DeviceInformationService.h"
-#include "services/device/LocaleHelper.h"
 #include "services/settings/CreditsScreenPopupWidget.h"
-#include "services/support/UrlBuilder.h"
 #include "support/SteppedEngine.h"
 #include <zlib.h>
 

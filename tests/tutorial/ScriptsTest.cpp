@@ -10,8 +10,8 @@
 #include "support/game/PlayedGame.h"
 #include "tutorial/batches/ATutorialBatchConfig.h"
 #include "tutorial/batches/TutorialConfiguration.h"
-#include "tutorial/cinematics/MovieSettings.h"
 #include "ui/localization/LocalizationManager.h"
+#include "visuals/cinematics/MovieSettings.h"
 
 namespace Diza {
 namespace {

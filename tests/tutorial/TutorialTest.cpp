@@ -1,16 +1,16 @@
-#include "app/flow/GameFlowManager.h"
 #include "assets/settings/MasterAssetSettings.h"
 #include "engine/ui/UIButton.h"
+#include "flow/GameFlowManager.h"
 #include "foundation/time/DizaTime.h"
 #include "support/game/PlayedGame.h"
 #include "tutorial/TutorialProgression.h"
 #include "tutorial/TutorialService.h"
 #include "tutorial/batches/ATutorialBatchConfig.h"
-#include "tutorial/cinematics/MovieSettings.h"
 #include "tutorial/scripts/vocabulary.h"
 #include "tutorial/steps/FullscreenBlockedPrecondition.h"
 #include "tutorial/steps/criteria.h"
 #include "ui/screens/IUIExecutor.h"
+#include "visuals/cinematics/MovieSettings.h"
 
 namespace Diza::TutorialScripts {
 namespace {

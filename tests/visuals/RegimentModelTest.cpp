@@ -4,7 +4,7 @@
 #include "battle/definitions/IUnitViewDefinition.h"
 #include "engine/drawing/Mesh.h"
 #include "engine/drawing/MeshRenderer.h"
-#include "features/forge/equipment/IEquipmentService.h"
+#include "model/items/IEquipmentService.h"
 #include "services/audio/UnitSounds.h"
 #include "support/game/VisualsStage.h"
 #include "visuals/characters/Regiment3DCreationService.h"

@@ -1,10 +1,10 @@
 #include "assets/delivery/AssetBundleDownloader.h"
-#include "app/core/routines/ICoroutineService.h"
 #include "assets/assetErrors.h"
 #include "assets/manifests/AssetServiceSettings.h"
 #include "assets/manifests/INameMapDataProvider.h"
 #include "engine/Errors.h"
 #include "engine/web/WebRequest.h"
+#include "frame/routines/ICoroutineService.h"
 
 namespace Diza {
 namespace {

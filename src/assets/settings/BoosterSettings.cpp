@@ -1,7 +1,7 @@
 #include "assets/settings/BoosterSettings.h"
 #include "assets/templates/PrefabEntryList.h"
 #include "engine/Log.h"
-#include "meta/boosters/boosterTypes.h"
+#include "model/config/boosterTypes.h"
 
 namespace Diza {
 namespace {

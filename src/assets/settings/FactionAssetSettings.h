@@ -1,7 +1,7 @@
 #pragma once
 #include "assets/references/AssetReference.h"
-#include "features/factions/model/FactionId.h"
 #include "foundation/settings/SettingsBase.h"
+#include "model/config/FactionId.h"
 
 namespace Diza {
 

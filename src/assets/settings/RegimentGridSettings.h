@@ -1,5 +1,5 @@
 #pragma once
-#include "ui/kit/ViewSettings.h"
+#include "assets/settings/ViewSettings.h"
 
 namespace Diza {
 

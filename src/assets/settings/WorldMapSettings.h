@@ -1,7 +1,7 @@
 #pragma once
 #include "assets/references/AssetReference.h"
-#include "features/worldmap/PointOfInterestType.h"
 #include "foundation/settings/SettingsBase.h"
+#include "model/map/PointOfInterestType.h"
 
 namespace Diza {
 

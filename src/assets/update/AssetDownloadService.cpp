@@ -1,8 +1,8 @@
 #include "assets/update/AssetDownloadService.h"
-#include "app/modules/GameModule.h"
 #include "assets/update/fileDownloadPackages.h"
 #include "engine/container/SignalBus.h"
-#include "meta/features/IFeatureController.h"
+#include "frame/GameModule.h"
+#include "frame/features/IFeatureController.h"
 
 namespace Diza {
 

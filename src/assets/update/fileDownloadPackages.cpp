@@ -2,7 +2,7 @@
 #include "assets/delivery/IAssetBundleDownloader.h"
 #include "assets/manifests/INameMapDataProvider.h"
 #include "base/format.h"
-#include "services/crash/ICrashlyticsService.h"
+#include "frame/crash/ICrashlyticsService.h"
 
 namespace Diza {
 

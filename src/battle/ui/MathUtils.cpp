@@ -1,8 +1,8 @@
 #include "battle/ui/MathUtils.h"
-#include "app/composition/MainGameInstaller.h"
 #include "engine/drawing/Camera.h"
 #include "engine/services/Screen.h"
 #include "engine/ui/UIRoot.h"
+#include "frame/composition/MainGameInstaller.h"
 
 namespace Diza {
 

@@ -1,6 +1,6 @@
 #pragma once
-#include "app/composition/InstallerSubset.h"
 #include "battle/ui/results/UpdateLastBattleResultsForTutorialCommand.h"
+#include "frame/composition/InstallerSubset.h"
 
 namespace Diza {
 

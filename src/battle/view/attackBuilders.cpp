@@ -1,5 +1,4 @@
 // The visualizer's builders for attacks, hits and deaths.
-#include "app/core/routines/ICoroutineService.h"
 #include "battle/definitions/IMetaGameUnitContext.h"
 #include "battle/events/AbilityAttackEvents.h"
 #include "battle/events/AttackEvents.h"
@@ -9,10 +8,11 @@
 #include "battle/ui/infotexts/Generators.h"
 #include "battle/ui/results/BattleResultsInfo.h"
 #include "battle/view/BattleEventVisualizer.h"
+#include "battle/view/RegimentXpCalculatorHelper.h"
 #include "battle/view/steps/attackSteps.h"
 #include "battle/view/units/UnitView.h"
-#include "features/army/helpers/RegimentXpCalculatorHelper.h"
 #include "foundation/logging/DebugLog.h"
+#include "frame/routines/ICoroutineService.h"
 #include "model/missions/FactionMission.h"
 #include "visuals/camera/CameraSettings.h"
 #include "visuals/camera/ICameraService.h"

@@ -1,9 +1,9 @@
 #include "features/briefing/screenParts.h"
-#include "app/composition/MetaGameInstaller.h"
 #include "assets/IResourcesManager.h"
 #include "assets/references/AssetReference.h"
 #include "features/worldmap/model/PointOfInterest.h"
 #include "features/worldmap/view/WorldMapViewController.h"
+#include "frame/composition/MetaGameInstaller.h"
 
 namespace Diza {
 

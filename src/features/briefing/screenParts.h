@@ -1,8 +1,8 @@
 #pragma once
 
 #include "assets/IResourcesManager.h"
+#include "assets/templates/UiUtils.h"
 #include "foundation/Pair.h"
-#include "ui/utils/UiUtils.h"
 
 namespace Diza {
 

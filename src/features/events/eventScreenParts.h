@@ -1,6 +1,6 @@
 #pragma once
 #include "base/Event.h"
-#include "ui/Callback.h"
+#include "frame/Callback.h"
 #include <string_view>
 
 namespace Diza {

@@ -1,18 +1,18 @@
 #include "features/factions/factionSubsets.h"
-#include "app/composition/announcements.h"
 #include "assets/settings/MasterAssetSettings.h"
 #include "battle/runner/start/IStartNewBattleService.h"
 #include "features/factions/briefing/FactionBattleBriefingDataProvider.h"
 #include "features/factions/energy/FactionEnergyDataProvider.h"
 #include "features/factions/finder/UpgradeFinderService.h"
 #include "features/factions/map/FactionMapViewDataProvider.h"
-#include "features/factions/model/factionSignals.h"
 #include "features/factions/service/FactionSchedulerService.h"
 #include "features/factions/service/FactionService.h"
 #include "features/factions/story/FactionMainViewData.h"
 #include "features/factions/story/FactionStoryMediator.h"
 #include "features/factions/tavern/FactionTavernDataProvider.h"
 #include "features/factions/tavern/FactionTavernMediator.h"
+#include "frame/composition/announcements.h"
+#include "model/signals/factionSignals.h"
 
 namespace Diza {
 

@@ -1,9 +1,9 @@
 #include "features/forge/ForgeInstallerSubset.h"
-#include "features/forge/equipment/IEquipmentRarityService.h"
 #include "features/forge/smithy/ForgeMediator.h"
 #include "features/forge/smithy/ForgeService.h"
 #include "meta/features/FeaturesUnlockController.h"
 #include "model/GameModel.h"
+#include "model/items/IEquipmentRarityService.h"
 #include "net/INetworkPopupSender.h"
 
 namespace Diza {

@@ -1,7 +1,7 @@
 #pragma once
-#include "app/composition/InstallerSubset.h"
-#include "features/shop/model/shopSignals.h"
-#include "features/shop/subscription/subscriptionTypes.h"
+#include "frame/composition/InstallerSubset.h"
+#include "model/signals/shopSignals.h"
+#include "model/state/subscriptionTypes.h"
 
 namespace Diza {
 

@@ -1,8 +1,8 @@
 #pragma once
-#include "app/composition/InstallerSubset.h"
 #include "features/shop/feedback/RewardFeedbackTargetService.h"
 #include "features/shop/items/ShopController.h"
 #include "features/shop/products/ShopService.h"
+#include "frame/composition/InstallerSubset.h"
 #include "model/GameModel.h"
 
 namespace Diza {

@@ -1,11 +1,11 @@
 #include "features/shop/ShopMetaInstallerSubset.h"
-#include "features/shop/model/shopSignals.h"
 #include "features/shop/products/ShopItemDetailPopup.h"
 #include "features/shop/products/ShopMediator.h"
 #include "features/shop/products/ShowResourceBundlePopupOperation.h"
 #include "features/shop/subscription/SubscriptionController.h"
 #include "meta/features/FeaturesUnlockController.h"
 #include "model/GameModel.h"
+#include "model/signals/shopSignals.h"
 #include "ui/popups/IPopupFactory.h"
 #include "ui/popups/queue/IWorldMapPopupQueue.h"
 

@@ -1,6 +1,6 @@
 #pragma once
-#include "app/composition/InstallerSubset.h"
 #include "features/shop/items/ShopController.h"
+#include "frame/composition/InstallerSubset.h"
 #include "model/GameModel.h"
 #include "model/regiments/RegimentsController.h"
 #include "net/INetworkPopupSender.h"

@@ -8,12 +8,12 @@
 #include "features/worldmap/model/MissionCacheService.h"
 #include "features/worldmap/model/WorldMapController.h"
 #include "features/worldmap/provinces/ProvinceController.h"
-#include "features/worldmap/provinces/provinceSignals.h"
 #include "features/worldmap/view/WorldMapViewController.h"
 #include "features/worldmap/view/worldMapCommands.h"
-#include "features/worldmap/worldMapSignals.h"
-#include "services/attribution/integrationSignals.h"
-#include "tutorial/tutorialSignals.h"
+#include "frame/tracking/integrationSignals.h"
+#include "frame/tutorial/tutorialSignals.h"
+#include "frame/worldMapSignals.h"
+#include "model/map/provinceSignals.h"
 
 namespace Diza {
 

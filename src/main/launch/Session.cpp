@@ -1,5 +1,4 @@
 #include "main/launch/Session.h"
-#include "app/composition/MetaData.h"
 #include "base/Random.h"
 #include "base/text.h"
 #include "battle/runner/setup/FileBattleConfig.h"
@@ -12,6 +11,7 @@
 #include "engine/storage/Folders.h"
 #include "engine/ui/UIRoot.h"
 #include "engine/web/WebNetwork.h"
+#include "frame/composition/MetaData.h"
 #include "gameserver/GameServer.h"
 #include "ui/localization/LocalizationManager.h"
 

@@ -1,10 +1,10 @@
 #include "main/launch/whereabouts.h"
-#include "app/composition/MainGameInstaller.h"
-#include "app/flow/GameFlowManager.h"
-#include "app/modules/IGameModuleService.h"
 #include "engine/input/UICamera.h"
 #include "engine/script/SeenScreen.h"
 #include "features/worldmap/model/WorldMapController.h"
+#include "flow/GameFlowManager.h"
+#include "frame/IGameModuleService.h"
+#include "frame/composition/MainGameInstaller.h"
 #include "ui/screens/IUIExecutor.h"
 
 std::string ModuleName() {

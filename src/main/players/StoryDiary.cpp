@@ -1,9 +1,9 @@
 #include "main/players/StoryDiary.h"
-#include "app/composition/MainGameInstaller.h"
 #include "foundation/time/DizaTime.h"
+#include "frame/composition/MainGameInstaller.h"
+#include "frame/tutorial/ITutorialService.h"
 #include "main/players/mapMoves.h"
 #include "model/state/allStateRecords.h"
-#include "tutorial/ITutorialService.h"
 #include <iomanip>
 #include <ostream>
 

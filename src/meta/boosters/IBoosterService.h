@@ -1,6 +1,6 @@
 #pragma once
 #include "base/Value.h"
-#include "meta/boosters/boosterTypes.h"
+#include "model/config/boosterTypes.h"
 
 namespace Diza {
 

@@ -1,5 +1,5 @@
 #pragma once
-#include "meta/economy/CostCurve.h"
+#include "model/config/CostCurve.h"
 
 namespace Diza {
 

@@ -2,9 +2,9 @@
 #include "base/Event.h"
 #include "base/Observers.h"
 #include "engine/container/lifecycle.h"
-#include "meta/economy/IResourceController.h"
+#include "meta/presenters/IUserResourcePresenter.h"
 #include "model/IModelObserver.h"
-#include "ui/presenters/resources/IUserResourcePresenter.h"
+#include "model/player/IResourceController.h"
 
 namespace Diza {
 

@@ -1,6 +1,6 @@
 #include "meta/features/FeatureController.h"
 #include "foundation/logging/DebugLog.h"
-#include "meta/lookups.h"
+#include "frame/lookups.h"
 #include "model/GameModel.h"
 #include "model/state/ParsedUserState.h"
 #include "model/state/playerRecords.h"

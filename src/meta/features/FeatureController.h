@@ -1,6 +1,6 @@
 #pragma once
 #include "engine/container/lifecycle.h"
-#include "meta/features/IFeatureController.h"
+#include "frame/features/IFeatureController.h"
 #include "model/IModelObserver.h"
 
 namespace Diza {

@@ -1,6 +1,6 @@
 #include "meta/features/FeatureLockControl.h"
-#include "app/composition/MainGameInstaller.h"
-#include "app/flow/GameFlowManager.h"
+#include "flow/GameFlowManager.h"
+#include "frame/composition/MainGameInstaller.h"
 #include "meta/features/FeaturesUnlockController.h"
 
 namespace Diza {

@@ -1,6 +1,6 @@
 #pragma once
 #include "engine/scene/Component.h"
-#include "meta/features/FeatureType.h"
+#include "frame/features/FeatureType.h"
 
 namespace Diza {
 

@@ -1,5 +1,5 @@
 #include "meta/features/FeaturesUnlockController.h"
-#include "meta/lookups.h"
+#include "frame/lookups.h"
 #include "model/state/playerRecords.h"
 
 namespace Diza {

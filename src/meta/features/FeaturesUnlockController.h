@@ -1,6 +1,6 @@
 #pragma once
 #include "engine/container/SignalBus.h"
-#include "meta/features/FeatureType.h"
+#include "frame/features/FeatureType.h"
 
 namespace Diza {
 

@@ -1,8 +1,8 @@
 #pragma once
 #include "engine/container/SignalBus.h"
 #include "engine/container/parameters.h"
-#include "meta/forge/ItemUpgradeConversionRates.h"
 #include "meta/forge/fusionRecords.h"
+#include "model/items/ItemUpgradeConversionRates.h"
 
 namespace Diza {
 

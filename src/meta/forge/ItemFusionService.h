@@ -1,7 +1,7 @@
 #pragma once
 #include "engine/container/SignalBus.h"
 #include "engine/container/lifecycle.h"
-#include "meta/forge/itemSignals.h"
+#include "model/items/itemSignals.h"
 
 namespace Diza {
 

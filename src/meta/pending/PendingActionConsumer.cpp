@@ -1,5 +1,5 @@
 #include "meta/pending/PendingActionConsumer.h"
-#include "app/commands/CommandsFactory.h"
+#include "features/commands/CommandsFactory.h"
 #include "model/GameModel.h"
 #include "model/services/IGameModelService.h"
 #include "model/state/rewardRecords.h"

@@ -1,5 +1,5 @@
 #include "meta/pending/PendingActionsController.h"
-#include "meta/lookups.h"
+#include "frame/lookups.h"
 #include "model/GameModel.h"
 #include "model/state/ParsedUserState.h"
 #include "model/state/rewardRecords.h"

@@ -1,10 +1,10 @@
 #include "meta/rewards/Reward.h"
-#include "app/composition/MainGameInstaller.h"
-#include "features/rewards/presenters/RewardResourcePresenter.h"
 #include "foundation/StringUtils.h"
+#include "frame/composition/MainGameInstaller.h"
 #include "meta/features/FeaturesUnlockController.h"
+#include "meta/presenters/RewardResourcePresenter.h"
+#include "meta/rewards/DailyLoginRewardPresenter.h"
 #include "ui/presenters/IViewPresenter.h"
-#include "ui/presenters/rewards/DailyLoginRewardPresenter.h"
 
 namespace Diza {
 namespace {

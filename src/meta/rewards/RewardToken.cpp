@@ -1,5 +1,5 @@
 #include "meta/rewards/RewardToken.h"
-#include "app/composition/MainGameInstaller.h"
+#include "frame/composition/MainGameInstaller.h"
 #include "model/state/rewardRecords.h"
 
 namespace Diza {

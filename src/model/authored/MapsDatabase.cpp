@@ -1,6 +1,6 @@
 #include "model/authored/MapsDatabase.h"
 
-#include "meta/lookups.h"
+#include "frame/lookups.h"
 
 namespace Diza {
 

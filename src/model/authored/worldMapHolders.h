@@ -1,7 +1,7 @@
 #pragma once
 #include "engine/drawing/Material.h"
 #include "engine/scene/Component.h"
-#include "features/worldmap/view/ShireState.h"
+#include "model/map/ShireState.h"
 
 namespace Diza {
 

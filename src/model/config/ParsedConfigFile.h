@@ -1,7 +1,7 @@
 #pragma once
 #include "base/fields.h"
 #include "battle/definitions/LevelTableScaler.h"
-#include "features/worldmap/events/DavorudadEventType.h"
+#include "model/config/DavorudadEventType.h"
 
 namespace BattleLogic {
 struct ParsedBattleConfig;

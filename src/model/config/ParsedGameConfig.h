@@ -1,7 +1,7 @@
 #pragma once
-#include "app/settings/RegionBattleConfig.h"
 #include "base/fields.h"
-#include "ui/share/ParsedCost.h"
+#include "model/config/ParsedCost.h"
+#include "model/config/RegionBattleConfig.h"
 
 namespace Diza {
 

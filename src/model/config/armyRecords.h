@@ -1,7 +1,7 @@
 #pragma once
 #include "base/fields.h"
+#include "model/config/ParsedCost.h"
 #include "model/config/ParsedRegimentTemplateStats.h"
-#include "ui/share/ParsedCost.h"
 
 namespace Diza {
 

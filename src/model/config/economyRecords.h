@@ -1,7 +1,7 @@
 #pragma once
 #include "base/fields.h"
 #include "foundation/ParsedReward.h"
-#include "ui/share/ParsedCost.h"
+#include "model/config/ParsedCost.h"
 
 namespace Diza {
 

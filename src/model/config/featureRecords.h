@@ -1,6 +1,6 @@
 #pragma once
 #include "base/fields.h"
-#include "ui/share/ParsedCost.h"
+#include "model/config/ParsedCost.h"
 
 namespace Diza {
 

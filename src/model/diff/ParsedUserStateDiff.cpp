@@ -1,18 +1,18 @@
 #include "model/diff/ParsedUserStateDiff.h"
 
-#include "app/composition/MainGameInstaller.h"
 #include "base/Guard.h"
-#include "features/alliance/quests/questSignals.h"
-#include "features/chat/eventlog/eventlogSignals.h"
-#include "features/factions/model/factionSignals.h"
-#include "features/forge/equipment/IEquipmentRarityService.h"
-#include "features/shop/subscription/subscriptionTypes.h"
-#include "meta/boosters/boosterTypes.h"
-#include "meta/lookups.h"
+#include "frame/composition/MainGameInstaller.h"
+#include "frame/lookups.h"
 #include "model/GameModel.h"
+#include "model/config/boosterTypes.h"
 #include "model/diff/sectionDiffs.h"
 #include "model/emptyEntries.h"
+#include "model/items/IEquipmentRarityService.h"
+#include "model/signals/eventlogSignals.h"
+#include "model/signals/factionSignals.h"
+#include "model/signals/questSignals.h"
 #include "model/state/allStateRecords.h"
+#include "model/state/subscriptionTypes.h"
 
 namespace Diza {
 

@@ -1,7 +1,7 @@
 #include "model/items/InventoryElement.h"
 
 #include "foundation/logging/DebugLog.h"
-#include "meta/lookups.h"
+#include "frame/lookups.h"
 #include "model/items/AggregatedItemState.h"
 #include "model/items/ItemsController.h"
 #include "model/state/JsonParsedItemState.h"

@@ -1,10 +1,10 @@
 #include "model/items/ItemsController.h"
 
 #include "foundation/logging/DebugLog.h"
-#include "meta/forge/GearScoreController.h"
-#include "meta/forge/itemSignals.h"
 #include "model/config/ParsedGameConfig.h"
 #include "model/config/itemRecords.h"
+#include "model/items/GearScoreController.h"
+#include "model/items/itemSignals.h"
 #include "model/regiments/IRegimentsModel.h"
 #include "model/regiments/StatefulRegiment.h"
 #include "net/INetworkPopupSender.h"

@@ -2,7 +2,7 @@
 
 #include "battle/definitions/HashedUnitStats.h"
 #include "foundation/logging/DebugLog.h"
-#include "meta/lookups.h"
+#include "frame/lookups.h"
 #include "model/items/AggregatedItemState.h"
 #include "model/items/InventoryElement.h"
 

@@ -2,11 +2,11 @@
 
 #include "battle/definitions/UnitDefinition.h"
 #include "battle/definitions/UnitStats.h"
-#include "battle/runner/setup/playerConfigurations.h"
-#include "features/factions/model/FinishFactionsBattle.h"
-#include "features/factions/model/ParsedConfigFactions.h"
+#include "model/config/ParsedConfigFactions.h"
+#include "model/missions/playerConfigurations.h"
 #include "model/regiments/IRegimentsModel.h"
 #include "model/registries/GameConfig.h"
+#include "net/messages/FinishFactionsBattle.h"
 
 namespace Diza {
 

@@ -1,5 +1,5 @@
 #pragma once
-#include "features/factions/model/FactionId.h"
+#include "model/config/FactionId.h"
 #include "model/missions/APlayableMission.h"
 
 namespace BattleLogic {

@@ -1,14 +1,14 @@
 #include "model/missions/InvasionConfiguredMission.h"
 
-#include "app/composition/MetaGameInstaller.h"
 #include "base/numbers.h"
-#include "battle/runner/setup/playerConfigurations.h"
-#include "features/worldmap/invasions/IInvasionsModel.h"
+#include "frame/composition/MetaGameInstaller.h"
+#include "frame/crash/ICrashlyticsService.h"
 #include "model/GameModel.h"
 #include "model/config/ParsedConfigFile.h"
+#include "model/missions/IInvasionsModel.h"
+#include "model/missions/playerConfigurations.h"
 #include "model/regiments/IRegimentsFactory.h"
 #include "model/regiments/StatefulRegiment.h"
-#include "services/crash/ICrashlyticsService.h"
 #include <numeric>
 
 namespace Diza {

@@ -1,10 +1,10 @@
 #include "model/missions/MissionBuilder.h"
 
-#include "app/composition/MainGameInstaller.h"
-#include "features/worldmap/model/BattleTypeConfig.h"
+#include "frame/composition/MainGameInstaller.h"
+#include "frame/crash/ICrashlyticsService.h"
+#include "model/map/BattleTypeConfig.h"
 #include "model/missions/InvasionConfiguredMission.h"
 #include "model/missions/ShireConfiguredMission.h"
-#include "services/crash/ICrashlyticsService.h"
 
 namespace Diza {
 

@@ -1,11 +1,11 @@
 #include "model/missions/RaidMission.h"
 
-#include "battle/runner/setup/playerConfigurations.h"
-#include "features/alliance/raids/FinishRaidBattle.h"
-#include "meta/lookups.h"
+#include "frame/lookups.h"
 #include "model/missions/ParsedMissionConfig.h"
+#include "model/missions/playerConfigurations.h"
 #include "model/regiments/StatefulRegiment.h"
 #include "model/registries/GameConfig.h"
+#include "net/messages/FinishRaidBattle.h"
 
 namespace Diza {
 

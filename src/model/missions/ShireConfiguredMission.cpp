@@ -1,6 +1,6 @@
 #include "model/missions/ShireConfiguredMission.h"
 
-#include "services/crash/ICrashlyticsService.h"
+#include "frame/crash/ICrashlyticsService.h"
 
 namespace Diza {
 

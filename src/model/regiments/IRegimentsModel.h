@@ -1,7 +1,7 @@
 #pragma once
 #include "base/Event.h"
 #include "base/OrderedMap.h"
-#include "features/factions/model/FactionId.h"
+#include "model/config/FactionId.h"
 
 namespace Diza {
 

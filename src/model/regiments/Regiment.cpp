@@ -1,6 +1,6 @@
 #include "model/regiments/Regiment.h"
 
-#include "assets/naming/Assets.h"
+#include "frame/naming/Assets.h"
 
 namespace Diza {
 

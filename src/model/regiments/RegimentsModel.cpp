@@ -2,7 +2,7 @@
 
 #include "foundation/logging/CoreLogger.h"
 #include "foundation/logging/DebugLog.h"
-#include "meta/lookups.h"
+#include "frame/lookups.h"
 #include "model/items/ItemsController.h"
 #include "model/regiments/IRegimentsFactory.h"
 #include "model/regiments/StatefulRegiment.h"

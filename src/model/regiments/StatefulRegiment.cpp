@@ -1,10 +1,10 @@
 #include "model/regiments/StatefulRegiment.h"
 
-#include "app/composition/MainGameInstaller.h"
 #include "base/numbers.h"
 #include "foundation/time/DizaTime.h"
+#include "frame/composition/MainGameInstaller.h"
+#include "frame/crash/ICrashlyticsService.h"
 #include "model/items/StatefulItem.h"
-#include "services/crash/ICrashlyticsService.h"
 
 namespace Diza {
 

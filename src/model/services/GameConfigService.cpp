@@ -1,20 +1,20 @@
 #include "model/services/GameConfigService.h"
 
-#include "app/flow/GameFlowManager.h"
-#include "assets/FileDownload.h"
 #include "base/Guard.h"
 #include "base/text.h"
+#include "flow/GameFlowManager.h"
 #include "foundation/CryptoUtility.h"
 #include "foundation/StringUtils.h"
 #include "foundation/guids.h"
 #include "foundation/json/JsonMapper.h"
 #include "foundation/logging/DebugLog.h"
+#include "frame/crash/ICrashlyticsService.h"
 #include "model/GameModel.h"
 #include "model/config/ParsedConfigFile.h"
 #include "model/state/ParsedUserSession.h"
 #include "net/AsyncJsonLoader.h"
 #include "net/INetworkPopupSender.h"
-#include "services/crash/ICrashlyticsService.h"
+#include "net/tools/FileDownload.h"
 
 namespace Diza {
 

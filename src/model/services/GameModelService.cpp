@@ -1,11 +1,12 @@
 #include "model/services/GameModelService.h"
 
-#include "app/flow/GameFlowManager.h"
 #include "base/Guard.h"
 #include "engine/storage/KeyValueStore.h"
-#include "features/worldmap/model/ParsedWorldConfig.h"
+#include "flow/GameFlowManager.h"
 #include "foundation/logging/RemoteLogger.h"
 #include "foundation/time/DizaTime.h"
+#include "frame/device/LocaleHelper.h"
+#include "frame/device/PushNotificationManager.h"
 #include "model/GameModel.h"
 #include "model/emptyEntries.h"
 #include "model/modelSignals.h"
@@ -13,13 +14,12 @@
 #include "model/state/ParsedTransientState.h"
 #include "model/state/ParsedUserSession.h"
 #include "model/state/ParsedUserStateQueues.h"
+#include "model/state/ParsedWorldConfig.h"
 #include "net/INetworkPopupSender.h"
 #include "net/INetworkService.h"
 #include "net/accounts/IUserAuthenticationService.h"
 #include "net/accounts/IdentityPreferences.h"
 #include "net/messages/accountRequests.h"
-#include "services/device/LocaleHelper.h"
-#include "services/notifications/PushNotificationManager.h"
 
 namespace Diza {
 

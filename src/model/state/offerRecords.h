@@ -1,8 +1,8 @@
 #pragma once
 #include "base/fields.h"
 #include "foundation/ParsedReward.h"
+#include "model/config/ParsedCost.h"
 #include "model/config/ParsedUnlockCondition.h"
-#include "ui/share/ParsedCost.h"
 
 namespace Diza {
 

@@ -1,6 +1,6 @@
 #include "model/upgrades/LegacyUpgradesGlue.h"
 
-#include "meta/lookups.h"
+#include "frame/lookups.h"
 #include "model/ConfigModel.h"
 #include "model/regiments/IRegimentsModel.h"
 #include "model/regiments/StatefulRegiment.h"

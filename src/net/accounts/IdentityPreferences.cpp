@@ -1,9 +1,9 @@
 #include "net/accounts/IdentityPreferences.h"
-#include "app/composition/MainGameInstaller.h"
 #include "engine/Player.h"
 #include "engine/storage/KeyValueStore.h"
+#include "frame/composition/MainGameInstaller.h"
+#include "frame/device/IDeviceInformationService.h"
 #include "net/accounts/SecurePlayerPrefs.h"
-#include "services/device/IDeviceInformationService.h"
 
 namespace Diza {
 

@@ -1,11 +1,11 @@
 #include "net/push/SocketMessageDispatcher.h"
 #include "base/format.h"
 #include "engine/container/SignalBus.h"
-#include "features/worldmap/worldMapSignals.h"
 #include "foundation/logging/CoreLogger.h"
-#include "meta/features/IFeatureController.h"
+#include "frame/crash/ICrashlyticsService.h"
+#include "frame/features/IFeatureController.h"
+#include "frame/worldMapSignals.h"
 #include "net/push/ISocketConnectionService.h"
-#include "services/crash/ICrashlyticsService.h"
 
 namespace Diza {
 

@@ -1,7 +1,7 @@
 #include "net/push/StompHeartBeats.h"
-#include "app/core/routines/ICoroutineService.h"
 #include "base/text.h"
 #include "foundation/Foundation.h"
+#include "frame/routines/ICoroutineService.h"
 
 namespace Diza {
 

@@ -1,7 +1,7 @@
 #include "net/push/StompSocketService.h"
-#include "app/core/routines/ICoroutineService.h"
 #include "base/Guard.h"
 #include "base/format.h"
+#include "frame/routines/ICoroutineService.h"
 #include "net/push/stompConstants.h"
 #include "net/transport/urls.h"
 

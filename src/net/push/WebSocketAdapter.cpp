@@ -1,8 +1,8 @@
 #include "net/push/WebSocketAdapter.h"
-#include "app/core/routines/ICoroutineService.h"
 #include "base/format.h"
 #include "engine/web/WebSocket.h"
 #include "foundation/logging/CoreLogger.h"
+#include "frame/routines/ICoroutineService.h"
 
 namespace Diza {
 

@@ -1,7 +1,7 @@
 #include "net/signon/NativeWrapperAndroid.h"
-#include "app/core/modules/ModularityUtils.h"
 #include "engine/json/Json.h"
 #include "foundation/logging/CoreLogger.h"
+#include "frame/modules/ModularityUtils.h"
 #include "net/signon/SingleSignOnSettings.h"
 
 namespace Diza::SingleSignOn {

@@ -1,5 +1,5 @@
 #pragma once
-#include "app/core/modules/BaseModule.h"
+#include "frame/modules/BaseModule.h"
 
 namespace Diza {
 

@@ -1,6 +1,6 @@
 #include "net/tools/NetworkHttp.h"
-#include "app/core/routines/ICoroutineService.h"
 #include "engine/web/WebRequest.h"
+#include "frame/routines/ICoroutineService.h"
 
 namespace Diza {
 

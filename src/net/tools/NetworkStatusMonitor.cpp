@@ -1,7 +1,7 @@
 #include "net/tools/NetworkStatusMonitor.h"
-#include "app/composition/MetaData.h"
 #include "engine/web/WebRequest.h"
 #include "foundation/Foundation.h"
+#include "frame/composition/MetaData.h"
 
 namespace Diza {
 

@@ -1,6 +1,4 @@
 #include "net/transport/Server.h"
-#include "app/composition/MetaData.h"
-#include "app/modules/GameModule.h"
 #include "base/Guard.h"
 #include "base/format.h"
 #include "engine/container/SignalBus.h"
@@ -8,13 +6,15 @@
 #include "foundation/json/JsonMapper.h"
 #include "foundation/logging/DebugLog.h"
 #include "foundation/time/DizaTime.h"
+#include "frame/GameModule.h"
+#include "frame/composition/MetaData.h"
 #include "net/AsyncJsonLoader.h"
 #include "net/accounts/IdentityPreferences.h"
 #include "net/exceptions.h"
 #include "net/networkSignals.h"
 #include "net/transport/RequestSigning.h"
+#include "net/transport/VantaroTrackingData.h"
 #include "net/transport/urls.h"
-#include "services/tracking/VantaroTrackingData.h"
 
 namespace Diza {
 

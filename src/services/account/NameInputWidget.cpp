@@ -1,11 +1,13 @@
 #include "services/account/NameInputWidget.h"
 
-#include "app/composition/MainGameInstaller.h"
-#include "app/composition/MetaGameInstaller.h"
 #include "assets/IResourcesManager.h"
+#include "assets/settings/LoadingConstantsSettings.h"
+#include "assets/templates/UiUtils.h"
 #include "base/text.h"
-#include "features/worldmap/invasions/IInvasionService.h"
 #include "foundation/logging/DebugLog.h"
+#include "frame/composition/MainGameInstaller.h"
+#include "frame/composition/MetaGameInstaller.h"
+#include "model/missions/IInvasionService.h"
 #include "model/registries/GameConfig.h"
 #include "net/INetworkService.h"
 #include "net/exceptions.h"
@@ -13,8 +15,6 @@
 #include "services/account/nameCharacters.h"
 #include "ui/localization/LocalizationManager.h"
 #include "ui/popups/popupRequests.h"
-#include "ui/registry/LoadingConstantsSettings.h"
-#include "ui/utils/UiUtils.h"
 
 namespace Diza {
 

@@ -1,16 +1,16 @@
 #include "services/account/SwitchToExistingUserPopup.h"
-#include "app/composition/MainGameInstaller.h"
 #include "assets/IResourcesManager.h"
-#include "features/army/widgets/portraits/RegimentPortraitWidget.h"
+#include "assets/templates/UiUtils.h"
 #include "foundation/logging/DebugLog.h"
+#include "frame/composition/MainGameInstaller.h"
 #include "model/GameModel.h"
 #include "model/regiments/Regiment.h"
 #include "net/signon/ISocialIntegrationService.h"
 #include "net/signon/socialRecords.h"
+#include "ui/cards/portraits/RegimentPortraitWidget.h"
 #include "ui/localization/LocalizationManager.h"
 #include "ui/popups/popupRequests.h"
 #include "ui/presenters/regiments/PublicRegimentInfoPresenter.h"
-#include "ui/utils/UiUtils.h"
 
 namespace Diza {
 

@@ -1,13 +1,13 @@
 #include "services/account/accountPopups.h"
 
-#include "app/composition/MainGameInstaller.h"
-#include "app/flow/GameFlowManager.h"
+#include "flow/GameFlowManager.h"
 #include "foundation/settings/PlayerPrefsService.h"
+#include "frame/composition/MainGameInstaller.h"
 #include "net/accounts/IdentityPreferences.h"
 #include "net/accounts/NetworkController.h"
 #include "net/signon/ISocialIntegrationService.h"
 #include "net/signon/socialSignals.h"
-#include "services/support/SupportToolManager.h"
+#include "net/support/SupportToolManager.h"
 
 namespace Diza {
 

@@ -1,12 +1,13 @@
 #include "services/attribution/AdjustTrackingProvider.h"
 
-#include "app/composition/MetaData.h"
-#include "app/modules/GameModule.h"
 #include "base/format.h"
 #include "base/text.h"
 #include "engine/storage/KeyValueStore.h"
-#include "features/worldmap/worldMapSignals.h"
-#include "meta/features/IFeatureController.h"
+#include "frame/GameModule.h"
+#include "frame/composition/MetaData.h"
+#include "frame/crash/ICrashlyticsService.h"
+#include "frame/features/IFeatureController.h"
+#include "frame/worldMapSignals.h"
 #include "model/GameModel.h"
 #include "model/diff/ParsedUserStateDiff.h"
 #include "model/modelSignals.h"
@@ -14,7 +15,6 @@
 #include "model/state/ParsedUserState.h"
 #include "net/INetworkPopupSender.h"
 #include "net/messages/playerRequests.h"
-#include "services/crash/ICrashlyticsService.h"
 
 namespace Diza {
 

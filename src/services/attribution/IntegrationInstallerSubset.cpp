@@ -1,7 +1,7 @@
 #include "services/attribution/IntegrationInstallerSubset.h"
 
-#include "features/shop/payment/PaymentPurchase.h"
-#include "features/worldmap/worldMapSignals.h"
+#include "frame/worldMapSignals.h"
+#include "meta/purchases/PaymentPurchase.h"
 #include "services/attribution/integrationCommands.h"
 
 namespace Diza {

@@ -1,7 +1,7 @@
 #pragma once
-#include "app/composition/InstallerSubset.h"
-#include "app/core/modules/ModularityService.h"
-#include "features/shop/payment/PaymentModule.h"
+#include "frame/composition/InstallerSubset.h"
+#include "frame/modules/ModularityService.h"
+#include "frame/modules/PaymentModule.h"
 #include "net/signon/SingleSignOnModule.h"
 
 namespace Diza {

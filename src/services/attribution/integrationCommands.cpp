@@ -3,10 +3,10 @@
 #include "assets/update/IAssetDownloadService.h"
 #include "base/numbers.h"
 #include "engine/storage/KeyValueStore.h"
-#include "features/shop/payment/PaymentPurchase.h"
 #include "foundation/logging/DebugLog.h"
-#include "services/crash/ICrashlyticsService.h"
-#include "services/tracking/TrackingService.h"
+#include "frame/crash/ICrashlyticsService.h"
+#include "frame/tracking/TrackingService.h"
+#include "meta/purchases/PaymentPurchase.h"
 
 namespace Diza {
 

@@ -1,6 +1,6 @@
 #pragma once
+#include "frame/tracking/integrationSignals.h"
 #include "services/attribution/AdjustTrackingProvider.h"
-#include "services/attribution/integrationSignals.h"
 
 namespace Diza {
 

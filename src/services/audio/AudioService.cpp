@@ -1,12 +1,12 @@
 #include "services/audio/AudioService.h"
 
-#include "app/core/routines/ICoroutineService.h"
 #include "assets/IResourcesManager.h"
 #include "assets/settings/MasterAssetSettings.h"
 #include "base/Guard.h"
 #include "base/Random.h"
 #include "engine/Player.h"
 #include "engine/sound/AudioClip.h"
+#include "frame/routines/ICoroutineService.h"
 #include "services/audio/AudioSettings.h"
 #include "services/audio/DontDestroyOnLoad.h"
 #include "services/audio/SoundSettings.h"

@@ -1,7 +1,7 @@
 #pragma once
 #include "engine/scene/Routine.h"
 #include "engine/sound/AudioSource.h"
-#include "services/audio/IAudioService.h"
+#include "frame/IAudioService.h"
 #include <array>
 
 namespace Diza {

@@ -1,9 +1,9 @@
 #include "services/audio/ButtonSounds.h"
-#include "app/composition/MainGameInstaller.h"
 #include "engine/Player.h"
 #include "engine/ui/ButtonClicks.h"
 #include "engine/ui/UIButton.h"
-#include "services/audio/IAudioService.h"
+#include "frame/IAudioService.h"
+#include "frame/composition/MainGameInstaller.h"
 #include "services/audio/UIPlaySound.h"
 
 namespace Diza {

@@ -1,7 +1,7 @@
 #pragma once
-#include "app/composition/MainGameInstaller.h"
 #include "engine/scene/Component.h"
-#include "services/audio/IAudioService.h"
+#include "frame/IAudioService.h"
+#include "frame/composition/MainGameInstaller.h"
 
 namespace Diza {
 

@@ -1,10 +1,10 @@
 #include "services/audio/UIPlaySound.h"
 
-#include "app/composition/MainGameInstaller.h"
 #include "engine/Application.h"
 #include "engine/ui/UIButton.h"
 #include "engine/ui/UIPopupList.h"
-#include "services/audio/IAudioService.h"
+#include "frame/IAudioService.h"
+#include "frame/composition/MainGameInstaller.h"
 
 namespace Diza {
 

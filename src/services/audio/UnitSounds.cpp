@@ -1,8 +1,8 @@
 #include "services/audio/UnitSounds.h"
 
-#include "app/composition/MainGameInstaller.h"
 #include "engine/Log.h"
 #include "foundation/logging/DebugLog.h"
+#include "frame/composition/MainGameInstaller.h"
 #include "services/audio/SoundSettings.h"
 
 namespace Diza {

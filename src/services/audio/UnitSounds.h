@@ -1,7 +1,7 @@
 #pragma once
 #include "assets/references/AssetReference.h"
 #include "engine/animation/Animator.h"
-#include "services/audio/IAudioService.h"
+#include "frame/IAudioService.h"
 #include "visuals/characters/ICharacterComponent.h"
 #include <array>
 

@@ -1,10 +1,10 @@
 #include "services/developer/CheatHelper.h"
 
-#include "app/composition/MainGameInstaller.h"
-#include "app/flow/GameFlowManager.h"
 #include "engine/services/UrlOpener.h"
 #include "engine/storage/KeyValueStore.h"
+#include "flow/GameFlowManager.h"
 #include "foundation/settings/EditorPreferenceHelper.h"
+#include "frame/composition/MainGameInstaller.h"
 #include "net/accounts/NetworkController.h"
 #include "net/tools/BackendUtility.h"
 

@@ -1,7 +1,7 @@
 #include "services/developer/FPSWatcher.h"
 
 #include "engine/Player.h"
-#include "services/tracking/TrackingService.h"
+#include "frame/tracking/TrackingService.h"
 
 namespace Diza {
 

@@ -1,7 +1,7 @@
 #pragma once
 #include "base/Event.h"
 #include "engine/scene/Component.h"
-#include "services/tracking/IParameterProvider.h"
+#include "frame/tracking/IParameterProvider.h"
 
 namespace Diza {
 

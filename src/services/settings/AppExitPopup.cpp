@@ -1,10 +1,10 @@
 #include "services/settings/AppExitPopup.h"
 
-#include "app/composition/MainGameInstaller.h"
 #include "assets/IResourcesManager.h"
+#include "assets/settings/LoadingConstantsSettings.h"
+#include "assets/templates/UiUtils.h"
+#include "frame/composition/MainGameInstaller.h"
 #include "ui/popups/IPopupFactory.h"
-#include "ui/registry/LoadingConstantsSettings.h"
-#include "ui/utils/UiUtils.h"
 
 namespace Diza {
 

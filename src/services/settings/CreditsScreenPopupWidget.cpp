@@ -1,11 +1,11 @@
 #include "services/settings/CreditsScreenPopupWidget.h"
 
 #include "assets/IResourcesManager.h"
+#include "assets/settings/LoadingConstantsSettings.h"
+#include "assets/templates/UiUtils.h"
 #include "engine/animation/Tween.h"
 #include "engine/ui/UIWidget.h"
 #include "ui/popups/popupRequests.h"
-#include "ui/registry/LoadingConstantsSettings.h"
-#include "ui/utils/UiUtils.h"
 
 namespace Diza {
 

@@ -1,21 +1,21 @@
 #include "services/settings/SettingsScreen.h"
 
-#include "app/composition/MainGameInstaller.h"
-#include "app/composition/MetaData.h"
 #include "assets/IResourcesManager.h"
+#include "assets/settings/LoadingConstantsSettings.h"
 #include "assets/settings/MasterAssetSettings.h"
+#include "assets/templates/UiUtils.h"
+#include "frame/composition/MainGameInstaller.h"
+#include "frame/composition/MetaData.h"
+#include "frame/device/IDeviceInformationService.h"
+#include "frame/tutorial/ITutorialService.h"
 #include "model/GameModel.h"
 #include "model/state/ParsedUserState.h"
 #include "model/state/playerRecords.h"
 #include "net/INetworkService.h"
 #include "net/accounts/IdentityPreferences.h"
-#include "services/device/IDeviceInformationService.h"
 #include "services/settings/SettingsScreenView.h"
-#include "tutorial/ITutorialService.h"
 #include "ui/localization/LocalizationManager.h"
 #include "ui/popups/popupRequests.h"
-#include "ui/registry/LoadingConstantsSettings.h"
-#include "ui/utils/UiUtils.h"
 
 namespace Diza {
 

@@ -1,10 +1,10 @@
 #include "services/tracking/GlobalParametersTrackingData.h"
 
 #include "base/numbers.h"
-#include "features/worldmap/model/Shire.h"
 #include "features/worldmap/model/WorldMapController.h"
 #include "meta/economy/ISupplyController.h"
 #include "model/GameModel.h"
+#include "model/map/Shire.h"
 #include "model/missions/APlayableMission.h"
 #include "model/player/MetaDataController.h"
 #include "model/regiments/IRegimentsModel.h"

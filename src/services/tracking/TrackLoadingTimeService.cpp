@@ -2,7 +2,7 @@
 
 #include "base/numbers.h"
 #include "foundation/logging/DebugLog.h"
-#include "services/tracking/TrackingService.h"
+#include "frame/tracking/TrackingService.h"
 
 namespace Diza {
 

@@ -1,10 +1,13 @@
 #include "services/tracking/TrackingController.h"
 
-#include "app/composition/MetaData.h"
 #include "base/Guard.h"
+#include "battle/ui/results/EndOfRoundTrackingData.h"
 #include "engine/storage/KeyValueStore.h"
 #include "foundation/logging/DebugLog.h"
 #include "foundation/threads/ThreadSafe.h"
+#include "frame/composition/MetaData.h"
+#include "frame/tracking/OnrampFunnel.h"
+#include "frame/tracking/TrackingService.h"
 #include "model/missions/APlayableMission.h"
 #include "model/missions/FactionMission.h"
 #include "model/missions/IMissionInfo.h"
@@ -12,9 +15,6 @@
 #include "model/regiments/StatefulRegiment.h"
 #include "net/accounts/IdentityPreferences.h"
 #include "services/tracking/GlobalParametersTrackingData.h"
-#include "services/tracking/TrackingService.h"
-#include "services/tracking/funnel/OnrampFunnel.h"
-#include "services/tracking/records/EndOfRoundTrackingData.h"
 
 namespace Diza {
 

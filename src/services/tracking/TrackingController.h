@@ -1,7 +1,7 @@
 #pragma once
 #include "base/DateTime.h"
 #include "engine/container/parameters.h"
-#include "services/tracking/ITrackingController.h"
+#include "frame/tracking/ITrackingController.h"
 
 namespace Diza {
 

@@ -1,9 +1,9 @@
 #include "services/tracking/TrackingCore.h"
 
-#include "app/core/routines/CoRoutineProvider.h"
-#include "app/flow/GameFlowManager.h"
 #include "base/Guard.h"
+#include "flow/GameFlowManager.h"
 #include "foundation/logging/DebugLog.h"
+#include "frame/routines/CoRoutineProvider.h"
 #include "net/INetworkService.h"
 #include "net/exceptions.h"
 #include "net/messages/Response.h"

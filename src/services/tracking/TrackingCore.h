@@ -1,7 +1,7 @@
 #pragma once
 #include "engine/container/parameters.h"
 #include "engine/scene/Routine.h"
-#include "services/tracking/TrackingService.h"
+#include "frame/tracking/TrackingService.h"
 #include <deque>
 
 namespace Diza {

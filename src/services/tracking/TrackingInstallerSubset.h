@@ -1,6 +1,6 @@
 #pragma once
-#include "app/composition/InstallerSubset.h"
-#include "app/core/device/DeviceInfoService.h"
+#include "frame/composition/InstallerSubset.h"
+#include "frame/device/DeviceInfoService.h"
 #include "services/tracking/GlobalParametersTrackingData.h"
 #include "services/tracking/TrackLoadingTimeService.h"
 

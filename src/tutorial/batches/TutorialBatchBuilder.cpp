@@ -1,7 +1,7 @@
 #include "tutorial/batches/TutorialBatchBuilder.h"
 #include "base/text.h"
 #include "foundation/logging/DebugLog.h"
-#include "services/tracking/funnel/FunnelStepPrecondition.h"
+#include "tutorial/FunnelStepPrecondition.h"
 #include "tutorial/steps/FullscreenBlockedPrecondition.h"
 #include "tutorial/steps/TutorialStepCharacter.h"
 #include "tutorial/steps/criteria.h"

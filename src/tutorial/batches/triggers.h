@@ -1,10 +1,10 @@
 #pragma once
 #include "battle/definitions/IBattleDefinition.h"
-#include "features/worldmap/events/DavorudadEventType.h"
-#include "features/worldmap/view/ShireState.h"
 #include "foundation/enumerations.h"
-#include "meta/features/FeatureType.h"
-#include "tutorial/ITutorialService.h"
+#include "frame/features/FeatureType.h"
+#include "frame/tutorial/ITutorialService.h"
+#include "model/config/DavorudadEventType.h"
+#include "model/map/ShireState.h"
 #include "tutorial/batches/TutorialScript.h"
 
 namespace Diza {

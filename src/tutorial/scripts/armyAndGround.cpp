@@ -1,11 +1,11 @@
-#include "app/flow/GameFlowManager.h"
-#include "features/army/helpers/RegimentHelper.h"
+#include "flow/GameFlowManager.h"
 #include "model/GameModel.h"
 #include "model/state/ParsedUserState.h"
 #include "model/state/playerRecords.h"
 #include "tutorial/scripts/vocabulary.h"
 #include "ui/localization/LocalizationManager.h"
 #include "ui/presenters/regiments/IRegimentPresenter.h"
+#include "ui/presenters/regiments/RegimentHelper.h"
 #include "ui/screens/IUIExecutor.h"
 
 namespace Diza::TutorialScripts {

@@ -1,5 +1,5 @@
-#include "app/composition/MetaGameInstaller.h"
-#include "features/factions/IFactionService.h"
+#include "frame/composition/MetaGameInstaller.h"
+#include "meta/factions/IFactionService.h"
 #include "tutorial/scripts/vocabulary.h"
 #include "tutorial/steps/popupSteps.h"
 

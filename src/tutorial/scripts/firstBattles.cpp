@@ -1,4 +1,4 @@
-#include "app/flow/GameFlowManager.h"
+#include "flow/GameFlowManager.h"
 #include "tutorial/scripts/vocabulary.h"
 #include "ui/presenters/IViewPresenter.h"
 #include "ui/presenters/upgrades/IUpgradePresenter.h"

@@ -1,7 +1,7 @@
 #pragma once
 #include "battle/logic/BaseDizaGame.h"
-#include "services/tracking/funnel/FunnelStepPrecondition.h"
-#include "services/tracking/funnel/OnrampFunnel.h"
+#include "frame/tracking/OnrampFunnel.h"
+#include "tutorial/FunnelStepPrecondition.h"
 #include "tutorial/batches/TutorialBatchBuilder.h"
 #include "tutorial/batches/triggers.h"
 #include "tutorial/scripts/chapters.h"

@@ -1,8 +1,8 @@
 #include "tutorial/steps/ATutorialStep.h"
-#include "app/composition/MainGameInstaller.h"
 #include "engine/Errors.h"
 #include "foundation/logging/DebugLog.h"
-#include "services/crash/ICrashlyticsService.h"
+#include "frame/composition/MainGameInstaller.h"
+#include "frame/crash/ICrashlyticsService.h"
 
 namespace Diza {
 

@@ -1,6 +1,6 @@
 #pragma once
+#include "frame/tutorial/ITutorialService.h"
 #include "tutorial/ITutorialPrecondition.h"
-#include "tutorial/ITutorialService.h"
 
 namespace Diza {
 

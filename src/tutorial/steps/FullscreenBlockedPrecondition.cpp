@@ -8,8 +8,8 @@
 #include "engine/input/UICamera.h"
 #include "engine/ui/UIWidget.h"
 #include "foundation/logging/DebugLog.h"
-#include "tutorial/views/overlay.h"
-#include "tutorial/views/tapViews.h"
+#include "ui/tutorial/overlay.h"
+#include "ui/tutorial/tapViews.h"
 
 namespace Diza {
 

@@ -1,5 +1,5 @@
 #pragma once
-#include "tutorial/ITutorialService.h"
+#include "frame/tutorial/ITutorialService.h"
 #include "tutorial/steps/preconditions.h"
 
 namespace Diza {

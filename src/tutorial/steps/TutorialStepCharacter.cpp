@@ -1,7 +1,7 @@
 #include "tutorial/steps/TutorialStepCharacter.h"
-#include "tutorial/views/TutorialTalkingCharacterHandler.h"
-#include "tutorial/views/overlay.h"
 #include "ui/localization/LocalizationManager.h"
+#include "ui/tutorial/TutorialTalkingCharacterHandler.h"
+#include "ui/tutorial/overlay.h"
 
 namespace Diza {
 

@@ -1,6 +1,6 @@
 #pragma once
 #include "tutorial/steps/ATutorialStep.h"
-#include "tutorial/steps/TutorialCharacter.h"
+#include "ui/tutorial/TutorialCharacter.h"
 
 namespace Diza {
 

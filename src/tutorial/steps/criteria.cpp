@@ -1,13 +1,13 @@
 #include "tutorial/steps/criteria.h"
-#include "app/core/routines/CoRoutineProvider.h"
 #include "battle/logic/BaseDizaPlayer.h"
 #include "battle/logic/units/SimpleRanged.h"
 #include "battle/runner/BattleRunner.h"
 #include "battle/runner/scene/BattleRunnerView.h"
 #include "battle/ui/states/IUnit.h"
 #include "foundation/logging/DebugLog.h"
-#include "tutorial/views/tapViews.h"
+#include "frame/routines/CoRoutineProvider.h"
 #include "ui/screens/IUIExecutor.h"
+#include "ui/tutorial/tapViews.h"
 
 namespace Diza {
 

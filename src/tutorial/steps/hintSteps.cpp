@@ -1,11 +1,11 @@
 #include "tutorial/steps/hintSteps.h"
-#include "app/core/routines/CoRoutineProvider.h"
 #include "engine/ui/UIPanel.h"
 #include "foundation/logging/DebugLog.h"
-#include "tutorial/views/TutorialFade.h"
-#include "tutorial/views/TutorialTextHandler.h"
-#include "tutorial/views/overlay.h"
+#include "frame/routines/CoRoutineProvider.h"
 #include "ui/localization/LocalizationManager.h"
+#include "ui/tutorial/TutorialFade.h"
+#include "ui/tutorial/TutorialTextHandler.h"
+#include "ui/tutorial/overlay.h"
 #include "ui/widgets/TutorialTileIndicatorHandler.h"
 
 namespace Diza {

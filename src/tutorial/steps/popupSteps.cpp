@@ -1,15 +1,15 @@
 #include "tutorial/steps/popupSteps.h"
 #include "assets/settings/MasterAssetSettings.h"
 #include "features/factions/story/FactionStoryMediator.h"
-#include "features/rewards/presenters/RewardRegimentPresenter.h"
 #include "model/regiments/IRegimentsModel.h"
-#include "tutorial/cinematics/CinematicController.h"
-#include "tutorial/cinematics/MovieSettings.h"
-#include "tutorial/views/TutorialPopup.h"
-#include "tutorial/views/overlay.h"
 #include "ui/localization/LocalizationManager.h"
 #include "ui/popups/PopupFactory.h"
 #include "ui/popups/popupRequests.h"
+#include "ui/presenters/rewards/RewardRegimentPresenter.h"
+#include "ui/tutorial/TutorialPopup.h"
+#include "ui/tutorial/overlay.h"
+#include "visuals/cinematics/CinematicController.h"
+#include "visuals/cinematics/MovieSettings.h"
 
 namespace Diza {
 

@@ -1,7 +1,7 @@
 #pragma once
 #include "tutorial/lookups.h"
-#include "tutorial/steps/TutorialCharacter.h"
-#include "tutorial/views/MessageBoxPosition.h"
+#include "ui/tutorial/MessageBoxPosition.h"
+#include "ui/tutorial/TutorialCharacter.h"
 
 namespace Diza {
 

@@ -1,7 +1,7 @@
 #include "ui/kit/BaseMediator.h"
 #include "assets/IResourcesManager.h"
+#include "assets/templates/UiUtils.h"
 #include "engine/ui/UIPanel.h"
-#include "ui/utils/UiUtils.h"
 
 namespace Diza {
 

@@ -1,7 +1,7 @@
 #pragma once
+#include "assets/settings/ViewSettings.h"
 #include "ui/kit/BaseView.h"
 #include "ui/kit/DataMapper.h"
-#include "ui/kit/ViewSettings.h"
 #include "ui/screens/BaseUI.h"
 
 namespace Diza {

@@ -1,5 +1,5 @@
 #include "ui/kit/SemaphoreButtonListener.h"
-#include "app/composition/MainGameInstaller.h"
+#include "frame/composition/MainGameInstaller.h"
 #include "ui/kit/SemaphoreManager.h"
 
 namespace Diza {

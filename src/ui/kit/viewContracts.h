@@ -1,5 +1,5 @@
 #pragma once
-#include "ui/Callback.h"
+#include "frame/Callback.h"
 
 namespace engine {
 class Transform;

@@ -1,6 +1,6 @@
 #include "ui/localization/ConfirmChangeLanguagePopupWidget.h"
-#include "assets/naming/Localization.h"
-#include "services/tracking/TrackingService.h"
+#include "frame/naming/Localization.h"
+#include "frame/tracking/TrackingService.h"
 #include "ui/localization/LocalizationManager.h"
 
 namespace Diza {

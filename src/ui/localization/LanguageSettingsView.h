@@ -2,7 +2,7 @@
 #include "engine/ui/UIButton.h"
 #include "engine/ui/UIGrid.h"
 #include "engine/ui/UILabel.h"
-#include "ui/Callback.h"
+#include "frame/Callback.h"
 #include "ui/widgets/DizaUIWidget.h"
 
 namespace Diza {

@@ -1,7 +1,7 @@
 #include "ui/localization/LocalizationInstallerSubset.h"
+#include "frame/crash/ICrashlyticsService.h"
 #include "model/GameModel.h"
 #include "model/services/IGameModelService.h"
-#include "services/crash/ICrashlyticsService.h"
 #include "ui/localization/LocalizationManager.h"
 #include "ui/localization/LocalizationService.h"
 

@@ -1,8 +1,8 @@
 #pragma once
 #include "assets/IResourcesManager.h"
-#include "ui/Callback.h"
+#include "assets/templates/UiUtils.h"
+#include "frame/Callback.h"
 #include "ui/popups/IPopup.h"
-#include "ui/utils/UiUtils.h"
 #include "ui/utils/optionalParts.h"
 
 namespace Diza {

@@ -1,14 +1,14 @@
 #include "ui/popups/popupCalls.h"
-#include "app/commands/CommandsFactory.h"
-#include "app/composition/MainGameInstaller.h"
-#include "app/flow/GameFlowManager.h"
+#include "features/commands/CommandsFactory.h"
+#include "flow/GameFlowManager.h"
+#include "frame/composition/MainGameInstaller.h"
+#include "frame/crash/ICrashlyticsService.h"
+#include "frame/tracking/TrackingService.h"
 #include "model/GameModel.h"
 #include "model/diff/ParsedUserStateDiff.h"
 #include "net/INetworkPopupSender.h"
 #include "net/INetworkService.h"
 #include "net/exceptions.h"
-#include "services/crash/ICrashlyticsService.h"
-#include "services/tracking/TrackingService.h"
 
 namespace Diza {
 

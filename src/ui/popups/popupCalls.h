@@ -1,6 +1,6 @@
 #pragma once
 #include "base/Ptr.h"
-#include "ui/Callback.h"
+#include "frame/Callback.h"
 
 namespace Diza {
 

@@ -1,6 +1,6 @@
 #pragma once
 #include "base/OrderedMap.h"
-#include "ui/Callback.h"
+#include "frame/Callback.h"
 #include "ui/Held.h"
 #include "ui/popups/IPopup.h"
 

@@ -1,8 +1,8 @@
 #pragma once
 #include "base/OrderedMap.h"
 #include "foundation/enumerations.h"
-#include "ui/presenters/items/Slot.h"
-#include "ui/presenters/resources/IUserResourcePresenter.h"
+#include "meta/presenters/IUserResourcePresenter.h"
+#include "model/items/Slot.h"
 
 namespace BattleLogic {
 enum class NewAffectedStats;

@@ -1,8 +1,8 @@
 #pragma once
 #include "meta/consumables/ConsumableType.h"
-#include "ui/presenters/items/Slot.h"
-#include "ui/presenters/observers.h"
-#include "ui/presenters/traits.h"
+#include "meta/presenters/observers.h"
+#include "meta/presenters/traits.h"
+#include "model/items/Slot.h"
 
 namespace Diza {
 

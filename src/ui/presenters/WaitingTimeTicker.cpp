@@ -1,9 +1,9 @@
 #include "ui/presenters/WaitingTimeTicker.h"
 #include "base/Guard.h"
-#include "features/shop/items/ShopItem.h"
 #include "foundation/time/DizaTime.h"
 #include "foundation/time/ITaskScheduler.h"
-#include "meta/lookups.h"
+#include "frame/lookups.h"
+#include "meta/purchases/ShopItem.h"
 
 namespace Diza {
 namespace {

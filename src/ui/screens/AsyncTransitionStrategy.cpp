@@ -1,6 +1,6 @@
 #include "ui/screens/AsyncTransitionStrategy.h"
-#include "app/core/routines/ICoroutineService.h"
-#include "app/core/routines/PromiseEnumerator.h"
+#include "frame/routines/ICoroutineService.h"
+#include "frame/routines/PromiseEnumerator.h"
 #include "ui/screens/UIStateHandlerFactory.h"
 
 namespace Diza {

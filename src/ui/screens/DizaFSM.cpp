@@ -1,12 +1,12 @@
 #include "ui/screens/DizaFSM.h"
 #include "engine/container/Container.h"
-#include "features/factions/IFactionService.h"
-#include "features/forge/ForgeArguments.h"
-#include "features/worldmap/events/DavorudadEventType.h"
 #include "foundation/logging/DebugLog.h"
-#include "tutorial/ITutorialService.h"
+#include "frame/tutorial/ITutorialService.h"
+#include "meta/factions/IFactionService.h"
+#include "model/config/DavorudadEventType.h"
 #include "ui/presenters/items/IItemPresenter.h"
 #include "ui/screens/AsyncTransitionStrategy.h"
+#include "ui/screens/ForgeArguments.h"
 #include "ui/screens/screenTable.h"
 
 namespace Diza {

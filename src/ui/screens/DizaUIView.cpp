@@ -1,5 +1,5 @@
 #include "ui/screens/DizaUIView.h"
-#include "meta/features/IFeatureController.h"
+#include "frame/features/IFeatureController.h"
 #include "ui/screens/UIStateHandlerFactory.h"
 
 namespace Diza {

@@ -1,6 +1,6 @@
 #pragma once
 #include "base/Ref.h"
-#include "ui/Callback.h"
+#include "frame/Callback.h"
 #include "ui/screens/State.h"
 #include "ui/screens/screenArguments.h"
 

@@ -1,6 +1,6 @@
 #include "ui/screens/TransitioningScreen.h"
+#include "assets/templates/UiUtils.h"
 #include "engine/animation/Tween.h"
-#include "ui/utils/UiUtils.h"
 
 namespace Diza {
 

@@ -1,13 +1,13 @@
 #include "ui/screens/UIStateHandlerFactory.h"
+#include "assets/templates/UiUtils.h"
 #include "engine/Errors.h"
 #include "engine/drawing/Layers.h"
+#include "features/tooltips/BaseTooltipManager.h"
 #include "foundation/logging/DebugLog.h"
 #include "meta/economy/ResourceController.h"
 #include "ui/presenters/IViewPresenter.h"
 #include "ui/screens/screenTable.h"
-#include "ui/tooltips/BaseTooltipManager.h"
 #include "ui/tooltips/TooltipPool.h"
-#include "ui/utils/UiUtils.h"
 
 namespace Diza {
 

@@ -1,10 +1,10 @@
 #pragma once
 #include "assets/IResourcesManager.h"
+#include "assets/templates/UiUtils.h"
 #include "engine/ui/UIGrid.h"
 #include "engine/ui/UIWidget.h"
-#include "ui/presenters/traits.h"
+#include "meta/presenters/traits.h"
 #include "ui/table/IUITableViewCell.h"
-#include "ui/utils/UiUtils.h"
 #include "ui/widgets/ISelectable.h"
 #include "ui/widgets/UIWidget.h"
 

@@ -1,9 +1,9 @@
 #include "ui/tooltips/AutoFitTooltipManager.h"
-#include "features/rewards/presenters/RewardResourcePresenter.h"
-#include "features/rewards/tooltips/RewardPreviewTooltipWidget.h"
-#include "features/rewards/tooltips/RewardTooltipWidget.h"
+#include "assets/templates/UiUtils.h"
+#include "meta/presenters/RewardResourcePresenter.h"
 #include "ui/presenters/rewards/IRewardPresenter.h"
-#include "ui/utils/UiUtils.h"
+#include "ui/rewards/tooltips/RewardPreviewTooltipWidget.h"
+#include "ui/rewards/tooltips/RewardTooltipWidget.h"
 
 namespace Diza {
 

@@ -1,8 +1,8 @@
 #include "ui/tooltips/KeepOnScreen.h"
+#include "assets/templates/UiUtils.h"
 #include "engine/layout/LayoutBox.h"
 #include "engine/ui/UIKit.h"
 #include "engine/ui/UIPanel.h"
-#include "ui/utils/UiUtils.h"
 
 namespace Diza {
 

@@ -1,14 +1,14 @@
 #include "ui/tooltips/TooltipPool.h"
-#include "app/composition/MainGameInstaller.h"
 #include "assets/IResourcesManager.h"
+#include "assets/settings/LoadingConstantsSettings.h"
 #include "assets/settings/MasterAssetSettings.h"
 #include "assets/settings/TooltipSettings.h"
+#include "assets/templates/UiUtils.h"
 #include "engine/input/Touches.h"
 #include "engine/input/UICamera.h"
 #include "engine/ui/UIKit.h"
-#include "ui/registry/LoadingConstantsSettings.h"
+#include "frame/composition/MainGameInstaller.h"
 #include "ui/tooltips/TooltipUtilities.h"
-#include "ui/utils/UiUtils.h"
 
 namespace Diza {
 

@@ -1,6 +1,6 @@
 #pragma once
 #include "engine/scene/Component.h"
-#include "ui/Callback.h"
+#include "frame/Callback.h"
 
 namespace Diza {
 

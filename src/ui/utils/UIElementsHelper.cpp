@@ -1,10 +1,10 @@
 #include "ui/utils/UIElementsHelper.h"
-#include "app/composition/MainGameInstaller.h"
 #include "engine/Player.h"
 #include "engine/animation/Tween.h"
 #include "engine/ui/UIProgressBar.h"
 #include "engine/ui/UIWidget.h"
-#include "services/crash/ICrashlyticsService.h"
+#include "frame/composition/MainGameInstaller.h"
+#include "frame/crash/ICrashlyticsService.h"
 
 namespace Diza {
 

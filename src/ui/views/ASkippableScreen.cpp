@@ -1,7 +1,7 @@
 #include "ui/views/ASkippableScreen.h"
-#include "app/composition/MainGameInstaller.h"
 #include "foundation/time/ITaskScheduler.h"
-#include "ui/Callback.h"
+#include "frame/Callback.h"
+#include "frame/composition/MainGameInstaller.h"
 #include "ui/utils/optionalParts.h"
 
 namespace Diza {

@@ -1,8 +1,8 @@
 #include "ui/views/BaseScreenView.h"
-#include "app/composition/MainGameInstaller.h"
 #include "assets/settings/MasterAssetSettings.h"
-#include "ui/Callback.h"
-#include "ui/utils/UiUtils.h"
+#include "assets/templates/UiUtils.h"
+#include "frame/Callback.h"
+#include "frame/composition/MainGameInstaller.h"
 #include "ui/views/ScreenServices.h"
 #include "visuals/animation/AnimationExtensions.h"
 

@@ -1,6 +1,6 @@
 #include "ui/views/ScreenServices.h"
 #include "features/briefing/tooltips/BattleBriefingTooltipManager.h"
-#include "ui/tooltips/BaseTooltipManager.h"
+#include "features/tooltips/BaseTooltipManager.h"
 #include "ui/tooltips/TooltipPool.h"
 
 namespace Diza {

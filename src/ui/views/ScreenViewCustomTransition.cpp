@@ -1,6 +1,6 @@
 #include "ui/views/ScreenViewCustomTransition.h"
-#include "app/composition/MainGameInstaller.h"
-#include "ui/utils/UiUtils.h"
+#include "assets/templates/UiUtils.h"
+#include "frame/composition/MainGameInstaller.h"
 
 namespace Diza {
 

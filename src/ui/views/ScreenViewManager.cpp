@@ -1,6 +1,6 @@
 #include "ui/views/ScreenViewManager.h"
-#include "app/core/routines/CoRoutineProvider.h"
 #include "engine/drawing/Camera.h"
+#include "frame/routines/CoRoutineProvider.h"
 
 namespace Diza {
 

@@ -1,5 +1,5 @@
 #include "ui/views/worldMapParts.h"
-#include "app/composition/MainGameInstaller.h"
+#include "frame/composition/MainGameInstaller.h"
 #include "ui/views/ScreenViewManager.h"
 
 namespace Diza {

@@ -1,5 +1,5 @@
 #include "ui/widgets/DizaUIWidget.h"
-#include "ui/utils/UiUtils.h"
+#include "assets/templates/UiUtils.h"
 
 namespace Diza {
 

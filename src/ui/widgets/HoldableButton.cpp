@@ -1,6 +1,6 @@
 #include "ui/widgets/HoldableButton.h"
 #include "engine/Player.h"
-#include "ui/Callback.h"
+#include "frame/Callback.h"
 
 namespace Diza {
 

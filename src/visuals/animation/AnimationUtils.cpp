@@ -1,7 +1,7 @@
 #include "visuals/animation/AnimationUtils.h"
 #include "base/Random.h"
-#include "battle/view/animator/IAnimator.h"
 #include "foundation/time/DizaTime.h"
+#include "visuals/animator/IAnimator.h"
 
 namespace Diza {
 

@@ -1,6 +1,6 @@
 #include "visuals/camera/CameraSettings.h"
-#include "app/composition/MetaGameInstaller.h"
 #include "foundation/geometry/GridUtility.h"
+#include "frame/composition/MetaGameInstaller.h"
 #include "visuals/camera/ICameraService.h"
 
 namespace Diza {

@@ -1,5 +1,5 @@
 #pragma once
-#include "battle/view/animator/SynchronizedAnimator.h"
+#include "visuals/animator/SynchronizedAnimator.h"
 
 namespace Diza {
 

@@ -1,7 +1,7 @@
 #include "visuals/characters/characterScripts.h"
 #include "base/Random.h"
-#include "battle/view/animator/IAnimator.h"
 #include "visuals/animation/AnimationUtils.h"
+#include "visuals/animator/IAnimator.h"
 #include "visuals/motion.h"
 
 namespace Diza {

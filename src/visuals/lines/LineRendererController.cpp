@@ -1,5 +1,5 @@
 #include "visuals/lines/LineRendererController.h"
-#include "assets/naming/Assets.h"
+#include "frame/naming/Assets.h"
 
 namespace Diza {
 

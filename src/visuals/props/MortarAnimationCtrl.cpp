@@ -1,6 +1,6 @@
 #include "visuals/props/MortarAnimationCtrl.h"
-#include "app/composition/MetaGameInstaller.h"
 #include "base/Guard.h"
+#include "frame/composition/MetaGameInstaller.h"
 #include "visuals/animation/AnimationExtensions.h"
 #include "visuals/animation/AnimationUtils.h"
 #include "visuals/camera/CameraSettings.h"

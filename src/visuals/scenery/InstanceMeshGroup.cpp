@@ -1,8 +1,8 @@
 #include "visuals/scenery/InstanceMeshGroup.h"
-#include "app/composition/MetaGameInstaller.h"
 #include "engine/Player.h"
 #include "engine/drawing/Graphics.h"
 #include "engine/drawing/MeshRenderer.h"
+#include "frame/composition/MetaGameInstaller.h"
 #include "visuals/camera/ICameraService.h"
 
 namespace Diza {

@@ -1,11 +1,11 @@
 #include "visuals/scenery/MaterialSwitcher.h"
-#include "app/composition/MainGameInstaller.h"
 #include "assets/IResourcesManager.h"
 #include "assets/settings/MasterAssetSettings.h"
 #include "assets/templates/PrefabEntryList.h"
 #include "engine/drawing/Material.h"
 #include "engine/drawing/Renderer.h"
 #include "foundation/logging/DebugLog.h"
+#include "frame/composition/MainGameInstaller.h"
 #include "visuals/EffectServices.h"
 #include "visuals/scenery/BattleVisualConfigSettings.h"
 

@@ -1,3 +1,4 @@
+#include "assets/templates/UiUtils.h"
 #include "battle/events/AttackEvents.h"
 #include "battle/ui/flyouts/FlyoutTextManager.h"
 #include "battle/ui/infotexts/BITSystem.h"
@@ -10,7 +11,6 @@
 #include "engine/ui/UIPanel.h"
 #include "support/battle/SmallBattle.h"
 #include "support/game/PlayedGame.h"
-#include "ui/utils/UiUtils.h"
 
 namespace Diza {
 

@@ -1,10 +1,10 @@
-#include "app/composition/BattleInstaller.h"
 #include "battle/abilities/attacks/AttackAbility.h"
 #include "battle/abilities/spells/Nova.h"
 #include "battle/abilities/spells/RainOfFire.h"
 #include "battle/logic/BaseDizaPlayer.h"
 #include "battle/logic/board/TileHelpers.h"
 #include "battle/runner/BattleRunner.h"
+#include "battle/runner/context/BattleInstaller.h"
 #include "battle/runner/scene/BattleRunnerView.h"
 #include "battle/ui/hud/BattleHud.h"
 #include "battle/ui/hud/PlayerOwnedBattleHud.h"
@@ -14,9 +14,9 @@
 #include "battle/view/units/UnitView.h"
 #include "engine/input/UICamera.h"
 #include "engine/script/SeenScreen.h"
-#include "features/army/widgets/portraits/RegimentPortraitWidget.h"
 #include "gameserver/GameServer.h"
 #include "support/game/PlayedGame.h"
+#include "ui/cards/portraits/RegimentPortraitWidget.h"
 
 namespace Diza {
 

@@ -1,15 +1,15 @@
 #include "ShownBattle.h"
-#include "app/composition/BattleInstaller.h"
-#include "app/flow/GameFlowManager.h"
-#include "app/settings/SceneSettings.h"
 #include "assets/IResourcesManager.h"
 #include "assets/settings/MasterAssetSettings.h"
+#include "assets/settings/SceneSettings.h"
 #include "battle/definitions/parsers/BoardJsonParser.h"
 #include "battle/definitions/parsers/IJsonConfigurationSource.h"
+#include "battle/runner/context/BattleInstaller.h"
 #include "battle/runner/setup/sceneConfigurations.h"
 #include "battle/runner/start/IStartNewBattleService.h"
 #include "engine/content/Assets.h"
 #include "features/worldmap/model/WorldMapController.h"
+#include "flow/GameFlowManager.h"
 #include "model/missions/APlayableMission.h"
 
 namespace Diza {

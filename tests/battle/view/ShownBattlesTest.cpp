@@ -1,5 +1,5 @@
 #include "ShownBattle.h"
-#include "app/composition/BattleInstaller.h"
+#include "battle/runner/context/BattleInstaller.h"
 #include "battle/ui/amounts/UnitViewStackSize.h"
 #include "battle/ui/input/UserInput.h"
 #include "battle/ui/results/BattleResultsInfo.h"

@@ -1,5 +1,5 @@
-#include "app/composition/MetaGameInstaller.h"
 #include "assets/IResourcesManager.h"
+#include "assets/templates/UiUtils.h"
 #include "features/alliance/crests/IAllianceUiService.h"
 #include "features/alliance/members/AllianceMemberListItemView.h"
 #include "features/alliance/model/allianceSignals.h"
@@ -8,12 +8,12 @@
 #include "features/alliance/service/IAllianceService.h"
 #include "features/chat/service/ChatSettings.h"
 #include "features/chat/service/IDavorudadChatService.h"
+#include "frame/composition/MetaGameInstaller.h"
 #include "gameserver/game/Game.h"
 #include "gameserver/rules/alliances.h"
 #include "support/game/PlayedGame.h"
 #include "ui/screens/IUIExecutor.h"
 #include "ui/screens/screenSignals.h"
-#include "ui/utils/UiUtils.h"
 
 namespace Diza {
 namespace {

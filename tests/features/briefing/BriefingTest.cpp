@@ -1,7 +1,8 @@
 #include <gmock/gmock.h>
 
-#include "app/composition/MetaGameInstaller.h"
 #include "assets/IResourcesManager.h"
+#include "assets/settings/LoadingConstantsSettings.h"
+#include "assets/templates/UiUtils.h"
 #include "battle/ui/results/BattleResultsInfo.h"
 #include "engine/ui/UIGrid.h"
 #include "features/briefing/brigandisland/BrigandIslandMedalScreen.h"
@@ -13,14 +14,13 @@
 #include "features/rewards/leaderboards/leaderboardReplies.h"
 #include "features/worldmap/model/IMissionCacheService.h"
 #include "features/worldmap/model/WorldMapController.h"
+#include "frame/composition/MetaGameInstaller.h"
+#include "frame/tracking/integrationSignals.h"
 #include "model/missions/ParsedMissionConfig.h"
-#include "services/attribution/integrationSignals.h"
 #include "support/game/PlayedGame.h"
 #include "ui/presenters/world/IMissionPresenter.h"
-#include "ui/registry/LoadingConstantsSettings.h"
 #include "ui/screens/IUIExecutor.h"
 #include "ui/screens/State.h"
-#include "ui/utils/UiUtils.h"
 
 namespace Diza {
 

@@ -1,7 +1,7 @@
-#include "app/composition/MetaGameInstaller.h"
 #include "features/chat/eventlog/extended/EventLogDataProvider.h"
 #include "features/chat/eventlog/extended/EventLogRowFactory.h"
 #include "foundation/settings/PlayerPrefsService.h"
+#include "frame/composition/MetaGameInstaller.h"
 #include "support/game/Veteran.h"
 
 namespace Diza {

@@ -4,10 +4,10 @@
 #include "features/events/strongholds/site/StrongholdBestResultView.h"
 #include "features/events/strongholds/site/StrongholdSettings.h"
 #include "features/worldmap/events/eventSignals.h"
-#include "features/worldmap/model/ParsedWorldConfig.h"
 #include "foundation/time/DizaTime.h"
 #include "model/GameModel.h"
 #include "model/state/ParsedUserState.h"
+#include "model/state/ParsedWorldConfig.h"
 #include "model/state/worldRecords.h"
 #include "support/game/PlayedGame.h"
 

@@ -1,20 +1,20 @@
 #include <gmock/gmock.h>
 
-#include "app/composition/MetaGameInstaller.h"
 #include "engine/container/SignalBus.h"
 #include "engine/input/Touches.h"
-#include "features/alliance/quests/questSignals.h"
 #include "features/events/lottery/views/WheelOfFortuneRewardPopupView.h"
 #include "features/events/mapObject/EventMapObjectView.h"
 #include "features/events/wheel/WheelOfFortuneMediator.h"
-#include "features/rewards/tooltips/RewardTooltipWidget.h"
 #include "features/worldmap/events/eventSignals.h"
+#include "frame/composition/MetaGameInstaller.h"
 #include "meta/economy/ResourceController.h"
 #include "meta/rewards/Reward.h"
 #include "model/GameModel.h"
+#include "model/signals/questSignals.h"
 #include "model/state/ParsedUserState.h"
 #include "support/game/PlayedGame.h"
 #include "ui/kit/SemaphoreManager.h"
+#include "ui/rewards/tooltips/RewardTooltipWidget.h"
 #include "ui/screens/IUIExecutor.h"
 #include "ui/screens/State.h"
 

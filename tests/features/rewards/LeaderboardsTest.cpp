@@ -1,6 +1,6 @@
-#include "app/flow/GameFlowManager.h"
 #include "features/rewards/leaderboards/LeaderboardsController.h"
 #include "features/rewards/rankings/LeaderboardScreenView.h"
+#include "flow/GameFlowManager.h"
 #include "net/transport/Server.h"
 #include "support/game/PlayedGame.h"
 #include "ui/screens/IUIExecutor.h"

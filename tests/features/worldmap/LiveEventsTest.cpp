@@ -1,14 +1,14 @@
 #include "engine/container/SignalBus.h"
-#include "features/events/lottery/lotteryRecords.h"
 #include "features/worldmap/MapGame.h"
-#include "features/worldmap/conditions/conditions.h"
 #include "features/worldmap/events/EventService.h"
-#include "features/worldmap/events/ParsedEvent.h"
 #include "features/worldmap/events/eventSignals.h"
 #include "foundation/time/DizaTime.h"
 #include "foundation/time/ITaskScheduler.h"
+#include "frame/crash/ICrashlyticsService.h"
+#include "model/conditions/conditions.h"
 #include "model/config/ParsedConfigFile.h"
-#include "services/crash/ICrashlyticsService.h"
+#include "model/config/ParsedEvent.h"
+#include "model/config/lotteryRecords.h"
 
 namespace Diza {
 namespace {

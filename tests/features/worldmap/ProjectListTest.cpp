@@ -1,8 +1,8 @@
-#include "features/events/lottery/lotteryRecords.h"
-#include "features/shop/model/ParsedShopProduct.h"
 #include "features/worldmap/MapGame.h"
 #include "features/worldmap/projectlist/ProjectListMediator.h"
 #include "foundation/time/DizaTime.h"
+#include "model/config/lotteryRecords.h"
+#include "model/state/ParsedShopProduct.h"
 #include "ui/presenters/time/endTimes.h"
 
 namespace Diza {

@@ -1,12 +1,12 @@
-#include "meta/economy/CostCurve.h"
 #include "meta/economy/IInstantCurrencyController.h"
 #include "meta/economy/ISupplyController.h"
 #include "meta/economy/ResourceController.h"
+#include "meta/presenters/CostPresenter.h"
+#include "meta/presenters/IUserResourcePresenter.h"
+#include "meta/presenters/observers.h"
+#include "model/config/CostCurve.h"
+#include "model/config/ParsedCost.h"
 #include "support/game/Veteran.h"
-#include "ui/presenters/observers.h"
-#include "ui/presenters/resources/CostPresenter.h"
-#include "ui/presenters/resources/IUserResourcePresenter.h"
-#include "ui/share/ParsedCost.h"
 
 namespace Diza {
 

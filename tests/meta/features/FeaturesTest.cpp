@@ -1,5 +1,5 @@
+#include "frame/features/IFeatureController.h"
 #include "meta/features/FeaturesUnlockController.h"
-#include "meta/features/IFeatureController.h"
 #include "meta/rewards/RewardToken.h"
 #include "model/state/playerRecords.h"
 #include "model/state/rewardRecords.h"

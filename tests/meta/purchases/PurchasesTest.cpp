@@ -1,8 +1,8 @@
+#include "meta/presenters/CostPresenter.h"
 #include "meta/purchases/IDiamondConfirmationService.h"
 #include "meta/purchases/IPurchaseService.h"
+#include "model/config/ParsedCost.h"
 #include "support/game/Veteran.h"
-#include "ui/presenters/resources/CostPresenter.h"
-#include "ui/share/ParsedCost.h"
 
 namespace Diza {
 

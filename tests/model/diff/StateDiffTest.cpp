@@ -1,12 +1,12 @@
 #include "battle/definitions/parsers/PlayerJsonParser.h"
-#include "features/alliance/quests/questSignals.h"
-#include "features/chat/eventlog/eventlogSignals.h"
-#include "features/factions/model/factionSignals.h"
-#include "features/forge/equipment/IEquipmentRarityService.h"
-#include "features/shop/subscription/subscriptionTypes.h"
-#include "meta/boosters/boosterTypes.h"
-#include "model/ModelStage.h"
+#include "model/config/boosterTypes.h"
+#include "model/items/IEquipmentRarityService.h"
+#include "model/signals/eventlogSignals.h"
+#include "model/signals/factionSignals.h"
+#include "model/signals/questSignals.h"
 #include "model/state/allStateRecords.h"
+#include "model/state/subscriptionTypes.h"
+#include "support/game/ModelStage.h"
 
 namespace Diza {
 

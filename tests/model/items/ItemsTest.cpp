@@ -1,7 +1,7 @@
 #include "base/text.h"
 #include "battle/definitions/UnitStats.h"
-#include "meta/forge/itemSignals.h"
-#include "model/ModelStage.h"
+#include "model/items/itemSignals.h"
+#include "support/game/ModelStage.h"
 
 namespace Diza {
 

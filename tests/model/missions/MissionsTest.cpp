@@ -1,17 +1,17 @@
 #include "battle/definitions/UnitDefinition.h"
 #include "battle/definitions/UnitStats.h"
-#include "battle/runner/setup/playerConfigurations.h"
 #include "battle/ui/results/BattleResultsInfo.h"
-#include "features/factions/model/ParsedConfigFactions.h"
-#include "features/worldmap/invasions/IInvasionsModel.h"
-#include "features/worldmap/model/Shire.h"
 #include "foundation/json/JsonMapper.h"
-#include "model/ModelStage.h"
+#include "model/config/ParsedConfigFactions.h"
+#include "model/map/Shire.h"
 #include "model/missions/FactionMission.h"
+#include "model/missions/IInvasionsModel.h"
 #include "model/missions/MissionBuilder.h"
 #include "model/missions/ParsedMissionConfig.h"
 #include "model/missions/RaidMission.h"
+#include "model/missions/playerConfigurations.h"
 #include "net/messages/battlePayloads.h"
+#include "support/game/ModelStage.h"
 
 namespace Diza {
 

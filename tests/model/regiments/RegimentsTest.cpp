@@ -1,4 +1,3 @@
-#include "model/ModelStage.h"
 #include "model/modelSignals.h"
 #include "model/regiments/RegimentTemplate.h"
 #include "model/regiments/RegimentsController.h"
@@ -6,6 +5,7 @@
 #include "model/stats/ModifiedUnitStats.h"
 #include "model/upgrades/RegimentUpgradesController.h"
 #include "model/upgrades/upgradeDefinitions.h"
+#include "support/game/ModelStage.h"
 
 namespace Diza {
 

@@ -1,12 +1,12 @@
 #include "base/text.h"
-#include "features/worldmap/conditions/conditions.h"
-#include "model/ModelStage.h"
 #include "model/authored/PathSettings.h"
+#include "model/conditions/conditions.h"
 #include "model/config/ParsedConfigFile.h"
 #include "model/player/MetaDataController.h"
 #include "model/registries/GameConfig.h"
 #include "model/registries/ScalarTablesController.h"
 #include "model/state/ParsedMetaData.h"
+#include "support/game/ModelStage.h"
 
 namespace Diza {
 

@@ -1,17 +1,17 @@
-#include "app/composition/MetaData.h"
-#include "app/core/routines/CoRoutineProvider.h"
 #include "base/text.h"
 #include "engine/storage/KeyValueStore.h"
 #include "engine/web/WebStandIn.h"
 #include "features/worldmap/navigation/DavorudaDubset.h"
-#include "features/worldmap/navigation/VorgauntLevelModel.h"
 #include "foundation/CryptoUtility.h"
 #include "foundation/time/DizaTime.h"
-#include "model/ModelStage.h"
+#include "frame/composition/MetaData.h"
+#include "frame/routines/CoRoutineProvider.h"
 #include "model/modelSignals.h"
+#include "model/player/VorgauntLevelModel.h"
 #include "model/services/GameConfigService.h"
 #include "model/services/GameModelService.h"
 #include "net/accounts/IUserAuthenticationService.h"
+#include "support/game/ModelStage.h"
 
 namespace Diza {
 

@@ -1,12 +1,12 @@
 #include "../Online.h"
-#include "features/worldmap/worldMapSignals.h"
-#include "meta/features/IFeatureController.h"
+#include "frame/features/IFeatureController.h"
+#include "frame/worldMapSignals.h"
+#include "model/services/SocketMetaInstallerSubset.h"
 #include "model/state/ParsedTransientState.h"
 #include "model/state/ParsedUserState.h"
 #include "net/push/CoreJwtToken.h"
 #include "net/push/ISocketConnectionService.h"
 #include "net/push/SocketMessageDispatcher.h"
-#include "net/push/SocketMetaInstallerSubset.h"
 #include "net/push/StompHeartBeats.h"
 
 namespace Diza {

@@ -1,12 +1,12 @@
 #include "../Online.h"
-#include "app/core/modules/ModularityService.h"
-#include "app/modules/IGameModuleService.h"
 #include "engine/native/NativeStandIns.h"
-#include "features/worldmap/worldMapSignals.h"
 #include "foundation/settings/PlayerPrefsService.h"
+#include "frame/IGameModuleService.h"
+#include "frame/modules/ModularityService.h"
+#include "frame/worldMapSignals.h"
 #include "net/signon/SingleSignOnModule.h"
-#include "net/signon/SocialIntegrationInstallerSubset.h"
-#include "net/signon/SocialIntegrationService.h"
+#include "services/account/SocialIntegrationInstallerSubset.h"
+#include "services/account/SocialIntegrationService.h"
 
 namespace Diza {
 namespace {

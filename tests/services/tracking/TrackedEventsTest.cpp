@@ -1,17 +1,17 @@
 #include "support/game/TrackedEvents.h"
-#include "app/composition/MainGameInstaller.h"
 #include "engine/Clock.h"
 #include "engine/Player.h"
 #include "engine/storage/KeyValueStore.h"
 #include "foundation/CryptoUtility.h"
 #include "foundation/argumentErrors.h"
+#include "frame/composition/MainGameInstaller.h"
+#include "frame/tracking/OnrampFunnel.h"
+#include "frame/tracking/trackingRecords.h"
 #include "services/developer/FPSWatcher.h"
 #include "services/tracking/TrackLoadingTimeService.h"
-#include "services/tracking/funnel/FunnelStepPrecondition.h"
-#include "services/tracking/funnel/OnrampFunnel.h"
-#include "services/tracking/records/trackingRecords.h"
 #include "services/tracking/session/SessionTracker.h"
 #include "support/SteppedEngine.h"
+#include "tutorial/FunnelStepPrecondition.h"
 
 namespace Diza {
 

@@ -1,10 +1,10 @@
 #pragma once
-#include "app/composition/MetaGameInstaller.h"
+#include "features/navigation/UIStateResetService.h"
+#include "frame/composition/MetaGameInstaller.h"
 #include "support/game/PlayedGame.h"
 #include "ui/popups/IPopupFactory.h"
 #include "ui/screens/BaseUI.h"
 #include "ui/screens/UIStateHandlerFactory.h"
-#include "ui/screens/UIStateResetService.h"
 
 namespace Diza {
 

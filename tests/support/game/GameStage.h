@@ -1,9 +1,9 @@
 #pragma once
-#include "app/composition/MainGameInstaller.h"
-#include "app/composition/MetaGameInstaller.h"
 #include "engine/container/Container.h"
 #include "engine/content/Assets.h"
 #include "engine/layout/Layouts.h"
+#include "frame/composition/MainGameInstaller.h"
+#include "frame/composition/MetaGameInstaller.h"
 #include "main/classes.h"
 #include "support/UIStage.h"
 

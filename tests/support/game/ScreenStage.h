@@ -1,12 +1,12 @@
 #pragma once
-#include "app/core/routines/CoroutineService.h"
-#include "meta/features/IFeatureController.h"
+#include "features/navigation/UIStateResetService.h"
+#include "frame/features/IFeatureController.h"
+#include "frame/routines/CoroutineService.h"
 #include "support/SteppedEngine.h"
 #include "ui/screens/BaseUI.h"
 #include "ui/screens/DizaFSM.h"
 #include "ui/screens/DizaUIView.h"
 #include "ui/screens/UIStateHandlerFactory.h"
-#include "ui/screens/UIStateResetService.h"
 #include "ui/screens/screenTable.h"
 
 namespace Diza {

@@ -1,5 +1,5 @@
 #pragma once
-#include "services/tracking/TrackingService.h"
+#include "frame/tracking/TrackingService.h"
 
 namespace Diza {
 

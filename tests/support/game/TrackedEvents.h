@@ -1,7 +1,7 @@
 #pragma once
 #include "base/format.h"
 #include "engine/container/Container.h"
-#include "services/tracking/TrackingService.h"
+#include "frame/tracking/TrackingService.h"
 #include <string>
 #include <vector>
 

@@ -1,6 +1,6 @@
 #pragma once
-#include "app/flow/GameFlowManager.h"
 #include "base/format.h"
+#include "flow/GameFlowManager.h"
 #include "foundation/time/DizaTime.h"
 #include "model/GameModel.h"
 #include "model/state/ParsedUserState.h"

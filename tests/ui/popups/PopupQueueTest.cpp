@@ -1,4 +1,4 @@
-#include "services/crash/ICrashlyticsService.h"
+#include "frame/crash/ICrashlyticsService.h"
 #include "support/game/ScreenStage.h"
 #include "ui/popups/PopupFactory.h"
 #include "ui/popups/queue/WorldMapPopupQueue.h"

@@ -1,7 +1,9 @@
 #include "features/briefing/tooltips/enemyTooltipPresenters.h"
+#include "features/tooltips/BaseTooltipManager.h"
 #include "features/worldmap/navigation/LevelWidget.h"
+#include "frame/features/FeatureType.h"
 #include "meta/consumables/ConsumableType.h"
-#include "meta/features/FeatureType.h"
+#include "meta/presenters/IUserResourcePresenter.h"
 #include "model/GameModel.h"
 #include "model/config/ParsedConfigFile.h"
 #include "model/config/itemRecords.h"
@@ -10,12 +12,10 @@
 #include "ui/presenters/items/IConsumablePresenter.h"
 #include "ui/presenters/items/IItemPresenter.h"
 #include "ui/presenters/regiments/IRegimentPresenter.h"
-#include "ui/presenters/resources/IUserResourcePresenter.h"
 #include "ui/presenters/stats/IAbilityPresenter.h"
 #include "ui/presenters/stats/RarityPresenter.h"
 #include "ui/presenters/upgrades/IRegimentUpgradeSetPresenter.h"
 #include "ui/presenters/upgrades/IUpgradePresenter.h"
-#include "ui/tooltips/BaseTooltipManager.h"
 #include "ui/tooltips/TooltipPool.h"
 
 namespace Diza {

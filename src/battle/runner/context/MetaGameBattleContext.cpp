@@ -1,5 +1,5 @@
 #include "battle/runner/context/MetaGameBattleContext.h"
-#include "tutorial/TutorialBattleEventVisualizer.h"
+#include "battle/ui/input/TutorialBattleEventVisualizer.h"
 
 #include "battle/runner/logging/TrackingLogger.h"
 #include "battle/ui/input/TutorialInteractionListener.h"

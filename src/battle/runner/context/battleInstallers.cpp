@@ -1,18 +1,18 @@
 #include "battle/runner/context/battleInstallers.h"
 
-#include "app/composition/MetaGameInstaller.h"
-#include "app/modules/GameModule.h"
-#include "app/settings/SceneSettings.h"
 #include "assets/IResourcesManager.h"
 #include "assets/settings/MasterAssetSettings.h"
+#include "assets/settings/SceneSettings.h"
 #include "battle/definitions/parsers/BattleConfigJsonParser.h"
 #include "battle/runner/replay/ReplayBattleDefinition.h"
 #include "battle/runner/replay/ReplayReproducer.h"
 #include "battle/runner/settings/BattleConfigSettings.h"
 #include "battle/runner/setup/FileBattleConfig.h"
 #include "battle/runner/setup/sceneConfigurations.h"
-#include "battle/ui/results/GameflowEndBehaviour.h"
 #include "engine/content/Resources.h"
+#include "features/battleend/GameflowEndBehaviour.h"
+#include "frame/GameModule.h"
+#include "frame/composition/MetaGameInstaller.h"
 #include "model/missions/APlayableMission.h"
 
 DESCRIBE(Diza::StandaloneBattleInstaller)

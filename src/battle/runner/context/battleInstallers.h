@@ -1,9 +1,9 @@
 #pragma once
 
-#include "app/composition/BattleInstaller.h"
+#include "battle/runner/context/BattleInstaller.h"
 #include "battle/runner/setup/configurationSources.h"
-#include "battle/runner/setup/playerConfigurations.h"
 #include "engine/scene/described.h"
+#include "model/missions/playerConfigurations.h"
 
 // The installers for battles from different sources.
 namespace Diza {

@@ -1,8 +1,8 @@
 #include "battle/runner/environment/EnvironmentFactory.h"
-#include "app/settings/LoadingConstants.h"
 #include "battle/definitions/UnitStats.h"
 #include "battle/definitions/parsers/RegimentsFactoryJsonParser.h"
 #include "battle/definitions/parsers/battleTexts.h"
+#include "frame/settings/LoadingConstants.h"
 
 namespace Diza {
 

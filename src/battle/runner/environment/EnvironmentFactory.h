@@ -1,6 +1,6 @@
 #pragma once
 #include "battle/definitions/IBattleDefinition.h"
-#include "battle/runner/environment/ParsedEnvironmentItem.h"
+#include "model/config/ParsedEnvironmentItem.h"
 
 namespace Diza {
 

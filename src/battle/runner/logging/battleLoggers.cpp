@@ -4,9 +4,9 @@
 #include "battle/view/handlers/EventHandlers.h"
 #include "foundation/logging/DebugLog.h"
 #include "foundation/time/DizaTime.h"
+#include "frame/tracking/OnrampFunnel.h"
 #include "model/missions/APlayableMission.h"
 #include "services/developer/FPSWatcher.h"
-#include "services/tracking/funnel/OnrampFunnel.h"
 
 namespace Diza {
 

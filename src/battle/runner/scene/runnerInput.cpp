@@ -1,7 +1,7 @@
 // BattleRunnerView: taps, placement, commands, and the ways out of a battle.
-#include "app/composition/BattleInstaller.h"
 #include "battle/logic/board/TileHelpers.h"
 #include "battle/runner/BattleRunner.h"
+#include "battle/runner/context/BattleInstaller.h"
 #include "battle/runner/players.h"
 #include "battle/runner/scene/BattleRunnerView.h"
 #include "battle/ui/board/PlayerView.h"
@@ -15,11 +15,11 @@
 #include "battle/view/units/UnitViewsController.h"
 #include "engine/ui/UIButton.h"
 #include "foundation/logging/DebugLog.h"
+#include "frame/crash/ICrashlyticsService.h"
+#include "frame/tutorial/ITutorialService.h"
 #include "services/audio/SoundsCollection.h"
-#include "services/crash/ICrashlyticsService.h"
-#include "tutorial/ITutorialService.h"
-#include "tutorial/views/TutorialPopup.h"
-#include "tutorial/views/backKey.h"
+#include "ui/tutorial/TutorialPopup.h"
+#include "ui/tutorial/backKey.h"
 
 namespace Diza {
 

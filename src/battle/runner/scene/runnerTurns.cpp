@@ -1,7 +1,7 @@
 // BattleRunnerView: from turn to turn.
-#include "app/composition/BattleInstaller.h"
 #include "battle/abilities/Ability.h"
 #include "battle/runner/BattleRunner.h"
+#include "battle/runner/context/BattleInstaller.h"
 #include "battle/runner/players.h"
 #include "battle/runner/replay/ReplayRecorder.h"
 #include "battle/runner/replay/ReplayReproducer.h"

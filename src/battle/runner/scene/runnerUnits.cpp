@@ -1,9 +1,9 @@
 // BattleRunnerView: the views of units, and other lookups for the battle's screens.
-#include "app/composition/BattleInstaller.h"
 #include "assets/IResourcesManager.h"
 #include "assets/settings/MasterAssetSettings.h"
 #include "battle/logic/BaseDizaPlayer.h"
 #include "battle/runner/BattleRunner.h"
+#include "battle/runner/context/BattleInstaller.h"
 #include "battle/runner/scene/BattleRunnerView.h"
 #include "battle/runner/settings/BattleConfigSettings.h"
 #include "battle/ui/board/PlayerView.h"

@@ -1,7 +1,7 @@
 #pragma once
 #include "battle/runner/settings/BattleParameterSettings.h"
 #include "battle/runner/settings/authoredUnits.h"
-#include "visuals/abilities/AbilityViewConfig.h"
+#include "battle/view/abilities/AbilityViewConfig.h"
 
 namespace Diza {
 

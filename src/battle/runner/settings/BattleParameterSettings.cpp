@@ -1,6 +1,6 @@
 #include "battle/runner/settings/BattleParameterSettings.h"
-#include "app/composition/MainGameInstaller.h"
-#include "meta/features/IFeatureController.h"
+#include "frame/composition/MainGameInstaller.h"
+#include "frame/features/IFeatureController.h"
 
 namespace Diza {
 

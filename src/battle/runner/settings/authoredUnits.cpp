@@ -1,13 +1,13 @@
 #include "battle/runner/settings/authoredUnits.h"
-#include "app/composition/BattleInstaller.h"
 #include "battle/definitions/AbilitiesDefinition.h"
 #include "battle/definitions/IMetaGameUnitContext.h"
 #include "battle/definitions/IUnitViewDefinition.h"
 #include "battle/definitions/UnitDefinition.h"
 #include "battle/definitions/UnitStats.h"
 #include "battle/definitions/parsers/RegimentsFactoryJsonParser.h"
-#include "battle/runner/setup/playerConfigurations.h"
-#include "features/forge/equipment/weaponCategories.h"
+#include "battle/runner/context/BattleInstaller.h"
+#include "model/items/weaponCategories.h"
+#include "model/missions/playerConfigurations.h"
 
 namespace Diza {
 

@@ -1,7 +1,7 @@
 #pragma once
 #include "battle/definitions/IBattleDefinition.h"
 #include "battle/runner/setup/enemyFactories.h"
-#include "battle/runner/setup/playerConfigurations.h"
+#include "model/missions/playerConfigurations.h"
 
 namespace BattleLogic {
 class IItemFactory;

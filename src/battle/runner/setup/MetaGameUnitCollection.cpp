@@ -1,5 +1,5 @@
 #include "battle/runner/setup/MetaGameUnitCollection.h"
-#include "features/worldmap/model/Shire.h"
+#include "model/map/Shire.h"
 #include "model/missions/FactionMission.h"
 #include "model/missions/ParsedMissionConfig.h"
 #include "model/missions/RaidMission.h"

@@ -1,17 +1,17 @@
 #include "battle/runner/setup/configurationSources.h"
-#include "app/settings/SceneSettings.h"
 #include "assets/IResourcesManager.h"
+#include "assets/settings/LoadingConstantsSettings.h"
 #include "assets/settings/MasterAssetSettings.h"
+#include "assets/settings/SceneSettings.h"
 #include "battle/definitions/LevelTableScaler.h"
 #include "battle/definitions/parsers/BattleConfigJsonParser.h"
 #include "battle/runner/setup/sceneConfigurations.h"
 #include "engine/content/Assets.h"
-#include "features/worldmap/model/ParsedWorldConfig.h"
 #include "foundation/json/JsonMapper.h"
 #include "model/GameModel.h"
 #include "model/config/allConfigRecords.h"
+#include "model/state/ParsedWorldConfig.h"
 #include "model/state/allStateRecords.h"
-#include "ui/registry/LoadingConstantsSettings.h"
 
 namespace Diza {
 

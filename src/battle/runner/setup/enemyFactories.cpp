@@ -3,14 +3,14 @@
 #include "battle/definitions/UnitDefinition.h"
 #include "battle/definitions/UnitStats.h"
 #include "battle/definitions/parsers/RegimentsFactoryJsonParser.h"
-#include "battle/runner/setup/playerConfigurations.h"
-#include "features/forge/equipment/IEquipmentService.h"
-#include "features/worldmap/model/ParsedWorldConfig.h"
 #include "model/GameModel.h"
 #include "model/config/ParsedConfigFile.h"
 #include "model/config/itemRecords.h"
+#include "model/items/IEquipmentService.h"
 #include "model/missions/ParsedMissionConfig.h"
+#include "model/missions/playerConfigurations.h"
 #include "model/state/ParsedUserState.h"
+#include "model/state/ParsedWorldConfig.h"
 
 namespace Diza {
 

@@ -1,11 +1,11 @@
 #pragma once
 
-#include "app/composition/InstallerSubset.h"
-#include "app/core/routines/ICoroutineService.h"
-#include "app/loadingscreen/ILoadingScreenService.h"
 #include "assets/IResourcesManager.h"
 #include "assets/settings/MasterAssetSettings.h"
 #include "battle/runner/start/StartNewBattleService.h"
+#include "frame/ILoadingScreenService.h"
+#include "frame/composition/InstallerSubset.h"
+#include "frame/routines/ICoroutineService.h"
 #include "model/GameModel.h"
 #include "net/INetworkPopupSender.h"
 #include "services/tracking/ITrackLoadingTimeService.h"

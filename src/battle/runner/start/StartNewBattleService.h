@@ -1,9 +1,9 @@
 #pragma once
 
-#include "battle/runner/setup/playerConfigurations.h"
 #include "battle/runner/start/IStartNewBattleService.h"
 #include "engine/container/Container.h"
 #include "engine/scene/Routine.h"
+#include "model/missions/playerConfigurations.h"
 
 namespace Diza {
 

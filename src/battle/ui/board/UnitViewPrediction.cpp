@@ -1,11 +1,11 @@
 #include "battle/ui/board/UnitViewPrediction.h"
-#include "app/composition/MainGameInstaller.h"
 #include "assets/settings/MasterAssetSettings.h"
 #include "battle/logic/BaseDizaPlayer.h"
 #include "battle/logic/units/BaseUnit.h"
 #include "battle/runner/settings/BattleConfigSettings.h"
 #include "battle/ui/MathUtils.h"
 #include "foundation/StringUtils.h"
+#include "frame/composition/MainGameInstaller.h"
 
 namespace Diza {
 

@@ -1,8 +1,8 @@
 #include "battle/ui/flyouts/FlyoutText.h"
-#include "app/composition/MainGameInstaller.h"
 #include "battle/ui/flyouts/FlyoutTextManager.h"
 #include "foundation/time/DizaTime.h"
 #include "foundation/time/ITaskScheduler.h"
+#include "frame/composition/MainGameInstaller.h"
 #include "ui/utils/optionalParts.h"
 #include "ui/widgets/UIObjectFollower.h"
 

@@ -1,10 +1,10 @@
 #include "battle/ui/flyouts/FlyoutTextManager.h"
+#include "assets/templates/UiUtils.h"
 #include "battle/ui/flyouts/FlyoutText.h"
 #include "engine/drawing/Camera.h"
 #include "foundation/StringUtils.h"
 #include "foundation/time/DizaTime.h"
 #include "ui/localization/LocalizationManager.h"
-#include "ui/utils/UiUtils.h"
 #include "ui/widgets/UIObjectFollower.h"
 
 namespace Diza {

@@ -1,13 +1,13 @@
 #include "battle/ui/hud/AbilityBar.h"
 #include "assets/IResourcesManager.h"
-#include "assets/naming/Assets.h"
+#include "assets/templates/UiUtils.h"
 #include "battle/definitions/IUnitDefinition.h"
 #include "battle/runner/IUnitVisualInfo.h"
+#include "battle/ui/portraits/BattleRegimentPresenter.h"
 #include "battle/view/units/UnitView.h"
 #include "engine/ui/UIKit.h"
+#include "frame/naming/Assets.h"
 #include "ui/localization/LocalizationManager.h"
-#include "ui/presenters/regiments/BattleRegimentPresenter.h"
-#include "ui/utils/UiUtils.h"
 #include "ui/utils/optionalParts.h"
 
 namespace Diza {

@@ -3,7 +3,7 @@
 #include "battle/ui/hud/BattleTooltip.h"
 #include "battle/ui/states/IUnit.h"
 #include "engine/ui/UITable.h"
-#include "ui/widgets/small/UnitInfoPopupWidget.h"
+#include "features/army/stats/UnitInfoPopupWidget.h"
 
 namespace BattleLogic {
 class IMetaGameUnitCollection;

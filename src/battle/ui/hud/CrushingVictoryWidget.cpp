@@ -1,5 +1,5 @@
 #include "battle/ui/hud/CrushingVictoryWidget.h"
-#include "app/composition/MainGameInstaller.h"
+#include "frame/composition/MainGameInstaller.h"
 #include "model/missions/APlayableMission.h"
 #include "ui/localization/LocalizationManager.h"
 #include "ui/tooltips/AutoFitTooltipManager.h"

@@ -1,12 +1,12 @@
 #include "battle/ui/hud/PlayerOwnedBattleHud.h"
 #include "assets/IResourcesManager.h"
+#include "assets/settings/LoadingConstantsSettings.h"
+#include "assets/templates/UiUtils.h"
+#include "battle/ui/portraits/BattleRegimentPresenter.h"
 #include "battle/ui/portraits/portraitWrappers.h"
 #include "battle/view/IViewDataSourceDelegate.h"
 #include "battle/view/units/UnitView.h"
 #include "engine/ui/UIKit.h"
-#include "ui/presenters/regiments/BattleRegimentPresenter.h"
-#include "ui/registry/LoadingConstantsSettings.h"
-#include "ui/utils/UiUtils.h"
 
 namespace Diza {
 

@@ -1,14 +1,14 @@
 #include "battle/ui/hud/UnitsSetup.h"
 #include "assets/IResourcesManager.h"
+#include "assets/settings/LoadingConstantsSettings.h"
+#include "assets/templates/UiUtils.h"
 #include "battle/definitions/IUnitDefinition.h"
 #include "battle/definitions/IUnitViewDefinition.h"
+#include "battle/ui/portraits/BattleRegimentPresenter.h"
 #include "battle/ui/portraits/portraitWrappers.h"
 #include "battle/view/IViewDataSourceDelegate.h"
 #include "engine/ui/UIKit.h"
 #include "foundation/time/DizaTime.h"
-#include "ui/presenters/regiments/BattleRegimentPresenter.h"
-#include "ui/registry/LoadingConstantsSettings.h"
-#include "ui/utils/UiUtils.h"
 
 namespace Diza {
 

@@ -2,9 +2,9 @@
 #include "battle/ui/hud/CrushingVictoryWidget.h"
 #include "battle/ui/results/BattleResultsInfo.h"
 #include "engine/Application.h"
+#include "frame/device/IDeviceInformationService.h"
 #include "model/missions/FactionMission.h"
 #include "model/missions/IMissionInfo.h"
-#include "services/device/IDeviceInformationService.h"
 #include "ui/localization/LocalizationManager.h"
 #include "ui/utils/optionalParts.h"
 

@@ -1,11 +1,11 @@
 #include "battle/ui/infotexts/BITSystem.h"
 #include "assets/IResourcesManager.h"
+#include "assets/settings/LoadingConstantsSettings.h"
+#include "assets/templates/UiUtils.h"
 #include "battle/ui/infotexts/BITViewer.h"
 #include "battle/ui/infotexts/infoTypes.h"
 #include "engine/layout/LayoutBox.h"
 #include "engine/ui/UIPanel.h"
-#include "ui/registry/LoadingConstantsSettings.h"
-#include "ui/utils/UiUtils.h"
 
 namespace Diza {
 

@@ -2,7 +2,7 @@
 #include "battle/ui/infotexts/infoTypes.h"
 #include "engine/Player.h"
 #include "engine/animation/Animator.h"
-#include "ui/presenters/resources/ICostPresenter.h"
+#include "meta/presenters/ICostPresenter.h"
 #include "ui/utils/optionalParts.h"
 #include "ui/widgets/UIObjectFollower.h"
 

@@ -1,11 +1,11 @@
 #include "battle/ui/infotexts/Generators.h"
-#include "assets/naming/Assets.h"
-#include "assets/naming/Localization.h"
 #include "battle/abilities/IAbility.h"
 #include "battle/events/AttackEvents.h"
 #include "battle/logic/board/TerrainEffects.h"
 #include "battle/ui/infotexts/infoTypes.h"
 #include "foundation/enumerations.h"
+#include "frame/naming/Assets.h"
+#include "frame/naming/Localization.h"
 #include "ui/localization/LocalizationManager.h"
 
 namespace Diza {

@@ -1,6 +1,6 @@
 #include "battle/ui/infotexts/infoTypes.h"
-#include "assets/naming/Assets.h"
 #include "foundation/enumerations.h"
+#include "frame/naming/Assets.h"
 #include "ui/localization/LocalizationManager.h"
 
 namespace Diza {

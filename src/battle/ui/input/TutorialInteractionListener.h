@@ -1,7 +1,7 @@
 #pragma once
 #include "base/Object.h"
 #include "battle/runner/context/IGameInteractionEventListener.h"
-#include "tutorial/ITutorialService.h"
+#include "frame/tutorial/ITutorialService.h"
 
 namespace Diza {
 

@@ -1,10 +1,10 @@
 #include "battle/ui/portraits/portraitWrappers.h"
 #include "assets/IResourcesManager.h"
-#include "assets/naming/Assets.h"
+#include "assets/templates/UiUtils.h"
 #include "battle/ui/amounts/UnitViewStackSize.h"
+#include "frame/naming/Assets.h"
 #include "ui/presenters/regiments/IRegimentPresenter.h"
 #include "ui/tooltips/ITooltipManager.h"
-#include "ui/utils/UiUtils.h"
 
 namespace Diza {
 

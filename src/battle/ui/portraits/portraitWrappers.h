@@ -1,7 +1,7 @@
 #pragma once
 #include "battle/ui/portraits/BuffDisplay.h"
 #include "engine/animation/Tween.h"
-#include "features/army/widgets/portraits/RegimentPortraitWidget.h"
+#include "ui/cards/portraits/RegimentPortraitWidget.h"
 
 namespace Diza {
 

@@ -1,15 +1,15 @@
 #include "battle/ui/results/SequencedBattleResults.h"
-#include "app/composition/MainGameInstaller.h"
 #include "assets/IResourcesManager.h"
 #include "assets/settings/FactionAssetSettings.h"
+#include "assets/settings/LoadingConstantsSettings.h"
 #include "assets/settings/MasterAssetSettings.h"
+#include "assets/templates/UiUtils.h"
 #include "battle/runner/start/IStartNewBattleService.h"
 #include "battle/ui/results/BattleResultsInfo.h"
 #include "engine/drawing/Camera.h"
+#include "frame/composition/MainGameInstaller.h"
 #include "model/missions/FactionMission.h"
 #include "ui/localization/LocalizationManager.h"
-#include "ui/registry/LoadingConstantsSettings.h"
-#include "ui/utils/UiUtils.h"
 
 namespace Diza {
 

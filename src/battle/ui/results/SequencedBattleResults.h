@@ -1,7 +1,7 @@
 #pragma once
+#include "battle/ui/results/IBattleResultScreen.h"
 #include "engine/animation/Animator.h"
 #include "engine/ui/UILabel.h"
-#include "features/rewards/results/IBattleResultScreen.h"
 
 namespace Diza {
 

@@ -1,9 +1,9 @@
 #include "battle/ui/results/UpdateLastBattleResultsForTutorialCommand.h"
-#include "app/composition/MainGameInstaller.h"
 #include "battle/runner/start/IStartNewBattleService.h"
+#include "frame/composition/MainGameInstaller.h"
+#include "frame/tutorial/ITutorialService.h"
 #include "model/missions/APlayableMission.h"
 #include "model/missions/IMissionInfo.h"
-#include "tutorial/ITutorialService.h"
 
 namespace Diza {
 

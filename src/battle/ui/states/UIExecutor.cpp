@@ -5,7 +5,7 @@
 #include "battle/ui/hud/IBattleHud.h"
 #include "battle/view/units/UnitView.h"
 #include "battle/view/units/UnitViewsController.h"
-#include "tutorial/ITutorialService.h"
+#include "frame/tutorial/ITutorialService.h"
 #include "visuals/lines/ILineRenderer.h"
 
 namespace Diza {

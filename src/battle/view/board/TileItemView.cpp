@@ -1,10 +1,10 @@
 #include "battle/view/board/TileItemView.h"
 
+#include "assets/settings/LoadingConstantsSettings.h"
+#include "assets/templates/UiUtils.h"
 #include "battle/ui/infotexts/BITSystem.h"
 #include "battle/view/board/TileView.h"
 #include "engine/animation/Animator.h"
-#include "ui/registry/LoadingConstantsSettings.h"
-#include "ui/utils/UiUtils.h"
 #include "visuals/EffectServices.h"
 #include "visuals/LoadOrNone.h"
 

@@ -1,11 +1,11 @@
 #include "assets/IResourcesManager.h"
 #include "assets/settings/ParticleConstantsSettings.h"
 #include "battle/logic/board/HexMath.h"
+#include "battle/view/abilities/attackViewConfigs.h"
 #include "battle/view/handlers/shownEvents.h"
 #include "battle/view/steps/attackSteps.h"
 #include "foundation/logging/DebugLog.h"
 #include "visuals/EffectServices.h"
-#include "visuals/abilities/attackViewConfigs.h"
 
 // Attacks that hit several units.
 namespace Diza::ShownEvents {

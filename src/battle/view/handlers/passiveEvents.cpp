@@ -1,9 +1,9 @@
 #include "base/Random.h"
+#include "battle/view/abilities/attackViewConfigs.h"
+#include "battle/view/abilities/passiveViewConfigs.h"
 #include "battle/view/handlers/shownEvents.h"
 #include "battle/view/units/UnitView.h"
 #include "engine/drawing/Renderer.h"
-#include "visuals/abilities/attackViewConfigs.h"
-#include "visuals/abilities/passiveViewConfigs.h"
 #include "visuals/behaviours/timedScripts.h"
 #include "visuals/particles/ParticleFXUnitController.h"
 

@@ -1,9 +1,9 @@
 #include "battle/view/handlers/shownEvents.h"
 #include "battle/ui/infotexts/Generators.h"
+#include "battle/view/abilities/AbilityViewManager.h"
 #include "battle/view/steps/attackSteps.h"
 #include "battle/view/units/UnitView.h"
 #include "foundation/logging/DebugLog.h"
-#include "visuals/abilities/AbilityViewManager.h"
 
 namespace Diza::ShownEvents {
 

@@ -14,7 +14,7 @@
 #include "battle/events/UnitEvents.h"
 #include "battle/logic/units/BaseUnit.h"
 #include "battle/view/BattleEventVisualizer.h"
-#include "visuals/abilities/AbilityViewConfig.h"
+#include "battle/view/abilities/AbilityViewConfig.h"
 
 /// Shows the events of a battle. A handler runs while the rules act, and queues steps that run later. The steps are
 /// destroyed together with the visualizer, so their callbacks may hold it, and any view, by reference.

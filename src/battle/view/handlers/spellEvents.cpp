@@ -1,10 +1,10 @@
 #include "assets/IResourcesManager.h"
 #include "battle/runner/BattleRunner.h"
+#include "battle/view/abilities/spellViewConfigs.h"
 #include "battle/view/board/TileView.h"
 #include "battle/view/handlers/shownEvents.h"
 #include "battle/view/units/Unit3dView.h"
 #include "battle/view/units/UnitView.h"
-#include "visuals/abilities/spellViewConfigs.h"
 #include "visuals/effects/effectMovers.h"
 
 // Spells: a cast, followed by effects that the ability's view configuration times.

@@ -1,7 +1,7 @@
 #include "battle/view/scenery/BattlefieldScenery.h"
-#include "app/composition/BattleInstaller.h"
 #include "base/format.h"
 #include "battle/definitions/parsers/BoardJsonParser.h"
+#include "battle/runner/context/BattleInstaller.h"
 #include "battle/runner/setup/sceneConfigurations.h"
 #include "engine/drawing/MeshRenderer.h"
 #include "engine/input/Collider.h"

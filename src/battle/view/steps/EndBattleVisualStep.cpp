@@ -1,15 +1,15 @@
 #include "battle/view/steps/EndBattleVisualStep.h"
 
-#include "app/composition/MainGameInstaller.h"
 #include "battle/runner/start/IStartNewBattleService.h"
 #include "battle/ui/hud/BattleHud.h"
 #include "battle/ui/results/BattleResultsInfo.h"
 #include "battle/ui/results/IBattleEndBehaviour.h"
 #include "battle/view/IViewDataSourceDelegate.h"
 #include "foundation/time/ITaskScheduler.h"
+#include "frame/composition/MainGameInstaller.h"
+#include "frame/tutorial/ITutorialService.h"
 #include "model/missions/FactionMission.h"
 #include "services/audio/SoundsCollection.h"
-#include "tutorial/ITutorialService.h"
 
 namespace Diza {
 

@@ -7,12 +7,12 @@
 #include "battle/ui/hud/BattleHud.h"
 #include "battle/ui/infotexts/Generators.h"
 #include "battle/view/IViewDataSourceDelegate.h"
-#include "battle/view/animator/IAnimator.h"
 #include "battle/view/board/TileView.h"
 #include "battle/view/units/Unit3dView.h"
 #include "battle/view/units/UnitView.h"
 #include "foundation/logging/DebugLog.h"
 #include "visuals/animation/CatmullRomCurveAnimator.h"
+#include "visuals/animator/IAnimator.h"
 
 namespace Diza {
 

@@ -1,9 +1,9 @@
 #include "battle/view/steps/VisualStep.h"
 
-#include "app/composition/MainGameInstaller.h"
-#include "app/core/routines/CoRoutineProvider.h"
 #include "battle/view/units/UnitView.h"
 #include "foundation/time/ITaskScheduler.h"
+#include "frame/composition/MainGameInstaller.h"
+#include "frame/routines/CoRoutineProvider.h"
 #include "visuals/props/AnimationCtrl.h"
 
 namespace Diza {

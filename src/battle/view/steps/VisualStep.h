@@ -2,7 +2,7 @@
 
 #include "base/Object.h"
 #include "battle/events/IGameStateEvent.h"
-#include "ui/Callback.h"
+#include "frame/Callback.h"
 
 namespace Diza {
 

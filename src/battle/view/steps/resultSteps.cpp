@@ -5,8 +5,8 @@
 #include "engine/animation/Tween.h"
 #include "engine/drawing/ParticleSystem.h"
 #include "engine/ui/UILabel.h"
-#include "features/rewards/widgets/RewardWidget.h"
 #include "foundation/logging/DebugLog.h"
+#include "ui/rewards/widgets/RewardWidget.h"
 #include "visuals/widgets/resultScripts.h"
 
 namespace Diza {

@@ -1,6 +1,6 @@
 #pragma once
 
-#include "ui/Callback.h"
+#include "frame/Callback.h"
 
 // Callbacks that report the animations of a unit's model.
 namespace Diza {

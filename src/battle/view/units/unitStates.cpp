@@ -1,10 +1,10 @@
 #include "battle/view/units/unitStates.h"
 
-#include "assets/naming/Assets.h"
 #include "battle/view/board/TileView.h"
 #include "battle/view/units/UnitView.h"
 #include "foundation/logging/DebugLog.h"
 #include "foundation/time/DizaTime.h"
+#include "frame/naming/Assets.h"
 #include "visuals/animation/AnimationUtils.h"
 
 namespace Diza {

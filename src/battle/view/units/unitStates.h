@@ -1,8 +1,8 @@
 #pragma once
 
 #include "base/DateTime.h"
-#include "battle/view/animator/IAnimator.h"
 #include "battle/view/units/unitAnimation.h"
+#include "visuals/animator/IAnimator.h"
 #include "visuals/particles/particlePools.h"
 
 #include <deque>

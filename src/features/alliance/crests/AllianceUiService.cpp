@@ -1,10 +1,10 @@
 #include "features/alliance/crests/AllianceUiService.h"
-#include "app/core/routines/CoRoutineProvider.h"
 #include "assets/IResourcesManager.h"
 #include "assets/settings/AllianceSettings.h"
 #include "assets/settings/MasterAssetSettings.h"
 #include "features/alliance/model/allianceRecords.h"
 #include "foundation/logging/CoreLogger.h"
+#include "frame/routines/CoRoutineProvider.h"
 
 namespace Diza {
 

@@ -1,7 +1,7 @@
 #include "features/alliance/crests/CrestSelectionView.h"
 #include "assets/IResourcesManager.h"
+#include "assets/templates/UiUtils.h"
 #include "engine/input/Collider.h"
-#include "ui/utils/UiUtils.h"
 
 namespace Diza {
 

@@ -1,7 +1,7 @@
 #include "features/alliance/crests/CrestStorage.h"
 #include "assets/IResourcesManager.h"
+#include "assets/templates/UiUtils.h"
 #include "engine/drawing/Renderer.h"
-#include "ui/utils/UiUtils.h"
 
 namespace Diza {
 

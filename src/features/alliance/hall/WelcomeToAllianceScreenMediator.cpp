@@ -1,10 +1,10 @@
 #include "features/alliance/hall/WelcomeToAllianceScreenMediator.h"
 #include "assets/IResourcesManager.h"
 #include "assets/settings/AllianceSettings.h"
+#include "assets/templates/UiUtils.h"
 #include "features/alliance/hall/AllianceViewDataProvider.h"
 #include "features/alliance/screens/WelcomeToAllianceScreen.h"
 #include "features/alliance/service/IAllianceService.h"
-#include "ui/utils/UiUtils.h"
 
 namespace Diza {
 

@@ -1,6 +1,6 @@
 #pragma once
 #include "base/Object.h"
-#include "features/alliance/quests/IAllianceQuestService.h"
+#include "meta/alliance/IAllianceQuestService.h"
 #include <set>
 
 namespace engine {

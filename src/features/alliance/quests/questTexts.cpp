@@ -1,8 +1,8 @@
 #include "features/alliance/quests/questTexts.h"
-#include "app/composition/MainGameInstaller.h"
 #include "assets/settings/AllianceQuestSettings.h"
 #include "assets/settings/MasterAssetSettings.h"
 #include "foundation/StringUtils.h"
+#include "frame/composition/MainGameInstaller.h"
 #include "ui/localization/LocalizationManager.h"
 
 namespace Diza {

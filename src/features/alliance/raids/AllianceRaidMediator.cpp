@@ -1,15 +1,15 @@
 #include "features/alliance/raids/AllianceRaidMediator.h"
 #include "assets/IResourcesManager.h"
 #include "assets/settings/AllianceSettings.h"
+#include "assets/templates/UiUtils.h"
 #include "engine/container/SignalBus.h"
-#include "features/alliance/quests/questSignals.h"
 #include "features/alliance/quests/rewardChest.h"
 #include "features/alliance/raids/AllianceRaidCardView.h"
-#include "features/alliance/raids/ParsedStateAllianceRaid.h"
 #include "features/alliance/service/IAllianceService.h"
 #include "model/GameModel.h"
+#include "model/signals/questSignals.h"
+#include "model/state/ParsedStateAllianceRaid.h"
 #include "model/state/ParsedUserState.h"
-#include "ui/utils/UiUtils.h"
 
 namespace Diza {
 

@@ -1,14 +1,14 @@
 #include "features/alliance/raids/raidSubsets.h"
-#include "app/composition/announcements.h"
 #include "assets/IResourcesManager.h"
 #include "battle/runner/start/IStartNewBattleService.h"
 #include "features/alliance/raids/AllianceRaidMediator.h"
 #include "features/alliance/raids/AllianceRaidService.h"
 #include "features/alliance/service/IAllianceService.h"
-#include "meta/economy/IResourceController.h"
+#include "frame/composition/announcements.h"
+#include "frame/crash/ICrashlyticsService.h"
 #include "model/GameModel.h"
+#include "model/player/IResourceController.h"
 #include "net/INetworkPopupSender.h"
-#include "services/crash/ICrashlyticsService.h"
 
 namespace Diza {
 

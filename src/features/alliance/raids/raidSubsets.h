@@ -1,6 +1,6 @@
 #pragma once
-#include "app/composition/InstallerSubset.h"
-#include "app/composition/MetaInstallerSubset.h"
+#include "frame/composition/InstallerSubset.h"
+#include "frame/composition/MetaInstallerSubset.h"
 
 namespace Diza {
 

@@ -1,6 +1,6 @@
 #include "features/alliance/screens/AllianceChatGridButtonsView.h"
+#include "assets/templates/UiUtils.h"
 #include "base/numbers.h"
-#include "ui/utils/UiUtils.h"
 #include "ui/utils/optionalParts.h"
 
 namespace Diza {

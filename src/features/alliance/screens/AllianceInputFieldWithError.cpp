@@ -1,9 +1,9 @@
 #include "features/alliance/screens/AllianceInputFieldWithError.h"
 #include "base/text.h"
 #include "engine/ui/UILabel.h"
+#include "model/config/ParsedTextLimitation.h"
 #include "ui/localization/LocalizationManager.h"
 #include "ui/share/ColorConstants.h"
-#include "ui/share/ParsedTextLimitation.h"
 #include "ui/tooltips/ITooltipManager.h"
 
 namespace Diza {

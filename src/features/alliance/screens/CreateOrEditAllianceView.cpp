@@ -1,9 +1,9 @@
 #include "features/alliance/screens/CreateOrEditAllianceView.h"
-#include "assets/naming/Assets.h"
-#include "assets/naming/Localization.h"
 #include "features/alliance/screens/allianceLooks.h"
+#include "frame/naming/Assets.h"
+#include "frame/naming/Localization.h"
+#include "model/config/ParsedTextLimitation.h"
 #include "ui/localization/LocalizationManager.h"
-#include "ui/share/ParsedTextLimitation.h"
 #include "ui/utils/optionalParts.h"
 
 namespace Diza {

@@ -4,8 +4,8 @@
 #include "features/alliance/crests/CrestStorage.h"
 #include "features/alliance/model/allianceRecords.h"
 #include "features/alliance/screens/AllianceInputFieldWithError.h"
+#include "model/config/ParsedCost.h"
 #include "ui/localization/LanguageSettingsView.h"
-#include "ui/share/ParsedCost.h"
 
 namespace Diza {
 

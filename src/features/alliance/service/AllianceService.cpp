@@ -1,20 +1,20 @@
 #include "features/alliance/service/AllianceService.h"
 #include "assets/settings/AllianceSettings.h"
 #include "assets/settings/MasterAssetSettings.h"
-#include "features/alliance/model/ParsedAllianceConfig.h"
 #include "features/alliance/model/allianceSignals.h"
 #include "features/alliance/service/allianceMessages.h"
 #include "foundation/argumentErrors.h"
 #include "foundation/logging/CoreLogger.h"
 #include "foundation/time/DizaTime.h"
+#include "meta/presenters/CostPresenter.h"
 #include "model/GameModel.h"
+#include "model/config/ParsedAllianceConfig.h"
 #include "model/config/ParsedConfigFile.h"
 #include "model/modelSignals.h"
 #include "model/state/ParsedUserState.h"
 #include "model/state/playerRecords.h"
 #include "net/INetworkPopupSender.h"
 #include "ui/presenters/IViewPresenter.h"
-#include "ui/presenters/resources/CostPresenter.h"
 
 namespace Diza {
 

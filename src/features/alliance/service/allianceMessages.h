@@ -1,9 +1,9 @@
 #pragma once
 #include "features/alliance/model/allianceErrors.h"
 #include "features/alliance/model/allianceRecords.h"
+#include "model/diff/BackendResponse.h"
 #include "model/diff/ParsedUserStateDiff.h"
 #include "net/messages/DizaMessage.h"
-#include "ui/share/BackendResponse.h"
 
 namespace Diza {
 

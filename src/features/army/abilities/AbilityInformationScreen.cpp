@@ -1,11 +1,11 @@
 #include "features/army/abilities/AbilityInformationScreen.h"
+#include "assets/settings/LoadingConstantsSettings.h"
+#include "assets/templates/UiUtils.h"
 #include "foundation/logging/DebugLog.h"
 #include "ui/localization/LocalizationManager.h"
 #include "ui/presenters/regiments/IRegimentPresenter.h"
 #include "ui/presenters/stats/IAbilityPresenter.h"
-#include "ui/registry/LoadingConstantsSettings.h"
 #include "ui/screens/IUIExecutor.h"
-#include "ui/utils/UiUtils.h"
 #include "ui/utils/optionalParts.h"
 
 namespace Diza {

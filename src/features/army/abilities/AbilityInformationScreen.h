@@ -2,7 +2,7 @@
 #include "engine/ui/UILabel.h"
 #include "features/army/abilities/AbilityWidget.h"
 #include "features/army/barracks/BarracksPanelScreen.h"
-#include "ui/Callback.h"
+#include "frame/Callback.h"
 #include "ui/screens/IUIStateHandler.h"
 #include "ui/widgets/DizaUIWidget.h"
 

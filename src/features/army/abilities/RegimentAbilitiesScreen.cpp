@@ -1,5 +1,5 @@
 #include "features/army/abilities/RegimentAbilitiesScreen.h"
-#include "ui/Callback.h"
+#include "frame/Callback.h"
 #include "ui/localization/LocalizationManager.h"
 
 namespace Diza {

@@ -1,9 +1,9 @@
 #include "features/army/abilities/RegimentAbilitiesScreenView.h"
 #include "assets/IResourcesManager.h"
+#include "assets/templates/UiUtils.h"
 #include "engine/ui/UISprite.h"
 #include "foundation/logging/CoreLogger.h"
-#include "ui/Callback.h"
-#include "ui/utils/UiUtils.h"
+#include "frame/Callback.h"
 #include "ui/utils/optionalParts.h"
 
 namespace Diza {

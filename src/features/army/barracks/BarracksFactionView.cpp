@@ -1,7 +1,7 @@
 #include "features/army/barracks/BarracksFactionView.h"
-#include "app/composition/MainGameInstaller.h"
 #include "assets/settings/FactionAssetSettings.h"
 #include "assets/settings/MasterAssetSettings.h"
+#include "frame/composition/MainGameInstaller.h"
 
 namespace Diza {
 

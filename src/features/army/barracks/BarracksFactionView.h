@@ -2,8 +2,8 @@
 #include "engine/scene/Component.h"
 #include "engine/ui/UIButton.h"
 #include "engine/ui/UISprite.h"
-#include "features/factions/model/FactionId.h"
-#include "ui/Callback.h"
+#include "frame/Callback.h"
+#include "model/config/FactionId.h"
 
 namespace Diza {
 

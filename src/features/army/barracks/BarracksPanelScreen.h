@@ -1,9 +1,9 @@
 #pragma once
 #include "assets/IResourcesManager.h"
 #include "assets/references/AssetReference.h"
+#include "assets/templates/UiUtils.h"
 #include "engine/scene/Component.h"
 #include "ui/screens/BaseUI.h"
-#include "ui/utils/UiUtils.h"
 
 namespace Diza {
 

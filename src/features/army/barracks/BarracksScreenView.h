@@ -9,11 +9,11 @@
 #include "features/army/figure/Regiment3dWidget.h"
 #include "features/army/promotion/PromoteButtonWidget.h"
 #include "features/army/stats/RegimentStatsScreenView.h"
-#include "features/army/widgets/displayOptions.h"
-#include "features/army/widgets/portraits/RegimentPortraitGridWidget.h"
 #include "features/forge/paragon/ConsumableView.h"
 #include "features/shop/pages/PageView.h"
-#include "ui/Callback.h"
+#include "frame/Callback.h"
+#include "ui/cards/displayOptions.h"
+#include "ui/cards/portraits/RegimentPortraitGridWidget.h"
 #include "ui/presenters/regiments/IRegimentPresenter.h"
 
 namespace Diza {

@@ -1,6 +1,6 @@
 #pragma once
-#include "features/army/widgets/displayOptions.h"
-#include "ui/presenters/items/Slot.h"
+#include "model/items/Slot.h"
+#include "ui/cards/displayOptions.h"
 
 namespace Diza {
 

@@ -2,8 +2,8 @@
 #include "engine/container/SignalBus.h"
 #include "features/army/barracks/BarracksPanelScreen.h"
 #include "features/army/equipment/ItemEquipScreenView.h"
+#include "model/items/Slot.h"
 #include "ui/presenters/items/IItemPresenter.h"
-#include "ui/presenters/items/Slot.h"
 #include "ui/screens/IUIStateHandler.h"
 #include "ui/screens/screenArguments.h"
 

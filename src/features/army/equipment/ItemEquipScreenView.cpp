@@ -1,11 +1,11 @@
 #include "features/army/equipment/ItemEquipScreenView.h"
 #include "assets/IResourcesManager.h"
+#include "assets/settings/LoadingConstantsSettings.h"
+#include "assets/templates/UiUtils.h"
 #include "engine/ui/UISprite.h"
-#include "meta/features/FeatureType.h"
+#include "frame/features/FeatureType.h"
 #include "ui/localization/LocalizationManager.h"
 #include "ui/presenters/regiments/IRegimentPresenter.h"
-#include "ui/registry/LoadingConstantsSettings.h"
-#include "ui/utils/UiUtils.h"
 #include "ui/utils/optionalParts.h"
 
 namespace Diza {

@@ -1,9 +1,9 @@
 #pragma once
 #include "features/army/equipment/IRegimentItemsScreen.h"
 #include "features/army/equipment/RegimentItemsView.h"
-#include "features/army/widgets/displayOptions.h"
-#include "ui/Callback.h"
-#include "ui/presenters/items/Slot.h"
+#include "frame/Callback.h"
+#include "model/items/Slot.h"
+#include "ui/cards/displayOptions.h"
 
 namespace Diza {
 

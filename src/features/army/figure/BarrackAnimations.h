@@ -1,5 +1,5 @@
 #pragma once
-#include "ui/presenters/items/Slot.h"
+#include "model/items/Slot.h"
 
 namespace Diza {
 

@@ -6,7 +6,7 @@
 #include "features/army/figure/BarrackAnimations.h"
 #include "features/army/figure/IRegiment3dHolder.h"
 #include "features/army/figure/Regiment3dBackgroundWidget.h"
-#include "ui/Callback.h"
+#include "frame/Callback.h"
 #include "ui/widgets/DizaUIWidget.h"
 #include "visuals/characters/IRegiment3DCreationService.h"
 

@@ -1,6 +1,6 @@
 #include "features/army/grid/RegimentGridService.h"
-#include "features/army/helpers/RegimentHelper.h"
 #include "ui/presenters/IViewPresenter.h"
+#include "ui/presenters/regiments/RegimentHelper.h"
 
 namespace Diza {
 

@@ -7,7 +7,7 @@
 #include "features/army/grid/RegimentGridService.h"
 #include "features/army/grid/regimentGridSignals.h"
 #include "features/army/recovery/healing.h"
-#include "model/recovery/IRegimentsRecoveryService.h"
+#include "meta/recovery/IRegimentsRecoveryService.h"
 #include "ui/popups/IPopupFactory.h"
 #include "ui/presenters/IViewPresenter.h"
 #include "ui/presenters/items/IItemPresenter.h"

@@ -5,9 +5,9 @@
 #include "engine/ui/UIGrid.h"
 #include "engine/ui/UILabel.h"
 #include "engine/ui/UIScrollView.h"
+#include "features/army/grid/RegimentGridPortraitWidget.h"
 #include "features/army/grid/RegimentGridViewData.h"
-#include "features/army/widgets/displayOptions.h"
-#include "features/army/widgets/portraits/RegimentGridPortraitWidget.h"
+#include "ui/cards/displayOptions.h"
 #include "ui/kit/BaseView.h"
 #include "ui/widgets/cost/ButtonWithCostWidget.h"
 

@@ -1,6 +1,6 @@
 #pragma once
+#include "meta/presenters/traits.h"
 #include "ui/popups/generic/confirmationPopups.h"
-#include "ui/presenters/traits.h"
 #include "ui/screens/IUIStateHandler.h"
 #include "ui/screens/TransitioningScreen.h"
 #include "ui/screens/screenArguments.h"

@@ -2,8 +2,8 @@
 #include "engine/animation/Animator.h"
 #include "engine/ui/UITable.h"
 #include "features/army/inventory/InventoryTab.h"
-#include "features/rewards/widgets/DetailedRewardInformationWidget.h"
 #include "ui/popups/generic/confirmationPopups.h"
+#include "ui/rewards/widgets/DetailedRewardInformationWidget.h"
 #include "ui/views/ScreenViewCustomTransition.h"
 #include "ui/widgets/cost/ButtonWithCostWidget.h"
 

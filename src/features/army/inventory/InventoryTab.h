@@ -1,6 +1,6 @@
 #pragma once
+#include "features/army/inventory/inventoryCells.h"
 #include "ui/table/UIScrollTableView.h"
-#include "ui/table/inventoryCells.h"
 
 namespace Diza {
 

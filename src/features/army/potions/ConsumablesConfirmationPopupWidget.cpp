@@ -1,9 +1,9 @@
 #include "features/army/potions/ConsumablesConfirmationPopupWidget.h"
 #include "assets/IResourcesManager.h"
+#include "assets/settings/LoadingConstantsSettings.h"
+#include "assets/templates/UiUtils.h"
 #include "foundation/logging/DebugLog.h"
-#include "services/tracking/TrackingService.h"
-#include "ui/registry/LoadingConstantsSettings.h"
-#include "ui/utils/UiUtils.h"
+#include "frame/tracking/TrackingService.h"
 
 namespace Diza {
 

@@ -2,13 +2,13 @@
 #include "battle/ui/portraits/BattleResultsPortrait.h"
 #include "battle/view/steps/VisualSteps.h"
 #include "engine/ui/UIGrid.h"
-#include "features/army/helpers/RegimentHelper.h"
-#include "features/army/widgets/ConsumableWidget.h"
 #include "features/shop/pages/PopupView.h"
 #include "ui/Held.h"
+#include "ui/cards/ConsumableWidget.h"
 #include "ui/popups/popupRequests.h"
 #include "ui/presenters/items/IConsumablePresenter.h"
 #include "ui/presenters/regiments/LevelProgress.h"
+#include "ui/presenters/regiments/RegimentHelper.h"
 
 namespace Diza {
 

@@ -1,9 +1,9 @@
 #include "features/army/potions/potionSteps.h"
-#include "app/composition/MainGameInstaller.h"
 #include "battle/ui/portraits/BattleResultsPortrait.h"
 #include "engine/Player.h"
 #include "foundation/StringUtils.h"
-#include "services/audio/IAudioService.h"
+#include "frame/IAudioService.h"
+#include "frame/composition/MainGameInstaller.h"
 #include "ui/localization/LocalizationManager.h"
 #include "ui/utils/UIElementsHelper.h"
 

@@ -6,7 +6,7 @@
 #include "engine/ui/UIProgressBar.h"
 #include "engine/ui/UISprite.h"
 #include "engine/ui/UITable.h"
-#include "ui/presenters/observers.h"
+#include "meta/presenters/observers.h"
 #include "ui/tooltips/ITooltipManager.h"
 #include "ui/widgets/DizaUIWidget.h"
 

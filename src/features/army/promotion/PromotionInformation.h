@@ -1,5 +1,5 @@
 #pragma once
-#include "ui/Callback.h"
+#include "frame/Callback.h"
 #include "ui/popups/popupRequests.h"
 #include "ui/presenters/upgrades/StarPromotionPresenter.h"
 

@@ -1,7 +1,7 @@
 #pragma once
 #include "features/army/promotion/PromotionInformation.h"
 #include "features/army/promotion/RegimentPromotionScreenView.h"
-#include "ui/presenters/observers.h"
+#include "meta/presenters/observers.h"
 #include "ui/screens/BaseUI.h"
 #include "ui/screens/IUIStateHandler.h"
 

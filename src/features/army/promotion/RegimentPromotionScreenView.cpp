@@ -1,11 +1,11 @@
 #include "features/army/promotion/RegimentPromotionScreenView.h"
+#include "assets/templates/UiUtils.h"
 #include "engine/input/Collider.h"
 #include "engine/ui/UIPanel.h"
-#include "features/army/widgets/stats/ARegimentStatWidget.h"
 #include "foundation/logging/DebugLog.h"
+#include "ui/cards/stats/ARegimentStatWidget.h"
 #include "ui/presenters/regiments/IRegimentPresenter.h"
 #include "ui/presenters/upgrades/IUpgradePresenter.h"
-#include "ui/utils/UiUtils.h"
 
 namespace Diza {
 

@@ -5,7 +5,7 @@
 #include "engine/ui/UIButton.h"
 #include "engine/ui/UISprite.h"
 #include "features/army/promotion/promotionWidgets.h"
-#include "ui/Callback.h"
+#include "frame/Callback.h"
 #include "ui/popups/popupRequests.h"
 #include "ui/presenters/stats/IStatPresenter.h"
 #include "ui/views/ASkippableScreen.h"

@@ -1,11 +1,11 @@
 #include "features/army/promotion/promotionWidgets.h"
 #include "assets/IResourcesManager.h"
+#include "assets/templates/UiUtils.h"
 #include "engine/layout/LayoutBox.h"
 #include "ui/localization/LocalizationManager.h"
 #include "ui/presenters/regiments/IRegimentPresenter.h"
 #include "ui/presenters/stats/IStatPresenter.h"
 #include "ui/presenters/upgrades/IUpgradePresenter.h"
-#include "ui/utils/UiUtils.h"
 #include "ui/utils/optionalParts.h"
 
 namespace Diza {

@@ -4,10 +4,10 @@
 #include "engine/scene/SceneObject.h"
 #include "engine/ui/UILabel.h"
 #include "engine/ui/UISprite.h"
-#include "features/army/widgets/portraits/RegimentPortraitWidget.h"
-#include "features/army/widgets/stats/ARegimentStatWidget.h"
 #include "foundation/enumerations.h"
-#include "ui/Callback.h"
+#include "frame/Callback.h"
+#include "ui/cards/portraits/RegimentPortraitWidget.h"
+#include "ui/cards/stats/ARegimentStatWidget.h"
 #include "ui/presenters/stats/IRarityPresenter.h"
 #include "ui/widgets/DizaUIWidget.h"
 

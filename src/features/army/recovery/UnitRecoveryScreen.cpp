@@ -1,15 +1,15 @@
 #include "features/army/recovery/UnitRecoveryScreen.h"
+#include "assets/settings/LoadingConstantsSettings.h"
+#include "assets/templates/UiUtils.h"
 #include "features/army/grid/regimentGridSignals.h"
 #include "features/army/recovery/healing.h"
 #include "foundation/logging/DebugLog.h"
-#include "model/recovery/IRegimentsRecoveryService.h"
+#include "meta/recovery/IRegimentsRecoveryService.h"
 #include "model/regiments/regimentSignals.h"
 #include "ui/popups/IPopupFactory.h"
 #include "ui/presenters/IViewPresenter.h"
 #include "ui/presenters/regiments/IRegimentCollection.h"
 #include "ui/presenters/regiments/IRegimentPresenter.h"
-#include "ui/registry/LoadingConstantsSettings.h"
-#include "ui/utils/UiUtils.h"
 
 namespace Diza {
 

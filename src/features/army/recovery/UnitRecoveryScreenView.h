@@ -1,6 +1,6 @@
 #pragma once
-#include "features/army/widgets/recoveryWidgets.h"
-#include "ui/Callback.h"
+#include "frame/Callback.h"
+#include "ui/cards/recoveryWidgets.h"
 #include "ui/widgets/DizaUIWidget.h"
 #include "ui/widgets/cost/ButtonWithCostWidget.h"
 

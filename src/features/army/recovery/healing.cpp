@@ -1,7 +1,7 @@
 #include "features/army/recovery/healing.h"
+#include "meta/presenters/ICostPresenter.h"
 #include "ui/popups/IPopupFactory.h"
 #include "ui/presenters/IViewPresenter.h"
-#include "ui/presenters/resources/ICostPresenter.h"
 #include "ui/presenters/time/IWaitingTimePresenter.h"
 
 namespace Diza {

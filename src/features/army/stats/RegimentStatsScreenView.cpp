@@ -1,6 +1,6 @@
 #include "features/army/stats/RegimentStatsScreenView.h"
 #include "assets/IResourcesManager.h"
-#include "ui/utils/UiUtils.h"
+#include "assets/templates/UiUtils.h"
 
 namespace Diza {
 

@@ -3,7 +3,7 @@
 #include "engine/ui/UILabel.h"
 #include "engine/ui/UISprite.h"
 #include "features/army/barracks/BarracksPanelScreen.h"
-#include "ui/Callback.h"
+#include "frame/Callback.h"
 #include "ui/widgets/DizaUIWidget.h"
 
 namespace Diza {

@@ -1,8 +1,8 @@
 #include "features/army/stats/UnitStatsDetailScreen.h"
+#include "assets/settings/LoadingConstantsSettings.h"
+#include "assets/templates/UiUtils.h"
 #include "ui/presenters/regiments/IRegimentPresenter.h"
 #include "ui/presenters/upgrades/IRegimentUpgradeSetPresenter.h"
-#include "ui/registry/LoadingConstantsSettings.h"
-#include "ui/utils/UiUtils.h"
 
 namespace Diza {
 

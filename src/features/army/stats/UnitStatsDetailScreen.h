@@ -1,8 +1,8 @@
 #pragma once
 #include "features/army/barracks/BarracksPanelScreen.h"
 #include "features/army/stats/UnitStatsDetailScreenView.h"
-#include "ui/Callback.h"
-#include "ui/presenters/observers.h"
+#include "frame/Callback.h"
+#include "meta/presenters/observers.h"
 
 namespace Diza {
 

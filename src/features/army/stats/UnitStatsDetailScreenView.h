@@ -3,7 +3,7 @@
 #include "engine/ui/UISprite.h"
 #include "engine/ui/UITable.h"
 #include "features/army/stats/RegimentStatsHeaderWidget.h"
-#include "ui/Callback.h"
+#include "frame/Callback.h"
 #include "ui/widgets/DizaUIWidget.h"
 
 namespace Diza {

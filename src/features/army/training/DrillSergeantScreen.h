@@ -1,5 +1,5 @@
 #pragma once
-#include "ui/presenters/observers.h"
+#include "meta/presenters/observers.h"
 #include "ui/screens/IUIStateHandler.h"
 #include "ui/screens/TransitioningScreen.h"
 #include "ui/screens/screenArguments.h"

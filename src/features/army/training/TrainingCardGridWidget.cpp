@@ -1,11 +1,11 @@
 #include "features/army/training/TrainingCardGridWidget.h"
-#include "app/composition/MetaGameInstaller.h"
 #include "assets/IResourcesManager.h"
+#include "assets/templates/UiUtils.h"
+#include "frame/composition/MetaGameInstaller.h"
 #include "model/stats/ModifiedUnitStats.h"
 #include "model/upgrades/StatefulRegimentUpgradeSet.h"
 #include "ui/presenters/IViewPresenter.h"
 #include "ui/presenters/regiments/IRegimentPresenter.h"
-#include "ui/utils/UiUtils.h"
 
 namespace Diza {
 

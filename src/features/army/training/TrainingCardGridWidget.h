@@ -1,6 +1,6 @@
 #pragma once
 #include "features/army/training/TrainingCardSetWidget.h"
-#include "ui/Callback.h"
+#include "frame/Callback.h"
 #include "ui/table/UIScrollTableView.h"
 
 namespace Diza {

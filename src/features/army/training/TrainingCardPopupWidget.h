@@ -1,10 +1,10 @@
 #pragma once
 #include "engine/ui/UIButton.h"
-#include "features/army/widgets/stats/RegimentStatWidget.h"
+#include "meta/presenters/observers.h"
 #include "ui/Held.h"
+#include "ui/cards/stats/RegimentStatWidget.h"
 #include "ui/popups/IPopup.h"
 #include "ui/popups/popupRequests.h"
-#include "ui/presenters/observers.h"
 #include "ui/widgets/cost/ButtonWithCostWidget.h"
 
 namespace Diza {

@@ -1,18 +1,18 @@
 #include "features/army/training/TrainingCardSetItemWidget.h"
-#include "app/composition/MetaGameInstaller.h"
 #include "assets/IResourcesManager.h"
+#include "assets/templates/UiUtils.h"
 #include "features/army/training/TrainingCardPortraitParticleEffect.h"
 #include "features/factions/finder/IUpgradeFinderService.h"
+#include "frame/composition/MetaGameInstaller.h"
+#include "meta/presenters/IUserResourcePresenter.h"
 #include "model/modelSignals.h"
 #include "model/stats/ModifiedUnitStats.h"
 #include "model/upgrades/StatefulRegimentUpgradeSet.h"
 #include "ui/presenters/IViewPresenter.h"
 #include "ui/presenters/regiments/IRegimentPresenter.h"
-#include "ui/presenters/resources/IUserResourcePresenter.h"
 #include "ui/presenters/upgrades/IRegimentUpgradeSetPresenter.h"
 #include "ui/presenters/upgrades/IUpgradePresenter.h"
 #include "ui/utils/SceneScriptExtensions.h"
-#include "ui/utils/UiUtils.h"
 
 namespace Diza {
 

@@ -1,6 +1,6 @@
 #pragma once
-#include "features/army/widgets/TrainingCardPortraitWidget.h"
-#include "ui/presenters/observers.h"
+#include "meta/presenters/observers.h"
+#include "ui/cards/TrainingCardPortraitWidget.h"
 #include "ui/widgets/time/WaitingProgressWidget.h"
 
 namespace Diza {

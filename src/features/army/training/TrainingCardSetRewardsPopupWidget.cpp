@@ -1,12 +1,12 @@
 #include "features/army/training/TrainingCardSetRewardsPopupWidget.h"
-#include "app/composition/MainGameInstaller.h"
 #include "assets/IResourcesManager.h"
+#include "assets/templates/UiUtils.h"
 #include "features/army/training/TrainingCardSetWidget.h"
-#include "features/army/widgets/RegimentIllustration.h"
-#include "features/army/widgets/portraits/RegimentPortraitWidget.h"
-#include "services/crash/ICrashlyticsService.h"
+#include "frame/composition/MainGameInstaller.h"
+#include "frame/crash/ICrashlyticsService.h"
+#include "ui/cards/RegimentIllustration.h"
+#include "ui/cards/portraits/RegimentPortraitWidget.h"
 #include "ui/localization/LocalizationManager.h"
-#include "ui/utils/UiUtils.h"
 #include "ui/utils/optionalParts.h"
 
 namespace Diza {

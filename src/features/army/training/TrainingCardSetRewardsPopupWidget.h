@@ -1,7 +1,7 @@
 #pragma once
-#include "features/army/widgets/stats/RegimentStatWidget.h"
 #include "features/shop/pages/PopupView.h"
 #include "ui/Held.h"
+#include "ui/cards/stats/RegimentStatWidget.h"
 #include "ui/popups/popupRequests.h"
 
 namespace Diza {

@@ -1,14 +1,14 @@
 #include "features/army/training/TrainingCardSetWidget.h"
 #include "assets/IResourcesManager.h"
+#include "assets/templates/UiUtils.h"
+#include "frame/Callback.h"
+#include "frame/tracking/TrackingCallPresenter.h"
 #include "model/stats/ModifiedUnitStats.h"
 #include "model/upgrades/StatefulRegimentUpgradeSet.h"
-#include "services/tracking/TrackingCallPresenter.h"
-#include "ui/Callback.h"
 #include "ui/localization/LocalizationManager.h"
 #include "ui/presenters/IViewPresenter.h"
 #include "ui/presenters/regiments/IRegimentPresenter.h"
 #include "ui/presenters/upgrades/IUpgradePresenter.h"
-#include "ui/utils/UiUtils.h"
 #include "ui/utils/optionalParts.h"
 
 namespace Diza {

@@ -1,7 +1,7 @@
 #pragma once
 #include "engine/ui/UIGrid.h"
 #include "features/army/training/TrainingCardSetItemWidget.h"
-#include "features/army/widgets/stats/RegimentStatWidget.h"
+#include "ui/cards/stats/RegimentStatWidget.h"
 #include "ui/presenters/upgrades/IRegimentUpgradeSetPresenter.h"
 #include "ui/table/IUITableViewCell.h"
 

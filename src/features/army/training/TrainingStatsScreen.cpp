@@ -1,8 +1,8 @@
 #include "features/army/training/TrainingStatsScreen.h"
 #include "assets/IResourcesManager.h"
+#include "assets/templates/UiUtils.h"
 #include "features/army/stats/RegimentStatsScreenView.h"
 #include "ui/presenters/regiments/IRegimentPresenter.h"
-#include "ui/utils/UiUtils.h"
 #include "ui/utils/optionalParts.h"
 
 namespace Diza {

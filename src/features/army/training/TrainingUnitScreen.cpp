@@ -1,7 +1,7 @@
 #include "features/army/training/TrainingUnitScreen.h"
 #include "assets/IResourcesManager.h"
+#include "assets/templates/UiUtils.h"
 #include "ui/presenters/stats/StatsPresenter.h"
-#include "ui/utils/UiUtils.h"
 
 namespace Diza {
 

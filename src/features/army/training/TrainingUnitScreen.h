@@ -1,7 +1,7 @@
 #pragma once
 #include "features/army/training/TrainingStatsScreen.h"
-#include "features/army/widgets/portraits/RegimentPortraitGridWidget.h"
-#include "ui/presenters/observers.h"
+#include "meta/presenters/observers.h"
+#include "ui/cards/portraits/RegimentPortraitGridWidget.h"
 #include "ui/presenters/regiments/IRegimentPresenter.h"
 
 namespace Diza {

@@ -4,7 +4,7 @@
 #include "engine/ui/UILabel.h"
 #include "engine/ui/UISprite.h"
 #include "engine/ui/UITable.h"
-#include "ui/Callback.h"
+#include "frame/Callback.h"
 #include "ui/Held.h"
 #include "ui/popups/IPopup.h"
 #include "ui/views/ASkippableScreen.h"

@@ -2,7 +2,7 @@
 
 #include "features/briefing/brigandisland/BrigandIslandMedalWidget.h"
 #include "foundation/Pair.h"
-#include "ui/Callback.h"
+#include "frame/Callback.h"
 #include "ui/views/BaseScreenView.h"
 
 namespace engine {

@@ -1,7 +1,7 @@
 #pragma once
 
 #include "foundation/Pair.h"
-#include "ui/Callback.h"
+#include "frame/Callback.h"
 #include "visuals/animation/AnimationInfo.h"
 
 namespace engine {

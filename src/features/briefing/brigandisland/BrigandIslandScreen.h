@@ -1,8 +1,8 @@
 #pragma once
 
 #include "foundation/Pair.h"
-#include "ui/Callback.h"
-#include "ui/presenters/observers.h"
+#include "frame/Callback.h"
+#include "meta/presenters/observers.h"
 #include "ui/screens/BaseUI.h"
 #include "ui/screens/IUIStateHandler.h"
 #include "ui/views/BaseScreenView.h"

@@ -1,7 +1,7 @@
 #pragma once
 
 #include "assets/references/AssetReference.h"
-#include "ui/presenters/observers.h"
+#include "meta/presenters/observers.h"
 #include "ui/screens/BaseUI.h"
 
 namespace Diza {

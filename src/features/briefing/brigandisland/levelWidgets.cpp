@@ -1,5 +1,6 @@
 #include "features/briefing/brigandisland/levelWidgets.h"
 #include "assets/IResourcesManager.h"
+#include "assets/templates/UiUtils.h"
 #include "engine/sound/AudioClip.h"
 #include "engine/ui/UIButton.h"
 #include "engine/ui/UISprite.h"
@@ -7,7 +8,6 @@
 #include "ui/localization/LocalizationManager.h"
 #include "ui/presenters/world/IPVSEPresenter.h"
 #include "ui/table/UIScrollTableView.h"
-#include "ui/utils/UiUtils.h"
 #include "ui/utils/optionalParts.h"
 
 namespace Diza {

@@ -2,7 +2,7 @@
 
 #include "engine/ui/UIWidget.h"
 #include "foundation/Pair.h"
-#include "ui/Callback.h"
+#include "frame/Callback.h"
 #include "ui/table/IUITableViewCell.h"
 #include "ui/widgets/DizaUIWidget.h"
 

@@ -1,7 +1,7 @@
 #pragma once
 
 #include "foundation/Pair.h"
-#include "ui/Callback.h"
+#include "frame/Callback.h"
 #include "ui/Held.h"
 #include "ui/popups/IPopup.h"
 

@@ -1,6 +1,6 @@
 #include "features/briefing/dailyoffer/DailyOfferRegimentBackgroundSettings.h"
-#include "app/composition/MainGameInstaller.h"
-#include "services/crash/ICrashlyticsService.h"
+#include "frame/composition/MainGameInstaller.h"
+#include "frame/crash/ICrashlyticsService.h"
 
 namespace Diza {
 

@@ -2,7 +2,7 @@
 
 #include "features/rewards/results/BattleResults.h"
 #include "foundation/Pair.h"
-#include "services/tracking/records/trackingRecords.h"
+#include "frame/tracking/trackingRecords.h"
 #include "ui/Held.h"
 #include "ui/popups/IPopup.h"
 

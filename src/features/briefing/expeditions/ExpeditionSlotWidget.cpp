@@ -1,11 +1,11 @@
 #include "features/briefing/expeditions/ExpeditionSlotWidget.h"
 #include "assets/IResourcesManager.h"
+#include "assets/templates/UiUtils.h"
 #include "engine/ui/UIButton.h"
-#include "features/army/widgets/portraits/RegimentPortraitWidget.h"
+#include "ui/cards/portraits/RegimentPortraitWidget.h"
 #include "ui/localization/LocalizationManager.h"
 #include "ui/presenters/expeditions/IExpeditionDataPresenter.h"
 #include "ui/presenters/regiments/IRegimentPresenter.h"
-#include "ui/utils/UiUtils.h"
 #include "ui/utils/optionalParts.h"
 #include "ui/widgets/cost/ButtonWithCostWidget.h"
 

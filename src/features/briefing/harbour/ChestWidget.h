@@ -1,7 +1,7 @@
 #pragma once
 
 #include "foundation/Pair.h"
-#include "ui/presenters/observers.h"
+#include "meta/presenters/observers.h"
 #include "ui/presenters/shop/IShopItemPresenter.h"
 #include "ui/widgets/DizaUIWidget.h"
 #include "ui/widgets/UIWidget.h"

@@ -3,8 +3,8 @@
 #include "assets/references/AssetReference.h"
 #include "features/rewards/chests/BaseRewardsAnimScreen.h"
 #include "foundation/Pair.h"
+#include "meta/presenters/observers.h"
 #include "ui/Held.h"
-#include "ui/presenters/observers.h"
 #include "ui/screens/IUIStateHandler.h"
 
 namespace Diza {

@@ -1,12 +1,12 @@
 #include "features/briefing/harbour/HarbourScreenView.h"
 #include "assets/IResourcesManager.h"
+#include "assets/settings/LoadingConstantsSettings.h"
+#include "assets/templates/UiUtils.h"
 #include "engine/ui/UIGrid.h"
 #include "engine/ui/UIScrollView.h"
 #include "features/briefing/harbour/ChestWidget.h"
 #include "features/briefing/screenParts.h"
-#include "ui/registry/LoadingConstantsSettings.h"
 #include "ui/utils/UIScrollViewExtensions.h"
-#include "ui/utils/UiUtils.h"
 #include "ui/utils/teardown.h"
 
 namespace Diza {

@@ -1,16 +1,16 @@
 #include "features/briefing/harbour/shipDropChances.h"
-#include "app/composition/MainGameInstaller.h"
 #include "assets/IResourcesManager.h"
 #include "assets/settings/DewHarborSettings.h"
 #include "assets/settings/MasterAssetSettings.h"
+#include "assets/templates/UiUtils.h"
 #include "engine/ui/UIButton.h"
 #include "engine/ui/UIGrid.h"
 #include "engine/ui/UIScrollView.h"
 #include "engine/ui/UITable.h"
 #include "features/briefing/screenParts.h"
+#include "frame/composition/MainGameInstaller.h"
 #include "model/config/featureRecords.h"
 #include "ui/localization/LocalizationManager.h"
-#include "ui/utils/UiUtils.h"
 #include "ui/utils/teardown.h"
 
 namespace Diza {

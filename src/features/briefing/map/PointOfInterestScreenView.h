@@ -2,7 +2,7 @@
 
 #include "features/worldmap/elements/PointOfInterestViewData.h"
 #include "foundation/Pair.h"
-#include "ui/Callback.h"
+#include "frame/Callback.h"
 #include "ui/kit/viewContracts.h"
 #include "ui/views/BaseScreenView.h"
 

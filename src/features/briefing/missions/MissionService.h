@@ -1,6 +1,6 @@
 #pragma once
 
-#include "ui/presenters/observers.h"
+#include "meta/presenters/observers.h"
 
 namespace Diza {
 

@@ -1,10 +1,10 @@
 #pragma once
 
 #include "engine/ui/UIRect.h"
-#include "features/army/widgets/displayOptions.h"
-#include "features/army/widgets/portraits/RegimentPortraitWidget.h"
 #include "foundation/Pair.h"
-#include "ui/Callback.h"
+#include "frame/Callback.h"
+#include "ui/cards/displayOptions.h"
+#include "ui/cards/portraits/RegimentPortraitWidget.h"
 #include "ui/presenters/rewards/IRewardPresenter.h"
 #include "ui/widgets/DizaUIWidget.h"
 #include "ui/widgets/UIWidget.h"

@@ -1,14 +1,14 @@
 #include "features/briefing/popups/AnnouncementItemPopup.h"
-#include "app/composition/MainGameInstaller.h"
 #include "assets/IResourcesManager.h"
+#include "assets/settings/LoadingConstantsSettings.h"
+#include "assets/templates/UiUtils.h"
 #include "engine/services/UrlOpener.h"
 #include "features/briefing/popups/ItemSystemAnnouncementPopupView.h"
 #include "features/briefing/screenParts.h"
-#include "tutorial/ITutorialService.h"
+#include "frame/composition/MainGameInstaller.h"
+#include "frame/tutorial/ITutorialService.h"
 #include "ui/localization/LocalizationManager.h"
 #include "ui/popups/popupRequests.h"
-#include "ui/registry/LoadingConstantsSettings.h"
-#include "ui/utils/UiUtils.h"
 #include "ui/utils/teardown.h"
 
 namespace Diza {

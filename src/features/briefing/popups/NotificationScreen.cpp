@@ -1,11 +1,11 @@
 #include "features/briefing/popups/NotificationScreen.h"
 #include "assets/IResourcesManager.h"
+#include "assets/settings/LoadingConstantsSettings.h"
+#include "assets/templates/UiUtils.h"
 #include "features/briefing/screenParts.h"
-#include "ui/registry/LoadingConstantsSettings.h"
 #include "ui/screens/IUIExecutor.h"
 #include "ui/screens/UIStateHandlerFactory.h"
 #include "ui/tooltips/ITooltipManager.h"
-#include "ui/utils/UiUtils.h"
 #include "ui/utils/teardown.h"
 
 namespace Diza {

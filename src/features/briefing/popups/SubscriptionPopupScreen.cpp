@@ -1,14 +1,14 @@
 #include "features/briefing/popups/SubscriptionPopupScreen.h"
-#include "app/composition/MainGameInstaller.h"
 #include "assets/IResourcesManager.h"
-#include "services/tracking/ITrackingController.h"
+#include "assets/settings/LoadingConstantsSettings.h"
+#include "assets/templates/UiUtils.h"
+#include "frame/composition/MainGameInstaller.h"
+#include "frame/tracking/ITrackingController.h"
 #include "ui/localization/LocalizationManager.h"
 #include "ui/popups/payment/SubscriptionPopupWidget.h"
 #include "ui/popups/popupRequests.h"
 #include "ui/presenters/shop/ISubscriptionPresenter.h"
 #include "ui/presenters/shop/SubscriptionPopupPresenter.h"
-#include "ui/registry/LoadingConstantsSettings.h"
-#include "ui/utils/UiUtils.h"
 #include "ui/utils/optionalParts.h"
 
 namespace Diza {

@@ -1,6 +1,6 @@
 #include "features/briefing/tooltips/ArmyTooltipWidget.h"
-#include "features/army/widgets/regimentTooltips.h"
 #include "features/briefing/tooltips/briefingTooltipPresenters.h"
+#include "ui/cards/regimentTooltips.h"
 #include "ui/localization/LocalizationManager.h"
 #include "ui/utils/optionalParts.h"
 

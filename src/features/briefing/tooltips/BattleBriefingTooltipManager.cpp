@@ -1,9 +1,9 @@
 #include "features/briefing/tooltips/BattleBriefingTooltipManager.h"
-#include "features/army/widgets/regimentTooltips.h"
-#include "features/rewards/tooltips/RewardPreviewTooltipWidget.h"
-#include "features/rewards/tooltips/RewardTooltipWidget.h"
-#include "features/rewards/tooltips/tooltipDisplays.h"
+#include "features/tooltips/tooltipDisplays.h"
+#include "ui/cards/regimentTooltips.h"
 #include "ui/presenters/regiments/IRegimentPresenter.h"
+#include "ui/rewards/tooltips/RewardPreviewTooltipWidget.h"
+#include "ui/rewards/tooltips/RewardTooltipWidget.h"
 
 namespace Diza {
 

@@ -1,5 +1,5 @@
 #pragma once
-#include "ui/tooltips/BaseTooltipManager.h"
+#include "features/tooltips/BaseTooltipManager.h"
 
 namespace Diza {
 

@@ -1,5 +1,5 @@
 #include "features/briefing/tooltips/BattleResultTooltipManager.h"
-#include "features/rewards/tooltips/tooltipDisplays.h"
+#include "features/tooltips/tooltipDisplays.h"
 #include "ui/presenters/regiments/IRegimentPresenter.h"
 
 namespace Diza {

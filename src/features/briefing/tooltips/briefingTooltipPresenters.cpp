@@ -1,5 +1,5 @@
 #include "features/briefing/tooltips/briefingTooltipPresenters.h"
-#include "assets/naming/Localization.h"
+#include "frame/naming/Localization.h"
 #include "model/regiments/Regiment.h"
 #include "model/state/ParsedStatefulRegiment.h"
 

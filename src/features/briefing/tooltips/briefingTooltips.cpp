@@ -1,11 +1,11 @@
 #include "features/briefing/tooltips/briefingTooltips.h"
-#include "assets/naming/Localization.h"
 #include "features/briefing/tooltips/enemyTooltipPresenters.h"
-#include "features/rewards/tooltips/RewardPreviewTooltipWidget.h"
+#include "frame/naming/Localization.h"
+#include "meta/presenters/ICostPresenter.h"
 #include "ui/localization/LocalizationManager.h"
 #include "ui/presenters/items/IItemPresenter.h"
-#include "ui/presenters/resources/ICostPresenter.h"
 #include "ui/presenters/upgrades/IUpgradePresenter.h"
+#include "ui/rewards/tooltips/RewardPreviewTooltipWidget.h"
 #include "ui/tooltips/ITooltipPool.h"
 
 namespace Diza {

@@ -1,6 +1,6 @@
 #include "features/briefing/tooltips/enemyTooltipPresenters.h"
-#include "features/briefing/brigandisland/PVSEMetaDataBattle.h"
 #include "model/regiments/Regiment.h"
+#include "model/state/PVSEMetaDataBattle.h"
 #include "ui/presenters/regiments/IRegimentPresenter.h"
 
 namespace Diza {

@@ -1,7 +1,7 @@
 #include "features/briefing/wargate/PvpWarGateScreenView.h"
-#include "app/composition/MetaGameInstaller.h"
 #include "engine/ui/UIButton.h"
 #include "features/rewards/leaderboards/ILeaderboardService.h"
+#include "frame/composition/MetaGameInstaller.h"
 #include "ui/localization/LocalizationManager.h"
 #include "ui/tooltips/AutoFitTooltipManager.h"
 #include "ui/tooltips/PlainTextTooltipWidget.h"

@@ -1,8 +1,8 @@
 #include "features/chat/eventlog/EventlogScreenChoice.h"
-#include "app/composition/MetaGameInstaller.h"
 #include "features/chat/eventlog/classic/EventlogMediator.h"
 #include "features/chat/eventlog/extended/ExtendedEventlogMediator.h"
-#include "meta/features/IFeatureController.h"
+#include "frame/composition/MetaGameInstaller.h"
+#include "frame/features/IFeatureController.h"
 
 namespace Diza {
 

@@ -1,7 +1,7 @@
 #pragma once
 #include "assets/references/AssetReference.h"
-#include "features/chat/eventlog/ParsedEventlogItem.h"
 #include "foundation/settings/SettingsBase.h"
+#include "model/state/ParsedEventlogItem.h"
 
 namespace Diza {
 

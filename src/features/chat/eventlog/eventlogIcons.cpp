@@ -1,8 +1,8 @@
 #include "features/chat/eventlog/eventlogIcons.h"
-#include "features/worldmap/model/BattleTypeConfig.h"
-#include "features/worldmap/model/Shire.h"
 #include "foundation/logging/CoreLogger.h"
 #include "model/GameModel.h"
+#include "model/map/BattleTypeConfig.h"
+#include "model/map/Shire.h"
 #include "model/registries/GameConfig.h"
 
 namespace Diza {

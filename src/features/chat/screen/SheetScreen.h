@@ -1,9 +1,9 @@
 #pragma once
+#include "assets/templates/UiUtils.h"
 #include "features/chat/screen/SlidingSheet.h"
 #include "ui/screens/IUIStateHandler.h"
 #include "ui/screens/TransitioningScreen.h"
 #include "ui/screens/screenArguments.h"
-#include "ui/utils/UiUtils.h"
 
 namespace Diza {
 

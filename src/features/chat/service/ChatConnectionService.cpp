@@ -4,7 +4,7 @@
 #include "features/chat/service/ChatModel.h"
 #include "features/chat/service/chatSignals.h"
 #include "foundation/logging/CoreLogger.h"
-#include "meta/features/IFeatureController.h"
+#include "frame/features/IFeatureController.h"
 #include "model/GameModel.h"
 #include "model/state/ParsedUserState.h"
 #include "model/state/playerRecords.h"

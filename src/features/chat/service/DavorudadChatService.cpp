@@ -10,7 +10,7 @@
 #include "features/chat/service/MessagingSpamProtector.h"
 #include "features/chat/service/chatSignals.h"
 #include "foundation/logging/CoreLogger.h"
-#include "meta/features/IFeatureController.h"
+#include "frame/features/IFeatureController.h"
 #include "net/push/ISocketConnectionService.h"
 
 namespace Diza {

@@ -1,7 +1,7 @@
 #pragma once
-#include "app/core/routines/ICoroutineService.h"
 #include "base/Event.h"
 #include "features/chat/service/ChatModel.h"
+#include "frame/routines/ICoroutineService.h"
 
 namespace Diza {
 

@@ -1,12 +1,12 @@
 #include "features/events/lottery/EventCurrencyShop.h"
-#include "assets/naming/MetaGameConstants.h"
 #include "base/Guard.h"
 #include "features/events/lottery/ILotteryService.h"
-#include "features/shop/model/ParsedShopProduct.h"
-#include "meta/economy/IResourceController.h"
+#include "frame/naming/MetaGameConstants.h"
+#include "meta/presenters/CostPresenter.h"
 #include "meta/purchases/IDiamondConfirmationService.h"
+#include "model/player/IResourceController.h"
+#include "model/state/ParsedShopProduct.h"
 #include "ui/popups/IPopupFactory.h"
-#include "ui/presenters/resources/CostPresenter.h"
 
 namespace Diza {
 

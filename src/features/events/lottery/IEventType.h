@@ -1,5 +1,5 @@
 #pragma once
-#include "features/worldmap/events/DavorudadEventType.h"
+#include "model/config/DavorudadEventType.h"
 
 namespace Diza {
 

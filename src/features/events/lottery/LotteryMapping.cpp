@@ -1,14 +1,14 @@
 #include "features/events/lottery/LotteryMapping.h"
-#include "app/composition/MainGameInstaller.h"
 #include "assets/settings/MasterAssetSettings.h"
-#include "features/army/helpers/RegimentHelper.h"
 #include "features/events/lottery/BaseLotteryService.h"
-#include "features/events/lottery/lotteryRecords.h"
 #include "features/events/wheel/WheelOfFortuneSettings.h"
-#include "features/shop/model/ParsedShopProduct.h"
-#include "meta/lookups.h"
+#include "frame/composition/MainGameInstaller.h"
+#include "frame/lookups.h"
 #include "meta/rewards/Reward.h"
+#include "model/config/lotteryRecords.h"
+#include "model/state/ParsedShopProduct.h"
 #include "ui/presenters/IViewPresenter.h"
+#include "ui/presenters/regiments/RegimentHelper.h"
 
 namespace Diza {
 

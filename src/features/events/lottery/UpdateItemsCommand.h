@@ -1,6 +1,6 @@
 #pragma once
-#include "app/commands/CommandsFactory.h"
 #include "base/Object.h"
+#include "features/commands/CommandsFactory.h"
 
 namespace Diza {
 

@@ -1,7 +1,7 @@
 #include "features/events/mapObject/EventMapObjectView.h"
-#include "app/composition/MetaGameInstaller.h"
 #include "engine/drawing/Material.h"
 #include "features/worldmap/view/ShireView.h"
+#include "frame/composition/MetaGameInstaller.h"
 #include "ui/screens/IUIExecutor.h"
 #include "ui/screens/State.h"
 

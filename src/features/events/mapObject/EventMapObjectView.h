@@ -1,6 +1,6 @@
 #pragma once
 #include "engine/drawing/MeshRenderer.h"
-#include "features/worldmap/events/DavorudadEventType.h"
+#include "model/config/DavorudadEventType.h"
 #include "ui/kit/BaseView.h"
 
 namespace Diza {

@@ -1,10 +1,10 @@
 #include "features/events/strongholds/StrongholdsInstallerSubset.h"
 #include "engine/container/Container.h"
 #include "engine/container/SignalBus.h"
-#include "features/chat/eventlog/eventlogSignals.h"
 #include "features/events/strongholds/event/strongholdDataMappers.h"
 #include "features/events/strongholds/event/strongholdMediators.h"
 #include "features/events/strongholds/strongholdServices.h"
+#include "model/signals/eventlogSignals.h"
 
 namespace Diza {
 

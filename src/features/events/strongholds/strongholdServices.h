@@ -1,7 +1,7 @@
 #pragma once
 #include "base/Object.h"
 #include "features/events/strongholds/IStrongholdService.h"
-#include "features/worldmap/events/DavorudadEventType.h"
+#include "model/config/DavorudadEventType.h"
 
 namespace engine {
 class SignalBus;

@@ -1,9 +1,9 @@
 #include "features/events/urns/ZerudEventDataMapper.h"
 #include "features/events/mapObject/EventMapObjectView.h"
-#include "features/worldmap/events/IEventService.h"
+#include "features/tooltips/BaseTooltipManager.h"
 #include "foundation/time/DizaTime.h"
 #include "meta/features/FeatureController.h"
-#include "ui/tooltips/BaseTooltipManager.h"
+#include "model/map/IEventService.h"
 
 namespace Diza {
 

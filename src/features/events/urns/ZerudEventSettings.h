@@ -1,6 +1,6 @@
 #pragma once
+#include "assets/settings/ViewSettings.h"
 #include "features/events/urns/battle/ZerudEventAbilityConfig.h"
-#include "ui/kit/ViewSettings.h"
 
 namespace Diza {
 

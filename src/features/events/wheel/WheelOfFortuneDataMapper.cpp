@@ -1,10 +1,10 @@
 #include "features/events/wheel/WheelOfFortuneDataMapper.h"
 #include "assets/settings/MasterAssetSettings.h"
-#include "features/events/lottery/lotteryRecords.h"
 #include "features/events/wheel/WheelOfFortuneSettings.h"
 #include "features/events/wheel/WheelOfFortuneTooltipManager.h"
-#include "features/worldmap/events/IEventService.h"
 #include "foundation/time/DizaTime.h"
+#include "model/config/lotteryRecords.h"
+#include "model/map/IEventService.h"
 
 namespace Diza {
 

@@ -1,10 +1,10 @@
 #include "features/events/wheel/WheelOfFortuneInfoMediator.h"
 #include "assets/IResourcesManager.h"
 #include "assets/settings/MasterAssetSettings.h"
+#include "assets/templates/UiUtils.h"
 #include "engine/container/SignalBus.h"
 #include "features/events/wheel/WheelOfFortuneSettings.h"
 #include "ui/screens/screenSignals.h"
-#include "ui/utils/UiUtils.h"
 
 namespace Diza {
 

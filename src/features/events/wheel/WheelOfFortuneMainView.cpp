@@ -1,7 +1,7 @@
 #include "features/events/wheel/WheelOfFortuneMainView.h"
-#include "assets/naming/MetaGameConstants.h"
 #include "base/Random.h"
 #include "engine/Player.h"
+#include "frame/naming/MetaGameConstants.h"
 
 namespace Diza {
 

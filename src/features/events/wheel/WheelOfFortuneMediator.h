@@ -3,7 +3,7 @@
 #include "features/events/lottery/lotterySignals.h"
 #include "features/events/wheel/WheelOfFortuneDataMapper.h"
 #include "features/events/wheel/WheelOfFortuneMainView.h"
-#include "services/audio/IAudioService.h"
+#include "frame/IAudioService.h"
 #include "ui/kit/BaseMediator.h"
 
 namespace Diza {

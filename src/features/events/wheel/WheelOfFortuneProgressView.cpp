@@ -1,7 +1,7 @@
 #include "features/events/wheel/WheelOfFortuneProgressView.h"
-#include "assets/naming/MetaGameConstants.h"
 #include "engine/Player.h"
 #include "features/factions/campaigns/LineRendererPathMover.h"
+#include "frame/naming/MetaGameConstants.h"
 
 namespace Diza {
 

@@ -1,6 +1,6 @@
 #pragma once
-#include "assets/naming/MetaGameConstants.h"
 #include "features/events/lottery/BaseLotteryService.h"
+#include "frame/naming/MetaGameConstants.h"
 
 namespace Diza {
 

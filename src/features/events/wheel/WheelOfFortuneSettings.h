@@ -1,7 +1,7 @@
 #pragma once
+#include "assets/settings/ViewSettings.h"
 #include "features/events/lottery/ParticleSettings.h"
-#include "services/audio/IAudioService.h"
-#include "ui/kit/ViewSettings.h"
+#include "frame/IAudioService.h"
 
 namespace Diza {
 

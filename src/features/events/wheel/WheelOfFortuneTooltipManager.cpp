@@ -1,14 +1,14 @@
 #include "features/events/wheel/WheelOfFortuneTooltipManager.h"
 #include "engine/container/SignalBus.h"
-#include "features/army/widgets/items/ItemTooltipWidget.h"
 #include "features/events/lottery/lotterySignals.h"
 #include "features/events/wheel/WheelOfFortuneSettings.h"
-#include "features/rewards/tooltips/RewardPreviewTooltipWidget.h"
-#include "features/rewards/tooltips/RewardTooltipWidget.h"
-#include "features/rewards/tooltips/tooltipDisplays.h"
+#include "features/tooltips/tooltipDisplays.h"
+#include "meta/presenters/ICostPresenter.h"
+#include "ui/cards/items/ItemTooltipWidget.h"
 #include "ui/localization/LocalizationManager.h"
 #include "ui/presenters/items/IItemPresenter.h"
-#include "ui/presenters/resources/ICostPresenter.h"
+#include "ui/rewards/tooltips/RewardPreviewTooltipWidget.h"
+#include "ui/rewards/tooltips/RewardTooltipWidget.h"
 
 namespace Diza {
 

@@ -1,6 +1,6 @@
 #pragma once
 #include "base/Event.h"
-#include "ui/tooltips/BaseTooltipManager.h"
+#include "features/tooltips/BaseTooltipManager.h"
 
 namespace engine {
 class SignalBus;

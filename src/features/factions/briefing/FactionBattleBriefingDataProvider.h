@@ -1,6 +1,6 @@
 #pragma once
 #include "base/Object.h"
-#include "features/factions/model/FactionId.h"
+#include "model/config/FactionId.h"
 
 namespace Diza {
 

@@ -1,8 +1,8 @@
 #include "features/factions/campaigns/CampaignArmy.h"
-#include "app/composition/MainGameInstaller.h"
 #include "features/factions/campaigns/CampaignStageConnection.h"
 #include "features/factions/campaigns/LineRendererPathMover.h"
-#include "services/audio/IAudioService.h"
+#include "frame/IAudioService.h"
+#include "frame/composition/MainGameInstaller.h"
 #include "ui/utils/optionalParts.h"
 
 namespace Diza {

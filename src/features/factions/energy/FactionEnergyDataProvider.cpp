@@ -1,12 +1,12 @@
 #include "features/factions/energy/FactionEnergyDataProvider.h"
-#include "features/factions/model/ParsedConfigFactions.h"
-#include "features/factions/model/ParsedStateFactions.h"
-#include "features/worldmap/navigation/VorgauntLevelModel.h"
-#include "meta/economy/CostCurve.h"
 #include "meta/economy/ICostCurvesController.h"
-#include "meta/economy/IResourceController.h"
 #include "model/GameModel.h"
+#include "model/config/CostCurve.h"
+#include "model/config/ParsedConfigFactions.h"
 #include "model/config/ParsedConfigFile.h"
+#include "model/player/IResourceController.h"
+#include "model/player/VorgauntLevelModel.h"
+#include "model/state/ParsedStateFactions.h"
 #include "model/state/ParsedUserState.h"
 
 namespace Diza {

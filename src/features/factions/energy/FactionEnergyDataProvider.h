@@ -1,6 +1,6 @@
 #pragma once
 #include "base/Object.h"
-#include "features/factions/energy/FactionEnergyData.h"
+#include "meta/factions/FactionEnergyData.h"
 
 namespace Diza {
 

@@ -1,6 +1,6 @@
 #pragma once
 #include "base/Object.h"
-#include "features/factions/IFactionService.h"
+#include "meta/factions/IFactionService.h"
 
 namespace Diza {
 

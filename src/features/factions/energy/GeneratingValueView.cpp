@@ -5,7 +5,7 @@
 #include "battle/ui/infotexts/BITViewer.h"
 #include "battle/ui/infotexts/Generators.h"
 #include "engine/Player.h"
-#include "ui/presenters/resources/CostPresenter.h"
+#include "meta/presenters/CostPresenter.h"
 
 namespace Diza {
 

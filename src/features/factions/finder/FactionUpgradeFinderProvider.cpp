@@ -1,11 +1,11 @@
 #include "features/factions/finder/FactionUpgradeFinderProvider.h"
-#include "app/modules/GameModule.h"
 #include "battle/runner/start/IStartNewBattleService.h"
-#include "features/factions/IFactionService.h"
-#include "features/factions/model/ParsedConfigFactions.h"
-#include "features/factions/model/factionSignals.h"
-#include "meta/lookups.h"
+#include "frame/GameModule.h"
+#include "frame/lookups.h"
+#include "meta/factions/IFactionService.h"
+#include "model/config/ParsedConfigFactions.h"
 #include "model/missions/FactionMission.h"
+#include "model/signals/factionSignals.h"
 #include "ui/screens/IUIExecutor.h"
 
 namespace Diza {

@@ -2,9 +2,9 @@
 #include "assets/IResourcesManager.h"
 #include "assets/settings/FactionAssetSettings.h"
 #include "assets/settings/MasterAssetSettings.h"
-#include "features/factions/IFactionService.h"
 #include "features/factions/campaigns/CampaignSettings.h"
-#include "features/factions/model/ParsedConfigFactions.h"
+#include "meta/factions/IFactionService.h"
+#include "model/config/ParsedConfigFactions.h"
 
 namespace Diza {
 

@@ -1,6 +1,6 @@
 #pragma once
 #include "features/factions/campaigns/campaignViewData.h"
-#include "features/factions/model/FactionId.h"
+#include "model/config/FactionId.h"
 
 namespace Diza {
 

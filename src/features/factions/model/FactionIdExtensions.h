@@ -1,5 +1,5 @@
 #pragma once
-#include "features/factions/model/FactionId.h"
+#include "model/config/FactionId.h"
 #include "ui/localization/LocalizationManager.h"
 
 namespace Diza {

@@ -1,8 +1,8 @@
 #include "features/factions/results/FactionMilestoneBattleReward.h"
-#include "assets/naming/Localization.h"
+#include "frame/naming/Localization.h"
+#include "meta/presenters/ICostPresenter.h"
 #include "model/items/StatefulItem.h"
 #include "ui/localization/LocalizationManager.h"
-#include "ui/presenters/resources/ICostPresenter.h"
 
 namespace Diza {
 

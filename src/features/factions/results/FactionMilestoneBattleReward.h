@@ -1,5 +1,5 @@
 #pragma once
-#include "features/rewards/widgets/BattleRewardWidget.h"
+#include "ui/rewards/widgets/BattleRewardWidget.h"
 
 namespace Diza {
 

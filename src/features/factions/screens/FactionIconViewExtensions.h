@@ -1,5 +1,5 @@
 #pragma once
-#include "features/factions/model/FactionId.h"
+#include "model/config/FactionId.h"
 
 namespace engine {
 class UIButton;

@@ -1,6 +1,6 @@
 #pragma once
 #include "assets/IResourcesManager.h"
-#include "ui/utils/UiUtils.h"
+#include "assets/templates/UiUtils.h"
 
 namespace Diza {
 

@@ -1,8 +1,8 @@
 #include "features/factions/service/FactionSchedulerService.h"
-#include "features/factions/IFactionService.h"
-#include "features/factions/model/factionSignals.h"
-#include "features/worldmap/worldMapSignals.h"
 #include "foundation/time/ITaskScheduler.h"
+#include "frame/worldMapSignals.h"
+#include "meta/factions/IFactionService.h"
+#include "model/signals/factionSignals.h"
 
 namespace Diza {
 

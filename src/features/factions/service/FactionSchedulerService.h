@@ -1,7 +1,7 @@
 #pragma once
 #include "engine/container/Container.h"
 #include "engine/container/SignalBus.h"
-#include "features/factions/model/FactionId.h"
+#include "model/config/FactionId.h"
 
 namespace Diza {
 

@@ -1,6 +1,6 @@
 #pragma once
-#include "features/factions/IFactionService.h"
 #include "features/factions/map/FactionStageView.h"
+#include "meta/factions/IFactionService.h"
 
 namespace Diza {
 

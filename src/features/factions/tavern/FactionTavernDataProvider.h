@@ -1,7 +1,7 @@
 #pragma once
 #include "base/Object.h"
-#include "features/factions/energy/FactionEnergyData.h"
-#include "features/factions/model/FactionId.h"
+#include "meta/factions/FactionEnergyData.h"
+#include "model/config/FactionId.h"
 
 namespace Diza {
 

@@ -1,10 +1,10 @@
 #include "features/factions/tavern/FactionTavernInfoView.h"
-#include "app/composition/MainGameInstaller.h"
-#include "assets/naming/Assets.h"
 #include "assets/settings/FactionAssetSettings.h"
 #include "assets/settings/MasterAssetSettings.h"
 #include "features/factions/model/FactionIdExtensions.h"
 #include "features/factions/screens/widgetPool.h"
+#include "frame/composition/MainGameInstaller.h"
+#include "frame/naming/Assets.h"
 #include "ui/presenters/regiments/IRegimentPresenter.h"
 #include "ui/utils/optionalParts.h"
 

@@ -4,9 +4,9 @@
 #include "engine/ui/UILabel.h"
 #include "engine/ui/UIProgressBar.h"
 #include "engine/ui/UISprite.h"
-#include "features/army/widgets/portraits/RegimentPortraitWidget.h"
 #include "features/factions/screens/FactionIconViewExtensions.h"
 #include "features/factions/tavern/FactionTavernDataProvider.h"
+#include "ui/cards/portraits/RegimentPortraitWidget.h"
 #include "ui/kit/viewContracts.h"
 
 namespace Diza {

@@ -1,10 +1,10 @@
 #include "features/factions/tavern/FactionTavernView.h"
-#include "app/composition/MainGameInstaller.h"
 #include "assets/IResourcesManager.h"
 #include "assets/settings/FactionAssetSettings.h"
 #include "assets/settings/MasterAssetSettings.h"
-#include "services/audio/IAudioService.h"
-#include "ui/utils/UiUtils.h"
+#include "assets/templates/UiUtils.h"
+#include "frame/IAudioService.h"
+#include "frame/composition/MainGameInstaller.h"
 #include "ui/utils/optionalParts.h"
 
 namespace Diza {

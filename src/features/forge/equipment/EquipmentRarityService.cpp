@@ -1,7 +1,7 @@
 #include "features/forge/equipment/EquipmentRarityService.h"
-#include "features/forge/equipment/equipmentRecords.h"
 #include "model/GameModel.h"
 #include "model/config/ParsedConfigFile.h"
+#include "model/config/equipmentRecords.h"
 
 namespace Diza {
 

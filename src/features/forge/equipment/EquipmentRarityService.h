@@ -1,5 +1,5 @@
 #pragma once
-#include "features/forge/equipment/IEquipmentRarityService.h"
+#include "model/items/IEquipmentRarityService.h"
 
 namespace Diza {
 

@@ -1,11 +1,11 @@
 #include "features/forge/equipment/EquipmentService.h"
 #include "battle/definitions/ItemConfiguration.h"
 #include "battle/definitions/UnitStats.h"
-#include "features/forge/equipment/EquipmentItemFactory.h"
-#include "features/forge/equipment/weaponCategories.h"
 #include "foundation/StringUtils.h"
 #include "model/GameModel.h"
 #include "model/config/allConfigRecords.h"
+#include "model/items/EquipmentItemFactory.h"
+#include "model/items/weaponCategories.h"
 #include "model/state/allStateRecords.h"
 
 namespace Diza {

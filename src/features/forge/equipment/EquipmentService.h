@@ -1,5 +1,5 @@
 #pragma once
-#include "features/forge/equipment/IEquipmentService.h"
+#include "model/items/IEquipmentService.h"
 
 namespace Diza {
 

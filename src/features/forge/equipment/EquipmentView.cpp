@@ -1,5 +1,5 @@
 #include "features/forge/equipment/EquipmentView.h"
-#include "assets/naming/Assets.h"
+#include "frame/naming/Assets.h"
 #include "ui/utils/optionalParts.h"
 
 namespace Diza {

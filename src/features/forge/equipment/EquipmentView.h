@@ -3,7 +3,7 @@
 #include "engine/ui/UILabel.h"
 #include "engine/ui/UISprite.h"
 #include "features/forge/equipment/EquipmentViewData.h"
-#include "ui/Callback.h"
+#include "frame/Callback.h"
 #include "ui/kit/BaseView.h"
 
 namespace Diza {

@@ -1,7 +1,7 @@
 #pragma once
-#include "features/forge/equipment/EquipmentStatViewData.h"
-#include "features/forge/equipment/Rarity.h"
-#include "ui/presenters/items/Slot.h"
+#include "model/items/Rarity.h"
+#include "model/items/Slot.h"
+#include "ui/cards/stats/EquipmentStatViewData.h"
 
 namespace Diza {
 

@@ -1,13 +1,13 @@
 #include "features/forge/equipment/EquipmentViewDataMapper.h"
-#include "assets/naming/Assets.h"
-#include "assets/naming/Localization.h"
 #include "battle/definitions/ParsedRegimentEquipment.h"
-#include "features/forge/equipment/IEquipmentRarityService.h"
-#include "features/forge/equipment/IEquipmentService.h"
 #include "features/forge/smithy/IForgeService.h"
+#include "frame/naming/Assets.h"
+#include "frame/naming/Localization.h"
 #include "model/GameModel.h"
 #include "model/config/ParsedConfigFile.h"
 #include "model/config/itemRecords.h"
+#include "model/items/IEquipmentRarityService.h"
+#include "model/items/IEquipmentService.h"
 #include "ui/localization/LocalizationManager.h"
 
 namespace Diza {

@@ -1,8 +1,8 @@
 #pragma once
-#include "features/rewards/widgets/RewardWidget.h"
 #include "features/shop/pages/PopupView.h"
 #include "ui/Held.h"
 #include "ui/popups/popupRequests.h"
+#include "ui/rewards/widgets/RewardWidget.h"
 #include "ui/widgets/cost/ButtonWithCostWidget.h"
 
 namespace Diza {

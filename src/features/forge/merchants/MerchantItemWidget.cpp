@@ -1,5 +1,5 @@
 #include "features/forge/merchants/MerchantItemWidget.h"
-#include "app/composition/MainGameInstaller.h"
+#include "frame/composition/MainGameInstaller.h"
 #include "ui/localization/LocalizationManager.h"
 #include "ui/presenters/shop/IMerchantElementPresenter.h"
 #include "ui/utils/optionalParts.h"

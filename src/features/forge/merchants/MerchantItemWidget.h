@@ -1,6 +1,6 @@
 #pragma once
-#include "features/rewards/widgets/RewardWidget.h"
-#include "ui/Callback.h"
+#include "frame/Callback.h"
+#include "ui/rewards/widgets/RewardWidget.h"
 #include "ui/widgets/cost/ButtonWithCostWidget.h"
 
 namespace Diza {

@@ -1,10 +1,10 @@
 #include "features/forge/merchants/MerchantScreenBase.h"
+#include "frame/tracking/TrackingCallPresenter.h"
+#include "meta/presenters/ICostPresenter.h"
 #include "meta/purchases/IDiamondConfirmationService.h"
 #include "meta/purchases/IPurchaseService.h"
 #include "meta/rewards/Reward.h"
-#include "services/tracking/TrackingCallPresenter.h"
 #include "ui/popups/IPopupFactory.h"
-#include "ui/presenters/resources/ICostPresenter.h"
 
 namespace Diza {
 

@@ -1,14 +1,14 @@
 #include "features/forge/merchants/MerchantsController.h"
-#include "features/factions/model/ParsedConfigFactions.h"
-#include "features/factions/model/ParsedStateFactions.h"
+#include "frame/crash/ICrashlyticsService.h"
 #include "model/GameModel.h"
+#include "model/config/ParsedConfigFactions.h"
 #include "model/config/ParsedConfigFile.h"
+#include "model/state/ParsedStateFactions.h"
 #include "model/state/ParsedTransientState.h"
 #include "model/state/ParsedUserState.h"
 #include "net/INetworkPopupSender.h"
 #include "net/accounts/IdentityPreferences.h"
 #include "net/messages/shopRequests.h"
-#include "services/crash/ICrashlyticsService.h"
 
 namespace Diza {
 

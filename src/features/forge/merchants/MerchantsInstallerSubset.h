@@ -1,6 +1,6 @@
 #pragma once
-#include "app/composition/InstallerSubset.h"
 #include "features/forge/merchants/MerchantsController.h"
+#include "frame/composition/InstallerSubset.h"
 
 namespace Diza {
 

@@ -1,6 +1,6 @@
 #include "features/forge/paragon/ConsumableView.h"
-#include "app/composition/MetaGameInstaller.h"
-#include "tutorial/ITutorialService.h"
+#include "frame/composition/MetaGameInstaller.h"
+#include "frame/tutorial/ITutorialService.h"
 #include "ui/localization/LocalizationManager.h"
 #include "ui/utils/optionalParts.h"
 

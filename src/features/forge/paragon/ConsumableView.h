@@ -2,7 +2,7 @@
 #include "engine/ui/UIButton.h"
 #include "engine/ui/UILabel.h"
 #include "features/forge/paragon/IUltraProgressionMediator.h"
-#include "ui/Callback.h"
+#include "frame/Callback.h"
 #include "ui/kit/BaseView.h"
 
 namespace Diza {

@@ -1,7 +1,7 @@
 #include "features/forge/paragon/ConvertItemPopup.h"
 #include "features/forge/paragon/IUltraProgressionMediator.h"
 #include "features/shop/pages/PageScreen.h"
-#include "tutorial/ITutorialService.h"
+#include "frame/tutorial/ITutorialService.h"
 #include "ui/localization/LocalizationManager.h"
 
 namespace Diza {

@@ -1,13 +1,13 @@
 #include "features/forge/paragon/DustConsumablePopup.h"
 #include "features/forge/paragon/IUltraProgressionMediator.h"
-#include "features/forge/paragon/IUltraProgressionService.h"
 #include "features/shop/pages/PageScreen.h"
 #include "meta/economy/resourceTypes.h"
+#include "meta/forge/IUltraProgressionService.h"
+#include "meta/presenters/CostPresenter.h"
 #include "meta/purchases/IPurchaseService.h"
 #include "ui/localization/LocalizationManager.h"
 #include "ui/presenters/IViewPresenter.h"
 #include "ui/presenters/regiments/IRegimentPresenter.h"
-#include "ui/presenters/resources/CostPresenter.h"
 #include "ui/utils/optionalParts.h"
 
 namespace Diza {

@@ -1,6 +1,6 @@
 #pragma once
 #include "engine/container/Container.h"
-#include "features/forge/paragon/IUltraProgressionService.h"
+#include "meta/forge/IUltraProgressionService.h"
 
 namespace Diza {
 

@@ -1,7 +1,7 @@
 #include "features/forge/paragon/UltraProgressionSubsetInstaller.h"
 #include "features/forge/paragon/UltraProgressionMediator.h"
 #include "features/forge/paragon/UltraProgressionService.h"
-#include "meta/features/IFeatureController.h"
+#include "frame/features/IFeatureController.h"
 #include "model/GameModel.h"
 #include "net/INetworkPopupSender.h"
 

@@ -1,5 +1,5 @@
 #include "features/forge/smithy/ForgeAssetSettings.h"
-#include "assets/naming/Assets.h"
+#include "frame/naming/Assets.h"
 
 namespace Diza {
 

@@ -1,6 +1,6 @@
 #pragma once
-#include "features/forge/equipment/Rarity.h"
 #include "foundation/settings/SettingsBase.h"
+#include "model/items/Rarity.h"
 
 namespace Diza {
 

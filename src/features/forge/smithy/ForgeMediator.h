@@ -1,7 +1,7 @@
 #pragma once
-#include "features/forge/ForgeArguments.h"
 #include "features/forge/smithy/ForgeView.h"
 #include "features/shop/pages/PageScreen.h"
+#include "ui/screens/ForgeArguments.h"
 
 namespace Diza {
 

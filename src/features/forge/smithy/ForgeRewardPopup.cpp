@@ -1,7 +1,7 @@
 #include "features/forge/smithy/ForgeRewardPopup.h"
-#include "app/composition/MainGameInstaller.h"
 #include "features/forge/equipment/EquipmentViewDataMapper.h"
 #include "features/shop/pages/PageScreen.h"
+#include "frame/composition/MainGameInstaller.h"
 #include "ui/localization/LocalizationManager.h"
 #include "ui/popups/IPopupFactory.h"
 

@@ -1,7 +1,7 @@
 #pragma once
 #include "battle/definitions/ParsedRegimentEquipment.h"
-#include "ui/Callback.h"
-#include "ui/presenters/items/Slot.h"
+#include "frame/Callback.h"
+#include "model/items/Slot.h"
 
 namespace Diza {
 

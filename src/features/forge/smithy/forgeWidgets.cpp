@@ -1,6 +1,6 @@
 #include "features/forge/smithy/forgeWidgets.h"
-#include "assets/naming/Assets.h"
 #include "features/forge/smithy/ForgeAssetSettings.h"
+#include "frame/naming/Assets.h"
 #include "ui/localization/LocalizationManager.h"
 #include "ui/utils/optionalParts.h"
 

@@ -1,8 +1,8 @@
 #pragma once
 #include "engine/ui/UILabel.h"
 #include "engine/ui/UISprite.h"
-#include "features/forge/equipment/EquipmentStatViewData.h"
-#include "ui/Callback.h"
+#include "frame/Callback.h"
+#include "ui/cards/stats/EquipmentStatViewData.h"
 
 namespace Diza {
 

@@ -1,8 +1,8 @@
 #include "features/rewards/chests/BaseRewardsAnimScreen.h"
 #include "assets/IResourcesManager.h"
+#include "assets/templates/UiUtils.h"
 #include "features/rewards/chests/GatchaRewardScreenView.h"
 #include "ui/tooltips/ITooltipManager.h"
-#include "ui/utils/UiUtils.h"
 
 namespace Diza {
 

@@ -1,12 +1,12 @@
 #include "features/rewards/chests/GatchaMediator.h"
 #include "assets/IResourcesManager.h"
+#include "assets/settings/LoadingConstantsSettings.h"
+#include "assets/templates/UiUtils.h"
 #include "engine/drawing/Layers.h"
 #include "features/rewards/chests/GatchaRewardScreenView.h"
+#include "features/tooltips/BaseTooltipManager.h"
 #include "meta/rewards/RewardToken.h"
-#include "ui/registry/LoadingConstantsSettings.h"
-#include "ui/tooltips/BaseTooltipManager.h"
 #include "ui/tooltips/TooltipPool.h"
-#include "ui/utils/UiUtils.h"
 
 namespace Diza {
 

@@ -3,7 +3,7 @@
 #include "engine/animation/Tween.h"
 #include "engine/ui/UIGrid.h"
 #include "engine/ui/UIWidget.h"
-#include "ui/Callback.h"
+#include "frame/Callback.h"
 
 namespace Diza {
 

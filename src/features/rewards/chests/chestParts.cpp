@@ -1,7 +1,7 @@
 #include "features/rewards/chests/chestParts.h"
-#include "assets/naming/Localization.h"
 #include "engine/drawing/Layers.h"
 #include "engine/drawing/Material.h"
+#include "frame/naming/Localization.h"
 #include "ui/localization/LocalizationManager.h"
 #include "ui/presenters/rewards/IRewardPresenter.h"
 #include "ui/utils/optionalParts.h"

@@ -1,8 +1,8 @@
 #pragma once
 #include "engine/animation/Animator.h"
 #include "engine/drawing/Renderer.h"
-#include "features/army/widgets/items/ItemStatWidget.h"
 #include "features/rewards/chests/GatchaRewardAnimation.h"
+#include "ui/cards/items/ItemStatWidget.h"
 #include "visuals/behaviours/alphaScripts.h"
 
 namespace Diza {

@@ -1,5 +1,5 @@
 #include "features/rewards/leaderboards/LeaderboardRewardsViewData.h"
-#include "app/composition/MetaGameInstaller.h"
+#include "frame/composition/MetaGameInstaller.h"
 #include "meta/features/FeaturesUnlockController.h"
 #include "meta/rewards/Reward.h"
 

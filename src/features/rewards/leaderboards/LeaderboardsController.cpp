@@ -1,11 +1,12 @@
 #include "features/rewards/leaderboards/LeaderboardsController.h"
-#include "app/commands/CommandsFactory.h"
 #include "engine/storage/KeyValueStore.h"
+#include "features/commands/CommandsFactory.h"
 #include "foundation/json/JsonMapper.h"
 #include "foundation/logging/DebugLog.h"
 #include "foundation/time/ITaskScheduler.h"
+#include "frame/Callback.h"
+#include "frame/features/FeatureType.h"
 #include "meta/economy/ResourceController.h"
-#include "meta/features/FeatureType.h"
 #include "meta/features/FeaturesUnlockController.h"
 #include "meta/pending/PendingActionsController.h"
 #include "model/GameModel.h"
@@ -15,7 +16,6 @@
 #include "net/accounts/NetworkController.h"
 #include "net/messages/leaderboardRequests.h"
 #include "net/transport/Server.h"
-#include "ui/Callback.h"
 
 namespace Diza {
 

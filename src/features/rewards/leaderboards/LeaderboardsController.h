@@ -1,8 +1,8 @@
 #pragma once
 #include "engine/container/Container.h"
-#include "features/rewards/leaderboards/ParsedLeaderboardConfig.h"
-#include "features/rewards/leaderboards/ParsedSeasonState.h"
 #include "features/rewards/leaderboards/leaderboardReplies.h"
+#include "model/config/ParsedLeaderboardConfig.h"
+#include "model/state/ParsedSeasonState.h"
 #include "net/INetworkService.h"
 
 #include <deque>

@@ -1,12 +1,12 @@
 #include "features/rewards/previews/RewardPreviewWidget.h"
 #include "assets/IResourcesManager.h"
-#include "features/rewards/presenters/RewardResourcePresenter.h"
+#include "assets/templates/UiUtils.h"
 #include "features/rewards/previews/previewWidgets.h"
-#include "features/rewards/widgets/RewardWidget.h"
 #include "foundation/ParsedReward.h"
+#include "meta/presenters/RewardResourcePresenter.h"
 #include "meta/rewards/Reward.h"
 #include "ui/presenters/rewards/IRewardPresenter.h"
-#include "ui/utils/UiUtils.h"
+#include "ui/rewards/widgets/RewardWidget.h"
 
 namespace Diza {
 

@@ -1,11 +1,11 @@
 #include "features/rewards/previews/RewardsGridWidget.h"
 #include "assets/IResourcesManager.h"
-#include "assets/naming/MetaGameConstants.h"
+#include "assets/templates/UiUtils.h"
 #include "features/briefing/tooltips/BattleBriefingTooltipManager.h"
 #include "features/rewards/previews/RewardPreviewWidget.h"
+#include "frame/naming/MetaGameConstants.h"
 #include "ui/presenters/rewards/IRewardPresenter.h"
 #include "ui/tooltips/TooltipPool.h"
-#include "ui/utils/UiUtils.h"
 
 namespace Diza {
 

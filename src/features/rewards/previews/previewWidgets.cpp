@@ -1,7 +1,7 @@
 #include "features/rewards/previews/previewWidgets.h"
 #include "features/briefing/tooltips/briefingTooltipPresenters.h"
+#include "meta/presenters/ICostPresenter.h"
 #include "ui/localization/LocalizationManager.h"
-#include "ui/presenters/resources/ICostPresenter.h"
 #include "ui/tooltips/ITooltipManager.h"
 #include "ui/utils/optionalParts.h"
 

@@ -1,15 +1,15 @@
 #include "features/rewards/rankings/LeaderboardScreen.h"
-#include "app/composition/MainGameInstaller.h"
 #include "assets/IResourcesManager.h"
+#include "assets/settings/LoadingConstantsSettings.h"
+#include "assets/templates/UiUtils.h"
 #include "features/rewards/leaderboards/LeaderboardsController.h"
 #include "features/rewards/rankings/LeaderboardScreenView.h"
 #include "foundation/logging/DebugLog.h"
 #include "foundation/time/DizaTime.h"
+#include "frame/composition/MainGameInstaller.h"
+#include "frame/crash/ICrashlyticsService.h"
 #include "model/registries/GameConfig.h"
 #include "net/accounts/IdentityPreferences.h"
-#include "services/crash/ICrashlyticsService.h"
-#include "ui/registry/LoadingConstantsSettings.h"
-#include "ui/utils/UiUtils.h"
 
 namespace Diza {
 

@@ -1,12 +1,12 @@
 #include "features/rewards/rankings/profileParts.h"
 #include "assets/IResourcesManager.h"
+#include "assets/templates/UiUtils.h"
 #include "engine/ui/UIButton.h"
-#include "features/army/widgets/portraits/RegimentPreviewPortraitWidget.h"
 #include "features/briefing/tooltips/briefingTooltipPresenters.h"
 #include "features/rewards/leaderboards/leaderboardReplies.h"
+#include "ui/cards/portraits/RegimentPreviewPortraitWidget.h"
 #include "ui/localization/LocalizationManager.h"
 #include "ui/tooltips/ITooltipManager.h"
-#include "ui/utils/UiUtils.h"
 
 namespace Diza {
 

@@ -1,9 +1,9 @@
 #pragma once
 #include "base/OrderedMap.h"
 #include "battle/ui/portraits/BattleResultsPortrait.h"
+#include "battle/ui/results/IBattleResultScreen.h"
 #include "engine/ui/UIGrid.h"
 #include "engine/ui/UILabel.h"
-#include "features/rewards/results/IBattleResultScreen.h"
 #include "features/rewards/results/RewardScreen.h"
 
 namespace Diza {

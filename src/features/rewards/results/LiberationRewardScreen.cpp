@@ -1,12 +1,12 @@
 #include "features/rewards/results/LiberationRewardScreen.h"
-#include "app/composition/MetaGameInstaller.h"
 #include "assets/IResourcesManager.h"
-#include "features/rewards/widgets/BattleRewardWidget.h"
-#include "tutorial/ITutorialService.h"
-#include "ui/registry/LoadingConstantsSettings.h"
+#include "assets/settings/LoadingConstantsSettings.h"
+#include "assets/templates/UiUtils.h"
+#include "frame/composition/MetaGameInstaller.h"
+#include "frame/tutorial/ITutorialService.h"
+#include "ui/rewards/widgets/BattleRewardWidget.h"
 #include "ui/screens/UIStateHandlerFactory.h"
 #include "ui/tooltips/ITooltipManager.h"
-#include "ui/utils/UiUtils.h"
 #include "ui/widgets/small/sceneParts.h"
 
 namespace Diza {

@@ -1,12 +1,12 @@
 #include "features/rewards/results/RewardScreen.h"
 #include "assets/IResourcesManager.h"
-#include "assets/naming/MetaGameConstants.h"
+#include "assets/templates/UiUtils.h"
 #include "engine/drawing/Layers.h"
 #include "features/factions/results/FactionMilestoneBattleReward.h"
-#include "features/rewards/presenters/MultipleRewardResourcesPresenter.h"
-#include "features/rewards/widgets/BattleRewardWidget.h"
+#include "frame/naming/MetaGameConstants.h"
 #include "meta/rewards/Reward.h"
-#include "ui/utils/UiUtils.h"
+#include "ui/presenters/rewards/MultipleRewardResourcesPresenter.h"
+#include "ui/rewards/widgets/BattleRewardWidget.h"
 #include "ui/utils/teardown.h"
 
 namespace Diza {

@@ -1,13 +1,13 @@
 #include "features/rewards/seasons/BracketInformationView.h"
 #include "assets/IResourcesManager.h"
-#include "assets/naming/Localization.h"
+#include "assets/settings/LoadingConstantsSettings.h"
+#include "assets/templates/UiUtils.h"
 #include "features/briefing/tooltips/BattleBriefingTooltipManager.h"
 #include "features/rewards/previews/RewardPreviewWidget.h"
+#include "frame/naming/Localization.h"
 #include "ui/localization/LocalizationManager.h"
 #include "ui/popups/popupRequests.h"
-#include "ui/registry/LoadingConstantsSettings.h"
 #include "ui/tooltips/TooltipPool.h"
-#include "ui/utils/UiUtils.h"
 #include "ui/utils/teardown.h"
 
 namespace Diza {

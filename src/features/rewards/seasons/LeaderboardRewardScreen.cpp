@@ -1,17 +1,17 @@
 #include "features/rewards/seasons/LeaderboardRewardScreen.h"
-#include "app/composition/MainGameInstaller.h"
 #include "assets/IResourcesManager.h"
-#include "assets/naming/Localization.h"
+#include "assets/settings/LoadingConstantsSettings.h"
+#include "assets/templates/UiUtils.h"
 #include "features/rewards/leaderboards/LeaderboardRewardsViewData.h"
 #include "features/rewards/seasons/seasonViews.h"
+#include "frame/composition/MainGameInstaller.h"
+#include "frame/naming/Localization.h"
+#include "frame/tracking/TrackingCallPresenter.h"
+#include "frame/tracking/trackingRecords.h"
 #include "meta/economy/ResourceController.h"
 #include "meta/rewards/Reward.h"
-#include "services/tracking/TrackingCallPresenter.h"
-#include "services/tracking/records/trackingRecords.h"
 #include "ui/localization/LocalizationManager.h"
 #include "ui/presenters/IViewPresenter.h"
-#include "ui/registry/LoadingConstantsSettings.h"
-#include "ui/utils/UiUtils.h"
 
 namespace Diza {
 

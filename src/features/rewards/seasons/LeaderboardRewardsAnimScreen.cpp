@@ -1,10 +1,10 @@
 #include "features/rewards/seasons/LeaderboardRewardsAnimScreen.h"
-#include "app/composition/MainGameInstaller.h"
+#include "assets/settings/LoadingConstantsSettings.h"
+#include "assets/templates/UiUtils.h"
 #include "features/rewards/chests/GatchaRewardScreenView.h"
+#include "frame/composition/MainGameInstaller.h"
 #include "meta/economy/ResourceController.h"
-#include "ui/registry/LoadingConstantsSettings.h"
 #include "ui/screens/UIStateHandlerFactory.h"
-#include "ui/utils/UiUtils.h"
 
 namespace Diza {
 

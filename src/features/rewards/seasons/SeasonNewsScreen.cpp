@@ -1,12 +1,12 @@
 #include "features/rewards/seasons/SeasonNewsScreen.h"
 #include "assets/IResourcesManager.h"
-#include "assets/naming/Localization.h"
+#include "assets/settings/LoadingConstantsSettings.h"
+#include "assets/templates/UiUtils.h"
 #include "features/rewards/seasons/LeaderboardBracketChangedScreen.h"
 #include "features/rewards/seasons/LeaderboardNewSeasonScreen.h"
 #include "features/rewards/seasons/seasonViews.h"
+#include "frame/naming/Localization.h"
 #include "ui/localization/LocalizationManager.h"
-#include "ui/registry/LoadingConstantsSettings.h"
-#include "ui/utils/UiUtils.h"
 
 namespace Diza {
 

@@ -1,10 +1,10 @@
 #include "features/rewards/seasons/seasonViews.h"
 #include "assets/IResourcesManager.h"
-#include "features/rewards/widgets/RewardWidget.h"
-#include "ui/registry/LoadingConstantsSettings.h"
-#include "ui/tooltips/BaseTooltipManager.h"
+#include "assets/settings/LoadingConstantsSettings.h"
+#include "assets/templates/UiUtils.h"
+#include "features/tooltips/BaseTooltipManager.h"
+#include "ui/rewards/widgets/RewardWidget.h"
 #include "ui/tooltips/TooltipPool.h"
-#include "ui/utils/UiUtils.h"
 #include "ui/utils/optionalParts.h"
 
 namespace Diza {

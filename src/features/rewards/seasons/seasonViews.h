@@ -3,7 +3,7 @@
 #include "engine/ui/UIGrid.h"
 #include "engine/ui/UILabel.h"
 #include "engine/ui/UISprite.h"
-#include "ui/Callback.h"
+#include "frame/Callback.h"
 #include "ui/popups/IPopup.h"
 #include "ui/views/BaseScreenView.h"
 

@@ -1,6 +1,6 @@
 #pragma once
-#include "app/composition/MetaInstallerSubset.h"
 #include "features/shop/dailyoffer/DailyOfferService.h"
+#include "frame/composition/MetaInstallerSubset.h"
 #include "model/GameModel.h"
 
 namespace Diza {

@@ -1,6 +1,6 @@
 #pragma once
-#include "ui/Callback.h"
-#include "ui/presenters/resources/ICostPresenter.h"
+#include "frame/Callback.h"
+#include "meta/presenters/ICostPresenter.h"
 #include "ui/presenters/time/IWaitingTimePresenter.h"
 
 namespace Diza {

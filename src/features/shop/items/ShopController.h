@@ -1,7 +1,7 @@
 #pragma once
 #include "base/Event.h"
 #include "engine/container/Container.h"
-#include "features/shop/items/ShopItem.h"
+#include "meta/purchases/ShopItem.h"
 #include "ui/Held.h"
 
 namespace Diza {

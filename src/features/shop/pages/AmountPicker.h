@@ -1,6 +1,6 @@
 #pragma once
 #include "engine/ui/UILabel.h"
-#include "ui/Callback.h"
+#include "frame/Callback.h"
 
 namespace Diza {
 

@@ -1,10 +1,10 @@
 #pragma once
-#include "app/composition/MetaGameInstaller.h"
 #include "assets/IResourcesManager.h"
+#include "assets/templates/UiUtils.h"
 #include "engine/layout/Layouts.h"
+#include "frame/composition/MetaGameInstaller.h"
 #include "ui/screens/BaseUI.h"
 #include "ui/screens/IUIExecutor.h"
-#include "ui/utils/UiUtils.h"
 #include "ui/views/BaseScreenView.h"
 
 namespace Diza {

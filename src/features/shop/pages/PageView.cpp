@@ -1,5 +1,5 @@
 #include "features/shop/pages/PageView.h"
-#include "app/composition/MetaGameInstaller.h"
+#include "frame/composition/MetaGameInstaller.h"
 #include "ui/screens/IUIExecutor.h"
 
 namespace Diza {

@@ -1,5 +1,5 @@
 #pragma once
-#include "ui/Callback.h"
+#include "frame/Callback.h"
 #include "ui/popups/IPopup.h"
 #include "ui/widgets/DizaUIWidget.h"
 

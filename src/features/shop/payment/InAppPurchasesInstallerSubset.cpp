@@ -1,12 +1,12 @@
 #include "features/shop/payment/InAppPurchasesInstallerSubset.h"
-#include "features/shop/model/ParsedShopProduct.h"
-#include "features/shop/model/ShopModel.h"
 #include "features/shop/payment/IPremiumShopService.h"
 #include "features/shop/payment/PaymentProcessingBlockerService.h"
-#include "features/shop/payment/PaymentPurchase.h"
-#include "meta/lookups.h"
+#include "frame/lookups.h"
+#include "meta/purchases/PaymentPurchase.h"
 #include "model/GameModel.h"
+#include "model/state/ParsedShopProduct.h"
 #include "model/state/ParsedUserState.h"
+#include "model/state/ShopModel.h"
 #include "ui/popups/IPopupFactory.h"
 
 namespace Diza {

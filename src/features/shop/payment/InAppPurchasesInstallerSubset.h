@@ -1,5 +1,5 @@
 #pragma once
-#include "app/composition/InstallerSubset.h"
+#include "frame/composition/InstallerSubset.h"
 
 namespace Diza {
 

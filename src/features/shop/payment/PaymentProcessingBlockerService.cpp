@@ -1,5 +1,5 @@
 #include "features/shop/payment/PaymentProcessingBlockerService.h"
-#include "app/core/routines/CoRoutineProvider.h"
+#include "frame/routines/CoRoutineProvider.h"
 #include "ui/popups/IPopupFactory.h"
 
 namespace Diza {

@@ -1,6 +1,6 @@
 #pragma once
-#include "features/shop/model/ParsedShopProduct.h"
-#include "ui/Callback.h"
+#include "frame/Callback.h"
+#include "model/state/ParsedShopProduct.h"
 
 namespace Diza {
 

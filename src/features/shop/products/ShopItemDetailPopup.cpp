@@ -1,7 +1,7 @@
 #include "features/shop/products/ShopItemDetailPopup.h"
-#include "app/composition/MainGameInstaller.h"
-#include "features/shop/model/shopSignals.h"
 #include "features/shop/pages/PageScreen.h"
+#include "frame/composition/MainGameInstaller.h"
+#include "model/signals/shopSignals.h"
 #include "ui/popups/IPopupFactory.h"
 
 namespace Diza {

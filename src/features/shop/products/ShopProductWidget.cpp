@@ -2,9 +2,9 @@
 #include "features/shop/pages/PageScreen.h"
 #include "foundation/ParsedReward.h"
 #include "foundation/time/DizaTime.h"
+#include "meta/presenters/CostPresenter.h"
 #include "meta/rewards/Reward.h"
 #include "ui/localization/LocalizationManager.h"
-#include "ui/presenters/resources/CostPresenter.h"
 #include "ui/utils/optionalParts.h"
 #include "ui/views/ScreenServices.h"
 

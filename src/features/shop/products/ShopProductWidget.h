@@ -1,6 +1,6 @@
 #pragma once
-#include "features/rewards/widgets/RewardWidget.h"
 #include "features/shop/products/IShopService.h"
+#include "ui/rewards/widgets/RewardWidget.h"
 #include "ui/widgets/cost/ButtonWithCostWidget.h"
 #include "ui/widgets/time/TimerWidget.h"
 

@@ -1,7 +1,7 @@
 #pragma once
 #include "base/Event.h"
-#include "features/shop/subscription/subscriptionTypes.h"
 #include "meta/pending/PendingActionConsumer.h"
+#include "model/state/subscriptionTypes.h"
 
 namespace Diza {
 

@@ -1,12 +1,12 @@
 #include "features/worldmap/elements/BattleIndicator.h"
 
-#include "app/composition/MainGameInstaller.h"
 #include "assets/IResourcesManager.h"
+#include "assets/settings/LoadingConstantsSettings.h"
+#include "assets/templates/UiUtils.h"
 #include "engine/drawing/Material.h"
+#include "frame/composition/MainGameInstaller.h"
 #include "meta/boosters/IBoosterService.h"
 #include "ui/presenters/world/IMissionPresenter.h"
-#include "ui/registry/LoadingConstantsSettings.h"
-#include "ui/utils/UiUtils.h"
 #include "ui/utils/optionalParts.h"
 
 namespace Diza {

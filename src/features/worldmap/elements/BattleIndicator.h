@@ -2,7 +2,7 @@
 #include "assets/references/AssetReference.h"
 #include "engine/drawing/Renderer.h"
 #include "engine/scene/Component.h"
-#include "ui/presenters/observers.h"
+#include "meta/presenters/observers.h"
 
 namespace Diza {
 

@@ -2,12 +2,12 @@
 
 #include "engine/scene/SceneObject.h"
 #include "features/worldmap/model/PointOfInterest.h"
-#include "features/worldmap/model/Shire.h"
 #include "features/worldmap/nameplates/NamePlateIndicator.h"
 #include "features/worldmap/strategies/siteStrategies.h"
 #include "features/worldmap/view/ShireView.h"
 #include "foundation/logging/CoreLogger.h"
 #include "foundation/logging/loggerTags.h"
+#include "model/map/Shire.h"
 #include "model/missions/APlayableMission.h"
 #include "ui/presenters/IViewPresenter.h"
 #include "ui/presenters/world/IBossPresenter.h"

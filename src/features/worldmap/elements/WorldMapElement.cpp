@@ -1,10 +1,10 @@
 #include "features/worldmap/elements/WorldMapElement.h"
 
-#include "app/composition/MainGameInstaller.h"
 #include "assets/IResourcesManager.h"
 #include "engine/animation/Animator.h"
 #include "engine/drawing/Material.h"
 #include "engine/drawing/Renderer.h"
+#include "frame/composition/MainGameInstaller.h"
 
 namespace Diza {
 

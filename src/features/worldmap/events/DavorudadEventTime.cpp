@@ -1,7 +1,7 @@
 #include "features/worldmap/events/DavorudadEventTime.h"
 
-#include "features/events/lottery/lotteryRecords.h"
 #include "foundation/time/DizaTime.h"
+#include "model/config/lotteryRecords.h"
 
 namespace Diza {
 namespace {

@@ -1,6 +1,6 @@
 #pragma once
-#include "features/worldmap/PointOfInterestType.h"
-#include "features/worldmap/events/DavorudadEventType.h"
+#include "model/config/DavorudadEventType.h"
+#include "model/map/PointOfInterestType.h"
 
 namespace Diza {
 

@@ -1,19 +1,19 @@
 #include "features/worldmap/events/EventService.h"
 
 #include "engine/container/SignalBus.h"
-#include "features/events/lottery/lotteryRecords.h"
-#include "features/worldmap/conditions/BaseCondition.h"
 #include "features/worldmap/events/DavorudadEventTypeExtensions.h"
-#include "features/worldmap/events/ParsedEvent.h"
 #include "features/worldmap/events/eventSignals.h"
-#include "features/worldmap/model/Shire.h"
 #include "features/worldmap/view/ShireView.h"
-#include "features/worldmap/worldMapSignals.h"
 #include "foundation/time/DizaTime.h"
 #include "foundation/time/ITaskScheduler.h"
+#include "frame/crash/ICrashlyticsService.h"
+#include "frame/worldMapSignals.h"
 #include "model/GameModel.h"
+#include "model/conditions/BaseCondition.h"
 #include "model/config/ParsedConfigFile.h"
-#include "services/crash/ICrashlyticsService.h"
+#include "model/config/ParsedEvent.h"
+#include "model/config/lotteryRecords.h"
+#include "model/map/Shire.h"
 #include <climits>
 
 namespace Diza {

@@ -3,7 +3,7 @@
 #include "base/OrderedMap.h"
 #include "engine/container/lifecycle.h"
 #include "features/worldmap/events/DavorudadEventTime.h"
-#include "features/worldmap/events/IEventService.h"
+#include "model/map/IEventService.h"
 
 namespace engine {
 class SignalBus;

@@ -1,15 +1,15 @@
 #include "features/worldmap/events/eventCommands.h"
 
-#include "app/composition/MetaGameInstaller.h"
-#include "app/modules/GameModule.h"
-#include "app/modules/IGameModuleService.h"
 #include "engine/container/SignalBus.h"
 #include "features/events/lottery/ILotteryService.h"
 #include "features/events/strongholds/IStrongholdService.h"
 #include "features/worldmap/elements/PointOfInterestElement.h"
 #include "features/worldmap/events/DavorudadEventTypeExtensions.h"
-#include "features/worldmap/events/IEventService.h"
 #include "features/worldmap/view/WorldMapViewController.h"
+#include "frame/GameModule.h"
+#include "frame/IGameModuleService.h"
+#include "frame/composition/MetaGameInstaller.h"
+#include "model/map/IEventService.h"
 
 namespace Diza {
 

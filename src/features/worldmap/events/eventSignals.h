@@ -1,6 +1,6 @@
 #pragma once
 #include "base/Ptr.h"
-#include "features/worldmap/events/DavorudadEventType.h"
+#include "model/config/DavorudadEventType.h"
 
 namespace Diza {
 

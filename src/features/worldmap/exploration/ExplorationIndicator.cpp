@@ -1,15 +1,15 @@
 #include "features/worldmap/exploration/ExplorationIndicator.h"
 
 #include "assets/IResourcesManager.h"
+#include "assets/settings/LoadingConstantsSettings.h"
+#include "assets/templates/UiUtils.h"
 #include "engine/container/SignalBus.h"
-#include "features/worldmap/provinces/provinceSignals.h"
 #include "features/worldmap/view/WorldMapViewController.h"
 #include "foundation/time/DizaTime.h"
 #include "foundation/time/ITaskScheduler.h"
+#include "model/map/provinceSignals.h"
 #include "ui/presenters/time/IWaitingTimePresenter.h"
 #include "ui/presenters/world/IProvincePresenter.h"
-#include "ui/registry/LoadingConstantsSettings.h"
-#include "ui/utils/UiUtils.h"
 
 namespace Diza {
 

@@ -1,9 +1,9 @@
 #include "features/worldmap/exploration/ProvinceExplorationHandler.h"
 
-#include "assets/naming/Localization.h"
 #include "foundation/StringUtils.h"
 #include "foundation/logging/DebugLog.h"
-#include "services/tracking/funnel/OnrampFunnel.h"
+#include "frame/naming/Localization.h"
+#include "frame/tracking/OnrampFunnel.h"
 #include "ui/presenters/world/IProvincePresenter.h"
 #include "ui/utils/optionalParts.h"
 #include "ui/widgets/UIObjectFollower.h"

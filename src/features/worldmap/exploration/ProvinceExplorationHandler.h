@@ -1,7 +1,7 @@
 #pragma once
 #include "engine/ui/UILabel.h"
 #include "engine/ui/UISprite.h"
-#include "ui/Callback.h"
+#include "frame/Callback.h"
 #include "ui/widgets/DizaUIWidget.h"
 
 namespace Diza {

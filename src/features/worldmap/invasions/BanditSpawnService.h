@@ -1,7 +1,7 @@
 #pragma once
 #include "engine/container/parameters.h"
-#include "features/chat/eventlog/ParsedEventlogItem.h"
 #include "model/missions/ParsedMissionConfig.h"
+#include "model/state/ParsedEventlogItem.h"
 #include "model/state/worldRecords.h"
 #include "net/push/ISocketHandlerService.h"
 

@@ -2,7 +2,7 @@
 #include "base/Event.h"
 #include "base/Object.h"
 #include "engine/container/lifecycle.h"
-#include "features/worldmap/invasions/IInvasionService.h"
+#include "model/missions/IInvasionService.h"
 
 namespace engine {
 class SignalBus;

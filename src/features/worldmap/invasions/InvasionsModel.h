@@ -1,6 +1,6 @@
 #pragma once
 #include "base/Object.h"
-#include "features/worldmap/invasions/IInvasionsModel.h"
+#include "model/missions/IInvasionsModel.h"
 
 namespace Diza {
 

@@ -1,10 +1,10 @@
 #include "features/worldmap/model/PointOfInterest.h"
 
 #include "base/text.h"
-#include "features/worldmap/conditions/BaseCondition.h"
 #include "features/worldmap/events/DavorudadEventTypeExtensions.h"
 #include "foundation/logging/CoreLogger.h"
 #include "foundation/logging/loggerTags.h"
+#include "model/conditions/BaseCondition.h"
 #include "model/config/mapRecords.h"
 
 namespace Diza {

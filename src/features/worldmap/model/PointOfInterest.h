@@ -1,6 +1,6 @@
 #pragma once
 #include "base/Ptr.h"
-#include "features/worldmap/PointOfInterestType.h"
+#include "model/map/PointOfInterestType.h"
 #include <string>
 
 namespace Diza {

@@ -1,20 +1,20 @@
 #include "features/worldmap/model/WorldMapController.h"
 
-#include "app/composition/MainGameInstaller.h"
 #include "battle/runner/start/IStartNewBattleService.h"
-#include "features/worldmap/model/BattleTypeConfig.h"
-#include "features/worldmap/model/ParsedWorldConfig.h"
 #include "foundation/logging/CoreLogger.h"
 #include "foundation/logging/DebugLog.h"
 #include "foundation/logging/loggerTags.h"
+#include "frame/composition/MainGameInstaller.h"
 #include "meta/rewards/Reward.h"
 #include "model/GameModel.h"
 #include "model/config/ParsedConfigFile.h"
+#include "model/map/BattleTypeConfig.h"
 #include "model/missions/APlayableMission.h"
 #include "model/missions/MissionBuilder.h"
 #include "model/missions/ParsedMissionConfig.h"
 #include "model/state/ParsedTransientState.h"
 #include "model/state/ParsedUserState.h"
+#include "model/state/ParsedWorldConfig.h"
 
 namespace Diza {
 

@@ -3,7 +3,7 @@
 #include "base/OrderedMap.h"
 #include "engine/container/parameters.h"
 #include "features/worldmap/model/PointOfInterest.h"
-#include "features/worldmap/model/Shire.h"
+#include "model/map/Shire.h"
 #include "model/registries/GameConfig.h"
 
 namespace Diza {

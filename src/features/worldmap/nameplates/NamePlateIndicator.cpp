@@ -1,11 +1,11 @@
 #include "features/worldmap/nameplates/NamePlateIndicator.h"
 
-#include "app/composition/MainGameInstaller.h"
 #include "assets/IResourcesManager.h"
 #include "assets/settings/MasterAssetSettings.h"
 #include "assets/settings/WorldMapSettings.h"
 #include "assets/templates/PrefabEntryList.h"
 #include "features/worldmap/nameplates/sitePlates.h"
+#include "frame/composition/MainGameInstaller.h"
 
 namespace Diza {
 

@@ -1,6 +1,6 @@
 #pragma once
-#include "features/worldmap/PointOfInterestType.h"
 #include "features/worldmap/nameplates/NamePlateIndicatorWidget.h"
+#include "model/map/PointOfInterestType.h"
 
 namespace Diza {
 

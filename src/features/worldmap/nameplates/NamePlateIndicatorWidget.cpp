@@ -1,8 +1,8 @@
 #include "features/worldmap/nameplates/NamePlateIndicatorWidget.h"
 
-#include "app/composition/MetaGameInstaller.h"
 #include "assets/settings/MasterAssetSettings.h"
 #include "assets/settings/WorldMapSettings.h"
+#include "frame/composition/MetaGameInstaller.h"
 #include "ui/utils/optionalParts.h"
 #include "ui/widgets/UIObjectFollower.h"
 #include "visuals/camera/ICameraService.h"

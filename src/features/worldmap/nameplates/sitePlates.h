@@ -5,7 +5,7 @@
 #include "engine/ui/UIProgressBar.h"
 #include "engine/ui/UISprite.h"
 #include "features/worldmap/nameplates/NamePlateIndicatorWidget.h"
-#include "ui/presenters/observers.h"
+#include "meta/presenters/observers.h"
 #include "ui/widgets/time/TimerWidget.h"
 
 namespace Diza {

@@ -1,12 +1,12 @@
 #include "features/worldmap/navigation/DavorudaDubset.h"
 
-#include "features/shop/model/shopSignals.h"
-#include "features/worldmap/navigation/VorgauntLevelModel.h"
+#include "features/worldmap/navigation/levelCommands.h"
+#include "frame/tracking/integrationSignals.h"
 #include "model/GameModel.h"
 #include "model/modelSignals.h"
-#include "model/player/levelCommands.h"
+#include "model/player/VorgauntLevelModel.h"
 #include "model/regiments/regimentSignals.h"
-#include "services/attribution/integrationSignals.h"
+#include "model/signals/shopSignals.h"
 #include "ui/popups/IPopupFactory.h"
 
 namespace Diza {

@@ -1,6 +1,6 @@
 #include "features/worldmap/navigation/NavigationButtonWidget.h"
-#include "app/composition/MainGameInstaller.h"
-#include "meta/forge/itemSignals.h"
+#include "frame/composition/MainGameInstaller.h"
+#include "model/items/itemSignals.h"
 #include "model/regiments/regimentSignals.h"
 #include "ui/presenters/IViewPresenter.h"
 #include "ui/presenters/items/IItemPresenter.h"

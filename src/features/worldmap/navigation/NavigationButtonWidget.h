@@ -1,6 +1,6 @@
 #pragma once
 #include "engine/ui/UIButton.h"
-#include "ui/presenters/observers.h"
+#include "meta/presenters/observers.h"
 #include "ui/widgets/time/WaitingProgressWidget.h"
 
 namespace Diza {

@@ -4,7 +4,7 @@
 #include "engine/sound/AudioClip.h"
 #include "engine/ui/UILabel.h"
 #include "engine/ui/UISprite.h"
-#include "ui/presenters/observers.h"
+#include "meta/presenters/observers.h"
 
 namespace Diza {
 

@@ -4,10 +4,10 @@
 #include "engine/container/SignalBus.h"
 #include "features/worldmap/events/eventSignals.h"
 #include "features/worldmap/projectlist/ProjectListSettings.h"
-#include "features/worldmap/provinces/provinceSignals.h"
 #include "foundation/time/DizaTime.h"
 #include "foundation/time/ITaskScheduler.h"
-#include "meta/forge/itemSignals.h"
+#include "model/items/itemSignals.h"
+#include "model/map/provinceSignals.h"
 
 namespace Diza {
 

@@ -1,8 +1,8 @@
 #pragma once
 #include "base/Object.h"
-#include "meta/boosters/boosterTypes.h"
+#include "meta/presenters/traits.h"
+#include "model/config/boosterTypes.h"
 #include "ui/kit/viewContracts.h"
-#include "ui/presenters/traits.h"
 
 namespace Diza {
 

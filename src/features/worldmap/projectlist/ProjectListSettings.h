@@ -1,7 +1,7 @@
 #pragma once
-#include "features/worldmap/events/DavorudadEventType.h"
+#include "assets/settings/ViewSettings.h"
 #include "features/worldmap/projectlist/ProjectType.h"
-#include "ui/kit/ViewSettings.h"
+#include "model/config/DavorudadEventType.h"
 
 namespace Diza {
 

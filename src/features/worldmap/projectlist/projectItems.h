@@ -1,9 +1,9 @@
 #pragma once
-#include "features/worldmap/events/DavorudadEventType.h"
 #include "features/worldmap/projectlist/ProjectType.h"
+#include "meta/presenters/traits.h"
+#include "model/config/DavorudadEventType.h"
 #include "ui/kit/BindableField.h"
 #include "ui/kit/viewContracts.h"
-#include "ui/presenters/traits.h"
 
 namespace Diza {
 

@@ -1,8 +1,8 @@
 #include "features/worldmap/projectlist/projectTiles.h"
 
-#include "app/composition/MetaGameInstaller.h"
 #include "engine/container/SignalBus.h"
 #include "foundation/StringUtils.h"
+#include "frame/composition/MetaGameInstaller.h"
 #include "ui/utils/optionalParts.h"
 
 namespace Diza {

@@ -2,8 +2,8 @@
 #include "base/Event.h"
 #include "base/OrderedMap.h"
 #include "engine/container/lifecycle.h"
-#include "features/worldmap/provinces/Province.h"
 #include "features/worldmap/provinces/ProvinceQueue.h"
+#include "model/map/Province.h"
 
 namespace engine {
 class SignalBus;

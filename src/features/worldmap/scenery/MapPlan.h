@@ -1,7 +1,7 @@
 #pragma once
 #include "base/OrderedMap.h"
 #include "base/vectors.h"
-#include "features/worldmap/PointOfInterestType.h"
+#include "model/map/PointOfInterestType.h"
 #include <map>
 #include <set>
 

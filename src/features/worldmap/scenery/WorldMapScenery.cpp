@@ -1,15 +1,15 @@
 #include "features/worldmap/scenery/WorldMapScenery.h"
 
-#include "app/composition/MainGameInstaller.h"
 #include "engine/drawing/Layers.h"
 #include "engine/drawing/Material.h"
 #include "engine/drawing/MeshRenderer.h"
 #include "engine/input/Collider.h"
-#include "features/worldmap/model/ParsedWorldConfig.h"
 #include "features/worldmap/model/WorldMapController.h"
 #include "features/worldmap/scenery/MapPainter.h"
+#include "frame/composition/MainGameInstaller.h"
 #include "model/GameModel.h"
 #include "model/state/ParsedUserState.h"
+#include "model/state/ParsedWorldConfig.h"
 
 namespace Diza {
 

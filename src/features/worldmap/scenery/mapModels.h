@@ -1,7 +1,7 @@
 #pragma once
 #include "battle/view/scenery/BattlefieldLands.h"
 #include "engine/drawing/madeup/Shape.h"
-#include "features/worldmap/PointOfInterestType.h"
+#include "model/map/PointOfInterestType.h"
 
 namespace Diza {
 

@@ -1,10 +1,10 @@
 #include "features/worldmap/strategies/BossStrategy.h"
 
-#include "app/composition/MetaGameInstaller.h"
 #include "features/worldmap/nameplates/sitePlates.h"
 #include "features/worldmap/view/WorldMapViewController.h"
 #include "foundation/logging/DebugLog.h"
 #include "foundation/time/DizaTime.h"
+#include "frame/composition/MetaGameInstaller.h"
 #include "ui/presenters/IViewPresenter.h"
 #include "ui/presenters/world/IBossPresenter.h"
 

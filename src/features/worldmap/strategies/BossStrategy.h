@@ -1,6 +1,6 @@
 #pragma once
 #include "features/worldmap/strategies/DefaultStrategy.h"
-#include "ui/presenters/observers.h"
+#include "meta/presenters/observers.h"
 
 namespace Diza {
 

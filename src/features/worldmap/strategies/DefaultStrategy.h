@@ -1,7 +1,7 @@
 #pragma once
 #include "features/worldmap/model/PointOfInterest.h"
 #include "features/worldmap/strategies/IPointOfInterestStrategy.h"
-#include "meta/features/FeatureType.h"
+#include "frame/features/FeatureType.h"
 
 namespace Diza {
 

@@ -1,9 +1,9 @@
 #include "features/worldmap/strategies/HarbourStrategy.h"
 
+#include "assets/settings/LoadingConstantsSettings.h"
+#include "assets/templates/UiUtils.h"
 #include "ui/presenters/IViewPresenter.h"
-#include "ui/registry/LoadingConstantsSettings.h"
 #include "ui/screens/IUIExecutor.h"
-#include "ui/utils/UiUtils.h"
 
 namespace Diza {
 

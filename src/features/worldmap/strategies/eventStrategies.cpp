@@ -1,16 +1,16 @@
 #include "features/worldmap/strategies/eventStrategies.h"
 
-#include "app/composition/MetaGameInstaller.h"
 #include "engine/container/SignalBus.h"
 #include "features/events/mapObject/EventMapObjectView.h"
 #include "features/events/strongholds/IStrongholdService.h"
 #include "features/events/strongholds/event/strongholdDataMappers.h"
 #include "features/events/urns/ZerudEventDataMapper.h"
-#include "features/worldmap/events/IEventService.h"
 #include "features/worldmap/events/eventCommands.h"
 #include "features/worldmap/events/eventSignals.h"
 #include "features/worldmap/nameplates/sitePlates.h"
 #include "foundation/StringUtils.h"
+#include "frame/composition/MetaGameInstaller.h"
+#include "model/map/IEventService.h"
 #include "ui/screens/IUIExecutor.h"
 #include "ui/screens/State.h"
 

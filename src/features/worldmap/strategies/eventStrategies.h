@@ -1,8 +1,8 @@
 #pragma once
 #include "base/Event.h"
-#include "features/worldmap/events/DavorudadEventType.h"
 #include "features/worldmap/strategies/DefaultStrategy.h"
 #include "features/worldmap/view/WorldMapObjectProvider.h"
+#include "model/config/DavorudadEventType.h"
 
 namespace Diza {
 

@@ -1,10 +1,10 @@
 #include "features/worldmap/view/ShireView.h"
 
-#include "app/flow/GameFlowManager.h"
 #include "engine/drawing/Material.h"
 #include "engine/drawing/MeshRenderer.h"
 #include "features/worldmap/events/DavorudadEventTypeExtensions.h"
-#include "features/worldmap/model/Shire.h"
+#include "flow/GameFlowManager.h"
+#include "model/map/Shire.h"
 #include "ui/presenters/IViewPresenter.h"
 #include "ui/presenters/world/IPVSEPresenter.h"
 

@@ -1,8 +1,8 @@
 #pragma once
 #include "base/Event.h"
-#include "features/worldmap/view/ShireState.h"
 #include "features/worldmap/view/ShireVisualStateManager.h"
 #include "model/authored/worldMapHolders.h"
+#include "model/map/ShireState.h"
 
 namespace engine {
 class Renderer;

@@ -1,7 +1,7 @@
 #include "features/worldmap/view/worldMapCommands.h"
 
 #include "features/worldmap/view/WorldMapViewController.h"
-#include "features/worldmap/worldMapSignals.h"
+#include "frame/worldMapSignals.h"
 #include "ui/popups/queue/IWorldMapPopupQueue.h"
 #include "visuals/camera/ICameraService.h"
 

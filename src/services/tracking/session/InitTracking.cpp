@@ -1,12 +1,12 @@
 #include "services/tracking/session/InitTracking.h"
 
-#include "app/composition/MainGameInstaller.h"
-#include "app/composition/MetaData.h"
 #include "engine/Application.h"
 #include "engine/native/NativeBridge.h"
 #include "engine/services/Device.h"
-#include "services/tracking/TrackingService.h"
-#include "services/tracking/funnel/OnrampFunnel.h"
+#include "frame/composition/MainGameInstaller.h"
+#include "frame/composition/MetaData.h"
+#include "frame/tracking/OnrampFunnel.h"
+#include "frame/tracking/TrackingService.h"
 #include "services/tracking/session/SessionTracker.h"
 
 namespace Diza {

@@ -1,10 +1,10 @@
 #include "services/tracking/session/SessionTracker.h"
 
-#include "app/composition/MainGameInstaller.h"
 #include "base/numbers.h"
 #include "foundation/guids.h"
 #include "foundation/threads/ThreadSafe.h"
-#include "services/tracking/TrackingService.h"
+#include "frame/composition/MainGameInstaller.h"
+#include "frame/tracking/TrackingService.h"
 
 namespace Diza {
 

@@ -1,7 +1,7 @@
 #pragma once
 #include "base/DateTime.h"
 #include "engine/scene/Component.h"
-#include "services/tracking/TrackingConfiguration.h"
+#include "frame/tracking/TrackingConfiguration.h"
 #include <optional>
 
 namespace Diza {

@@ -1,7 +1,7 @@
 #pragma once
 #include "engine/ui/UIButton.h"
 #include "engine/ui/UIToggle.h"
-#include "ui/Callback.h"
+#include "frame/Callback.h"
 #include "ui/popups/IPopup.h"
 #include "ui/widgets/DizaUIWidget.h"
 

@@ -1,13 +1,13 @@
 #include "ui/popups/generic/GenericPopupBase.h"
-#include "app/composition/MainGameInstaller.h"
-#include "app/core/routines/ICoroutineService.h"
 #include "assets/IResourcesManager.h"
 #include "assets/settings/MasterAssetSettings.h"
 #include "assets/settings/screenSettings.h"
+#include "assets/templates/UiUtils.h"
 #include "engine/ui/UIAtlas.h"
+#include "frame/composition/MainGameInstaller.h"
+#include "frame/routines/ICoroutineService.h"
 #include "ui/localization/LocalizationManager.h"
 #include "ui/popups/popupCalls.h"
-#include "ui/utils/UiUtils.h"
 #include "ui/utils/optionalParts.h"
 
 namespace Diza {

@@ -1,7 +1,7 @@
 #include "ui/popups/generic/confirmationPopups.h"
-#include "app/composition/MainGameInstaller.h"
-#include "assets/naming/Localization.h"
-#include "services/attribution/integrationSignals.h"
+#include "frame/composition/MainGameInstaller.h"
+#include "frame/naming/Localization.h"
+#include "frame/tracking/integrationSignals.h"
 #include "ui/localization/LocalizationManager.h"
 
 namespace Diza {

@@ -2,7 +2,7 @@
 #include "engine/ui/UIButton.h"
 #include "engine/ui/UILabel.h"
 #include "engine/ui/UISprite.h"
-#include "ui/Callback.h"
+#include "frame/Callback.h"
 #include "ui/widgets/DizaUIWidget.h"
 
 namespace Diza {

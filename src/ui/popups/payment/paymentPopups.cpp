@@ -1,9 +1,9 @@
 #include "ui/popups/payment/paymentPopups.h"
-#include "app/composition/MainGameInstaller.h"
-#include "features/shop/model/shopSignals.h"
-#include "net/popups/BadConnectionPopupWidget.h"
+#include "frame/composition/MainGameInstaller.h"
+#include "meta/presenters/CostPresenter.h"
+#include "model/signals/shopSignals.h"
 #include "ui/localization/LocalizationManager.h"
-#include "ui/presenters/resources/CostPresenter.h"
+#include "ui/network/BadConnectionPopupWidget.h"
 
 namespace Diza {
 

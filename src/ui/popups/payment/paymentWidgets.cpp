@@ -1,6 +1,6 @@
 #include "ui/popups/payment/paymentWidgets.h"
-#include "assets/naming/Assets.h"
-#include "ui/presenters/resources/CostPresenter.h"
+#include "frame/naming/Assets.h"
+#include "meta/presenters/CostPresenter.h"
 #include "ui/utils/optionalParts.h"
 
 namespace Diza {

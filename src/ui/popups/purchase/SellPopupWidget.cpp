@@ -1,11 +1,11 @@
 #include "ui/popups/purchase/SellPopupWidget.h"
 #include "assets/IResourcesManager.h"
-#include "features/army/widgets/TrainingCardPortraitWidget.h"
-#include "features/army/widgets/items/ItemSlotWidget.h"
+#include "assets/templates/UiUtils.h"
+#include "ui/cards/TrainingCardPortraitWidget.h"
+#include "ui/cards/items/ItemSlotWidget.h"
 #include "ui/localization/LocalizationManager.h"
 #include "ui/presenters/items/IItemPresenter.h"
 #include "ui/presenters/upgrades/IUpgradePresenter.h"
-#include "ui/utils/UiUtils.h"
 #include "ui/utils/optionalParts.h"
 
 namespace Diza {

@@ -1,6 +1,6 @@
 #pragma once
+#include "meta/presenters/traits.h"
 #include "ui/popups/standard/PopupWidget.h"
-#include "ui/presenters/traits.h"
 #include "ui/widgets/HoldableButton.h"
 #include "ui/widgets/cost/CostWidget.h"
 

@@ -1,11 +1,11 @@
 #include "ui/popups/purchase/resourcePopups.h"
-#include "app/composition/MainGameInstaller.h"
+#include "frame/composition/MainGameInstaller.h"
+#include "meta/presenters/ICostPresenter.h"
 #include "model/regiments/regimentSignals.h"
 #include "ui/localization/LocalizationManager.h"
 #include "ui/popups/IPopupFactory.h"
 #include "ui/presenters/IViewPresenter.h"
 #include "ui/presenters/regiments/IRegimentCollection.h"
-#include "ui/presenters/resources/ICostPresenter.h"
 #include "ui/widgets/cost/CostWidget.h"
 
 namespace Diza {

@@ -1,6 +1,6 @@
 #include "ui/popups/queue/QueueablePopupOperation.h"
 #include "foundation/logging/CoreLogger.h"
-#include "services/crash/ICrashlyticsService.h"
+#include "frame/crash/ICrashlyticsService.h"
 
 namespace Diza {
 

@@ -1,6 +1,6 @@
 #include "ui/popups/queue/WorldMapPopupQueue.h"
-#include "app/core/routines/ICoroutineService.h"
-#include "tutorial/ITutorialService.h"
+#include "frame/routines/ICoroutineService.h"
+#include "frame/tutorial/ITutorialService.h"
 #include "ui/screens/IUIExecutor.h"
 
 namespace Diza {

@@ -1,7 +1,7 @@
 #include "ui/popups/queue/popupOperations.h"
+#include "frame/tracking/TrackingCallPresenter.h"
+#include "frame/tracking/trackingRecords.h"
 #include "meta/rewards/Reward.h"
-#include "services/tracking/TrackingCallPresenter.h"
-#include "services/tracking/records/trackingRecords.h"
 #include "ui/presenters/IViewPresenter.h"
 #include "ui/screens/IUIExecutor.h"
 

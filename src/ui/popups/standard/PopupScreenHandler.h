@@ -1,7 +1,7 @@
 #pragma once
 #include "engine/ui/UIButton.h"
 #include "engine/ui/UILabel.h"
-#include "ui/Callback.h"
+#include "frame/Callback.h"
 #include "ui/widgets/UIHandler.h"
 
 namespace Diza {

@@ -1,5 +1,5 @@
 #pragma once
-#include "ui/Callback.h"
+#include "frame/Callback.h"
 #include "ui/widgets/cost/ButtonWithCostWidget.h"
 
 namespace Diza {

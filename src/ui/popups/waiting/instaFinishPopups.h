@@ -1,7 +1,7 @@
 #pragma once
+#include "meta/presenters/observers.h"
 #include "ui/popups/WidgetPopup.h"
 #include "ui/popups/waiting/InstaFinishPopupWidget.h"
-#include "ui/presenters/observers.h"
 
 namespace Diza {
 

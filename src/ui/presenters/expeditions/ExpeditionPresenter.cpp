@@ -1,9 +1,9 @@
 #include "ui/presenters/expeditions/ExpeditionPresenter.h"
-#include "app/composition/MainGameInstaller.h"
+#include "frame/composition/MainGameInstaller.h"
+#include "frame/crash/ICrashlyticsService.h"
 #include "meta/economy/resourceTypes.h"
+#include "meta/presenters/CostPresenter.h"
 #include "model/config/economyRecords.h"
-#include "services/crash/ICrashlyticsService.h"
-#include "ui/presenters/resources/CostPresenter.h"
 #include "ui/presenters/rewards/RewardPreviewPresenter.h"
 
 namespace Diza {

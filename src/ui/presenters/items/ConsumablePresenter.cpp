@@ -1,12 +1,12 @@
 #include "ui/presenters/items/ConsumablePresenter.h"
-#include "assets/naming/Assets.h"
-#include "assets/naming/Localization.h"
-#include "features/army/helpers/RegimentHelper.h"
 #include "foundation/StringUtils.h"
+#include "frame/naming/Assets.h"
+#include "frame/naming/Localization.h"
+#include "meta/presenters/CostPresenter.h"
+#include "meta/presenters/matching.h"
 #include "model/config/economyRecords.h"
 #include "model/state/playerRecords.h"
-#include "ui/presenters/matching.h"
-#include "ui/presenters/resources/CostPresenter.h"
+#include "ui/presenters/regiments/RegimentHelper.h"
 
 namespace Diza {
 

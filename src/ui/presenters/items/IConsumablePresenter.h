@@ -1,6 +1,6 @@
 #pragma once
+#include "meta/presenters/traits.h"
 #include "ui/presenters/regiments/LevelProgress.h"
-#include "ui/presenters/traits.h"
 
 namespace Diza {
 

@@ -3,8 +3,8 @@
 #include "base/Ref.h"
 #include "engine/container/Factory.h"
 #include "meta/forge/fusionRecords.h"
+#include "meta/presenters/observers.h"
 #include "ui/presenters/items/IItemPresenter.h"
-#include "ui/presenters/observers.h"
 
 namespace Diza {
 

@@ -1,7 +1,7 @@
 #include "ui/presenters/items/MaterialPresenter.h"
-#include "assets/naming/Localization.h"
 #include "foundation/StringUtils.h"
-#include "ui/presenters/matching.h"
+#include "frame/naming/Localization.h"
+#include "meta/presenters/matching.h"
 
 namespace Diza {
 

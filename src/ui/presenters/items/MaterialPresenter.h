@@ -1,6 +1,6 @@
 #pragma once
-#include "features/forge/equipment/Rarity.h"
-#include "ui/presenters/traits.h"
+#include "meta/presenters/traits.h"
+#include "model/items/Rarity.h"
 
 namespace Diza {
 

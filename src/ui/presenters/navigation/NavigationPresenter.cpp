@@ -1,6 +1,6 @@
 #include "ui/presenters/navigation/NavigationPresenter.h"
 #include "base/Guard.h"
-#include "meta/forge/itemSignals.h"
+#include "model/items/itemSignals.h"
 #include "ui/presenters/IPresenterSource.h"
 
 namespace Diza {

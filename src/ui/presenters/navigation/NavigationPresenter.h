@@ -1,8 +1,8 @@
 #pragma once
 #include "base/Ref.h"
 #include "engine/container/SignalBus.h"
+#include "meta/presenters/observers.h"
 #include "ui/presenters/navigation/INavigationPresenter.h"
-#include "ui/presenters/observers.h"
 
 namespace Diza {
 

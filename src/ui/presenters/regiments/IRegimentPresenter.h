@@ -1,9 +1,9 @@
 #pragma once
 #include "assets/references/AssetReference.h"
 #include "battle/definitions/IUnitDefinition.h"
-#include "ui/presenters/items/Slot.h"
-#include "ui/presenters/observers.h"
-#include "ui/presenters/traits.h"
+#include "meta/presenters/observers.h"
+#include "meta/presenters/traits.h"
+#include "model/items/Slot.h"
 
 namespace Diza {
 

@@ -1,5 +1,5 @@
 #include "ui/presenters/regiments/PublicRegimentInfoPresenter.h"
-#include "assets/naming/Assets.h"
+#include "frame/naming/Assets.h"
 #include "model/regiments/Regiment.h"
 #include "model/regiments/RegimentTemplate.h"
 #include "net/signon/socialRecords.h"

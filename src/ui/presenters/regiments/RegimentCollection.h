@@ -1,7 +1,7 @@
 #pragma once
 #include "base/Observers.h"
 #include "base/Ref.h"
-#include "ui/presenters/observers.h"
+#include "meta/presenters/observers.h"
 #include "ui/presenters/regiments/IRegimentCollection.h"
 
 namespace Diza {

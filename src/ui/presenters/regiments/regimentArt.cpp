@@ -1,9 +1,9 @@
 #include "ui/presenters/regiments/regimentArt.h"
-#include "app/composition/MainGameInstaller.h"
-#include "assets/naming/Assets.h"
-#include "assets/naming/Paths.h"
+#include "assets/settings/LoadingConstantsSettings.h"
 #include "assets/settings/MasterAssetSettings.h"
-#include "ui/registry/LoadingConstantsSettings.h"
+#include "frame/composition/MainGameInstaller.h"
+#include "frame/naming/Assets.h"
+#include "frame/naming/Paths.h"
 
 namespace Diza {
 namespace {

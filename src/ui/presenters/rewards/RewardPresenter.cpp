@@ -1,15 +1,15 @@
 #include "ui/presenters/rewards/RewardPresenter.h"
-#include "assets/naming/Assets.h"
-#include "assets/naming/Localization.h"
 #include "base/numbers.h"
 #include "base/text.h"
 #include "foundation/StringUtils.h"
 #include "foundation/argumentErrors.h"
 #include "foundation/logging/DebugLog.h"
+#include "frame/naming/Assets.h"
+#include "frame/naming/Localization.h"
+#include "meta/presenters/matching.h"
 #include "meta/rewards/Reward.h"
 #include "ui/presenters/items/IConsumablePresenter.h"
 #include "ui/presenters/items/IItemPresenter.h"
-#include "ui/presenters/matching.h"
 #include "ui/presenters/upgrades/IUpgradePresenter.h"
 
 namespace Diza {

@@ -1,5 +1,5 @@
 #pragma once
-#include "ui/presenters/resources/ICostPresenter.h"
+#include "meta/presenters/ICostPresenter.h"
 #include "ui/presenters/rewards/IRewardPresenter.h"
 
 namespace Diza {

@@ -1,9 +1,9 @@
 #include "ui/presenters/rewards/RewardPreviewPresenter.h"
 #include "base/text.h"
-#include "features/forge/equipment/Rarity.h"
 #include "foundation/StringUtils.h"
 #include "foundation/logging/CoreLogger.h"
 #include "foundation/logging/loggerTags.h"
+#include "model/items/Rarity.h"
 #include "ui/presenters/stats/RarityPresenter.h"
 
 namespace Diza {

@@ -1,8 +1,8 @@
 #include "ui/presenters/shop/MerchantElementPresenter.h"
+#include "meta/presenters/CostPresenter.h"
 #include "meta/rewards/Reward.h"
+#include "model/config/ParsedCost.h"
 #include "model/state/offerRecords.h"
-#include "ui/presenters/resources/CostPresenter.h"
-#include "ui/share/ParsedCost.h"
 
 namespace Diza {
 

@@ -1,7 +1,7 @@
 #pragma once
+#include "meta/presenters/ICostPresenter.h"
 #include "ui/presenters/items/IConsumablePresenter.h"
 #include "ui/presenters/items/IItemPresenter.h"
-#include "ui/presenters/resources/ICostPresenter.h"
 #include "ui/presenters/shop/IMerchantElementPresenter.h"
 #include "ui/presenters/upgrades/IUpgradePresenter.h"
 

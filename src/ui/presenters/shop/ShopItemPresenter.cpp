@@ -1,9 +1,9 @@
 #include "ui/presenters/shop/ShopItemPresenter.h"
-#include "assets/naming/Assets.h"
-#include "assets/naming/Localization.h"
 #include "base/numbers.h"
-#include "features/shop/items/ShopItem.h"
-#include "features/shop/model/ParsedShopProduct.h"
+#include "frame/naming/Assets.h"
+#include "frame/naming/Localization.h"
+#include "meta/purchases/ShopItem.h"
+#include "model/state/ParsedShopProduct.h"
 #include "ui/presenters/IPresenterSource.h"
 
 namespace Diza {

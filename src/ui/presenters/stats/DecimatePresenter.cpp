@@ -1,9 +1,9 @@
 #include "ui/presenters/stats/DecimatePresenter.h"
-#include "assets/naming/Assets.h"
-#include "assets/naming/Localization.h"
 #include "base/text.h"
 #include "battle/logic/damage/CounterTable.h"
 #include "foundation/StringUtils.h"
+#include "frame/naming/Assets.h"
+#include "frame/naming/Localization.h"
 
 namespace Diza {
 namespace {

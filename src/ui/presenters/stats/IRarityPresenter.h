@@ -1,5 +1,5 @@
 #pragma once
-#include "ui/presenters/traits.h"
+#include "meta/presenters/traits.h"
 
 namespace Diza {
 

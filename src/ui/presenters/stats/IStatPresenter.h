@@ -2,7 +2,7 @@
 #include "base/Value.h"
 #include "foundation/NoAllocationTable.h"
 #include "foundation/enumerations.h"
-#include "ui/presenters/traits.h"
+#include "meta/presenters/traits.h"
 
 namespace Diza {
 

@@ -1,8 +1,8 @@
 #include "ui/presenters/stats/RarityPresenter.h"
-#include "app/composition/MainGameInstaller.h"
-#include "assets/naming/Assets.h"
-#include "assets/naming/Localization.h"
 #include "foundation/StringUtils.h"
+#include "frame/composition/MainGameInstaller.h"
+#include "frame/naming/Assets.h"
+#include "frame/naming/Localization.h"
 #include "model/registries/GameConfig.h"
 
 namespace Diza {

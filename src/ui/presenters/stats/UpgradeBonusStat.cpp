@@ -1,8 +1,8 @@
 #include "ui/presenters/stats/UpgradeBonusStat.h"
-#include "assets/naming/Assets.h"
-#include "assets/naming/Localization.h"
 #include "base/numbers.h"
 #include "foundation/StringUtils.h"
+#include "frame/naming/Assets.h"
+#include "frame/naming/Localization.h"
 
 namespace Diza {
 

@@ -1,6 +1,6 @@
 #include "ui/presenters/upgrades/PlayerInventoryPresenter.h"
-#include "meta/economy/IResourceController.h"
 #include "model/GameModel.h"
+#include "model/player/IResourceController.h"
 #include "model/state/ParsedUserState.h"
 #include "model/state/playerRecords.h"
 #include "ui/presenters/IPresenterSource.h"

@@ -1,10 +1,10 @@
 #include "ui/presenters/upgrades/RegimentUpgradeSetPresenter.h"
-#include "assets/naming/Assets.h"
-#include "assets/naming/Localization.h"
 #include "base/numbers.h"
 #include "base/text.h"
 #include "foundation/StringUtils.h"
-#include "meta/lookups.h"
+#include "frame/lookups.h"
+#include "frame/naming/Assets.h"
+#include "frame/naming/Localization.h"
 #include "model/upgrades/StatefulRegimentUpgradeSet.h"
 #include "ui/presenters/IPresenterSource.h"
 

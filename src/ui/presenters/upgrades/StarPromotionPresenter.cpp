@@ -1,7 +1,7 @@
 #include "ui/presenters/upgrades/StarPromotionPresenter.h"
+#include "meta/presenters/CostPresenter.h"
 #include "model/config/armyRecords.h"
 #include "ui/presenters/IPresenterSource.h"
-#include "ui/presenters/resources/CostPresenter.h"
 
 namespace Diza {
 

@@ -1,6 +1,6 @@
 #pragma once
 #include "base/enums.h"
-#include "ui/presenters/traits.h"
+#include "meta/presenters/traits.h"
 
 namespace Diza {
 

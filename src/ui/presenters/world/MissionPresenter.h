@@ -1,8 +1,8 @@
 #pragma once
 #include "base/Event.h"
 #include "base/Observers.h"
+#include "meta/presenters/observers.h"
 #include "model/IModelObserver.h"
-#include "ui/presenters/observers.h"
 #include "ui/presenters/world/IMissionPresenter.h"
 
 namespace Diza {

@@ -1,5 +1,5 @@
 #include "ui/presenters/world/ProvinceUnlockingStatusObserver.h"
-#include "features/worldmap/provinces/provinceSignals.h"
+#include "model/map/provinceSignals.h"
 
 namespace Diza {
 

@@ -1,7 +1,7 @@
 #pragma once
 #include "base/Observers.h"
 #include "engine/container/SignalBus.h"
-#include "ui/presenters/observers.h"
+#include "meta/presenters/observers.h"
 #include "ui/presenters/world/IProvincePresenter.h"
 
 namespace Diza {

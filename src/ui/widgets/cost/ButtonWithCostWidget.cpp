@@ -1,6 +1,6 @@
 #include "ui/widgets/cost/ButtonWithCostWidget.h"
+#include "meta/presenters/ICostPresenter.h"
 #include "ui/localization/LocalizationManager.h"
-#include "ui/presenters/resources/ICostPresenter.h"
 #include "ui/utils/optionalParts.h"
 
 namespace Diza {

@@ -1,5 +1,5 @@
 #include "ui/widgets/cost/CostWidget.h"
-#include "ui/presenters/resources/CostPresenter.h"
+#include "meta/presenters/CostPresenter.h"
 #include "ui/utils/optionalParts.h"
 
 namespace Diza {

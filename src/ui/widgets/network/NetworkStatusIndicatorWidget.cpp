@@ -1,9 +1,9 @@
 #include "ui/widgets/network/NetworkStatusIndicatorWidget.h"
 #include "assets/IResourcesManager.h"
+#include "assets/settings/LoadingConstantsSettings.h"
+#include "assets/templates/UiUtils.h"
+#include "frame/tracking/TrackingService.h"
 #include "net/tools/NetworkStatusMonitor.h"
-#include "services/tracking/TrackingService.h"
-#include "ui/registry/LoadingConstantsSettings.h"
-#include "ui/utils/UiUtils.h"
 
 namespace Diza {
 

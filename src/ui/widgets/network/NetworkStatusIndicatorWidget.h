@@ -1,6 +1,6 @@
 #pragma once
-#include "net/popups/BadConnectionPopupWidget.h"
-#include "net/popups/RetryConnectionPopupWidget.h"
+#include "ui/network/BadConnectionPopupWidget.h"
+#include "ui/network/RetryConnectionPopupWidget.h"
 #include "ui/presenters/navigation/INetworkStatusPresenter.h"
 #include "ui/widgets/UIWidget.h"
 

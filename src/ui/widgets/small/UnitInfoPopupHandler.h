@@ -3,7 +3,7 @@
 #include "engine/ui/UILabel.h"
 #include "engine/ui/UISprite.h"
 #include "foundation/enumerations.h"
-#include "ui/Callback.h"
+#include "frame/Callback.h"
 #include "ui/widgets/UIHandler.h"
 
 namespace Diza {

@@ -1,5 +1,5 @@
 #include "ui/widgets/small/displayWidgets.h"
-#include "app/composition/MainGameInstaller.h"
+#include "frame/composition/MainGameInstaller.h"
 #include "meta/economy/ISupplyController.h"
 
 namespace Diza {

@@ -2,7 +2,7 @@
 #include "engine/animation/Animator.h"
 #include "engine/animation/StateBehaviour.h"
 #include "engine/ui/UIGrid.h"
-#include "ui/Callback.h"
+#include "frame/Callback.h"
 #include "visuals/widgets/resultScripts.h"
 
 namespace Diza {

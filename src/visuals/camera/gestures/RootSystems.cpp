@@ -1,5 +1,5 @@
 #include "visuals/camera/gestures/RootSystems.h"
-#include "app/composition/MetaGameInstaller.h"
+#include "frame/composition/MetaGameInstaller.h"
 #include "visuals/camera/ICameraService.h"
 #include "visuals/camera/gestures/panSystems.h"
 #include "visuals/camera/gestures/zoomSystems.h"

@@ -1,5 +1,5 @@
 #pragma once
-#include "app/composition/MetaInstallerSubset.h"
+#include "frame/composition/MetaInstallerSubset.h"
 
 namespace Diza {
 

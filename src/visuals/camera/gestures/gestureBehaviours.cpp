@@ -1,7 +1,7 @@
 #include "visuals/camera/gestures/gestureBehaviours.h"
-#include "app/composition/MetaGameInstaller.h"
 #include "engine/drawing/Camera.h"
 #include "foundation/geometry/GridUtility.h"
+#include "frame/composition/MetaGameInstaller.h"
 #include "visuals/camera/gestures/Repo.h"
 
 namespace Diza {

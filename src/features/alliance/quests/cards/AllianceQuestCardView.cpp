@@ -1,21 +1,21 @@
 #include "features/alliance/quests/cards/AllianceQuestCardView.h"
-#include "app/composition/MainGameInstaller.h"
 #include "assets/IResourcesManager.h"
 #include "assets/settings/CharacterSettings.h"
 #include "assets/settings/FactionAssetSettings.h"
 #include "assets/settings/MasterAssetSettings.h"
+#include "assets/templates/UiUtils.h"
 #include "engine/ui/UIAtlas.h"
 #include "features/alliance/quests/cards/AllianceQuestCardBonusObjectiveTooltip.h"
 #include "features/alliance/quests/questTexts.h"
 #include "features/factions/model/FactionIdExtensions.h"
 #include "foundation/StringUtils.h"
 #include "foundation/time/DizaTime.h"
+#include "frame/composition/MainGameInstaller.h"
 #include "model/regiments/IRegimentsModel.h"
 #include "model/regiments/Regiment.h"
 #include "ui/table/UIScrollTableView.h"
 #include "ui/tooltips/AutoFitTooltipManager.h"
 #include "ui/tooltips/PlainTextTooltipWidget.h"
-#include "ui/utils/UiUtils.h"
 
 namespace Diza {
 

@@ -1,7 +1,7 @@
 #include "features/alliance/quests/cards/AllianceQuestTaskSubview.h"
 #include "assets/IResourcesManager.h"
+#include "assets/templates/UiUtils.h"
 #include "features/alliance/quests/cards/AllianceQuestCardView.h"
-#include "ui/utils/UiUtils.h"
 
 namespace Diza {
 

@@ -1,6 +1,6 @@
 #pragma once
-#include "features/alliance/quests/BonusObjectiveType.h"
-#include "features/alliance/quests/questRecords.h"
+#include "meta/alliance/BonusObjectiveType.h"
+#include "model/config/questRecords.h"
 
 namespace engine {
 class SceneObject;

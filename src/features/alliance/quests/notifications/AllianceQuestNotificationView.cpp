@@ -1,13 +1,13 @@
 #include "features/alliance/quests/notifications/AllianceQuestNotificationView.h"
-#include "app/composition/MainGameInstaller.h"
 #include "assets/IResourcesManager.h"
 #include "assets/settings/AllianceQuestSettings.h"
 #include "assets/settings/MasterAssetSettings.h"
+#include "assets/templates/UiUtils.h"
 #include "engine/Player.h"
 #include "engine/ui/UIAtlas.h"
 #include "features/alliance/quests/questTexts.h"
+#include "frame/composition/MainGameInstaller.h"
 #include "ui/presenters/regiments/IRegimentPresenter.h"
-#include "ui/utils/UiUtils.h"
 
 namespace Diza {
 

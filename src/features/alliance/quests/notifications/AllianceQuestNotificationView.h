@@ -5,7 +5,7 @@
 #include "engine/ui/UIProgressBar.h"
 #include "engine/ui/UISprite.h"
 #include "features/alliance/quests/cards/cardViewData.h"
-#include "ui/Callback.h"
+#include "frame/Callback.h"
 #include "ui/kit/viewContracts.h"
 
 namespace Diza {

@@ -3,7 +3,7 @@
 #include "engine/ui/UIProgressBar.h"
 #include "engine/ui/UISprite.h"
 #include "features/alliance/quests/progress/progressViewData.h"
-#include "ui/Callback.h"
+#include "frame/Callback.h"
 #include "ui/kit/viewContracts.h"
 
 namespace Diza {

@@ -1,7 +1,7 @@
 #include "features/alliance/quests/progress/AllianceQuestProgressView.h"
 #include "features/alliance/quests/questTexts.h"
 #include "foundation/time/DizaTime.h"
-#include "meta/lookups.h"
+#include "frame/lookups.h"
 #include "ui/localization/LocalizationManager.h"
 #include "ui/tooltips/ITooltipManager.h"
 

@@ -1,8 +1,8 @@
 #include "features/alliance/quests/progress/AllianceQuestShipPanelView.h"
-#include "app/composition/MainGameInstaller.h"
 #include "assets/settings/AllianceQuestSettings.h"
 #include "assets/settings/MasterAssetSettings.h"
-#include "services/audio/IAudioService.h"
+#include "frame/IAudioService.h"
+#include "frame/composition/MainGameInstaller.h"
 
 namespace Diza {
 

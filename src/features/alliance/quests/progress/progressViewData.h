@@ -1,5 +1,5 @@
 #pragma once
-#include "features/alliance/quests/questRecords.h"
+#include "model/config/questRecords.h"
 
 namespace Diza {
 

@@ -1,8 +1,8 @@
 #include "features/alliance/quests/rewards/AllianceQuestRewardInfoPopupView.h"
-#include "app/composition/MainGameInstaller.h"
 #include "foundation/logging/DebugLog.h"
-#include "meta/features/FeatureType.h"
-#include "meta/features/IFeatureController.h"
+#include "frame/composition/MainGameInstaller.h"
+#include "frame/features/FeatureType.h"
+#include "frame/features/IFeatureController.h"
 
 namespace Diza {
 

@@ -1,6 +1,6 @@
 #pragma once
 #include "features/alliance/quests/rewards/AllianceQuestRewardBracketView.h"
-#include "ui/Callback.h"
+#include "frame/Callback.h"
 #include "ui/kit/viewContracts.h"
 #include "ui/table/UIScrollTableView.h"
 

@@ -1,14 +1,14 @@
 #include "features/alliance/quests/screen/AllianceQuestViewDataProvider.h"
-#include "features/alliance/quests/IAllianceQuestService.h"
-#include "features/alliance/quests/bonusObjectives.h"
 #include "features/alliance/quests/questTexts.h"
 #include "features/alliance/service/IAllianceService.h"
 #include "foundation/StringUtils.h"
 #include "foundation/time/DizaTime.h"
+#include "meta/alliance/IAllianceQuestService.h"
 #include "model/GameModel.h"
 #include "model/config/ParsedConfigFile.h"
 #include "model/missions/ParsedRewardPreview.h"
 #include "model/state/ParsedUserState.h"
+#include "model/state/bonusObjectives.h"
 #include "model/state/playerRecords.h"
 
 namespace Diza {

@@ -2,7 +2,7 @@
 #include "assets/IResourcesManager.h"
 #include "features/alliance/model/allianceSignals.h"
 #include "features/chat/eventlog/EventlogSettings.h"
-#include "features/worldmap/worldMapSignals.h"
+#include "frame/worldMapSignals.h"
 #include "ui/screens/screenSignals.h"
 
 namespace Diza {

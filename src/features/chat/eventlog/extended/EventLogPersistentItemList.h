@@ -1,5 +1,5 @@
 #pragma once
-#include "features/chat/eventlog/ParsedEventlogItem.h"
+#include "model/state/ParsedEventlogItem.h"
 
 namespace Diza {
 

@@ -4,8 +4,8 @@
 #include "features/alliance/model/allianceSignals.h"
 #include "features/alliance/service/IAllianceService.h"
 #include "features/chat/eventlog/EventlogSettings.h"
-#include "features/chat/eventlog/eventlogSignals.h"
-#include "features/worldmap/worldMapSignals.h"
+#include "frame/worldMapSignals.h"
+#include "model/signals/eventlogSignals.h"
 #include "ui/screens/screenSignals.h"
 
 namespace Diza {

@@ -1,10 +1,10 @@
 #include "features/chat/eventlog/views/EventLogView.h"
 #include "assets/IResourcesManager.h"
+#include "assets/templates/UiUtils.h"
 #include "engine/layout/LayoutBox.h"
 #include "features/chat/eventlog/EventlogSettings.h"
 #include "foundation/StringUtils.h"
 #include "ui/localization/LocalizationManager.h"
-#include "ui/utils/UiUtils.h"
 
 namespace Diza {
 

@@ -4,7 +4,7 @@
 #include "battle/ui/infotexts/BITSystem.h"
 #include "battle/ui/infotexts/Generators.h"
 #include "engine/ui/UILabel.h"
-#include "ui/presenters/resources/CostPresenter.h"
+#include "meta/presenters/CostPresenter.h"
 
 namespace Diza {
 

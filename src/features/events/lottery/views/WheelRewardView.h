@@ -3,8 +3,8 @@
 #include "engine/animation/Tween.h"
 #include "engine/drawing/ParticleSystem.h"
 #include "features/events/lottery/lotteryViewData.h"
-#include "features/rewards/widgets/RewardWidget.h"
 #include "ui/kit/BaseView.h"
+#include "ui/rewards/widgets/RewardWidget.h"
 
 namespace Diza {
 

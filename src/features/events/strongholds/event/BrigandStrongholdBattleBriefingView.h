@@ -3,8 +3,8 @@
 #include "engine/ui/UIGrid.h"
 #include "engine/ui/UISprite.h"
 #include "engine/ui/UITable.h"
-#include "features/army/widgets/portraits/RegimentPortraitWidget.h"
 #include "features/events/strongholds/event/BrigandStrongholdBattleProgressView.h"
+#include "ui/cards/portraits/RegimentPortraitWidget.h"
 #include "ui/widgets/time/TimerWidget.h"
 
 namespace Diza {

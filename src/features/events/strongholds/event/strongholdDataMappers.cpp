@@ -6,10 +6,10 @@
 #include "features/events/strongholds/event/BrigandStrongholdViewData.h"
 #include "features/events/strongholds/strongholdServices.h"
 #include "features/worldmap/events/DavorudadEventTypeExtensions.h"
-#include "features/worldmap/events/IEventService.h"
 #include "features/worldmap/model/WorldMapController.h"
 #include "meta/features/FeatureController.h"
 #include "model/GameModel.h"
+#include "model/map/IEventService.h"
 #include "model/state/worldRecords.h"
 #include "ui/presenters/world/MissionPresenter.h"
 

@@ -1,6 +1,4 @@
 #include "features/events/urns/battle/ZerudEventSpawner.h"
-#include "app/composition/BattleInstaller.h"
-#include "app/composition/MainGameInstaller.h"
 #include "assets/settings/MasterAssetSettings.h"
 #include "base/Random.h"
 #include "battle/abilities/IAbility.h"
@@ -14,9 +12,11 @@
 #include "battle/logic/units/BaseUnit.h"
 #include "battle/runner/BattleRunner.h"
 #include "battle/runner/IBattleFactory.h"
+#include "battle/runner/context/BattleInstaller.h"
 #include "battle/runner/start/IStartNewBattleService.h"
 #include "features/events/urns/ZerudEventSettings.h"
 #include "features/worldmap/events/DavorudadEventTypeExtensions.h"
+#include "frame/composition/MainGameInstaller.h"
 #include "model/missions/APlayableMission.h"
 
 namespace Diza {

@@ -1,0 +1,237 @@
+#pragma once
+#include "assets/settings/SettingsRef.h"
+#include "assets/settings/UIList.h"
+#include "assets/templates/PrefabEntryList.h"
+#include "foundation/settings/SettingsBase.h"
+
+namespace Diza {
+
+class ParticleConstantsSettings;
+
+struct RegimentPortraitAtlasEntry {
+    std::string Name;
+    PrefabAssetReference Reference;
+    PrefabAssetReference GreyReference;
+    FIELDS(Name, Reference, GreyReference)
+};
+
+/// The names of the fixed assets of the UI and of the game flow. Each feature fills in its own in
+/// content/resources/Settings/LoadingConstantsSettings/.
+class LoadingConstantsSettings final : public SettingsBase {
+public:
+    /// Returns null for an unknown name.
+    const RegimentPortraitAtlasEntry* GetRegimentPortraitAtlasEntry(std::string_view name) const {
+        return FindRow(RegimentPortraitAtlasEntries, &RegimentPortraitAtlasEntry::Name, name);
+    }
+    const SettingsRef<ParticleConstantsSettings>& Particles() const { return _particles; }
+
+    PrefabAssetReference VEVEZ_CAMERA_SETTINGS;
+    PrefabAssetReference GRID;
+    PrefabAssetReference UI_ROOT_PATH;
+    PrefabAssetReference UI_ROOT2D_LOADING_SCREENS;
+    PrefabAssetReference UIROOT2D_NETWORK_POPUP;
+    PrefabAssetReference UI_SETTING_SCREEN;
+    PrefabAssetReference NICE_EXCEPTIONS;
+    PrefabAssetReference REGIMENT_COREGAME_PORTRAIT_WIDGET;
+    PrefabAssetReference REGIMENT_ARMY_SETUP_PORTRAIT_WIDGET;
+    PrefabAssetReference REGIMENT_PROMOTION_REWARDS_SCREEN;
+    PrefabAssetReference ITEM_EQUIP_WIDGET;
+    PrefabAssetReference REGIMENT_GRID_COMING_SOON_PORTRAIT_WIDGET;
+    PrefabAssetReference REGIMENT_PLACEHOLDER_ICON_ATLAS;
+    PrefabAssetReference UPGRADESCELL;
+    PrefabAssetReference TOOLTIP_CONTAINER;
+    PrefabAssetReference ABILITY_TOOLTIP;
+    PrefabAssetReference ABILITY_TOOLTIP_DOWN;
+    PrefabAssetReference CONSUMABLE_WIDGET;
+    PrefabAssetReference VOUCHER_WIDGET;
+    PrefabAssetReference CONSUMABLE_POPUP;
+    PrefabAssetReference APP_EXIT_POPUP;
+    PrefabAssetReference CONSUMABLE_CONFIRMATION_POPUP;
+    PrefabAssetReference PLAIN_TEXT_TOOLTIP_DOWN;
+    PrefabAssetReference DAILY_LOGIN_REWARD_WIDGET;
+    PrefabAssetReference DAILY_LOGIN_REWARD_PLACEHOLDER_WIDGET;
+    PrefabAssetReference DAILY_LOGIN_REWARDS_PANEL;
+    PrefabAssetReference REWARD_RESOURCE_WIDGET;
+    PrefabAssetReference CHEST_WIDGET;
+    PrefabAssetReference BUTTON_WITH_COST_WIDGET;
+    PrefabAssetReference BATTLE_BRIEFING_REWARD_TOOLTIP_DOWN;
+    PrefabAssetReference BATTLE_BRIEFING_FACTION_TOOLTIP;
+    PrefabAssetReference BATTLE_BRIEFING_FACTION_TOOLTIP_DOWN;
+    PrefabAssetReference BATTLE_BRIEFING_ARMY_TOOLTIP;
+    PrefabAssetReference BATTLE_BRIEFING_ARMY_TOOLTIP_DOWN;
+    PrefabAssetReference BATTLE_RESULT_SCREEN;
+    PrefabAssetReference REGIMENT_SHARD_USAGE_TOOLTIP;
+    PrefabAssetReference REGIMENT_SHARD_USAGE_TOOLTIP_DOWN;
+    PrefabAssetReference PLAIN_TEXT_TOOLTIP;
+    PrefabAssetReference CONFIRM_LANGUAGE_POPUP;
+    PrefabAssetReference LANGUAGE_BUTTON_WIDGET;
+    PrefabAssetReference GENERIC_POPUP;
+    PrefabAssetReference GENERIC_POPUP_SHORT;
+    PrefabAssetReference ANNOUNCEMENT_POPUP;
+    PrefabAssetReference ANNOUNCEMENT_POPUP_DESERT;
+    PrefabAssetReference ANNOUNCEMENT_POPUP_VOODOO;
+    PrefabAssetReference APPRATING_POPUP;
+    PrefabAssetReference DAILY_OFFER_POPUP;
+    PrefabAssetReference DAILY_OFFER_RESULT;
+    PrefabAssetReference SHIRELIBERATION_REWARDS_SCREEN;
+    PrefabAssetReference LEADERBOARD_REWARDS_SCREEN;
+    PrefabAssetReference LEADERBOARD_NEWSEASON_SCREEN;
+    PrefabAssetReference LEADERBOARD_INFO_SCREEN;
+    PrefabAssetReference LEADERBOARD_BRACKET_SCREEN;
+    PrefabAssetReference NOTIFICATION_POPUP;
+    PrefabAssetReference SUBSCRIPTION_POPUP;
+    PrefabAssetReference ABILITY_WIDGET_WITH_NAME;
+    PrefabAssetReference BARRACKS_UNITABILITY_PANEL;
+    PrefabAssetReference BARRACKS_UNITITEMS_PANEL;
+    PrefabAssetReference BARRACKS_UNITABOUT_PANEL;
+    PrefabAssetReference BARRACKS_UNITLOCKED_PANEL;
+    PrefabAssetReference BARRACKS_UNITRECOVERY_PANEL;
+    PrefabAssetReference BARRACKS_UNITSTATDETAIL_PANEL;
+    PrefabAssetReference HARBOUR_PANEL;
+    PrefabAssetReference NETWORK_BUSY_FADETOBLACK;
+    PrefabAssetReference NAVIGATIONROOT_PANEL;
+    PrefabAssetReference CREDITS_PANEL;
+    PrefabAssetReference NETWORK_BUSY_PANEL;
+    PrefabAssetReference DWARF_MERCHANT_PANEL;
+    PrefabAssetReference WAR_HARBOR_MERCHANT_PANEL;
+    PrefabAssetReference PVP_WAR_GATE;
+    PrefabAssetReference BOOSTER_MERCHANT_PANEL;
+    PrefabAssetReference POI_INFO_PANEL;
+    PrefabAssetReference LEADERBOARD_CHEST_REWARDS_SCREEN;
+    PrefabAssetReference UNAVAILABLE_REGIMENT_POPUP;
+    PrefabAssetReference SCREEN_POI_EXPEDITIONS;
+    PrefabAssetReference BUTTON_EXPEDITION_TAB;
+    PrefabAssetReference SLOT_EXPEDITION_WIDGET;
+    PrefabAssetReference PICK_REGIMENT_POPUP;
+    PrefabAssetReference EXPEDITION_BUY_SLOT_POPUP;
+    PrefabAssetReference EXPEDITION_REWARDS_SCREEN;
+    PrefabAssetReference ITEM_SYSTEM_COMPENSATION_ANNOUNCEMENT;
+    PrefabAssetReference STANDARD_BATTLE_RESULT_SCREEN;
+    PrefabAssetReference FACTION_BATTLE_RESULT_SCREEN;
+    PrefabAssetReference WORLDMAP_PANEL;
+    PrefabAssetReference BOSSES;
+    PrefabAssetReference BOSSES_ILLUSTRATION;
+    PrefabAssetReference SUBSCRIPTION_STARTED_ILLUSTRATION;
+    PrefabAssetReference SUBSCRIPTION_ENDED_ILLUSTRATION;
+    PrefabAssetReference PAYMENT_DEFERRED_POPUP;
+    PrefabAssetReference LOADING_SCREEN_PANEL;
+    PrefabAssetReference PAYMENT_PROCCESSING_POPUP;
+    PrefabAssetReference LANGUAGE_SELECTION_POPUP;
+    PrefabAssetReference REWARD_WIDGET;
+    PrefabAssetReference BAD_CONNECTION_POPUP;
+    PrefabAssetReference RETRY_CONNECTION_POPUP;
+    PrefabAssetReference FULLSCREEN_BLOCKERVIEW;
+    PrefabAssetReference TUTORIAL_TEXT_BLOCKING_INDICATOR;
+    PrefabAssetReference TUTORIAL_GREY_BOX_TEXT_BLOCKING_INDICATOR;
+    PrefabAssetReference TUTORIAL_TEXT;
+    PrefabAssetReference TUTORIAL_TEXT_GREY;
+    PrefabAssetReference TUTORIAL_POPUP;
+    PrefabAssetReference TUTORIAL_IMAGE_DIALOG;
+    PrefabAssetReference TUTORIAL_CHARACTER;
+    PrefabAssetReference TUTORIAL_TILE_INDICATOR;
+    PrefabAssetReference TUTORIALARROW;
+    PrefabAssetReference BRIGAND_ISLAND_MAIN_PANEL;
+    PrefabAssetReference BRIGAND_ISLAND_MEDAL_SCREEN;
+    PrefabAssetReference BRIGAND_ISLAND_MEDAL_WIDGET;
+    PrefabAssetReference BRIGAND_ISLAND_OPEN_SUB_PANEL;
+    PrefabAssetReference BRIGAND_ISLAND_ASSAULT_SUB_PANEL;
+    PrefabAssetReference BRIGAND_ISLAND_OPEN_CELL;
+    PrefabAssetReference BRIGAND_ISLAND_OPEN_PREVIEW_CELL;
+    PrefabAssetReference BRIGAND_ISLAND_OPEN_PREVIEW_BOSS_CELL;
+    PrefabAssetReference BRIGAND_ISLAND_ASSAULT_BATTLE_MISSION;
+    PrefabAssetReference BRIGAND_ISLAND_ASSAULT_BATTLE_MISSION_BOSS;
+    PrefabAssetReference BRIGAND_ISLAND_ASSAULT_BATTLE_MISSION_PREVIEW;
+    PrefabAssetReference BRIGAND_ISLAND_ASSAULT_BATTLE_MISSION_BOSS_PREVIEW;
+    PrefabAssetReference BRIGAND_ISLAND_OPEN_PREVIEW_REGIMENT;
+    PrefabAssetReference BRIGAND_ISLAND_MEDAL_REGIMENT_PORTRAIT;
+    PrefabAssetReference LEADERBOARD_PANEL;
+    PrefabAssetReference PLAYER_PROFILE_POPUP;
+    PrefabAssetReference LEADERBOARD_PLAYER_CELL;
+    PrefabAssetReference LEADERBOARD_DIVIDER_CELL;
+    PrefabAssetReference WORLDMAP_EXCLAMATION_INDICATOR;
+    PrefabAssetReference WORLDMAP_BOSS_INDICATOR;
+    PrefabAssetReference WORLDMAP_HARBOUR_INDICATOR;
+    PrefabAssetReference WORLDMAP_FINGER_GESTURES;
+    PrefabAssetReference REGIMENT_GENERIC_ATLAS;
+    PrefabAssetReference BIT_SYSTEM_TEMPLATE;
+    PrefabAssetReference VORGAUNT_LEVEL_GENERIC_ATLAS;
+    PrefabAssetReference GAME_FLOW_MANAGER;
+    MaterialAssetReference MAP_SHIREBORDER_RED;
+
+    std::string PRODUCTION_CONFIG = "Bundled/Configuration";  // a resource
+    ObjectAssetReference CONFIGURATION;
+    ObjectAssetReference CONFIGS_SCALARTABLES;
+    ObjectAssetReference CONFIGS_EFFECTS;
+    ObjectAssetReference CONFIGS_REGIMENT_TEMPLATES;
+    ObjectAssetReference CONFIGS_REGIMENTS;
+    ObjectAssetReference CONFIGS_ARMIES;
+    ObjectAssetReference CONFIGS_BATTLECONFIG;
+    ObjectAssetReference TERRAIN_TYPES;
+
+    PrefabEntryList PoiEntries;
+    PrefabEntryList BossEntries;
+    PrefabEntryList BossIllustrationEntries;
+    PrefabEntryList RegimentPlaceholderIllustrationAtlasEntries;
+    PrefabEntryList WorldMapIndicatorEntries;
+    PrefabEntryList RewardChestEntries;
+    PrefabEntryList BattleFieldModelEntries;
+    PrefabEntryList GatchaRewardScreenEntries;
+    TextureEntryList RegimentAtlasEntries;
+    MaterialEntryList BattleIndicatorMaterialEntries;
+    std::vector<RegimentPortraitAtlasEntry> RegimentPortraitAtlasEntries;
+
+    std::string EXPEDITION_ICON_PROJECT = "expedition_exploration";
+    std::string SUBSCRIPTION_ICON_PROJECT = "subscription_exploration";
+    std::string STARTER_BUNDLE_PROJECT_ICON = "StarterBundle";
+    std::string SCROLL_BUNDLE_PROJECT_ICON = "Portrait_VoodooMerchant";
+    std::string BOOSTER_PROJECT_ICON = "projects_booster_Icon";
+
+    UIList UI;
+
+    FIELDS(VEVEZ_CAMERA_SETTINGS, GRID, UI_ROOT_PATH, UI_ROOT2D_LOADING_SCREENS, UIROOT2D_NETWORK_POPUP,
+           UI_SETTING_SCREEN, NICE_EXCEPTIONS, REGIMENT_COREGAME_PORTRAIT_WIDGET, REGIMENT_ARMY_SETUP_PORTRAIT_WIDGET,
+           REGIMENT_PROMOTION_REWARDS_SCREEN, ITEM_EQUIP_WIDGET, REGIMENT_GRID_COMING_SOON_PORTRAIT_WIDGET,
+           REGIMENT_PLACEHOLDER_ICON_ATLAS, UPGRADESCELL, TOOLTIP_CONTAINER, ABILITY_TOOLTIP, ABILITY_TOOLTIP_DOWN,
+           CONSUMABLE_WIDGET, VOUCHER_WIDGET, CONSUMABLE_POPUP, APP_EXIT_POPUP, CONSUMABLE_CONFIRMATION_POPUP,
+           PLAIN_TEXT_TOOLTIP_DOWN, DAILY_LOGIN_REWARD_WIDGET, DAILY_LOGIN_REWARD_PLACEHOLDER_WIDGET,
+           DAILY_LOGIN_REWARDS_PANEL, REWARD_RESOURCE_WIDGET, CHEST_WIDGET, BUTTON_WITH_COST_WIDGET,
+           BATTLE_BRIEFING_REWARD_TOOLTIP_DOWN, BATTLE_BRIEFING_FACTION_TOOLTIP, BATTLE_BRIEFING_FACTION_TOOLTIP_DOWN,
+           BATTLE_BRIEFING_ARMY_TOOLTIP, BATTLE_BRIEFING_ARMY_TOOLTIP_DOWN, BATTLE_RESULT_SCREEN,
+           REGIMENT_SHARD_USAGE_TOOLTIP, REGIMENT_SHARD_USAGE_TOOLTIP_DOWN, PLAIN_TEXT_TOOLTIP, CONFIRM_LANGUAGE_POPUP,
+           LANGUAGE_BUTTON_WIDGET, GENERIC_POPUP, GENERIC_POPUP_SHORT, ANNOUNCEMENT_POPUP, ANNOUNCEMENT_POPUP_DESERT,
+           ANNOUNCEMENT_POPUP_VOODOO, APPRATING_POPUP, DAILY_OFFER_POPUP, DAILY_OFFER_RESULT,
+           SHIRELIBERATION_REWARDS_SCREEN, LEADERBOARD_REWARDS_SCREEN, LEADERBOARD_NEWSEASON_SCREEN,
+           LEADERBOARD_INFO_SCREEN, LEADERBOARD_BRACKET_SCREEN, NOTIFICATION_POPUP, SUBSCRIPTION_POPUP,
+           ABILITY_WIDGET_WITH_NAME, BARRACKS_UNITABILITY_PANEL, BARRACKS_UNITITEMS_PANEL, BARRACKS_UNITABOUT_PANEL,
+           BARRACKS_UNITLOCKED_PANEL, BARRACKS_UNITRECOVERY_PANEL, BARRACKS_UNITSTATDETAIL_PANEL, HARBOUR_PANEL,
+           NETWORK_BUSY_FADETOBLACK, NAVIGATIONROOT_PANEL, CREDITS_PANEL, NETWORK_BUSY_PANEL, DWARF_MERCHANT_PANEL,
+           WAR_HARBOR_MERCHANT_PANEL, PVP_WAR_GATE, BOOSTER_MERCHANT_PANEL, POI_INFO_PANEL,
+           LEADERBOARD_CHEST_REWARDS_SCREEN, UNAVAILABLE_REGIMENT_POPUP, SCREEN_POI_EXPEDITIONS, BUTTON_EXPEDITION_TAB,
+           SLOT_EXPEDITION_WIDGET, PICK_REGIMENT_POPUP, EXPEDITION_BUY_SLOT_POPUP, EXPEDITION_REWARDS_SCREEN,
+           ITEM_SYSTEM_COMPENSATION_ANNOUNCEMENT, STANDARD_BATTLE_RESULT_SCREEN, FACTION_BATTLE_RESULT_SCREEN,
+           WORLDMAP_PANEL, BOSSES, BOSSES_ILLUSTRATION, SUBSCRIPTION_STARTED_ILLUSTRATION,
+           SUBSCRIPTION_ENDED_ILLUSTRATION, PAYMENT_DEFERRED_POPUP, LOADING_SCREEN_PANEL, PAYMENT_PROCCESSING_POPUP,
+           LANGUAGE_SELECTION_POPUP, REWARD_WIDGET, BAD_CONNECTION_POPUP, RETRY_CONNECTION_POPUP,
+           FULLSCREEN_BLOCKERVIEW, TUTORIAL_TEXT_BLOCKING_INDICATOR, TUTORIAL_GREY_BOX_TEXT_BLOCKING_INDICATOR,
+           TUTORIAL_TEXT, TUTORIAL_TEXT_GREY, TUTORIAL_POPUP, TUTORIAL_IMAGE_DIALOG, TUTORIAL_CHARACTER,
+           TUTORIAL_TILE_INDICATOR, TUTORIALARROW, BRIGAND_ISLAND_MAIN_PANEL, BRIGAND_ISLAND_MEDAL_SCREEN,
+           BRIGAND_ISLAND_MEDAL_WIDGET, BRIGAND_ISLAND_OPEN_SUB_PANEL, BRIGAND_ISLAND_ASSAULT_SUB_PANEL,
+           BRIGAND_ISLAND_OPEN_CELL, BRIGAND_ISLAND_OPEN_PREVIEW_CELL, BRIGAND_ISLAND_OPEN_PREVIEW_BOSS_CELL,
+           BRIGAND_ISLAND_ASSAULT_BATTLE_MISSION, BRIGAND_ISLAND_ASSAULT_BATTLE_MISSION_BOSS,
+           BRIGAND_ISLAND_ASSAULT_BATTLE_MISSION_PREVIEW, BRIGAND_ISLAND_ASSAULT_BATTLE_MISSION_BOSS_PREVIEW,
+           BRIGAND_ISLAND_OPEN_PREVIEW_REGIMENT, BRIGAND_ISLAND_MEDAL_REGIMENT_PORTRAIT, LEADERBOARD_PANEL,
+           PLAYER_PROFILE_POPUP, LEADERBOARD_PLAYER_CELL, LEADERBOARD_DIVIDER_CELL, WORLDMAP_EXCLAMATION_INDICATOR,
+           WORLDMAP_BOSS_INDICATOR, WORLDMAP_HARBOUR_INDICATOR, WORLDMAP_FINGER_GESTURES, REGIMENT_GENERIC_ATLAS,
+           BIT_SYSTEM_TEMPLATE, VORGAUNT_LEVEL_GENERIC_ATLAS, GAME_FLOW_MANAGER, MAP_SHIREBORDER_RED, PRODUCTION_CONFIG,
+           CONFIGURATION, CONFIGS_SCALARTABLES, CONFIGS_EFFECTS, CONFIGS_REGIMENT_TEMPLATES, CONFIGS_REGIMENTS,
+           CONFIGS_ARMIES, CONFIGS_BATTLECONFIG, TERRAIN_TYPES, PoiEntries, BossEntries, BossIllustrationEntries,
+           RegimentPlaceholderIllustrationAtlasEntries, WorldMapIndicatorEntries, RewardChestEntries,
+           BattleFieldModelEntries, GatchaRewardScreenEntries, RegimentAtlasEntries, BattleIndicatorMaterialEntries,
+           RegimentPortraitAtlasEntries, _particles, EXPEDITION_ICON_PROJECT, SUBSCRIPTION_ICON_PROJECT,
+           STARTER_BUNDLE_PROJECT_ICON, SCROLL_BUNDLE_PROJECT_ICON, BOOSTER_PROJECT_ICON, UI)
+
+private:
+    SettingsRef<ParticleConstantsSettings> _particles;
+};
+
+}  // namespace Diza

@@ -1,0 +1,20 @@
+#include "features/boosters/ShowBoosterWidgetCommand.h"
+#include "features/boosters/IBoosterMediator.h"
+#include "frame/composition/MainGameInstaller.h"
+#include "frame/tutorial/ITutorialService.h"
+#include "meta/boosters/IBoosterService.h"
+#include "meta/features/FeaturesUnlockController.h"
+
+namespace Diza {
+
+void ShowBoosterWidgetCommand::Execute(const BoosterPanelShowSignal& signal) {
+    IBoosterActivatorComponent& activator = *signal.BoosterActivatorComponent;
+    if (!_features.IsFeatureUnlocked(FeatureType::Booster) ||
+        (!_service.AreBoostersActive() && _service.GetAllOwnedScrollsFromInventory().empty()))
+        return activator.AdjustPositionWithoutPanel();
+    MainGameInstaller::Resolve<ITutorialService>().HandleTutorialGameAction(TutorialGameAction::ChangedWorldMapState,
+                                                                            "Booster_battle");
+    _mediator.Show(activator);
+}
+
+}  // namespace Diza

@@ -1,0 +1,209 @@
+#include "features/navigation/NavigationRootScreenView.h"
+#include "assets/IResourcesManager.h"
+#include "assets/settings/CharacterSettings.h"
+#include "assets/settings/MasterAssetSettings.h"
+#include "assets/templates/UiUtils.h"
+#include "features/chat/eventlog/EventlogScreenChoice.h"
+#include "features/chat/eventlog/IEventlogService.h"
+#include "features/forge/smithy/IForgeService.h"
+#include "features/shop/feedback/RewardFeedbackTargetService.h"
+#include "foundation/StringUtils.h"
+#include "frame/composition/MainGameInstaller.h"
+#include "frame/features/IFeatureController.h"
+#include "meta/forge/IUltraProgressionService.h"
+#include "meta/presenters/IUserResourcePresenter.h"
+#include "model/items/StatefulItem.h"
+#include "model/modelSignals.h"
+#include "model/player/VorgauntLevelModel.h"
+#include "model/regiments/IRegimentsModel.h"
+#include "model/regiments/StatefulRegiment.h"
+#include "model/regiments/regimentSignals.h"
+#include "model/signals/eventlogSignals.h"
+#include "model/signals/shopSignals.h"
+#include "ui/popups/IPopupFactory.h"
+#include "ui/presenters/IViewPresenter.h"
+#include "ui/screens/DizaFSM.h"
+#include "ui/tutorial/backKey.h"
+#include "ui/utils/optionalParts.h"
+
+namespace Diza {
+
+namespace {
+
+constexpr State StatesThatOutlastAPause[] = {State::LeaderboardRewards,
+                                             State::LeaderboardBracketChanged,
+                                             State::RegimentGridBarracks,
+                                             State::RegimentGridDrillSergeant,
+                                             State::DailyLoginRewards,
+                                             State::Barracks,
+                                             State::UnitRecovery,
+                                             State::GatchaRewards,
+                                             State::Shop};
+
+}  // namespace
+
+void NavigationRootScreenView::Init(IViewPresenter& presenter, IPopupFactory& popupFactory, IUIExecutor& uiExecutor) {
+    instance = this;
+    _presenter = presenter;
+    _popupFactory = popupFactory;
+    _uiExecutor = uiExecutor;
+    _buttonOfFeature = {
+        {FeatureType::Barracks, BarracksButton->Object()},
+        {FeatureType::DrillSgt, DrillSgtButton->Object()},
+        {FeatureType::Invasions, LeaderboardButton->Object()},
+        {FeatureType::Inventory, InventoryButton->Object()},
+        {FeatureType::Shop, ShopButton},
+        {FeatureType::GoldShop, GoldShopButton},
+        {FeatureType::Forge, ForgeButton->Object()},
+    };
+    _buttonOfState = {
+        {State::WorldMap, WorldMapButton},
+        {State::RegimentGridBarracks, BarracksButton},
+        {State::RegimentGridDrillSergeant, DrillSgtButton},
+        {State::Leaderboard, LeaderboardButton},
+        {State::Eventlog, EventlogButton},
+        {State::Inventory, InventoryButton},
+        {State::Barracks, BarracksButton},
+        {State::DrillSergeant, DrillSgtButton},
+        {State::Chat, ChatButton},
+        {State::ForgeOverview, ForgeButton},
+    };
+    for (const auto& button : {BarracksButton, DrillSgtButton, WorldMapButton, ChatButton, ForgeButton})
+        button->Init(presenter);
+    levelWidget->Init();
+    ListenToSignals();
+    AddFeedbackTargets();
+    UpdateDustDisplay();
+    PreloadAllChars();
+}
+
+/// The targets are removed together with the view.
+void NavigationRootScreenView::AddFeedbackTargets() {
+    using Type = RewardFeedbackTargetType;
+    const std::pair<Type, engine::Component*> targets[] = {
+        {Type::Consumable, DrillSgtButton.Get()}, {Type::Diamond, Resource3->Icon.Get()},
+        {Type::Gold, Resource2->Icon.Get()},      {Type::Dust, Resource1->Icon.Get()},
+        {Type::Item, BarracksButton.Get()},       {Type::Shard, BarracksButton.Get()},
+        {Type::Upgrade, DrillSgtButton.Get()},    {Type::ShopVoucher, WorldMapButton.Get()},
+        {Type::Scrolls, InventoryButton.Get()},   {Type::Experience, levelWidget.Get()},
+        {Type::FactionEnergy, levelWidget.Get()}, {Type::ForgeMaterials, ForgeButton.Get()},
+    };
+    for (const auto& [type, target] : targets)
+        MainGameInstaller::Resolve<RewardFeedbackTargetService>().Add(type, target->Object());
+}
+
+void NavigationRootScreenView::ListenToSignals() {
+    using View = NavigationRootScreenView;
+    auto& bus = MainGameInstaller::Resolve<engine::SignalBus>();
+    bus.Subscribe<FeatureUnlockedSignal>(this, &View::OnFeatureUnlocked);
+    bus.Subscribe<RegimentPromotionFinishedSignal>(this, &View::ShowBarracksImprovement);
+    bus.Subscribe<RegimentUpgradeSuccessfullSignal>(this, &View::UpdateDustDisplay);
+    bus.Subscribe<PurchaseSuccessFeedbackFinishedSignal>(this, &View::UpdateDustDisplay);
+    bus.Subscribe<RegimentUnlockedSignal>(this, &View::UpdateDustDisplay);
+    bus.Subscribe<VorgauntLevelUpPopupClosedSignal>(this, &View::UpdateDustDisplay);
+    bus.Subscribe<EventlogUpdatedSignal>(this, &View::ShowEventlogMark);
+    bus.Subscribe<EventLogSeenSignal>(this, &View::ShowEventlogMark);
+}
+
+void NavigationRootScreenView::OnDestroyed() {
+    for (const auto& button : {WorldMapButton, BarracksButton, DrillSgtButton, ForgeButton, ChatButton})
+        if (button) button->Dispose();
+}
+
+void NavigationRootScreenView::PreloadAllChars() {
+    const IRegimentsModel& regiments = MainGameInstaller::Resolve<IRegimentsModel>();
+    const CharacterSettings& characters = *MainGameInstaller::Resolve<MasterAssetSettings>().CharacterSettings;
+    std::vector<AssetReference> art;
+    for (const auto& unlocked : _presenter->GetUnlockedPlayerRegiments()) {
+        const Ptr<StatefulRegiment> regiment = regiments.GetPlayerRegiment(unlocked->Id());
+        const Ptr<StatefulItem> armor = regiment->GetItemInSlot(ItemSlot::Armor);
+        const std::string id = StringUtils::CalculateSpeciesClassHash(
+            static_cast<int>(regiment->Species()), static_cast<int>(regiment->UnitType()), regiment->ArtHeadID(),
+            armor ? armor->BaseItem()->ArtPackageID() : 1);
+        art.push_back(characters.GetPrefabGuidForCharacterID(id));
+        art.push_back(characters.GetIllustrationForCharacterID(id));
+    }
+    UiUtils::ResourcesManager().PreloadAssetBundlesForAssets(std::move(art));
+}
+
+void NavigationRootScreenView::SetVisibility(const IFeatureController& featureController) {
+    for (const auto& [feature, button] : _buttonOfFeature)
+        button->SetActive(featureController.IsFeatureUnlocked(feature));
+    ShowEventlogMark();
+    EventlogButton->Object().SetActive(EventlogScreenChoice::CurrentLog().HasItems());
+}
+
+void NavigationRootScreenView::ShowEventlogMark() {
+    EventlogButton->ToggleImprovementIndicator(EventlogScreenChoice::CurrentLog().HasUnreadEventlogItems());
+}
+
+void NavigationRootScreenView::OnFeatureUnlocked(const FeatureUnlockedSignal& signal) {
+    if (const auto found = _buttonOfFeature.find(signal.FeatureType); found != _buttonOfFeature.end())
+        found->second->SetActive(true);
+    UpdateDustDisplay();
+}
+
+void NavigationRootScreenView::UpdateDustDisplay() {
+    const bool countsDust = MainGameInstaller::Resolve<IUltraProgressionService>().IsActiveForPlayer();
+    for (const auto& object : _toggleOnMaxVorgauntLevel) SetActiveOf(object, !countsDust);
+    SetActiveOf(Resource1, countsDust);
+}
+
+void NavigationRootScreenView::LoadResource(const Ptr<IUserResourcePresenter>& resource) {
+    const std::pair<std::string_view, Ref<ResourceWidget>> counters[] = {
+        {"dust", Resource1}, {"gold", Resource2}, {"hardCurrency", Resource3}};
+    for (const auto& [type, counter] : counters)
+        if (type == resource->Type()) counter->Load(resource);
+}
+
+void NavigationRootScreenView::HighlightNavBarButtonForState(State state) {
+    if (!_uiExecutor) return;
+    while (!_buttonOfState.contains(state)) {
+        const State above = _uiExecutor->GetSuperstateOrReturnSameStateOf(state);
+        state = above == state ? State::WorldMap : above;
+    }
+    _buttonOfState.at(state)->ToggleThisButtonOn();
+}
+
+void NavigationRootScreenView::ShowImprovements() {
+    ShowBarracksImprovement();
+    ShowDrillSgtImprovement();
+    ShowForgeImprovement();
+    ShowMapImprovement();
+}
+
+void NavigationRootScreenView::ShowBarracksImprovement() {
+    BarracksButton->ToggleImprovementIndicator(_presenter->CanPromoteAnyRegiment() ||
+                                               _presenter->CanUnlockAnyRegiment());
+}
+
+void NavigationRootScreenView::ShowDrillSgtImprovement() {
+    if (!_drillSgtRefresh) _drillSgtRefresh = StartRoutine(RefreshDrillSgtImprovement());
+}
+
+engine::Routine NavigationRootScreenView::RefreshDrillSgtImprovement() {
+    co_yield engine::Seconds{0.5};
+    DrillSgtButton->ToggleImprovementIndicator(_presenter->HasUpgradeForAnyRegiment() ||
+                                               _presenter->HasClaimableUpgradeSetBonusForAnyRegiment());
+}
+
+void NavigationRootScreenView::ShowForgeImprovement() {
+    const auto& forge = MainGameInstaller::Resolve<IForgeService>();
+    const bool canImprove = forge.ShouldShowGreenForgeImprovementIcon();
+    ForgeButton->ToggleImprovementIndicator(canImprove);
+    ForgeButton->TogglePotentialImprovementIndicator(!canImprove && forge.ShouldShowYellowForgeImprovementIcon());
+}
+
+void NavigationRootScreenView::OnFrame() {
+    if (BackKeyWentDown()) CallIfSet(OnAndroidBackButtonPressedAction);
+}
+
+void NavigationRootScreenView::OnPaused(bool paused) {
+    if (paused || !_uiExecutor) return;
+    // A screen that is still opening counts, or a reward would be closed before the player has seen it.
+    if (std::ranges::count(StatesThatOutlastAPause, _uiExecutor.As<DizaFSM>()->ComingState()) > 0) return;
+    _popupFactory->CloseCurrentPopup();
+    WorldMapButton->HandleOnClicked();
+}
+
+}  // namespace Diza

@@ -1,9 +1,0 @@
-#include "features/worldmap/events/ParsedEvent.h"
-
-#include "foundation/time/DizaTime.h"
-
-namespace Diza {
-
-DateTime ParsedEventReoccurrence::GetStartDate() const { return DizaTime::UtcFromIso8601String(start); }
-
-}  // namespace Diza

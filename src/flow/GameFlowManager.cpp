@@ -1,0 +1,252 @@
+#include "flow/GameFlowManager.h"
+
+#include "battle/runner/start/IStartNewBattleService.h"
+#include "engine/Application.h"
+#include "engine/storage/KeyValueStore.h"
+#include "features/briefing/expeditions/ExpeditionsController.h"
+#include "features/presenters/ViewPresenter.h"
+#include "features/shop/dailyoffer/IDailyOfferService.h"
+#include "features/shop/items/ShopController.h"
+#include "features/shop/subscription/SubscriptionController.h"
+#include "features/worldmap/provinces/ProvinceController.h"
+#include "flow/InputHandler.h"
+#include "flow/modules/GameLoader.h"
+#include "foundation/Foundation.h"
+#include "foundation/logging/RemoteLogger.h"
+#include "foundation/time/DizaTime.h"
+#include "foundation/time/ITaskScheduler.h"
+#include "frame/IAudioService.h"
+#include "frame/IGameModuleService.h"
+#include "frame/applicationSignals.h"
+#include "frame/composition/MainGameInstaller.h"
+#include "frame/composition/MetaGameInstaller.h"
+#include "frame/device/PushNotificationManager.h"
+#include "frame/tracking/TrackingService.h"
+#include "frame/tracking/integrationSignals.h"
+#include "frame/tutorial/ITutorialService.h"
+#include "meta/features/FeaturesUnlockController.h"
+#include "meta/forge/ItemFusionController.h"
+#include "meta/rewards/RewardTokenController.h"
+#include "model/GameModel.h"
+#include "model/items/GearScoreController.h"
+#include "model/items/ItemsController.h"
+#include "model/missions/APlayableMission.h"
+#include "model/player/MetaDataController.h"
+#include "model/registries/AbilitiesController.h"
+#include "model/registries/UnitsDatabase.h"
+#include "model/services/IGameModelService.h"
+#include "model/state/ParsedUserState.h"
+#include "model/state/ParsedWorldConfig.h"
+#include "model/state/worldRecords.h"
+#include "net/INetworkPopupSender.h"
+#include "net/accounts/NetworkController.h"
+#include "net/messages/playerRequests.h"
+#include "net/transport/Server.h"
+#include "services/tracking/TrackingController.h"
+#include "ui/localization/ILocalizationService.h"
+#include "ui/localization/LocalizationManager.h"
+#include "ui/screens/IUIExecutor.h"
+#include "ui/screens/IViewDelegate.h"
+#include "ui/screens/UIStateHandlerFactory.h"
+#include "ui/views/ScreenServices.h"
+#include <mutex>
+
+namespace Diza {
+
+namespace {
+
+constexpr int LongestPauseOnWorldMap = 900;  // seconds
+
+struct MainThreadActions {
+    std::mutex lock;
+    std::vector<std::function<void()>> toExecute;
+};
+
+template <class T>
+T& RootService() {
+    return MainGameInstaller::Resolve<T>();
+}
+
+/// Whether the mission has expired on the server while its battle was paused.
+bool HasMissionExpired(const APlayableMission& mission, const ParsedWorldConfig& world) {
+    const int now = DizaTime::UtcNowUnix();
+    if (mission.IsPvse()) return world.pvseBattleMode->stateChangeTimestamp < now;
+    const Ptr<ParsedStrongholdDetail> stronghold =
+        mission.IsStronghold() ? world.strongholdDetails.Get(mission.ShireId()) : nullptr;
+    return stronghold && stronghold->resetAt < now;
+}
+
+}  // namespace
+
+void GameFlowManager::Init() {
+    _instance = this;
+    engine::Application::SetTargetFrameRate(TargetFrameRate);
+    RemoteLogger::SetVerbosity(engine::KeyValueStore::GetInt(VerbosityFlag));
+    MakeControllers();
+    RootService<IAudioService>().Init();
+    RootService<ILocalizationService>().InitBundledLocalization(false);
+    NetworkController().Init(Server::Instance());
+    TrackingService::Track("start");
+
+    _inputHandler = engine::SceneObject::Make("InputHandler").AddComponent<::Diza::InputHandler>();
+    _inputHandler->Object().KeepAcrossScenes();
+
+    CreateMetaGameContext();
+    RootService<::Diza::ViewPresenter>().Init();
+    ExpeditionsController().Init();
+    NetworkController().InitPopupSender();
+    MetaGameInstaller::Resolve<UIStateHandlerFactory>().Init(*_uiStateMachine, ViewPresenter());
+    PushNotificationManager::RegisterGCMEvents();
+    RootService<ScreenServices>().InitializeScreenServices();
+    _isInitialized = true;
+    ChangeGameModule(GameModule::Meta);
+}
+
+void GameFlowManager::MakeControllers() {
+    // These observe the model or the analytics from their construction on, so they must exist from the start.
+    TrackingController();
+    FeatureController();
+    ResourceController();
+    ItemUpgradesController();
+    RegimentUpgradesController();
+    ConsumablesController();
+    PVSEController();
+    BossesController();
+    PendingActionsController();
+    ExpeditionsController();
+    LeaderboardsCtrl();
+}
+
+void GameFlowManager::CreateMetaGameContext() {
+    if (_metaGameContext) _metaGameContext->Dispose();
+    _metaGameContext = RootService<MetaGameInstaller::Factory>().Create();
+
+    MetaGameInstaller::Resolve<ProvinceController>();
+    MetaGameInstaller::Resolve<IDailyOfferService>();
+    MetaGameInstaller::Resolve<SubscriptionController>();
+    _viewDelegate = MetaGameInstaller::Resolve<IViewDelegate>();
+    _uiStateMachine = MetaGameInstaller::Resolve<IUIExecutor>();
+}
+
+void GameFlowManager::ChangeGameModule(GameModule module) {
+    RootService<engine::SignalBus>().Fire(ChangeGameModuleSignal{module});
+}
+
+void GameFlowManager::FireFirstTutorialStartedSignal() {
+    RootService<engine::SignalBus>().Fire(FirstTutorialStartedSignal{});
+}
+
+void GameFlowManager::Cleanup() {
+    if (const auto subscription = MetaGameInstaller::TryResolve<SubscriptionController>()) subscription->Cleanup();
+}
+
+void GameFlowManager::ScheduleOnMainThread(std::function<void()> action) {
+    auto& actions = Foundation::Current().Part<MainThreadActions>();
+    const std::lock_guard guard(actions.lock);
+    actions.toExecute.push_back(std::move(action));
+}
+
+void GameFlowManager::OnFrame() {
+    auto& actions = Foundation::Current().Part<MainThreadActions>();
+    std::unique_lock guard(actions.lock);
+    const auto batch = std::exchange(actions.toExecute, {});
+    guard.unlock();
+    for (const auto& action : batch) engine::Errors::Try(this, action);
+}
+
+void GameFlowManager::OnPaused(bool paused) {
+    if (!_isInitialized) return;
+    DebugLog::AddBreadcrumb("OnApplicationPause:" + ToText(paused));
+    DebugLog::Info("OnApplicationPause({0})", paused);
+    RootService<engine::SignalBus>().Fire(ApplicationPauseSignal{paused});
+
+    if (paused || !RootService<IGameModelService>().IsSessionInitialized() ||
+        !RootService<GameModel>().User().IsInitialized()) {
+        _pauseStartTimeUnix = DizaTime::UtcNowUnix();
+        return;
+    }
+    DebugLog::Info("ResumedFromBackground. Reloading Userstate");
+    const bool shouldReload = ShouldReloadMetaGame();
+    _pauseStartTimeUnix = 0;
+    if (shouldReload)
+        ReloadMetaGame();
+    else
+        RefreshUserState();
+}
+
+void GameFlowManager::RefreshUserState() {
+    const double start = DizaTime::UtcNowUnixFractionalSeconds();
+    // The guard drops the reply after a reload, which ends the session that this state belongs to.
+    NetworkPopupSender().Send<ParsedUserState>(
+        Make<Network::State>(IdentityPreferences::UserId()),
+        Guard(_metaGameContext.Get(), [start](const Ptr<ParsedUserState>& state) {
+            const auto roundTrip = static_cast<float>(DizaTime::UtcNowUnixFractionalSeconds() - start);
+            RootService<IGameModelUpdateService>().LoadFromUserstate(state, roundTrip);
+            TrackingService::Track("pgr");
+        }));
+}
+
+bool GameFlowManager::ShouldReloadMetaGame() {
+    if (std::exchange(DidOpenCheatPage, false)) {
+        DebugLog::AddBreadcrumb("DidOpenCheatPage: Reloading Worldmap");
+        return true;
+    }
+    const GameModule module = RootService<IGameModuleService>().CurrentModule();
+    if (module == GameModule::Battle) {
+        const UserModel& user = RootService<GameModel>().User();
+        const Ptr<APlayableMission> mission = RootService<IStartNewBattleService>().ActiveMission();
+        return user.IsInitialized() && mission && HasMissionExpired(*mission, *user.State()->world);
+    }
+    return module == GameModule::WorldMap && _pauseStartTimeUnix > 0 &&
+           DizaTime::UtcNowUnix() - _pauseStartTimeUnix > LongestPauseOnWorldMap;
+}
+
+void GameFlowManager::ReloadMetaGame() {
+    RootService<IStartNewBattleService>().StopLoadingBattle();
+    if (const Ref<::Diza::GameLoader> loader = std::exchange(_gameLoader, nullptr)) loader->Destroy();
+    // A loader that is still running would continue with a cleared model.
+    for (auto* loader : engine::FindComponents<::Diza::GameLoader>()) loader->StopAllRoutines();
+    _uiStateMachine->ResetToInit();
+    // Only after the screens have closed: closing one may send a request or schedule a timer.
+    RootService<ITaskScheduler>().Clear();
+    NetworkController().GameServer().ResetQueue();
+    RootService<IGameModelUpdateService>().Clear();
+    RecreateMetaGame();
+}
+
+void GameFlowManager::RecreateMetaGame() {
+    CreateMetaGameContext();
+    MetaGameInstaller::Resolve<UIStateHandlerFactory>().Init(*_uiStateMachine, ViewPresenter());
+    ExpeditionsController().Init();
+    RootService<ScreenServices>().InitializeScreenServices();
+    RootService<::Diza::ViewPresenter>().InjectStateMachine(*_uiStateMachine);
+    RootService<IGameModuleService>().ChangeGameModule(GameModule::Meta, true);
+}
+
+void GameFlowManager::OnQuit() {
+    if (_isInitialized) RootService<engine::SignalBus>().Fire(ApplicationQuitSignal{});
+    _instance = nullptr;
+}
+
+void GameFlowManager::OnDestroyed() {
+    if (!std::exchange(_isInitialized, false)) return;
+    DebugLog::Info("Gameflow Destroyed");
+    RootService<UnitsDatabase>().ClearDatabase();
+    ShopController().Destroy();
+    AbilitiesController().Destroy();
+    FeaturesUnlockController().Destroy();
+    RootService<ITutorialService>().Destroy();
+    RewardTokenController().Destroy();
+    if (_gameLoader) _gameLoader->Destroy();
+    RootService<ItemsController>().Destroy();
+    RootService<GearScoreController>().Destroy();
+    MetaDataController().Destroy();
+    TrackingController().Destroy();
+    RootService<ItemFusionController>().Destroy();
+    if (const auto subscription = MetaGameInstaller::TryResolve<SubscriptionController>()) subscription->Destroy();
+    RootService<IAudioService>().Clear();
+    LocalizationManager::ClearLocalizationFile();
+    engine::KeyValueStore::Save();
+}
+
+}  // namespace Diza

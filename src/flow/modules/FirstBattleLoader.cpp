@@ -1,0 +1,32 @@
+#include "flow/modules/FirstBattleLoader.h"
+
+#include "battle/runner/start/IStartNewBattleService.h"
+#include "features/worldmap/model/WorldMapController.h"
+#include "flow/GameFlowManager.h"
+#include "foundation/logging/DebugLog.h"
+#include "frame/composition/MainGameInstaller.h"
+#include "model/services/IGameModelService.h"
+
+namespace Diza {
+
+void FirstBattleLoader::Init() {
+    DebugLog::AddBreadcrumb("Init");
+    GameLoader::Init();
+    if (MainGameInstaller::Resolve<IGameModelService>().IsFirstBattle()) StartLoading(LoadFirstBattle());
+}
+
+engine::Routine FirstBattleLoader::LoadFirstBattle() {
+    DebugLog::AddBreadcrumb("LoadFirstBattle");
+    co_yield PreloadAssets();
+    StartFirstBattle();
+    co_yield engine::NextFrame{};
+}
+
+void FirstBattleLoader::StartFirstBattle() {
+    DebugLog::AddBreadcrumb("StartFirstBattle");
+    const Ptr<APlayableMission> mission = GameFlowManager::WorldMapController().GetMission(ShireId);
+    if (!mission) throw GameError(Format("there is no mission in the first shire, {0}", {ShireId}));
+    MainGameInstaller::Resolve<IStartNewBattleService>().StartBattle(mission, true);
+}
+
+}  // namespace Diza

@@ -1,0 +1,20 @@
+#pragma once
+#include "flow/modules/GameLoader.h"
+
+namespace Diza {
+
+/// Sends a new player straight into the first battle.
+class FirstBattleLoader final : public GameLoader {
+public:
+    static constexpr const char* ShireId = "C01_T001";
+
+    void Init() override;
+
+    void OnStarted() override { Init(); }
+
+private:
+    engine::Routine LoadFirstBattle();
+    void StartFirstBattle();
+};
+
+}  // namespace Diza

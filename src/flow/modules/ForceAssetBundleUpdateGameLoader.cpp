@@ -1,0 +1,68 @@
+#include "flow/modules/ForceAssetBundleUpdateGameLoader.h"
+#include "assets/update/IAssetDownloadService.h"
+#include "base/Guard.h"
+#include "engine/container/SignalBus.h"
+#include "engine/services/Screen.h"
+#include "frame/ILoadingScreenService.h"
+#include "frame/tracking/integrationSignals.h"
+#include "ui/popups/download/ShowAssetDownloadConfirmationPopupCommand.h"
+#include "ui/widgets/AssetBundleDownloadWidget.h"
+
+namespace Diza {
+
+void ForceAssetBundleUpdateGameLoader::Inject(engine::SignalBus& signalBus, IAssetDownloadService& downloadService,
+                                              ILoadingScreenService& loadingScreen, engine::Screen& screen) {
+    _signalBus = &signalBus;
+    _downloadService = &downloadService;
+    _loadingScreen = &loadingScreen;
+    _screen = &screen;
+}
+
+void ForceAssetBundleUpdateGameLoader::OnCreated() {
+    Init();
+    _screen->SetSleep(engine::SleepTimeout::Never);
+    _loadingScreen->HideLoadingScreen();
+    _signalBus->Subscribe<AssetsDownloadStartedSignal>(this,
+                                                       &ForceAssetBundleUpdateGameLoader::AssetBundleDownloadStarted);
+}
+
+void ForceAssetBundleUpdateGameLoader::OnStarted() {
+    DownloadWidget->UpdateProgress({0, _downloadService->TotalBytesToDownload(), 0});
+    _signalBus->Fire(ShowAssetDownloadConfirmationPopupSignal{});
+}
+
+void ForceAssetBundleUpdateGameLoader::AssetBundleDownloadStarted() {
+    StopListening();  // starts the download only once, even if the player double-taps the confirmation
+    _downloadService->Download(
+        Guard(this, [this](const AssetDownloadProgressData& data) { DownloadWidget->UpdateProgress(data); }),
+        Guard(this, [this] { OnDownloadFinished(); }));
+}
+
+void ForceAssetBundleUpdateGameLoader::OnDownloadFinished() {
+    DownloadWidget->Done();
+    _signalBus->Fire(AssetsDownloadFinishedSignal{});
+    SwitchToWorldmap();
+}
+
+void ForceAssetBundleUpdateGameLoader::SwitchToWorldmap() {
+    if (std::exchange(_alreadySwitched, true)) return;
+    _screen->SetSleep(engine::SleepTimeout::System);
+    _signalBus->Fire(ChangeGameModuleSignal{GameModule::WorldMap});
+}
+
+void ForceAssetBundleUpdateGameLoader::StopListening() {
+    _signalBus->Unsubscribe<AssetsDownloadStartedSignal>(this,
+                                                         &ForceAssetBundleUpdateGameLoader::AssetBundleDownloadStarted);
+}
+
+void ForceAssetBundleUpdateGameLoader::Destroy() {
+    StopListening();
+    _alreadySwitched = true;  // a download that ends now must not change the module any more
+}
+
+void ForceAssetBundleUpdateGameLoader::OnDestroyed() {
+    _screen->SetSleep(engine::SleepTimeout::System);
+    if (DownloadWidget) DownloadWidget->Dispose();
+}
+
+}  // namespace Diza

@@ -1,0 +1,60 @@
+#include "frame/composition/MainGameInstaller.h"
+#include "engine/Player.h"
+#include "engine/services/StandIns.h"
+#include "foundation/Foundation.h"
+#include "foundation/logging/DebugLog.h"
+#include "foundation/time/TaskScheduler.h"
+#include "frame/composition/MetaData.h"
+#include "frame/composition/MetaGameInstaller.h"
+#include "frame/device/LocaleHelper.h"
+#include "frame/routines/CoroutineService.h"
+#include "services/developer/EmptyCheatService.h"
+#include "services/developer/FPSWatcher.h"
+#include "services/developer/TouchConsole.h"
+#include "ui/popups/PopupFactory.h"
+
+namespace Diza {
+
+namespace {
+
+/// Sends the game's log where the build wants it. Until the container is complete, the core logger has no sink.
+class LogStart final : public Object, public engine::IInitializable {
+public:
+    explicit LogStart(MetaData& metaData) : _metaData(metaData) {}
+    void Initialize() override { DebugLog::SetMetaData(_metaData); }
+
+private:
+    MetaData& _metaData;
+};
+
+}  // namespace
+
+void MainGameInstaller::InstallBindings(engine::Container& container) {
+    UseContainer(container);
+    container.Bind<engine::IClock>().FromInstance(engine::Player::Clock());
+    engine::BindStandIns(container);
+
+    container.Bind<ICoroutineService>().FromScene<CoroutineService>().Single();
+    container.Bind<IPopupFactory>().To<PopupFactory>().Single();
+    container.Bind<MetaData>().FromResource("Bundled/MetaData").AtOnce();
+    container.Bind<LogStart>().Single();
+    container.Bind<ITaskScheduler>().To<TaskScheduler>().Single();
+    container.Bind<FPSWatcher>().FromTemplate(_fpsWatcher).Single();
+    container.Bind<ICheatService>().To<EmptyCheatService>().Single();
+    container.Bind<TouchConsole>().Single();
+    container.BindFactory<MetaGameInstaller>().FromTemplate(_metaGameContext);
+    Foundation::Current().countryCode = [] { return LocaleHelper::GetLocale().CountryCode; };
+
+    InstallSubsets(subsets, container);
+}
+
+engine::Container& MainGameInstaller::Current() {
+    if (!_container) throw GameError("there is no root container: no MainGameInstaller has run");
+    return *_container;
+}
+
+engine::SceneObject& MainGameInstaller::InstantiateTemplate(const engine::SceneObject& source) {
+    return *Current().Instantiate(&source);
+}
+
+}  // namespace Diza

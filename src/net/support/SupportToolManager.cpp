@@ -1,0 +1,57 @@
+#include "net/support/SupportToolManager.h"
+
+#include "base/Guard.h"
+#include "engine/services/UrlOpener.h"
+#include "foundation/logging/DebugLog.h"
+#include "frame/composition/MainGameInstaller.h"
+#include "frame/composition/MetaData.h"
+#include "net/INetworkService.h"
+#include "net/accounts/IdentityPreferences.h"
+#include "net/messages/SupportMessage.h"
+#include "net/transport/Server.h"
+
+namespace Diza {
+
+Ref<SupportToolManager> SupportToolManager::Instance() {
+    if (!_instance) _instance = engine::FindComponent<SupportToolManager>();
+    return _instance;
+}
+
+void SupportToolManager::OpenSupportPage() {
+    RequestSupportApiLinks([this](const SupportLinkResponse& links) { OpenWebLink(links.link); });
+}
+
+void SupportToolManager::OpenPrivacyPage() {
+    RequestSupportApiLinks([this](const SupportLinkResponse& links) { OpenWebLink(links.privacy_management); });
+}
+
+void SupportToolManager::OpenWebLink(const std::string& url) {
+    MainGameInstaller::Resolve<engine::UrlOpener>().Open(url);
+}
+
+void SupportToolManager::OpenFallbackPage() {
+    OpenWebLink(MainGameInstaller::Resolve<MetaData>().FallbackSupportToolEndpoint);
+}
+
+void SupportToolManager::RequestSupportApiLinks(std::function<void(const SupportLinkResponse&)> success) {
+    if (!Server::HasInstance() || !Server::Instance().SessionCred) return OpenFallbackPage();
+
+    const auto message =
+        Make<Network::SupportMessage>(IdentityPreferences::UserId(), Network::SupportMessage::ACTION_SESSION);
+    const auto onReply = Guard(this, [this, success = std::move(success)](const Ptr<SupportLinkResponse>& links) {
+        if (!links) return OpenFallbackPage();
+        DebugLog::Info("SupportToolManager received the support link");
+        success(*links);
+    });
+    const auto onError = Guard(this, [this](const Ptr<GameError>& error) {
+        DebugLog::Info("SupportToolManager Exception{0}", error->Message());
+        OpenFallbackPage();
+    });
+
+    if (auto& network = MainGameInstaller::Resolve<INetworkService>(); network.UseNewNetworkStack())
+        network.SendAndForget<SupportLinkResponse>(message, onReply, onError);
+    else
+        Server::Instance().SendAsync<SupportLinkResponse>(message, onReply, onError);
+}
+
+}  // namespace Diza

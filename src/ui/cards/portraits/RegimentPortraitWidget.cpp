@@ -1,0 +1,326 @@
+#include "ui/cards/portraits/RegimentPortraitWidget.h"
+#include "assets/IResourcesManager.h"
+#include "assets/templates/UiUtils.h"
+#include "engine/ui/UIAtlas.h"
+#include "foundation/logging/DebugLog.h"
+#include "foundation/time/DizaTime.h"
+#include "frame/composition/MainGameInstaller.h"
+#include "frame/composition/MetaGameInstaller.h"
+#include "frame/naming/Assets.h"
+#include "frame/naming/Localization.h"
+#include "frame/naming/MetaGameConstants.h"
+#include "meta/alliance/IAllianceQuestService.h"
+#include "meta/presenters/IUserResourcePresenter.h"
+#include "model/regiments/regimentSignals.h"
+#include "ui/cards/cardLooks.h"
+#include "ui/localization/LocalizationManager.h"
+#include "ui/presenters/IViewPresenter.h"
+#include "ui/presenters/regiments/IRegimentPresenter.h"
+#include "ui/presenters/regiments/RegimentHelper.h"
+#include "ui/utils/optionalParts.h"
+#include "ui/widgets/time/TimerWidget.h"
+
+namespace Diza {
+
+namespace {
+
+constexpr int EnemyIndex = 1;
+constexpr Color DepletedStackColor = Color::FromBytes(229, 77, 0);
+
+Ref<engine::UIAtlas> LoadPortraitAtlas(const AssetReference& atlas) {
+    return UiUtils::ResourcesManager().Load<engine::UIAtlas>(atlas);
+}
+
+}  // namespace
+
+void RegimentPortraitWidget::Show(Ptr<IRegimentPresenter> regiment, RegimentDisplayOptions displayOptions,
+                                  bool isLevelUp, bool hasEffect) {
+    Unhook();
+    Regiment = std::move(regiment);
+    // The same number or state may look different for another regiment, such as 12 of 12 soldiers and 12 of 20.
+    _stackSize = -1;
+    if (_state == RegimentVisualState::Recovering) _state = RegimentVisualState::None;
+    ShowWithOptions(displayOptions, false, isLevelUp, hasEffect);
+}
+
+void RegimentPortraitWidget::ShowWithOptions(RegimentDisplayOptions displayOptions, bool init, bool isLevelUp,
+                                             bool hasEffect) {
+    _displayOptions = displayOptions;
+    SetActiveOf(Improvement, false);
+    Init(isLevelUp, hasEffect);
+    Refresh();
+    UpdateShardProgress();
+    SetRaidTimer();
+    if (!init) Hook();
+    Collider->SetEnabled(!displayOptions.DisableCollider);
+}
+
+void RegimentPortraitWidget::ShowEnemy(Ptr<IRegimentPresenter> enemy) {
+    Show(std::move(enemy), {.KeepImprovementHidden = true, .HideQuest = true});
+    LookLikeEnemy();
+}
+
+void RegimentPortraitWidget::LookLikeEnemy() {
+    _isEnemy = true;
+    if (_portraitSprite) ShowFigure();
+    LookLikeStranger();
+}
+
+void RegimentPortraitWidget::LookLikeStranger() {
+    SetPortraitFlipping(engine::UIFlip::Horizontal);
+    SetBackgroundSprite(NamingConventions::Assets::UnitPortraitInactiveBackgroundSpriteName(EnemyIndex));
+    SetSelectedBackgroundSprite(NamingConventions::Assets::UnitPortraitActiveBackgroundSpriteName(EnemyIndex));
+}
+
+void RegimentPortraitWidget::Hide() {
+    Unhook();
+    SetActiveOf(Improvement, false);
+    WaitingProgressWidget->HideWaiting();
+}
+
+void RegimentPortraitWidget::Hook() {
+    Unhook();
+    if (!Regiment) return;
+    Regiment->RegisterAsEquipObserver(*this);
+    Regiment->ListenUpgrade(*this);
+    Regiment->ListenPromotion(*this);
+    if (!_displayOptions.RefreshOnGoldChange) return;
+    _userResource = MainGameInstaller::Resolve<IViewPresenter>().GetPlayerResource(
+        NamingConventions::MetaGameConstants::SOFT_CURRENCY);
+    _userResource->ListenChange(*this);
+}
+
+void RegimentPortraitWidget::UnhookRegiment() {
+    if (!Regiment) return;
+    Regiment->UnregisterAsEquipObserver(*this);
+    Regiment->UnlistenUpgrade(*this);
+    Regiment->UnlistenPromotion(*this);
+}
+
+void RegimentPortraitWidget::Unhook() {
+    UnhookRegiment();
+    if (const auto gold = std::exchange(_userResource, nullptr)) gold->UnlistenChange(*this);
+    ClearObservers();
+}
+
+void RegimentPortraitWidget::Init(bool isLevelUp, bool hasEffect) {
+    if (const std::string icon = GetRegimentPortraitIcon(); icon != _portraitSprite) {
+        _portraitSprite = icon;
+        ShowFigure();
+        if (_portraitEffect) portraitSprite->SetEnabled(!hasEffect);
+        SetActiveOf(_portraitEffect, hasEffect);
+    }
+    if (const AssetReference atlas = GetRegimentAtlasPath(); atlas != _loadedAtlas) {
+        _loadedAtlas = atlas;
+        portraitSprite->SetAtlas(LoadPortraitAtlas(atlas));
+        // Even if the card stays locked, the new species needs its own grey atlas.
+        _state = RegimentVisualState::None;
+    }
+    classSprite->SetSpriteName(GetRegimentClassIcon());
+    if (!isLevelUp) ChangeBorder(GetRegimentBorderRarity(), GetRegimentBorderIcon());
+}
+
+std::string RegimentPortraitWidget::FigureSpriteName() const {
+    return GetRegimentPortraitIcon() + (_isEnemy ? "_Enemy" : "");
+}
+
+void RegimentPortraitWidget::ShowFigure() {
+    for (const auto& sprite : {portraitSprite, portraitSpriteDark, portraitSpriteDisabled})
+        SetSpriteOf(sprite, FigureSpriteName());
+}
+
+void RegimentPortraitWidget::ChangeBorder(const std::string& rarity, const std::string& icon) {
+    borderSprite->SetSpriteName(icon);
+    if (rarity == _colorRarity) return;
+    _colorRarity = rarity;
+    borderSprite->SetColor(RarityColor(rarity));
+}
+
+void RegimentPortraitWidget::Refresh() {
+    SetState(GetVisualStateOfRegiment());
+    RefreshStackSize();
+    SetStarRating(GetRegimenStarLevel());
+    UpdateImprovementIndicator();
+    UpdateShardProgressIndicator();
+}
+
+RegimentVisualState RegimentPortraitWidget::GetVisualStateOfRegiment() const {
+    if (Regiment->IsRecovering()) return RegimentVisualState::Recovering;
+    if (Regiment->OnExpedition()) return RegimentVisualState::OnExpedition;
+    if (Regiment->State() != RegimentState::Locked) return RegimentVisualState::Active;
+    return Regiment->IsUnlockableAndAffordable() ? RegimentVisualState::Unlockable : RegimentVisualState::Locked;
+}
+
+void RegimentPortraitWidget::SetState(RegimentVisualState state) {
+    using enum RegimentVisualState;
+    if (std::exchange(_state, state) != state) {
+        SetActiveOf(lockedState, state == Locked);
+        if (state == Locked) ShowGrey(portraitSpriteDark);
+        SetActiveOf(unlockableState, state == Unlockable);
+        SetActiveOf(recoveringState, state == Recovering && !_displayOptions.HideRecovering &&
+                                         Regiment->CurrentStackSize() < Regiment->RecoveredStackSize());
+        SetActiveOf(OnExpeditionState, state == OnExpedition);
+    }
+    if (OnQuestState && !_displayOptions.HideQuest) ShowQuest();
+}
+
+void RegimentPortraitWidget::ShowGrey(const Ref<engine::UISprite>& sprite) {
+    if (!sprite) return;
+    sprite->SetSpriteName(FigureSpriteName());
+    sprite->SetAtlas(LoadPortraitAtlas(GetGreyRegimentPortraitAtlasPath()));
+}
+
+void RegimentPortraitWidget::ShowQuest() {
+    // There is no meta game during the first battle.
+    auto* quests = MetaGameInstaller::TryResolve<IAllianceQuestService>();
+    bool canGetBonus = false;
+    const bool hasQuest = quests && Regiment && quests->RegimentHasIncompleteQuest(Regiment->Id(), canGetBonus);
+    OnQuestState->SetActive(hasQuest);
+    if (hasQuest)
+        OnQuestState->GetInChildren<engine::UISprite>()->SetSpriteName(canGetBonus ? "BonusQuestMarkIcon"
+                                                                                   : "QuestMarkIcon");
+}
+
+void RegimentPortraitWidget::RefreshStackSize() {
+    if (_displayOptions.ShowCurrentStacksize || !_displayOptions.HideRecovering)
+        return SetStackSize(GetRegimenStackSize());
+    if (amountLabel) amountLabel->SetColor(Color::White);
+    SetStackSize(Regiment->RecoveredStackSize());
+}
+
+void RegimentPortraitWidget::SetStackSize(int stackSize) {
+    if (!amountLabel || _displayOptions.ShowRaidTimer || stackSize == _stackSize) return;
+    _stackSize = stackSize;
+    amountLabel->SetText(Localized(NamingConventions::Localization::UnitAmountLabel(), stackSize));
+    amountLabel->SetColor(StackColor());
+}
+
+Color RegimentPortraitWidget::StackColor() const {
+    if (!Regiment) return Color::White;
+    const int current = Regiment->CurrentStackSize();
+    const int full = Regiment->RecoveredStackSize();
+    if (current == full) return Color::White;
+    return full >= 1 && full < current ? RarityColor("Mythical") : DepletedStackColor;
+}
+
+void RegimentPortraitWidget::SetStarRating(int starLevel) {
+    if (IsDestroyed()) return DebugLog::SilentWarning("Tried to SetStarRating on destroyed RegimentPortraitWidget");
+    for (int i = 0; i < std::ssize(starRatings); ++i) {
+        if (!starRatings[i]) DebugLog::SilentWarning("RegimentPortraitWidget has no star at index {0}", i);
+        SetActiveOf(starRatings[i], i < starLevel);
+    }
+}
+
+void RegimentPortraitWidget::UpdateImprovement(std::optional<int> gold) {
+    if (_displayOptions.KeepImprovementHidden) return SetActiveOf(Improvement, false);
+    if (!Regiment->IsUnlocked()) return ShowImprovement(Regiment->IsUnlockableAndAffordable());
+
+    const bool canTrain =
+        _displayOptions.Marks(RegimentImprovementType::Upgrade) &&
+        (gold ? Regiment->IsUpgradeImprovementAvailableFromAmount(*gold) : Regiment->IsUpgradeImprovementAvailable());
+    ShowImprovement(canTrain || (_displayOptions.Marks(RegimentImprovementType::Promotion) &&
+                                 Regiment->IsPromotionAvailableAndAffordable()));
+}
+
+void RegimentPortraitWidget::ShowImprovement(bool doShow) {
+    if (!_displayOptions.KeepImprovementHidden) SetActiveOf(Improvement, doShow);
+}
+
+void RegimentPortraitWidget::UpdateShardProgress() {
+    if (!_displayOptions.ShowShardProgress || !Regiment || !ShardsLabel || !ShardsProgress) return;
+    const ShardProgress shards = RegimentHelper::GetShardProgress(*Regiment);
+    ShardsLabel->SetText(shards.text);
+    ShardsProgress->SetValue(shards.progress);
+    PromoteAvailable->Object().SetActive(shards.affordable);
+}
+
+void RegimentPortraitWidget::UpdateShardProgressIndicator() {
+    if (!ShardInfoState || !UnitInfoState || _displayOptions.ShowRaidTimer) return;
+    const bool showsShards = _displayOptions.ShowShardProgress && Regiment->HasNextStarLevel();
+    ShardInfoState->SetActive(showsShards);
+    UnitInfoState->SetActive(!showsShards);
+}
+
+void RegimentPortraitWidget::SetRaidTimer() {
+    if (!_displayOptions.ShowRaidTimer) return;
+    UnitInfoState->SetActive(false);
+    RaidTimerState->SetActive(true);
+    TimerWidget& timer = *Ref(RaidTimerState->GetInChildren<TimerWidget>());
+    timer.StopTimer();  // The timer may still run for the previous regiment.
+
+    const auto remaining = [readyAt = static_cast<int>(Regiment->AvailableInRaidAt())] {
+        return DizaTime::CalculateRemainingTime(readyAt);
+    };
+    if (remaining() < 1) return SetRaidTimerEmptyString();
+    timer.StartDelayedTimer(remaining, false, Guard(this, [this] { SetRaidTimerEmptyString(); }));
+    SetDisabled(true);
+}
+
+void RegimentPortraitWidget::SetRaidTimerEmptyString() {
+    if (!_displayOptions.ShowRaidTimer) return;
+    if (const auto* timer = RaidTimerState->GetInChildren<TimerWidget>())
+        timer->TimerLabel->SetText(LocalizationManager::GetLocalizedString("alliance_raid_ready", "Ready"));
+    SetDisabled(false);
+}
+
+void RegimentPortraitWidget::Select() { ShowSelection(selectedState, TweenSelected, true); }
+void RegimentPortraitWidget::Deselect() { ShowSelection(selectedState, TweenSelected, false); }
+
+void RegimentPortraitWidget::SetDisabled(bool disabled) {
+    DisabledSprite->Object().SetActive(disabled);
+    if (disabled) ShowGrey(portraitSpriteDisabled);
+}
+
+void RegimentPortraitWidget::SetPurchasableState(bool purchasableState) {
+    SetActiveOf(PurchasableState, purchasableState);
+}
+
+void RegimentPortraitWidget::SetPortraitFlipping(engine::UIFlip flip) {
+    for (const auto& sprite : {portraitSprite, portraitSpriteDark, portraitSpriteDisabled})
+        if (sprite) sprite->SetFlip(flip);
+}
+
+void RegimentPortraitWidget::SetBackgroundSprite(std::string spriteName, Ref<engine::UIAtlas> atlas) {
+    BackgroundSprite->SetSpriteName(std::move(spriteName));
+    if (atlas) BackgroundSprite->SetAtlas(atlas);
+}
+
+void RegimentPortraitWidget::OnEnabled() {
+    // There is no container when a layout is only previewed.
+    auto* bus = MainGameInstaller::TryResolve<engine::SignalBus>();
+    if (!bus) return;
+    _stackUpdates = bus->Subscribe<RegimentStackUpdatedSignal>(this, &RegimentPortraitWidget::OnStackUpdated);
+    _recoveries = bus->Subscribe<RegimentRecoveryFinishedSignal>(this, &RegimentPortraitWidget::OnRecoveryFinished);
+}
+
+void RegimentPortraitWidget::OnDisabled() {
+    _stackUpdates.End();
+    _recoveries.End();
+}
+
+void RegimentPortraitWidget::OnDestroyed() {
+    UnhookRegiment();         // Otherwise the presenter would keep observing.
+    _userResource = nullptr;  // Not unregistered, because the resource controller may be destroyed already.
+    ClearObservers();
+}
+
+void RegimentPortraitWidget::OnStackUpdated(const RegimentStackUpdatedSignal& signal) {
+    if (Regiment && Regiment->Id() == signal.regimentId) RefreshStackSize();
+}
+
+void RegimentPortraitWidget::OnRecoveryFinished(const RegimentRecoveryFinishedSignal& signal) {
+    if (Regiment && Regiment->Id() == signal.Id) Refresh();
+}
+
+AssetReference RegimentPortraitWidget::GetGreyRegimentPortraitAtlasPath() const {
+    return Regiment->PortraitAtlasPathGrey();
+}
+AssetReference RegimentPortraitWidget::GetRegimentAtlasPath() const { return Regiment->PortraitAtlasPath(); }
+std::string RegimentPortraitWidget::GetRegimentPortraitIcon() const { return Regiment->PortraitIcon(); }
+std::string RegimentPortraitWidget::GetRegimentClassIcon() const { return Regiment->ClassIcon(); }
+std::string RegimentPortraitWidget::GetRegimentBorderRarity() const { return Regiment->BorderRarity(); }
+std::string RegimentPortraitWidget::GetRegimentBorderIcon() const { return Regiment->BorderIcon(); }
+int RegimentPortraitWidget::GetRegimenStackSize() const { return Regiment->CurrentStackSize(); }
+int RegimentPortraitWidget::GetRegimenStarLevel() const { return Regiment->StarLevel(); }
+
+}  // namespace Diza

@@ -1,0 +1,58 @@
+#include "ui/network/NetworkService.h"
+#include "base/Guard.h"
+#include "engine/container/SignalBus.h"
+#include "flow/GameFlowManager.h"
+#include "meta/features/FeaturesUnlockController.h"
+#include "net/AutoExceptionHandlerUtil.h"
+#include "net/accounts/NetworkController.h"
+#include "net/exceptions.h"
+#include "net/networkSignals.h"
+#include "net/transport/Server.h"
+
+namespace Diza {
+
+void NetworkService::SendAndWait(Ptr<IDizaMessage> message, ReplyType type, AnyReplyCallback onSuccess,
+                                 bool updateGameModel) {
+    _controller.GameServer().SendFromService(std::move(message), type, Guard(this, [=, this](const AnyReply& reply) {
+                                                 if (updateGameModel) type.ApplyDiffOf(reply, _gameModel);
+                                                 if (onSuccess) onSuccess(reply);
+                                             }));
+}
+
+void NetworkService::SendAndForget(Ptr<IDizaMessage> message, ReplyType type, AnyReplyCallback onSuccess,
+                                   RequestErrorCallback onError) {
+    _controller.GameServer().SendImmediate(std::move(message), type, std::move(onSuccess), std::move(onError));
+}
+
+bool NetworkService::UseNewNetworkStack() const { return _features.IsFeatureUnlocked(FeatureType::NetworkStack); }
+
+void NetworkService::OnNetworkConnectionSlow() {
+    _signals.Fire(ShowBadConnectionPopupSignal{});
+    SwitchState(NetworkState::Degraded);
+}
+
+void NetworkService::OnNetworkConnectionRestored() {
+    _signals.Fire(HideBadConnectionPopupSignal{});
+    SwitchState(NetworkState::Online);
+}
+
+void NetworkService::OnNetworkException(const NetworkExceptionSignal& signal) {
+    _signals.Fire(HideBadConnectionPopupSignal{});
+    if (_autoHandler.TryAutoHandleException(signal.Exception)) return _controller.GameServer().ResetQueue();
+
+    SwitchState(NetworkState::Offline);
+    const auto refusal = signal.Exception.As<BackendException>();
+    NetworkPopupConfiguration popup{.IsRetryable = !refusal || refusal->IsRetryableException};
+    if (popup.IsRetryable)
+        popup.ButtonAction = Guard(this, [this] { RetryFailedCall(); });
+    else
+        popup.ButtonAction = [] { GameFlowManager::Instance()->ReloadMetaGame(); };
+    _signals.Fire(ShowConnectionPopupSignal{popup});
+}
+
+void NetworkService::RetryFailedCall() {
+    _controller.GameServer().ResetRetryCountOnFirstTaskInQueue();
+    _controller.GameServer().RetryTaskFromQueue();
+}
+
+}  // namespace Diza

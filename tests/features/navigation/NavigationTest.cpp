@@ -1,0 +1,123 @@
+#include "assets/templates/UiUtils.h"
+#include "engine/input/UICamera.h"
+#include "features/navigation/NavigationRootScreenView.h"
+#include "features/worldmap/model/IMissionCacheService.h"
+#include "flow/GameFlowManager.h"
+#include "meta/economy/ResourceController.h"
+#include "meta/metaGameSignals.h"
+#include "model/GameModel.h"
+#include "net/INetworkPopupSender.h"
+#include "net/accounts/IdentityPreferences.h"
+#include "net/messages/playerRequests.h"
+#include "support/game/FramedGame.h"
+#include "ui/input/InputBlockerService.h"
+#include "ui/localization/LocalizationManager.h"
+#include "ui/tooltips/AutoFitTooltipManager.h"
+#include "ui/tooltips/PlainTextTooltipWidget.h"
+
+namespace Diza {
+
+namespace {
+
+class Navigation : public FramedGame {};
+
+TEST_F(Navigation, TheBarOpensScreensAndTheBackKeyClosesWhatIsInFront) {
+    const auto& view = NavigationRootScreenView::instance;
+    game.WaitUntil(
+        [&] { return view->Resource2->ValueLabel->Text() == game.Server().ValueOf("resources.gold.stock"); });
+    EXPECT_TRUE(view->WorldMapButton->IsSelected());
+    game.Play("check\n tap Nav_Barracks_Button\n state RegimentGridBarracks");
+    EXPECT_TRUE(view->BarracksButton->IsSelected());
+    EXPECT_FALSE(view->WorldMapButton->IsSelected());
+
+    game.Play("tap Nav_Inventory_Button\n step 0.5");
+    EXPECT_EQ(Screens().CurrentState(), State::WorldMap) << "the inventory opens from the map only";
+    game.Play("tap Nav_Inventory_Button\n state Inventory\n tap SettingsButton\n wait SettingsScreenView");
+    game.Play("key back\n gone SettingsScreenView\n state Inventory\n key back\n step 0.5");
+    EXPECT_EQ(Screens().CurrentState(), State::WorldMap);
+    game.Play("key back\n wait AppExitPopup\n key back\n gone AppExitPopup");
+}
+
+TEST_F(Navigation, AResumeReturnsToTheMapExceptFromTheArmy) {
+    const std::pair<const char*, State> cases[] = {{"Nav_Inventory_Button", State::WorldMap},
+                                                   {"Nav_Barracks_Button", State::RegimentGridBarracks}};
+    for (const auto& [button, state] : cases) {
+        game.Play(std::string("tap ") + button + "\n step 0.5");
+        game.Pause();
+        game.ResumeAfter(1);
+        game.Play("step 1");
+        EXPECT_EQ(Screens().CurrentState(), state);
+    }
+}
+
+TEST_F(Navigation, AResumeLeavesARewardOpenThatWasStillOpening) {
+    Screens().NavBarDailyLoginRewardsButtonPressed();
+    EXPECT_EQ(Screens().CurrentState(), State::WorldMap);
+    game.Pause();
+    game.ResumeAfter(1);
+    game.Play("step 1");
+    EXPECT_EQ(Screens().CurrentState(), State::DailyLoginRewards);
+}
+
+TEST_F(Navigation, AReloadUnderAPopupAndARequestLeavesOneFrameThatTakesTaps) {
+    Screens().OpenNavigationRoot();
+    Screens().OpenWorldMap();
+    EXPECT_EQ(NavigationRootScreenView::instance->BarracksButton->OnOpenMenu.Count(), 1u);
+    const auto countHandlers = [&] {
+        MetaGameInstaller::Resolve<IMissionCacheService>().ClearAllCachedMissions();  // cached missions listen too
+        return game.Get<engine::SignalBus>().CountHandlers();
+    };
+    const size_t handlers = countHandlers();
+
+    game.Play("tap Nav_Barracks_Button");
+    Popups().ShowPaymentFailedPopup("No Deal", "Sorry.", false);
+    GameFlowManager::NetworkPopupSender().SendWithDiff(Make<Network::SwitchLocale>(IdentityPreferences::UserId(), "en"),
+                                                       game.Get<GameModel>());
+    game.WaitUntil([&] { return game.Get<IInputBlockerService>().IsInputBlocked(); });
+    EXPECT_THAT(engine::UICamera::EventCameras(), testing::IsEmpty());
+    GameFlowManager::Instance()->ReloadMetaGame();
+    ShowFrame();
+
+    game.WaitUntil([&] { return !game.Get<IInputBlockerService>().IsInputBlocked(); });
+    EXPECT_FALSE(Popups().IsPopupActive());
+    EXPECT_EQ(countHandlers(), handlers);
+    game.Play("tap Nav_Barracks_Button\n state RegimentGridBarracks");
+}
+
+TEST_F(Navigation, ATooltipClosesAtASecondTapOrATapElsewhere) {
+    game.Play("tap levelWidget\n wait LevelTooltip\n check\n tap levelWidget\n gone LevelTooltip");
+    game.Play("tap levelWidget\n wait LevelTooltip\n tap Nav_Map_Button\n gone LevelTooltip");
+}
+
+TEST_F(Navigation, AnAutoFitTooltipOpensTowardsTheRoomOnTheScreen) {
+    const auto tooltips = MainGameInstaller::Resolve<Ptr<IAutoFitTooltipManager>>();
+    const auto& view = NavigationRootScreenView::instance;
+    for (const engine::Component* anchor : {static_cast<engine::Component*>(view->levelWidget.Get()),
+                                            static_cast<engine::Component*>(view->WorldMapButton.Get())}) {
+        tooltips->CreateTooltip<std::string, PlainTextTooltipWidget>("A hint", anchor->Transform());
+        game.Play("step 0.1");
+        const auto shown = engine::FindComponents<PlainTextTooltipWidget>();
+        ASSERT_EQ(shown.size(), 1u);
+        EXPECT_LT(std::abs(shown[0]->textLabel->WorldCenter().y), std::abs(anchor->Transform().Position().y))
+            << anchor->Name();
+    }
+}
+
+TEST_F(Navigation, ANewLanguageIsDownloadedOnceAndKeptOnTheDevice) {
+    game.Play("tap SettingsButton\n tap ChangeLanguageButton\n tap \"English\"\n step 0.5\n gone Confirm");
+    game.Play("tap \"Deutsch\"\n check\n tap Confirm\n expect settings.matchedLocale de");
+    game.WaitUntil([] { return Localized("nav_barracks") == "Kaserne"; });
+    ShowFrame();
+    game.Play("wait \"Kaserne\"\n check");
+    EXPECT_EQ(Localized("orc_boss1_title"), "Grubak") << "English fills the gaps";
+    EXPECT_EQ(StringUtils::TransformSecondsIntoTimeString2(86400), "1T");
+
+    game.Play("restart");
+    ShowFrame();
+    game.Play("wait \"Kaserne\"");
+    EXPECT_EQ(game.Server().Count("texts"), 1);
+}
+
+}  // namespace
+
+}  // namespace Diza
