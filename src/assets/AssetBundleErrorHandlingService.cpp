@@ -1,11 +1,12 @@
 #include "assets/AssetBundleErrorHandlingService.h"
 #include "base/Guard.h"
 #include "engine/container/SignalBus.h"
-#include "flow/GameFlowManager.h"
+#include "foundation/StringUtils.h"
 #include "foundation/logging/CoreLogger.h"
+#include "frame/IGameFlow.h"
+#include "frame/composition/MainGameInstaller.h"
 #include "net/INetworkPopupSender.h"
 #include "net/networkSignals.h"
-#include "ui/localization/LocalizationManager.h"
 
 namespace Diza {
 
@@ -57,8 +58,8 @@ void AssetBundleErrorHandlingService::OnAssetCouldNotBeFoundInBundleError(const 
 void AssetBundleErrorHandlingService::Raise(const TextKeys& keys, std::string_view format, const Value::List& args) {
     CoreLogger::ErrorFormat(LoggerDavorudad::Davorudad_AssetBundleSystem, nullptr, format, args);
     AssetBundleErrorData data{
-        LocalizationManager::GetLocalizedString(keys.title), LocalizationManager::GetLocalizedString(keys.message), {}};
-    if (keys.button) data.ButtonText = LocalizationManager::GetLocalizedString(keys.button);
+        StringUtils::GetLocalizedString(keys.title), StringUtils::GetLocalizedString(keys.message), {}};
+    if (keys.button) data.ButtonText = StringUtils::GetLocalizedString(keys.button);
     _signalBus.Fire(AssetBundleErrorSignal{std::move(data)});
 }
 
@@ -79,10 +80,10 @@ void AssetBundleErrorHandlingService::ShowError(const AssetBundleErrorData& data
     _shownError = shown;  // set this first, because loading the popup may fail as well
     const auto restart = Guard(this, [this, shown] {
         _shownError.reset();
-        GameFlowManager::Instance()->ReloadMetaGame();
+        IGameFlow::Instance()->ReloadMetaGame();
     });
-    GameFlowManager::NetworkPopupSender().ShowRetryPopup(true, {}, restart, data.Title, data.Message,
-                                                         data.ButtonText.value_or(""), false);
+    MainGameInstaller::Resolve<INetworkPopupSender>().ShowRetryPopup(true, {}, restart, data.Title, data.Message,
+                                                                     data.ButtonText.value_or(""), false);
 }
 
 }  // namespace Diza

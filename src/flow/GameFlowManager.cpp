@@ -11,6 +11,7 @@
 #include "features/worldmap/provinces/ProvinceController.h"
 #include "flow/InputHandler.h"
 #include "flow/modules/GameLoader.h"
+#include "flow/modules/WorldMapLoader.h"
 #include "foundation/Foundation.h"
 #include "foundation/logging/RemoteLogger.h"
 #include "foundation/time/DizaTime.h"
@@ -21,6 +22,7 @@
 #include "frame/composition/MainGameInstaller.h"
 #include "frame/composition/MetaGameInstaller.h"
 #include "frame/device/PushNotificationManager.h"
+#include "frame/routines/nextFrame.h"
 #include "frame/tracking/TrackingService.h"
 #include "frame/tracking/integrationSignals.h"
 #include "frame/tutorial/ITutorialService.h"
@@ -49,18 +51,12 @@
 #include "ui/screens/IViewDelegate.h"
 #include "ui/screens/UIStateHandlerFactory.h"
 #include "ui/views/ScreenServices.h"
-#include <mutex>
 
 namespace Diza {
 
 namespace {
 
 constexpr int LongestPauseOnWorldMap = 900;  // seconds
-
-struct MainThreadActions {
-    std::mutex lock;
-    std::vector<std::function<void()>> toExecute;
-};
 
 template <class T>
 T& RootService() {
@@ -81,7 +77,7 @@ bool HasMissionExpired(const APlayableMission& mission, const ParsedWorldConfig&
 void GameFlowManager::Init() {
     _instance = this;
     engine::Application::SetTargetFrameRate(TargetFrameRate);
-    RemoteLogger::SetVerbosity(engine::KeyValueStore::GetInt(VerbosityFlag));
+    RemoteLogger::SetVerbosity(engine::KeyValueStore::GetInt(RemoteLogger::VerbosityFlag));
     MakeControllers();
     RootService<IAudioService>().Init();
     RootService<ILocalizationService>().InitBundledLocalization(false);
@@ -132,27 +128,13 @@ void GameFlowManager::ChangeGameModule(GameModule module) {
     RootService<engine::SignalBus>().Fire(ChangeGameModuleSignal{module});
 }
 
-void GameFlowManager::FireFirstTutorialStartedSignal() {
-    RootService<engine::SignalBus>().Fire(FirstTutorialStartedSignal{});
-}
-
 void GameFlowManager::Cleanup() {
     if (const auto subscription = MetaGameInstaller::TryResolve<SubscriptionController>()) subscription->Cleanup();
 }
 
-void GameFlowManager::ScheduleOnMainThread(std::function<void()> action) {
-    auto& actions = Foundation::Current().Part<MainThreadActions>();
-    const std::lock_guard guard(actions.lock);
-    actions.toExecute.push_back(std::move(action));
-}
+void GameFlowManager::OnFrame() { RunScheduledActions(*this); }
 
-void GameFlowManager::OnFrame() {
-    auto& actions = Foundation::Current().Part<MainThreadActions>();
-    std::unique_lock guard(actions.lock);
-    const auto batch = std::exchange(actions.toExecute, {});
-    guard.unlock();
-    for (const auto& action : batch) engine::Errors::Try(this, action);
-}
+bool GameFlowManager::IsWorldMapLoaded() const { return bool(_gameLoader.As<WorldMapLoader>()); }
 
 void GameFlowManager::OnPaused(bool paused) {
     if (!_isInitialized) return;
@@ -187,7 +169,7 @@ void GameFlowManager::RefreshUserState() {
 }
 
 bool GameFlowManager::ShouldReloadMetaGame() {
-    if (std::exchange(DidOpenCheatPage, false)) {
+    if (std::exchange(_shouldReloadAtResume, false)) {
         DebugLog::AddBreadcrumb("DidOpenCheatPage: Reloading Worldmap");
         return true;
     }

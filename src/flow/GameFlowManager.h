@@ -1,7 +1,6 @@
 #pragma once
 #include "engine/scene/Component.h"
-#include "frame/GameModule.h"
-#include <functional>
+#include "frame/IGameFlow.h"
 
 namespace Diza {
 
@@ -36,9 +35,8 @@ struct ParsedConfigFile;
 
 /// The root of the meta game, kept for the whole run. It starts the game, loads the controllers, handles pause and
 /// resume, and reloads the meta game when its state can't be trusted any more.
-class GameFlowManager final : public engine::Component {
+class GameFlowManager final : public engine::Component, public IGameFlow {
 public:
-    static constexpr const char* VerbosityFlag = "remoteVerbosity";
     static constexpr int TargetFrameRate = 30;
 
     /// Null until the boot sequence has created it.
@@ -79,21 +77,17 @@ public:
     static bool LocalGame();
     static void SetLocalGame(bool isLocal);
 
-    /// Runs the action in the next frame. Any thread.
-    static void ScheduleOnMainThread(std::function<void()> action);
-
     /// Called once by the boot sequence.
     void Init();
-    void ChangeGameModule(GameModule module);
-    void FireFirstTutorialStartedSignal();
+    void ChangeGameModule(GameModule module) override;
     void Cleanup();
 
-    /// Passes every controller its section of the configuration, then of the player's state.
-    void LoadConfig(const Ptr<ParsedConfigFile>& configFile);
+    void LoadConfig(const Ptr<ParsedConfigFile>& configFile) override;
     void ReloadUserState();
 
-    /// Discards the meta game and logs in again. This is the way out of any state that can't be repaired.
-    void ReloadMetaGame();
+    void ReloadMetaGame() override;
+    void ReloadAtNextResume() override { _shouldReloadAtResume = true; }
+    bool IsWorldMapLoaded() const override;
     void RecreateMetaGame();
     void CreateMetaGameContext();
     /// Whether too much may have changed while the game was in the background.
@@ -103,9 +97,6 @@ public:
     void OnPaused(bool paused) override;
     void OnQuit() override;
     void OnDestroyed() override;
-
-    /// Makes the next resume reload, because a developer may have changed the player's state on the server.
-    bool DidOpenCheatPage = false;
 
 private:
     static void MakeControllers();
@@ -117,6 +108,7 @@ private:
     Ref<::Diza::GameLoader> _gameLoader;
     Ref<::Diza::InputHandler> _inputHandler;
     bool _isInitialized = false;
+    bool _shouldReloadAtResume = false;
     bool _localGame = false;
     int _pauseStartTimeUnix = 0;  // 0 when no pause is recorded
 

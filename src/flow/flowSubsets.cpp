@@ -1,18 +1,29 @@
 #include "flow/flowSubsets.h"
 #include "assets/IResourcesManager.h"
+#include "battle/runner/context/battleInstallers.h"
 #include "features/alliance/quests/BattleResultsShownSignal.h"
 #include "features/army/potions/ConsumablesController.h"
+#include "features/army/stats/UnitInfoPopupWidget.h"
+#include "features/battleend/GameflowEndBehaviour.h"
 #include "features/briefing/brigandisland/PVSEController.h"
 #include "features/briefing/expeditions/ExpeditionService.h"
+#include "features/briefing/expeditions/ExpeditionSlotWidget.h"
 #include "features/briefing/expeditions/ExpeditionsController.h"
+#include "features/briefing/missions/MissionService.h"
+#include "features/events/urns/battle/ZerudEventSpawner.h"
+#include "features/navigation/UIStateResetService.h"
 #include "features/presenters/ViewPresenter.h"
 #include "features/rewards/leaderboards/LeaderboardsController.h"
+#include "features/tooltips/TooltipManagerFactory.h"
 #include "features/worldmap/bosses/BossesController.h"
 #include "flow/GameInitializer.h"
 #include "flow/commands/CleanUpBeforeShutdownCommand.h"
 #include "flow/loadingscreen/LoadingScreenService.h"
 #include "flow/modules/GameModuleService.h"
 #include "foundation/ParsedReward.h"
+#include "foundation/geometry/GridUtility.h"
+#include "frame/composition/MainGameInstaller.h"
+#include "frame/composition/MetaGameInstaller.h"
 #include "frame/composition/announcements.h"
 #include "frame/tracking/integrationSignals.h"
 #include "frame/tutorial/tutorialCommands.h"
@@ -41,8 +52,17 @@
 #include "model/services/GameConfigService.h"
 #include "model/services/GameModelService.h"
 #include "model/upgrades/RegimentUpgradesController.h"
+#include "services/developer/EmptyCheatService.h"
+#include "services/developer/FPSWatcher.h"
+#include "services/developer/TouchConsole.h"
 #include "services/tracking/TrackingController.h"
 #include "tutorial/TutorialService.h"
+#include "ui/popups/PopupFactory.h"
+#include "ui/popups/queue/WorldMapPopupQueue.h"
+#include "ui/screens/DizaFSM.h"
+#include "ui/screens/DizaUIView.h"
+#include "ui/screens/UIStateHandlerFactory.h"
+#include "visuals/camera/CameraService.h"
 #include "visuals/characters/Regiment3DCreationService.h"
 #include "visuals/cinematics/CinematicController.h"
 
@@ -56,6 +76,38 @@ void BindSingles(engine::Container& container) {
 }
 
 }  // namespace
+
+void StartInstallerSubset::PreBind() {
+    engine::Container& container = Container();
+    container.Bind<IPopupFactory>().To<PopupFactory>().Single();
+    container.Bind<ITooltipManagerFactory>().To<TooltipManagerFactory>().Single();
+    container.Bind<FPSWatcher>().FromTemplate(container.Resolve<StartTemplates>().fpsWatcher).Single();
+    container.Bind<ICheatService>().To<EmptyCheatService>().Single();
+    container.Bind<TouchConsole>().Single();
+}
+
+void MetaStartInstallerSubset::PreBind() {
+    engine::Container& container = Container();
+    container.Bind<IUIStateResetService>().To<UIStateResetService>().Single();
+    container.Bind<UIStateHandlerFactory>().Single();
+    container.Bind<IViewDelegate>().To<DizaUIView>().Single();
+    container.Bind<IUIExecutor>().To<DizaFSM>().Single();
+    container.Bind<IWorldMapPopupQueue>().To<WorldMapPopupQueue>().Single();
+    container.Bind<WidgetFactory>().Single();
+    container.Bind<MissionService>().Single();
+    container.Bind<ICameraService>().To<CameraService>().Single();
+    container.Bind<IGridUtility>().To<GridUtility>().Single();
+    const auto& contexts = container.Resolve<BattleContexts>();
+    ServerBattleInstaller::BindFactory(container, contexts.battle);
+    ReplayBattleInstaller::BindFactory(container, contexts.replay);
+    ServerBattleInstaller::bindEnd = [](engine::Container& battle) {
+        battle.Bind<IBattleEndBehaviour>().FromNewObject<GameflowEndBehaviour>().Single();
+    };
+    BattleInstaller::bindFeatures = [](engine::Container& battle) {
+        battle.Bind<IBattleReinforcement>().To<ZerudEventSpawner>().Single();
+        battle.Bind<IUnitInfoPopupFactory>().To<UnitInfoPopupFactory>().Single();
+    };
+}
 
 void GameFlowManagerInstallerSubset::DeclareSignals() {
     Container().Signals().Declare<ChangeGameModuleSignal>();

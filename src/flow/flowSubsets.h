@@ -1,7 +1,22 @@
 #pragma once
 #include "frame/composition/InstallerSubset.h"
+#include "frame/composition/MetaInstallerSubset.h"
 
 namespace Diza {
+
+/// The services of the root container that the others need from the start.
+class StartInstallerSubset final : public InstallerSubset {
+    using InstallerSubset::InstallerSubset;
+
+    void PreBind() override;
+};
+
+/// The screens, the camera and the battles of the meta game.
+class MetaStartInstallerSubset final : public MetaInstallerSubset {
+    using MetaInstallerSubset::MetaInstallerSubset;
+
+    void PreBind() override;
+};
 
 /// The controllers of the meta game, and the changing of modules.
 class GameFlowManagerInstallerSubset final : public InstallerSubset {

@@ -4,7 +4,6 @@
 
 namespace Diza {
 
-class GameModel;
 class IBackendResponse;
 
 /// A record of any class that was read from JSON; null when there is none.
@@ -23,8 +22,6 @@ struct ReplyType {
     IBackendResponse* (*asResponse)(void* reply) = nullptr;
 
     std::string Name() const { return ReadableName(type->name()); }
-    /// Does nothing unless the reply is a state diff or carries one.
-    void ApplyDiffOf(const AnyReply& reply, GameModel& gameModel) const;
 
     template <class T>
     static ReplyType Of() {

@@ -28,6 +28,7 @@ struct RetryPopupList final : INetworkPopupSender {
 class AssetErrors : public GameStage {};
 
 TEST_F(AssetErrors, TheFirstOneWaitsForThePopupsAndIsShownAlone) {
+    LocalizationManager::ServeFoundation();
     LocalizationManager::ProcessLanguageData(
         R"({"assetservice_file_download_failed_title": "download", "assetservice_btn_restart": "restart"})");
     RetryPopupList popups;

@@ -41,6 +41,7 @@ protected:
     void Restart() {
         game.reset();
         game.emplace(world);
+        LocalizationManager::ServeFoundation();
         LocalizationManager::ProcessLanguageData(R"({"assetservice_initialization_failed_title": "files",
             "assetservice_cdn_connection_failed_title": "connection", "assetservice_file_download_failed_title": "download"})");
     }

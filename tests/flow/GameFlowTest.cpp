@@ -18,6 +18,7 @@
 #include "foundation/time/ITaskScheduler.h"
 #include "frame/composition/MetaGameInstaller.h"
 #include "frame/routines/ICoroutineService.h"
+#include "frame/routines/nextFrame.h"
 #include "meta/features/FeaturesUnlockController.h"
 #include "meta/metaGameSignals.h"
 #include "model/GameModel.h"
@@ -76,7 +77,7 @@ TEST(GameFlow, AResumeRefreshesTheStateAndOnlyALongPauseOrADeveloperReloads) {
     EXPECT_EQ(loginsAfter(899), 1);
     EXPECT_EQ(game.Get<GameModel>().User().State()->resources.At("gold")->stock, 4321);
     EXPECT_EQ(loginsAfter(901), 2);
-    GameFlowManager::Instance()->DidOpenCheatPage = true;
+    GameFlowManager::Instance()->ReloadAtNextResume();
     EXPECT_EQ(loginsAfter(1), 3);
     EXPECT_EQ(loginsAfter(1), 3);
     EXPECT_EQ(game.Server().Count("State"), 2);
@@ -200,12 +201,12 @@ TEST(GameFlow, PostedActionsRunInOrderInTheNextFrameEvenWhenOneFails) {
     game.Play("error first action");
     std::string ran;
     std::thread([&] {
-        GameFlowManager::ScheduleOnMainThread([] { throw GameError("first action"); });
-        GameFlowManager::ScheduleOnMainThread([&] {
+        RunInNextFrame([] { throw GameError("first action"); });
+        RunInNextFrame([&] {
             ran += "b";
-            GameFlowManager::ScheduleOnMainThread([&] { ran += "d"; });
+            RunInNextFrame([&] { ran += "d"; });
         });
-        GameFlowManager::ScheduleOnMainThread([&] { ran += "c"; });
+        RunInNextFrame([&] { ran += "c"; });
     }).join();
     engine::Player::Current().Step();
     EXPECT_EQ(ran, "bc");

@@ -3,8 +3,8 @@
 #include "battle/ui/infotexts/Generators.h"
 #include "battle/view/IViewDataSourceDelegate.h"
 #include "battle/view/units/UnitView.h"
-#include "flow/GameFlowManager.h"
 #include "foundation/logging/DebugLog.h"
+#include "frame/IGameFlow.h"
 #include "frame/composition/MainGameInstaller.h"
 #include "meta/boosters/IBoosterService.h"
 #include "model/GameModel.h"
@@ -49,7 +49,7 @@ void RegimentXpCalculatorHelper::Clear() {
 }
 
 void RegimentXpCalculatorHelper::AddAndCalculateXPForUnit(const BattleLogic::BaseUnit& unit) {
-    if (!GameFlowManager::Instance()) return;
+    if (!IGameFlow::Instance()) return;
     if (!_playerUnitsWithBonusesEndBattle.Has(&unit)) {
         const UnitView* view = _unitsDelegate->GetUnitView(unit);
         const auto regiment =

@@ -5,7 +5,6 @@
 #include "battle/ui/results/resultSignals.h"
 #include "features/commands/CommandsFactory.h"
 #include "features/rewards/leaderboards/LeaderboardsController.h"
-#include "flow/GameFlowManager.h"
 #include "frame/composition/MainGameInstaller.h"
 #include "frame/tutorial/ITutorialService.h"
 #include "meta/forge/IUltraProgressionService.h"
@@ -112,7 +111,7 @@ std::vector<Ptr<Reward>> BattleReport::CollectRewards() const {
     for (const auto& [id, parsed] : MainGameInstaller::Resolve<GameModel>().User().State()->redeemables) {
         const auto token = Make<RewardToken>();
         token->LoadTokenFromConfig(id, *parsed);
-        GameFlowManager::RewardTokenController().AddToken(token);
+        MainGameInstaller::Resolve<RewardTokenController>().AddToken(token);
         if (id != _payload->uuid) continue;
         for (const auto& reward : parsed->rewards) rewards.push_back(Make<NonApplicableReward>(*reward));
     }

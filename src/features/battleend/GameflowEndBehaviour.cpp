@@ -8,8 +8,9 @@
 #include "features/battleend/BattleReport.h"
 #include "features/briefing/brigandisland/BrigandIslandMedalScreen.h"
 #include "features/briefing/screenParts.h"
-#include "flow/GameFlowManager.h"
 #include "foundation/logging/DebugLog.h"
+#include "frame/IGameFlow.h"
+#include "frame/composition/MainGameInstaller.h"
 #include "model/missions/APlayableMission.h"
 #include "ui/presenters/IViewPresenter.h"
 #include "ui/presenters/world/IPVSEPresenter.h"
@@ -21,7 +22,7 @@ namespace {
 /// Returns the level of the brigand island that ends with this battle, or null.
 Ptr<IPVSELevelPresenter> LevelOfBossBattle(const APlayableMission& mission) {
     if (!mission.IsPvse()) return nullptr;
-    const Ptr<IPVSEPresenter> island = GameFlowManager::ViewPresenter().PVSEPresenter();
+    const Ptr<IPVSEPresenter> island = MainGameInstaller::Resolve<IViewPresenter>().PVSEPresenter();
     const Ptr<IPVSELevelPresenter> level = island->GetLevel(island->CurrentLevelId());
     const bool isBoss = level && level->BattleCount() == island->WonBattles() + 1;
     DebugLog::Info("--> Pvse battle {0}, is boss? {1}", island->CurrentLevelId(), isBoss);
@@ -53,7 +54,7 @@ void GameflowEndBehaviour::Back() {
         signals.Fire(BattleResultReasonIdentifiedSignal{{BattleLogic::GameEndReason::Surrender}});
         mission->Cleanup();
     }
-    GameFlowManager::Instance()->ChangeGameModule(GameModule::WorldMap);
+    IGameFlow::Instance()->ChangeGameModule(GameModule::WorldMap);
     signals.Fire(BattleEndSignal{});
 }
 

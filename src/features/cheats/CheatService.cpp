@@ -7,10 +7,10 @@
 #include "engine/Player.h"
 #include "features/factions/screens/FactionCheatStatusView.h"
 #include "features/rewards/chests/gatchaSignals.h"
-#include "flow/GameFlowManager.h"
 #include "foundation/ParsedReward.h"
 #include "foundation/json/JsonMapper.h"
 #include "foundation/time/DizaTime.h"
+#include "frame/IGameFlow.h"
 #include "frame/composition/MainGameInstaller.h"
 #include "frame/routines/ICoroutineService.h"
 #include "meta/rewards/RewardToken.h"
@@ -43,8 +43,7 @@ constexpr const char* JsonRewards =
 }  // namespace
 
 void CheatService::SendAndReload(Ptr<IDizaMessage> request) {
-    _networkPopupSender.SendWithDiff(std::move(request), _gameModel,
-                                     [] { GameFlowManager::Instance()->ReloadMetaGame(); });
+    _networkPopupSender.SendWithDiff(std::move(request), _gameModel, [] { IGameFlow::Instance()->ReloadMetaGame(); });
 }
 
 void CheatService::ApplyAllUpgrades() { SendAndReload(Make<Network::ApplyAllUpgrades>()); }

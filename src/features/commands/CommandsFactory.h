@@ -2,20 +2,13 @@
 #include "base/Object.h"
 #include "base/Ptr.h"
 #include "base/namespaces.h"
+#include "meta/commands/ICommand.h"
 #include <functional>
 
 namespace Diza {
 
 class IRegimentPresenter;
 class UnlockRegimentCommand;
-
-class ICommand {
-public:
-    virtual ~ICommand() = default;
-
-    /// Returns whether the command did its work.
-    virtual bool Execute() = 0;
-};
 
 /// Makes the commands that many features run: CommandsFactory::ReloadSafeControllersCommand()->Execute().
 class CommandsFactory {

@@ -2,8 +2,8 @@
 
 #include "features/factions/energy/FactionEnergyDataProvider.h"
 #include "features/worldmap/model/WorldMapController.h"
-#include "flow/GameFlowManager.h"
 #include "foundation/time/DizaTime.h"
+#include "frame/composition/MainGameInstaller.h"
 #include "frame/features/IFeatureController.h"
 #include "model/GameModel.h"
 #include "model/config/ParsedConfigFile.h"
@@ -101,7 +101,7 @@ void WorldMapNotifications::ScheduleNotifications(NotificationStrategy& strategy
     const ParsedUserState& state = *_gameModel.User().State();
     const int now = DizaTime::UtcNowUnix();
 
-    for (const auto& [shireId, poi] : GameFlowManager::WorldMapController().PointOfInterests()) {
+    for (const auto& [shireId, poi] : MainGameInstaller::Resolve<WorldMapController>().PointOfInterests()) {
         const bool isBoss = poi->Type == PointOfInterestType::Boss || poi->Type == PointOfInterestType::FinalBoss;
         if (isBoss && !poi->IsMissionDefeated) ScheduleBossBattle(strategy, shireId);
     }

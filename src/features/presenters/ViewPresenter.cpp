@@ -15,6 +15,7 @@
 #include "frame/features/IFeatureController.h"
 #include "frame/tracking/TrackingCallPresenter.h"
 #include "meta/economy/ResourceController.h"
+#include "meta/metaGameSignals.h"
 #include "model/GameModel.h"
 #include "model/config/ParsedCost.h"
 #include "model/state/ParsedUserState.h"
@@ -36,6 +37,8 @@ void ViewPresenter::Init() {
     _nameValidation = Make<NameValidationPresenter>(GameConfig());
     _inventory = Make<PlayerInventoryPresenter>(*source, Get<GameModel>(), Get<IResourceController>());
     source->SetInventory(_inventory);
+    // The first to hear of it: the screens read their presenters then.
+    _container.Signals().Subscribe<ControllersReloadedSignal>(this, &ViewPresenter::TriggerReloadControllersFinished);
     Get<IPopupFactory>().SetOnConsumablePopupClosed(
         Guard(source.Get(), std::bind_front(&::Diza::PresenterSource::OnConsumablePopupClosed, source.Get())));
 }

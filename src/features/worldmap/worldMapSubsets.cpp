@@ -18,7 +18,7 @@
 namespace Diza {
 
 void WorldMapMainInstallerSubset::DeclareSignals() { Container().Signals().Declare<FocusShireSignal>(); }
-void WorldMapMainInstallerSubset::BindModels() { Container().Bind<WorldMapController>().Single(); }
+void WorldMapMainInstallerSubset::BindModels() { Container().Bind<WorldMapController, IWorldMap>().Single(); }
 
 void WorldMapInstaller::DeclareSignals() {
     Container().Signals().Declare<WorldMapLoadedSignal>();

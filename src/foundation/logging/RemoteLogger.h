@@ -7,6 +7,9 @@ namespace Diza {
 /// 0 sends nothing.
 class RemoteLogger {
 public:
+    /// The key under which the verbosity is stored.
+    static constexpr const char* VerbosityFlag = "remoteVerbosity";
+
     static int LoggingVerbosity();
     static void SetVerbosity(int verbosity);
 

@@ -8,10 +8,6 @@
 #include "frame/composition/MetaGameInstaller.h"
 #include "frame/device/LocaleHelper.h"
 #include "frame/routines/CoroutineService.h"
-#include "services/developer/EmptyCheatService.h"
-#include "services/developer/FPSWatcher.h"
-#include "services/developer/TouchConsole.h"
-#include "ui/popups/PopupFactory.h"
 
 namespace Diza {
 
@@ -35,14 +31,13 @@ void MainGameInstaller::InstallBindings(engine::Container& container) {
     engine::BindStandIns(container);
 
     container.Bind<ICoroutineService>().FromScene<CoroutineService>().Single();
-    container.Bind<IPopupFactory>().To<PopupFactory>().Single();
     container.Bind<MetaData>().FromResource("Bundled/MetaData").AtOnce();
     container.Bind<LogStart>().Single();
     container.Bind<ITaskScheduler>().To<TaskScheduler>().Single();
-    container.Bind<FPSWatcher>().FromTemplate(_fpsWatcher).Single();
-    container.Bind<ICheatService>().To<EmptyCheatService>().Single();
-    container.Bind<TouchConsole>().Single();
     container.BindFactory<MetaGameInstaller>().FromTemplate(_metaGameContext);
+    const auto templates = Make<StartTemplates>();
+    templates->fpsWatcher = _fpsWatcher;
+    container.Bind<StartTemplates>().FromInstance(templates);
     Foundation::Current().countryCode = [] { return LocaleHelper::GetLocale().CountryCode; };
 
     InstallSubsets(subsets, container);

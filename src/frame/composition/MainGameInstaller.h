@@ -4,6 +4,11 @@
 
 namespace Diza {
 
+/// What the first scene gives its installer, for the subset that binds what is made from it.
+struct StartTemplates final : Object {
+    Ref<engine::SceneObject> fpsWatcher;  // carries the watcher of the frame rate
+};
+
 /// Fills the root container when the first scene opens. Code that isn't injected resolves its services here:
 ///
 ///     MainGameInstaller::Resolve<ICoroutineService>().StartCoroutine(Work());
@@ -35,7 +40,7 @@ private:
     static engine::Container& Current();
 
     Ref<engine::SceneObject> _metaGameContext;  // carries a MetaGameInstaller
-    Ref<engine::SceneObject> _fpsWatcher;       // carries the watcher of the frame rate
+    Ref<engine::SceneObject> _fpsWatcher;
     static inline Ref<engine::Container> _container;
 };
 

@@ -4,6 +4,12 @@
 
 namespace Diza {
 
+/// What the meta game's template gives its installer, for the subset that binds the battles' containers.
+struct BattleContexts final : Object {
+    Ref<engine::SceneObject> battle;
+    Ref<engine::SceneObject> replay;
+};
+
 /// Fills the container of the meta game: everything between battles. A reload ends it and makes a new one.
 class MetaGameInstaller final : public engine::Installer {
 public:

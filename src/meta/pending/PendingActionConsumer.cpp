@@ -1,5 +1,5 @@
 #include "meta/pending/PendingActionConsumer.h"
-#include "features/commands/CommandsFactory.h"
+#include "meta/commands/ReloadSafeControllersCommand.h"
 #include "model/GameModel.h"
 #include "model/services/IGameModelService.h"
 #include "model/state/rewardRecords.h"
@@ -42,7 +42,7 @@ void PendingActionConsumer::ClaimPendingAction(Finished onFinished) {
 
     const auto onApplied = Guard(this, [this, finish, data] {
         _gameModel.User().NotifyModelReloaded();
-        CommandsFactory::ReloadSafeControllersCommand()->Execute();
+        ReloadSafeControllersCommand().Execute();
         finish(data);
     });
     auto onRefused = [tell = Guard(this, [finish] { finish(nullptr); })](const auto&) mutable {

@@ -2,9 +2,9 @@
 #include "foundation/StringUtils.h"
 #include "frame/composition/MainGameInstaller.h"
 #include "meta/features/FeaturesUnlockController.h"
+#include "meta/presenters/IRewardPresenters.h"
 #include "meta/presenters/RewardResourcePresenter.h"
 #include "meta/rewards/DailyLoginRewardPresenter.h"
-#include "ui/presenters/IViewPresenter.h"
 
 namespace Diza {
 namespace {
@@ -42,7 +42,7 @@ void Reward::ApplyReward() {
     if (_rewardType == RewardType::Feature) _features->UnlockFeature(_id);
 }
 
-void Reward::CreateRewardPresenter(IViewPresenter& viewPresenter, const Case<IUpgradePresenter>& upgradeCase,
+void Reward::CreateRewardPresenter(IRewardPresenters& presenters, const Case<IUpgradePresenter>& upgradeCase,
                                    const Case<IItemPresenter>& itemCase, const Case<IResourcePresenter>& resourceCase,
                                    const Case<IConsumablePresenter>& consumableCase,
                                    const Case<DailyLoginRewardPlaceholderPresenter>& dailyLoginPlaceholderCase) {
@@ -51,16 +51,15 @@ void Reward::CreateRewardPresenter(IViewPresenter& viewPresenter, const Case<IUp
         return PresentOnce(_resourcePresenter, resourceCase,
                            [&] { return Make<RewardResourcePresenter>(_supplyType, _amount); });
     case RewardType::RegimentUpgrade:
-        return PresentOnce(_upgradePresenter, upgradeCase,
-                           [&] { return viewPresenter.GetRewardUpgrade(_id, _amount); });
+        return PresentOnce(_upgradePresenter, upgradeCase, [&] { return presenters.GetRewardUpgrade(_id, _amount); });
     case RewardType::Item:
-        return PresentOnce(_itemPresenter, itemCase, [&] { return viewPresenter.GetRewardItem(_id); });
+        return PresentOnce(_itemPresenter, itemCase, [&] { return presenters.GetRewardItem(_id); });
     case RewardType::Potion:
         return PresentOnce(_consumablePresenter, consumableCase,
-                           [&] { return viewPresenter.CreateConsumable(_id, _amount, ConsumableType::Potion); });
+                           [&] { return presenters.CreateConsumable(_id, _amount, ConsumableType::Potion); });
     case RewardType::Scroll:
         return PresentOnce(_consumablePresenter, consumableCase,
-                           [&] { return viewPresenter.CreateConsumable(_id, _amount, ConsumableType::Scroll); });
+                           [&] { return presenters.CreateConsumable(_id, _amount, ConsumableType::Scroll); });
     case RewardType::DailyLoginRewardPlaceholder:
         return PresentOnce(_placeholderPresenter, dailyLoginPlaceholderCase,
                            [&] { return Make<DailyLoginRewardPlaceholderPresenter>(_id); });

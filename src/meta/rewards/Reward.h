@@ -12,7 +12,7 @@ class IConsumablePresenter;
 class IItemPresenter;
 class IResourcePresenter;
 class IUpgradePresenter;
-class IViewPresenter;
+class IRewardPresenters;
 
 /// Something that the player receives. The server has already granted it. The client shows and tracks it, and unlocks
 /// features.
@@ -48,7 +48,7 @@ public:
 
     /// Calls the callback for the reward's type with its presenter, which is created only once. Calls none if the type
     /// has no presenter. Each callback may be empty.
-    void CreateRewardPresenter(IViewPresenter& viewPresenter, const Case<IUpgradePresenter>& upgradeCase,
+    void CreateRewardPresenter(IRewardPresenters& presenters, const Case<IUpgradePresenter>& upgradeCase,
                                const Case<IItemPresenter>& itemCase, const Case<IResourcePresenter>& resourceCase,
                                const Case<IConsumablePresenter>& consumableCase,
                                const Case<DailyLoginRewardPlaceholderPresenter>& dailyLoginPlaceholderCase);

@@ -2,11 +2,11 @@
 
 #include "base/numbers.h"
 #include "base/text.h"
-#include "features/worldmap/model/WorldMapController.h"
 #include "frame/composition/MainGameInstaller.h"
 #include "frame/composition/MetaData.h"
 #include "frame/features/IFeatureController.h"
 #include "model/map/IEventService.h"
+#include "model/map/IWorldMap.h"
 #include "model/player/VorgauntLevelModel.h"
 #include "model/regiments/IRegimentsModel.h"
 
@@ -44,8 +44,7 @@ bool FeatureUnlockCondition::Evaluate() const {
 }
 
 bool LiberatedShireUnlockCondition::Evaluate() const {
-    const auto poi = MainGameInstaller::Resolve<WorldMapController>().GetPointOfInterestForShire(shireId);
-    return poi && poi->IsMissionDefeated;
+    return MainGameInstaller::Resolve<IWorldMap>().IsLiberated(shireId);
 }
 
 bool EventIsActiveForPlayerCondition::Evaluate() const {

@@ -1,7 +1,10 @@
 #pragma once
 #include "model/diff/ParsedUserStateDiff.h"
+#include "net/ReplyType.h"
 
 namespace Diza {
+
+class GameModel;
 
 /// A reply of the game server that may carry a diff. Senders apply the diff before they pass the reply on.
 class IBackendResponse {
@@ -10,6 +13,9 @@ public:
     virtual Ptr<ParsedUserStateDiff> UserStateDiff() const = 0;
     virtual bool ContainsUserStateDiff() const = 0;
 };
+
+/// Does nothing unless the reply is a state diff or carries one.
+void ApplyDiffOf(const ReplyType& type, const AnyReply& reply, GameModel& gameModel);
 
 struct BackendResponse : IBackendResponse {
     Ptr<ParsedUserStateDiff> UserStateDiff() const override { return {}; }

@@ -1,4 +1,5 @@
 #pragma once
+#include "engine/storage/KeyValueStore.h"
 #include "model/config/mapRecords.h"
 #include "model/missions/IMissionInfo.h"
 
@@ -28,6 +29,10 @@ struct Shire {
     PerformanceIndicators AdditionalPerformanceIndicators;  // all but "crushing"
     int CurrentProgress = 0;                                // the number of the next battle here, from 1
     int TotalMissionAmount = 0;
+
+    /// Where the map's camera goes after the next battle.
+    static constexpr std::string_view LastPlayedKey = "WorldMapViewController.LAST_PLAYED_MISSION_PLAYER_PREFS";
+    void SaveAsLastPlayed() const { engine::KeyValueStore::SetText(LastPlayedKey, Id); }
 
     bool HasMission() const { return MissionInfo && !MissionInfo->MissionId().empty(); }
     void SetMissionInfo(Ptr<IMissionInfo> info) { MissionInfo = std::move(info); }

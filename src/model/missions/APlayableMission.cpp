@@ -1,6 +1,5 @@
 #include "model/missions/APlayableMission.h"
 
-#include "battle/ui/results/BattleResultsInfo.h"
 #include "foundation/guids.h"
 #include "frame/composition/MainGameInstaller.h"
 #include "frame/crash/ICrashlyticsService.h"
@@ -11,6 +10,7 @@
 #include "model/config/battleRecords.h"
 #include "model/map/BattleTypeConfig.h"
 #include "model/map/Shire.h"
+#include "model/missions/IBattleOutcome.h"
 #include "model/missions/ParsedMissionConfig.h"
 #include "model/missions/playerConfigurations.h"
 #include "model/regiments/IRegimentsFactory.h"
@@ -152,10 +152,9 @@ bool APlayableMission::GetCrushingVictoryParams(int& turnLimit, int& lossLimit) 
     return HasCrushingVictory();
 }
 
-bool APlayableMission::IsCompletedWithCrushingVictory(const BattleResultsInfo& resultsInfo) const {
+bool APlayableMission::IsCompletedWithCrushingVictory(const IBattleOutcome& outcome) const {
     const auto keeps = [](int count, int limit) { return limit < 0 || count <= limit; };
-    return HasCrushingVictory() && keeps(resultsInfo.TurnsPlayed(), TurnLimit()) &&
-           keeps(resultsInfo.UnitsLost(), LossLimit());
+    return HasCrushingVictory() && keeps(outcome.TurnsPlayed(), TurnLimit()) && keeps(outcome.UnitsLost(), LossLimit());
 }
 
 void APlayableMission::AddPayloadInfo(FinishBattlePayload& payload) const {

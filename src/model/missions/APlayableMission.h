@@ -6,6 +6,7 @@ namespace Diza {
 
 class BattleResultsInfo;
 class GameConfig;
+class IBattleOutcome;
 class GameModel;
 class ICrashlyticsService;
 class IDizaMessage;
@@ -86,7 +87,7 @@ public:
     int LossLimit() const;
     bool HasCrushingVictory() const { return TurnLimit() >= 0 || LossLimit() >= 0; }
     bool GetCrushingVictoryParams(int& turnLimit, int& lossLimit) const;
-    bool IsCompletedWithCrushingVictory(const BattleResultsInfo& resultsInfo) const;
+    bool IsCompletedWithCrushingVictory(const IBattleOutcome& outcome) const;
 
     // What is sent with the result
     BattleResult Result() const { return _result; }

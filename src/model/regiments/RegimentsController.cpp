@@ -5,6 +5,7 @@
 #include "model/GameModel.h"
 #include "model/config/ParsedConfigFile.h"
 #include "model/items/ItemsController.h"
+#include "model/regiments/IRegimentPresenterFactory.h"
 #include "model/regiments/IRegimentsModel.h"
 #include "model/regiments/RegimentsXPConversionRate.h"
 #include "model/regiments/StatefulRegiment.h"
@@ -15,7 +16,6 @@
 #include "net/INetworkPopupSender.h"
 #include "net/accounts/IdentityPreferences.h"
 #include "net/messages/armyRequests.h"
-#include "ui/presenters/regiments/RegimentComperator.h"
 
 namespace Diza {
 
@@ -33,13 +33,15 @@ std::pair<int, ParsedRegimentTemplateStats> StrengthOf(const GameModel& gameMode
 
 RegimentsController::RegimentsController(RegimentUpgradesController& upgrades, IWriteableRegimentsModel& model,
                                          GameModel& gameModel, engine::SignalBus& signalBus, ItemsController& items,
-                                         engine::Lazy<INetworkPopupSender> popupSender)
+                                         engine::Lazy<INetworkPopupSender> popupSender,
+                                         engine::Lazy<IRegimentPresenterFactory> presenters)
     : _upgrades(upgrades),
       _model(model),
       _gameModel(gameModel),
       _signalBus(signalBus),
       _items(items),
-      _popupSender(popupSender) {}
+      _popupSender(popupSender),
+      _presenters(presenters) {}
 
 void RegimentsController::Init(const ParsedRegimentXPConversionRate& xpRecord) {
     _regimentXpConfig = Make<RegimentsXPConversionRate>();
@@ -73,7 +75,7 @@ std::vector<Ptr<IRegimentPresenter>>
 RegimentsController::Presenters(const std::vector<Ptr<StatefulRegiment>>& regiments, bool sort) const {
     std::vector<Ptr<IRegimentPresenter>> presenters;
     for (const auto& regiment : regiments) presenters.push_back(GetRegiment(*regiment));
-    if (sort) RegimentComperator::Sort(presenters);
+    if (sort) _presenters->Sort(presenters);
     return presenters;
 }
 

@@ -6,6 +6,7 @@ namespace Diza {
 class GameModel;
 class INetworkPopupSender;
 class IRegimentPresenter;
+class IRegimentPresenterFactory;
 class ItemsController;
 class IWriteableRegimentsModel;
 class RegimentUpgradesController;
@@ -20,7 +21,8 @@ class RegimentsController final : public base::Object {
 public:
     RegimentsController(RegimentUpgradesController& upgrades, IWriteableRegimentsModel& model, GameModel& gameModel,
                         engine::SignalBus& signalBus, ItemsController& items,
-                        engine::Lazy<INetworkPopupSender> popupSender);
+                        engine::Lazy<INetworkPopupSender> popupSender,
+                        engine::Lazy<IRegimentPresenterFactory> presenters);
 
     void Init(const ParsedRegimentXPConversionRate& xpRecord);
     void LoadRegimentsFromConfig(const ParsedConfigFile& configFile);
@@ -50,6 +52,7 @@ private:
     engine::SignalBus& _signalBus;
     ItemsController& _items;
     engine::Lazy<INetworkPopupSender> _popupSender;
+    engine::Lazy<IRegimentPresenterFactory> _presenters;
     Ptr<RegimentsXPConversionRate> _regimentXpConfig;
     OrderedMap<std::string, Ref<base::Object>> _promotions;  // by regiment; each lives as long as its request
 };

@@ -4,9 +4,9 @@
 #include "foundation/logging/DebugLog.h"
 #include "frame/lookups.h"
 #include "model/items/ItemsController.h"
+#include "model/regiments/IRegimentPresenterFactory.h"
 #include "model/regiments/IRegimentsFactory.h"
 #include "model/regiments/StatefulRegiment.h"
-#include "ui/presenters/regiments/RegimentPresenter.h"
 
 namespace Diza {
 
@@ -90,7 +90,7 @@ std::vector<Ptr<StatefulRegiment>> RegimentsModel::GetFactionRegimentsOfLevel(Fa
 
 Ptr<IRegimentPresenter> RegimentsModel::GetRegimentPresenter(std::string_view id) const {
     if (const auto locked = GetLockedRegiment(id))
-        return Make<DecoratedLockedRegimentPresenter>(locked, GetRegimentTemplate(locked->templateId));
+        return _presenters->CreateLocked(locked, GetRegimentTemplate(locked->templateId));
     const auto presenter = GetRegimentPresenter(GetPlayerRegiment(id));
     if (!presenter)
         CoreLogger::Error(LoggerDavorudad::Davorudad_Debug, "No regiment with id '" + std::string(id) + "'");
@@ -100,7 +100,7 @@ Ptr<IRegimentPresenter> RegimentsModel::GetRegimentPresenter(std::string_view id
 Ptr<IRegimentPresenter> RegimentsModel::GetRegimentPresenter(const Ptr<StatefulRegiment>& regiment) const {
     const auto unitTemplate = regiment ? GetRegimentTemplate(regiment->templateId) : nullptr;
     if (!unitTemplate) return nullptr;
-    return Make<RegimentPresenter>(regiment, unitTemplate);
+    return _presenters->Create(regiment, unitTemplate);
 }
 
 void RegimentsModel::LoadRegimentTemplates(const std::vector<Ptr<ParsedRegimentTemplate>>& templates) {

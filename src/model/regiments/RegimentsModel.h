@@ -1,13 +1,16 @@
 #pragma once
+#include "engine/container/parameters.h"
 #include "model/regiments/IRegimentsModel.h"
 
 namespace Diza {
 
+class IRegimentPresenterFactory;
 class IRegimentsFactory;
 
 class RegimentsModel final : public base::Object, public IWriteableRegimentsModel {
 public:
-    explicit RegimentsModel(IRegimentsFactory& factory) : _factory(factory) {}
+    RegimentsModel(IRegimentsFactory& factory, engine::Lazy<IRegimentPresenterFactory> presenters)
+        : _factory(factory), _presenters(presenters) {}
 
     std::vector<Ptr<StatefulRegiment>> GetPlayerRegiments() const override;
     std::vector<Ptr<StatefulRegiment>> GetLockedRegiments() const override;
@@ -38,6 +41,7 @@ public:
 
 private:
     IRegimentsFactory& _factory;
+    engine::Lazy<IRegimentPresenterFactory> _presenters;
     OrderedMap<std::string, Ptr<RegimentTemplate>> _templates;
     OrderedMap<std::string, Ptr<Regiment>> _definitions;
     OrderedMap<std::string, Ptr<StatefulRegiment>> _owned;

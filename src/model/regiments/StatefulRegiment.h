@@ -1,10 +1,10 @@
 #pragma once
 #include "model/regiments/IRegiment3DPresenter.h"
+#include "model/regiments/IRegimentScoreAndLevel.h"
 #include "model/regiments/Regiment.h"
 #include "model/state/ParsedStatefulRegiment.h"
 #include "model/stats/UnitStats.h"
 #include "model/upgrades/StatefulRegimentUpgradeSet.h"
-#include "ui/presenters/regiments/IRegimentPresenter.h"
 
 namespace Diza {
 

@@ -2,12 +2,12 @@
 
 #include "base/Guard.h"
 #include "base/text.h"
-#include "flow/GameFlowManager.h"
 #include "foundation/CryptoUtility.h"
 #include "foundation/StringUtils.h"
 #include "foundation/guids.h"
 #include "foundation/json/JsonMapper.h"
 #include "foundation/logging/DebugLog.h"
+#include "frame/IGameFlow.h"
 #include "frame/crash/ICrashlyticsService.h"
 #include "model/GameModel.h"
 #include "model/config/ParsedConfigFile.h"
@@ -47,7 +47,7 @@ void GameConfigService::Announce() {
 }
 
 void GameConfigService::FeedControllers(const Ptr<ParsedConfigFile>& config) {
-    GameFlowManager::Instance()->LoadConfig(config);
+    IGameFlow::Instance()->LoadConfig(config);
 }
 
 engine::Routine GameConfigService::CheckAndUpdateConfiguration() {
@@ -109,7 +109,7 @@ void GameConfigService::TryLoadConfig(const std::string& config, const std::stri
 void GameConfigService::OfferReload(const std::string& errorId, std::string breadcrumb) {
     _popupSender->ShowRetryPopup(false, errorId, [breadcrumb = std::move(breadcrumb)] {
         DebugLog::AddBreadcrumb(breadcrumb);
-        GameFlowManager::Instance()->ReloadMetaGame();
+        IGameFlow::Instance()->ReloadMetaGame();
     });
 }
 

@@ -2,7 +2,6 @@
 
 #include "base/Guard.h"
 #include "engine/storage/KeyValueStore.h"
-#include "flow/GameFlowManager.h"
 #include "foundation/logging/RemoteLogger.h"
 #include "foundation/time/DizaTime.h"
 #include "frame/device/LocaleHelper.h"
@@ -126,7 +125,7 @@ void GameModelService::Clear() {
 void GameModelService::SetLoggingVerbosity(const ParsedUserSession& userSession) {
     const auto& user = userSession.user;
     const int verbosity = user && user->settings ? user->settings->clientLogVerbosity : 0;
-    engine::KeyValueStore::SetInt(GameFlowManager::VerbosityFlag, verbosity);
+    engine::KeyValueStore::SetInt(RemoteLogger::VerbosityFlag, verbosity);
     RemoteLogger::SetVerbosity(verbosity);
 }
 

@@ -2,19 +2,19 @@
 #include "base/Guard.h"
 #include "engine/container/SignalBus.h"
 #include "engine/storage/KeyValueStore.h"
-#include "flow/GameFlowManager.h"
 #include "foundation/guids.h"
 #include "foundation/logging/DebugLog.h"
+#include "frame/IGameFlow.h"
 #include "frame/composition/MetaData.h"
 #include "frame/crash/ICrashlyticsService.h"
 #include "frame/device/IDeviceInformationService.h"
 #include "frame/tracking/integrationSignals.h"
+#include "net/IConnectionPopups.h"
 #include "net/accounts/IdentityPreferences.h"
 #include "net/exceptions.h"
 #include "net/support/SupportToolManager.h"
 #include "net/tools/NetworkStatusMonitor.h"
 #include "net/transport/Server.h"
-#include "ui/network/NetworkPopupSender.h"
 
 namespace Diza {
 
@@ -42,7 +42,7 @@ private:
 }  // namespace
 
 NetworkController::NetworkController(engine::SignalBus& signals, MetaData& metaData, IDeviceInformationService& device,
-                                     ICrashlyticsService& crashlytics, engine::Lazy<NetworkPopupSender> popupSender)
+                                     ICrashlyticsService& crashlytics, engine::Lazy<IConnectionPopups> popupSender)
     : _signals(signals), _metaData(metaData), _device(device), _crashlytics(crashlytics), _popupSender(popupSender) {}
 
 void NetworkController::Init(Server& server) {
@@ -128,7 +128,7 @@ void NetworkController::ShowSessionReloadPopup(const std::string& breadcrumb, bo
         if (resetsQueue) GameServer().ResetQueue();
         Authorize([breadcrumb] {
             DebugLog::AddBreadcrumb(breadcrumb);
-            GameFlowManager::Instance()->ReloadMetaGame();
+            IGameFlow::Instance()->ReloadMetaGame();
         });
     };
     PopupSender().ShowRetryPopup(true, "", Guard(this, reload), "Session_Reload_Title", "Session_Reload_Message",

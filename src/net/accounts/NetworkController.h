@@ -12,9 +12,9 @@ namespace Diza {
 class ICrashlyticsService;
 class IDeviceInformationService;
 class IDizaCredentials;
+class IConnectionPopups;
 class INetworkPopupSender;
 class MetaData;
-class NetworkPopupSender;
 class Server;
 class ThirdPartyChannelRequestTime;
 struct AuthenticateResult;
@@ -24,7 +24,7 @@ struct AuthenticateResult;
 class NetworkController final : public Object {
 public:
     NetworkController(engine::SignalBus& signals, MetaData& metaData, IDeviceInformationService& device,
-                      ICrashlyticsService& crashlytics, engine::Lazy<NetworkPopupSender> popupSender);
+                      ICrashlyticsService& crashlytics, engine::Lazy<IConnectionPopups> popupSender);
 
     void Init(Server& server);
     void InitPopupSender();
@@ -63,7 +63,7 @@ private:
     MetaData& _metaData;
     IDeviceInformationService& _device;
     ICrashlyticsService& _crashlytics;
-    engine::Lazy<NetworkPopupSender> _popupSender;
+    engine::Lazy<IConnectionPopups> _popupSender;
     Ref<Server> _server;
     Ptr<Diza::ThirdPartyChannelRequestTime> _thirdPartyChannel;
 };

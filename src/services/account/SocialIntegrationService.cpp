@@ -1,8 +1,8 @@
 #include "services/account/SocialIntegrationService.h"
 #include "base/Guard.h"
 #include "engine/container/SignalBus.h"
-#include "flow/GameFlowManager.h"
 #include "foundation/settings/PlayerPrefsService.h"
+#include "frame/IGameFlow.h"
 #include "frame/IGameModuleService.h"
 #include "frame/modules/ModularityService.h"
 #include "net/accounts/IdentityPreferences.h"
@@ -141,7 +141,7 @@ void SocialIntegrationService::OnAcceptedSwitchingUser() {
 void SocialIntegrationService::OnSwitchedAccount() {
     RememberChoice(USER_SHOULD_HAVE_SEEN_SWITCH_POPUP, false);
     _network->UnAuthorize();
-    GameFlowManager::Instance()->ReloadMetaGame();
+    IGameFlow::Instance()->ReloadMetaGame();
 }
 
 void SocialIntegrationService::Disconnect() {

@@ -1,7 +1,7 @@
 #include "services/account/accountPopups.h"
 
-#include "flow/GameFlowManager.h"
 #include "foundation/settings/PlayerPrefsService.h"
+#include "frame/IGameFlow.h"
 #include "frame/composition/MainGameInstaller.h"
 #include "net/accounts/IdentityPreferences.h"
 #include "net/accounts/NetworkController.h"
@@ -35,8 +35,8 @@ std::string SwitchingAccountErrorPopup::UUID() const {
 
 void SwitchingAccountErrorPopup::OnLeftButtonClicked() {
     Close();
-    GameFlowManager::NetworkController().UnAuthorize();
-    GameFlowManager::Instance()->ReloadMetaGame();
+    MainGameInstaller::Resolve<NetworkController>().UnAuthorize();
+    IGameFlow::Instance()->ReloadMetaGame();
 }
 
 void SwitchingAccountErrorPopup::OnRightButtonClicked() {

@@ -2,8 +2,8 @@
 
 #include "engine/services/UrlOpener.h"
 #include "engine/storage/KeyValueStore.h"
-#include "flow/GameFlowManager.h"
 #include "foundation/settings/EditorPreferenceHelper.h"
+#include "frame/IGameFlow.h"
 #include "frame/composition/MainGameInstaller.h"
 #include "net/accounts/NetworkController.h"
 #include "net/tools/BackendUtility.h"
@@ -27,12 +27,12 @@ void CheatHelper::ResetAccount() {
 }
 
 void CheatHelper::ReloadMetaGame() {
-    GameFlowManager::NetworkController().UnAuthorize();
-    GameFlowManager::Instance()->ReloadMetaGame();
+    MainGameInstaller::Resolve<NetworkController>().UnAuthorize();
+    IGameFlow::Instance()->ReloadMetaGame();
 }
 
 void CheatHelper::ShowUserInAdminTool() {
-    if (const Ref<GameFlowManager> flow = GameFlowManager::Instance()) flow->DidOpenCheatPage = true;
+    if (const Ref<IGameFlow> flow = IGameFlow::Instance()) flow->ReloadAtNextResume();
     MainGameInstaller::Resolve<engine::UrlOpener>().Open(EditorPreferenceHelper::GetActiveUserAdmintoolUrl());
 }
 

@@ -5,7 +5,7 @@
 #include "engine/input/Collider.h"
 #include "engine/input/UICamera.h"
 #include "engine/storage/KeyValueStore.h"
-#include "flow/GameFlowManager.h"
+#include "frame/IGameFlow.h"
 #include "frame/composition/MainGameInstaller.h"
 #include "net/accounts/IdentityPreferences.h"
 #include "net/tools/BackendUtility.h"
@@ -52,7 +52,7 @@ void TouchConsole::ClearCache() {
     if (engine::BundleCache::Clear()) ReloadMetaGame();
 }
 
-void TouchConsole::ReloadMetaGame() { GameFlowManager::Instance()->ReloadMetaGame(); }
+void TouchConsole::ReloadMetaGame() { IGameFlow::Instance()->ReloadMetaGame(); }
 
 void TouchConsole::OnVisibilityChanged(bool isVisible) {
     const std::vector<engine::UICamera*> cameras = engine::UICamera::EventCameras();

@@ -3,9 +3,9 @@
 #include "engine/bundles/BundleCache.h"
 #include "engine/services/Achievements.h"
 #include "engine/services/UrlOpener.h"
-#include "flow/GameFlowManager.h"
 #include "foundation/settings/PlayerPrefsService.h"
 #include "frame/IAudioService.h"
+#include "frame/IGameFlow.h"
 #include "frame/composition/MainGameInstaller.h"
 #include "frame/composition/MetaData.h"
 #include "frame/features/IFeatureController.h"
@@ -145,7 +145,7 @@ void SettingsScreenView::HandleCleanCache() {
 void SettingsScreenView::CleanCache() {
     engine::BundleCache::Clear();
     TrackingService::Track("event", {{"Cache", "CleanCache"}});
-    GameFlowManager::Instance()->ReloadMetaGame();
+    IGameFlow::Instance()->ReloadMetaGame();
 }
 
 void SettingsScreenView::HandleAchievements() {

@@ -1,9 +1,9 @@
 #include "services/tracking/GlobalParametersTrackingData.h"
 
 #include "base/numbers.h"
-#include "features/worldmap/model/WorldMapController.h"
 #include "meta/economy/ISupplyController.h"
 #include "model/GameModel.h"
+#include "model/map/IWorldMap.h"
 #include "model/map/Shire.h"
 #include "model/missions/APlayableMission.h"
 #include "model/player/MetaDataController.h"

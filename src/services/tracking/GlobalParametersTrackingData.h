@@ -9,7 +9,7 @@ class GameModel;
 class IRegimentsModel;
 class ISupplyController;
 class MetaDataController;
-class WorldMapController;
+class IWorldMap;
 
 /// The data of the player that is part of every analytics event.
 class IGlobalParametersTrackingData {
@@ -30,8 +30,7 @@ public:
 class SelfUpdatingGlobalParametersTrackingData final : public Object, public IGlobalParametersTrackingData {
 public:
     SelfUpdatingGlobalParametersTrackingData(MetaDataController& metaData, ISupplyController& supplies,
-                                             WorldMapController& worldMap, GameModel& gameModel,
-                                             IRegimentsModel& regiments)
+                                             IWorldMap& worldMap, GameModel& gameModel, IRegimentsModel& regiments)
         : _metaData(metaData), _supplies(supplies), _worldMap(worldMap), _gameModel(gameModel), _regiments(regiments) {}
 
     int ArmyScore() const override;
@@ -44,7 +43,7 @@ public:
 private:
     MetaDataController& _metaData;
     ISupplyController& _supplies;
-    WorldMapController& _worldMap;
+    IWorldMap& _worldMap;
     GameModel& _gameModel;
     IRegimentsModel& _regiments;
 };

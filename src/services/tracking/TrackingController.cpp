@@ -1,7 +1,6 @@
 #include "services/tracking/TrackingController.h"
 
 #include "base/Guard.h"
-#include "battle/ui/results/EndOfRoundTrackingData.h"
 #include "engine/storage/KeyValueStore.h"
 #include "foundation/logging/DebugLog.h"
 #include "foundation/threads/ThreadSafe.h"
@@ -15,6 +14,7 @@
 #include "model/regiments/StatefulRegiment.h"
 #include "net/accounts/IdentityPreferences.h"
 #include "services/tracking/GlobalParametersTrackingData.h"
+#include "services/tracking/IEndOfRoundTrackingData.h"
 
 namespace Diza {
 

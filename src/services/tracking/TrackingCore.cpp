@@ -1,8 +1,8 @@
 #include "services/tracking/TrackingCore.h"
 
 #include "base/Guard.h"
-#include "flow/GameFlowManager.h"
 #include "foundation/logging/DebugLog.h"
+#include "frame/IGameFlow.h"
 #include "frame/routines/CoRoutineProvider.h"
 #include "net/INetworkService.h"
 #include "net/exceptions.h"
@@ -14,7 +14,7 @@
 namespace Diza {
 
 bool TrackingTransport::ShouldNotTrack() {
-    if (!GameFlowManager::Instance() || !Server::HasInstance()) return true;
+    if (!IGameFlow::Instance() || !Server::HasInstance()) return true;
     if (_networkService->UseNewNetworkStack()) return !_networkService->IsNetworkOnline();
     return NetworkStatusMonitor::Status() == NetworkStatus::Offline;
 }

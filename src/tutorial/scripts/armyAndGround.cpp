@@ -1,4 +1,4 @@
-#include "flow/GameFlowManager.h"
+#include "frame/composition/MetaGameInstaller.h"
 #include "model/GameModel.h"
 #include "model/state/ParsedUserState.h"
 #include "model/state/playerRecords.h"
@@ -114,7 +114,7 @@ Chapter ArmyAndGround() {
          [](Script& s) {
              s.With(Make<CloseWindowsPrecondition>());
              s.Dialogue("davorudadLevelTestTutorial_Batch_4", {{GUA_1_PIK_1, L, "tutorial_vg_get_upgrades"}})
-                 .OnLastTap([] { GameFlowManager::UIStateMachine()->OpenWorldMap(); })
+                 .OnLastTap([] { MetaGameInstaller::Resolve<IUIExecutor>().OpenWorldMap(); })
                  .Saved();
          }},
 

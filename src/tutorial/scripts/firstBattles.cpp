@@ -1,4 +1,5 @@
-#include "flow/GameFlowManager.h"
+#include "frame/composition/MainGameInstaller.h"
+#include "frame/tracking/integrationSignals.h"
 #include "tutorial/scripts/vocabulary.h"
 #include "ui/presenters/IViewPresenter.h"
 #include "ui/presenters/upgrades/IUpgradePresenter.h"
@@ -20,7 +21,7 @@ Chapter FirstBattles() {
         {"TutorialConfigFirstBattle", "firstBattle",
          {InModule(GameModule::Battle), Progress(0)},
          [](Script& s) {
-             s.With(Make<ActionPrecondition>([] { GameFlowManager::Instance()->FireFirstTutorialStartedSignal(); }));
+             s.With(Make<ActionPrecondition>([] { MainGameInstaller::Resolve<engine::SignalBus>().Fire(FirstTutorialStartedSignal{}); }));
              s.With(Make<FunnelStepPrecondition>(Funnel::Start_Tutorial_Battle_1(), std::nullopt));
              s.Hide("Button_Retreat_Container");
              s.Dialogue("firstBattleCharacter1", {

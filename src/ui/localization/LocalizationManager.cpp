@@ -1,7 +1,7 @@
 #include "ui/localization/LocalizationManager.h"
-#include "flow/GameFlowManager.h"
 #include "foundation/Foundation.h"
 #include "foundation/logging/DebugLog.h"
+#include "frame/IGameFlow.h"
 #include "frame/composition/MainGameInstaller.h"
 #include "model/GameModel.h"
 #include "net/AsyncJsonLoader.h"
@@ -91,12 +91,12 @@ void LocalizationManager::LoadLanguageCodes(std::vector<std::string> allLanguage
 }
 
 void LocalizationManager::SwitchLocaleAndReloadWorldMap(const std::string& languageCode) {
-    GameFlowManager::NetworkPopupSender().SendWithDiff(
+    MainGameInstaller::Resolve<INetworkPopupSender>().SendWithDiff(
         Make<Network::SwitchLocale>(IdentityPreferences::UserId(), languageCode),
         MainGameInstaller::Resolve<GameModel>(), [] {
             DebugLog::Info("Server confirms: Locale changed. Reloading Worldmap.");
             DebugLog::AddBreadcrumb("Locale changed. Reloading Worldmap");
-            GameFlowManager::Instance()->ReloadMetaGame();
+            IGameFlow::Instance()->ReloadMetaGame();
         });
 }
 

@@ -1,9 +1,10 @@
 #include "ui/localization/LocalizationService.h"
 #include "engine/content/Assets.h"
 #include "engine/content/Resources.h"
-#include "flow/GameFlowManager.h"
 #include "foundation/logging/CoreLogger.h"
 #include "foundation/logging/DebugLog.h"
+#include "frame/IGameFlow.h"
+#include "frame/composition/MainGameInstaller.h"
 #include "frame/crash/ICrashlyticsService.h"
 #include "frame/device/LocaleHelper.h"
 #include "frame/naming/Paths.h"
@@ -21,9 +22,9 @@ namespace Diza {
 namespace {
 
 void OfferReloadForLocalization() {
-    GameFlowManager::NetworkPopupSender().ShowRetryPopup(false, {}, [] {
+    MainGameInstaller::Resolve<INetworkPopupSender>().ShowRetryPopup(false, {}, [] {
         DebugLog::AddBreadcrumb("Localization failed to download: Reloading Worldmap");
-        GameFlowManager::Instance()->ReloadMetaGame();
+        IGameFlow::Instance()->ReloadMetaGame();
     });
 }
 

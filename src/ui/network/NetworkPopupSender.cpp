@@ -1,15 +1,16 @@
 #include "ui/network/NetworkPopupSender.h"
 #include "base/Guard.h"
 #include "engine/container/SignalBus.h"
-#include "flow/GameFlowManager.h"
 #include "foundation/guids.h"
 #include "foundation/json/JsonMapper.h"
 #include "foundation/logging/CoreLogger.h"
 #include "foundation/logging/DebugLog.h"
 #include "foundation/time/DizaTime.h"
+#include "frame/IGameFlow.h"
 #include "frame/crash/ICrashlyticsService.h"
 #include "frame/routines/CoRoutineProvider.h"
 #include "model/GameModel.h"
+#include "model/diff/BackendResponse.h"
 #include "model/diff/ParsedUserStateDiff.h"
 #include "net/INetworkService.h"
 #include "net/accounts/IdentityPreferences.h"
@@ -84,7 +85,7 @@ void NetworkPopupSender::SendAndApply(Ptr<IDizaMessage> command, ReplyType type,
         return _networkService.SendAndWait(std::move(command), type, std::move(onFinish), true);
     const double start = DizaTime::UtcNowUnixFractionalSeconds();
     const auto apply = [type, start, onFinish, model = Ref<GameModel>(gameModel)](const AnyReply& reply) {
-        type.ApplyDiffOf(reply, *model);
+        ApplyDiffOf(type, reply, *model);
         model->User().SetLastNetworkPingRoundtrip(static_cast<float>(DizaTime::UtcNowUnixFractionalSeconds() - start));
         if (onFinish) onFinish(reply);
     };
@@ -169,7 +170,7 @@ void NetworkPopupSender::OfferReload(const BackendException& error, const std::s
     StopMonitor();
     ShowRetryPopup(false, exceptionId, [] {
         DebugLog::AddBreadcrumb("Backend Error Retry Failed: Reloading Worldmap");
-        GameFlowManager::Instance()->ReloadMetaGame();
+        IGameFlow::Instance()->ReloadMetaGame();
     });
     Record("Retry Failed + " + failure, error);
 }

@@ -1,7 +1,7 @@
 #pragma once
 #include "engine/container/parameters.h"
 #include "engine/scene/Routine.h"
-#include "net/INetworkPopupSender.h"
+#include "net/IConnectionPopups.h"
 
 namespace engine {
 class SignalBus;
@@ -17,7 +17,7 @@ class Server;
 
 /// Passes calls to the network service when the player has the newer network stack. Otherwise it drives the older one:
 /// it watches how long a call takes, keeps it for a retry, and decides what a failure leads to.
-class NetworkPopupSender final : public Object, public INetworkPopupSender {
+class NetworkPopupSender final : public Object, public IConnectionPopups {
 public:
     // In seconds.
     static constexpr float ShowBadConnectionTime = 1;
@@ -33,16 +33,15 @@ public:
           _crashlytics(crashlytics),
           _legacyPopups(popups) {}
 
-    void Init(Server& server);
+    void Init(Server& server) override;
 
     void ShowBadConnectionPopup(const std::string& localizedText) override;
     void HideBadConnectionPopup() override;
     void ShowRetryPopup(bool isRetryable, const std::string& exceptionUUID, std::function<void()> retryAction,
                         const std::string& popupTitle = {}, const std::string& popupMsg = {},
                         const std::string& popupButton = {}, bool showUIDs = false) override;
-    /// Shows the retryable popup, with texts that fit the error.
     void ShowRetryPopupFor(const GameError& error, const std::string& exceptionUUID, std::function<void()> retryAction,
-                           bool showUIDs = false);
+                           bool showUIDs = false) override;
 
     using INetworkPopupSender::Send;
     using INetworkPopupSender::SendWithExtendedResponse;

@@ -1,8 +1,9 @@
 #include "ui/network/NetworkService.h"
 #include "base/Guard.h"
 #include "engine/container/SignalBus.h"
-#include "flow/GameFlowManager.h"
+#include "frame/IGameFlow.h"
 #include "meta/features/FeaturesUnlockController.h"
+#include "model/diff/BackendResponse.h"
 #include "net/AutoExceptionHandlerUtil.h"
 #include "net/accounts/NetworkController.h"
 #include "net/exceptions.h"
@@ -14,7 +15,7 @@ namespace Diza {
 void NetworkService::SendAndWait(Ptr<IDizaMessage> message, ReplyType type, AnyReplyCallback onSuccess,
                                  bool updateGameModel) {
     _controller.GameServer().SendFromService(std::move(message), type, Guard(this, [=, this](const AnyReply& reply) {
-                                                 if (updateGameModel) type.ApplyDiffOf(reply, _gameModel);
+                                                 if (updateGameModel) ApplyDiffOf(type, reply, _gameModel);
                                                  if (onSuccess) onSuccess(reply);
                                              }));
 }
@@ -46,7 +47,7 @@ void NetworkService::OnNetworkException(const NetworkExceptionSignal& signal) {
     if (popup.IsRetryable)
         popup.ButtonAction = Guard(this, [this] { RetryFailedCall(); });
     else
-        popup.ButtonAction = [] { GameFlowManager::Instance()->ReloadMetaGame(); };
+        popup.ButtonAction = [] { IGameFlow::Instance()->ReloadMetaGame(); };
     _signals.Fire(ShowConnectionPopupSignal{popup});
 }
 

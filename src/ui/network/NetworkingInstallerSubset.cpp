@@ -45,7 +45,7 @@ void NetworkingInstallerSubset::BindModels() {
 void NetworkingInstallerSubset::BindServices() {
     Container().Bind<AutoExceptionHandlerUtil>().Single();
     Container().Bind<INetworkService, NetworkService>().To<NetworkService>().Single();
-    Container().Bind<INetworkPopupSender, NetworkPopupSender>().To<NetworkPopupSender>().Single();
+    Container().Bind<INetworkPopupSender, IConnectionPopups, NetworkPopupSender>().To<NetworkPopupSender>().Single();
     Container().Bind<LegacyNetworkPopups>().Single();
 }
 

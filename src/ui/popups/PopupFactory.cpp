@@ -2,11 +2,12 @@
 #include "assets/IResourcesManager.h"
 #include "assets/settings/LoadingConstantsSettings.h"
 #include "engine/ui/UIPanel.h"
-#include "flow/GameFlowManager.h"
 #include "foundation/ParsedReward.h"
 #include "foundation/logging/CoreLogger.h"
 #include "foundation/logging/DebugLog.h"
+#include "frame/IGameFlow.h"
 #include "frame/crash/ICrashlyticsService.h"
+#include "frame/routines/nextFrame.h"
 #include "frame/tutorial/ITutorialService.h"
 #include "meta/presenters/ICostPresenter.h"
 #include "model/GameModel.h"
@@ -241,7 +242,7 @@ void PopupFactory::ShowPaymentFailedPopup(std::string localizedTitle, std::strin
         CallIfSet(onClose);
         if (!reloadWorldMapOnClose) return;
         DebugLog::AddBreadcrumb("Payment failed: Reloading Worldmap");
-        GameFlowManager::Instance()->ReloadMetaGame();
+        IGameFlow::Instance()->ReloadMetaGame();
     };
     const std::string button =
         Localized(reloadWorldMapOnClose ? "Shop_InAppPurchaseValidationFailed_popup_reloadGameButtonText"
@@ -405,7 +406,7 @@ void PopupFactory::ShowConflict_LoginToExistingUser(Ptr<PublicPlayerProfile> pub
                                                     std::string socialId) {
     const Callback accept = [this] { _container.Signals().Fire(ClientAcceptedSwitchingUserSignal{}); };
     const Callback decline = [this] { _container.Signals().Fire(ClientDeclinedSwitchingUserSignal{}); };
-    GameFlowManager::ScheduleOnMainThread([=, this] {
+    RunInNextFrame([=, this] {
         _openers.Open(SwitchToExistingUserPopupRequest{accept, decline, publicPlayerProfile, socialId});
     });
 }

@@ -1,9 +1,8 @@
 #include "ui/popups/popupCalls.h"
-#include "features/commands/CommandsFactory.h"
-#include "flow/GameFlowManager.h"
 #include "frame/composition/MainGameInstaller.h"
 #include "frame/crash/ICrashlyticsService.h"
 #include "frame/tracking/TrackingService.h"
+#include "meta/commands/ReloadSafeControllersCommand.h"
 #include "model/GameModel.h"
 #include "model/diff/ParsedUserStateDiff.h"
 #include "net/INetworkPopupSender.h"
@@ -19,14 +18,14 @@ void TrackPopup(const std::string& windowName, const std::string& action, const 
 void SendPopupAnswer(Ptr<IDizaMessage> message, std::string crashTag, std::string errorText, Callback onFinish) {
     GameModel& gameModel = MainGameInstaller::Resolve<GameModel>();
     const auto onApplied = [&gameModel, onFinish] {
-        CommandsFactory::ReloadSafeControllersCommand()->Execute();
+        ReloadSafeControllersCommand().Execute();
         gameModel.User().NotifyModelReloaded();
         onFinish();
     };
     if (auto& network = MainGameInstaller::Resolve<INetworkService>(); network.UseNewNetworkStack())
         return network.SendAndWait<ParsedUserStateDiff>(message, [onApplied](const auto&) { onApplied(); });
 
-    GameFlowManager::NetworkPopupSender().SendWithDiff(
+    MainGameInstaller::Resolve<INetworkPopupSender>().SendWithDiff(
         message, gameModel, onApplied, INetworkPopupSender::TimeOut, [=](const BackendException& error) {
             MainGameInstaller::Resolve<ICrashlyticsService>().RecordException(crashTag,
                                                                               Format(errorText, {error.Message()}));

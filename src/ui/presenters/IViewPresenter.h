@@ -1,5 +1,6 @@
 #pragma once
 #include "meta/consumables/ConsumableType.h"
+#include "meta/presenters/IRewardPresenters.h"
 #include "meta/presenters/observers.h"
 #include "meta/presenters/traits.h"
 #include "model/items/Slot.h"
@@ -35,10 +36,8 @@ class WorldmapUiStatePresenter;
 
 /// The interface through which screens read the game. Each call returns new presenters unless its comment says
 /// otherwise; a lookup that finds nothing returns null.
-class IViewPresenter {
+class IViewPresenter : public IRewardPresenters {
 public:
-    virtual ~IViewPresenter() = default;
-
     // Regiments
 
     virtual Ptr<IRegimentPresenter> GetRegiment(const std::string& id) = 0;
@@ -57,11 +56,8 @@ public:
     virtual IPlayerInventoryPresenter& Inventory() = 0;
     virtual std::vector<Ptr<IUpgradePresenter>> GetGroupedUpgrades() = 0;
     virtual Ptr<IUpgradePresenter> GetUpgrade(const std::string& id) = 0;
-    virtual Ptr<IUpgradePresenter> GetRewardUpgrade(const std::string& id, int amount) = 0;
     virtual std::vector<Ptr<IItemPresenter>> GetItems() = 0;
     virtual Ptr<IItemPresenter> GetItem(const std::string& id) = 0;
-    /// Takes the id of the item's definition.
-    virtual Ptr<IItemPresenter> GetRewardItem(const std::string& id) = 0;
     virtual Ptr<IItemPresenter> GetItemUpgrading() = 0;
     virtual std::vector<Ptr<IItemPresenter>>
     GetEquippableItemsForRegimentOnSlot(const Ptr<IRegimentPresenter>& regiment, Slot slot) = 0;
@@ -69,9 +65,6 @@ public:
                                                                        Slot slot) = 0;
     virtual Ptr<IForgeStatusPresenter> GetForgeStatusObserver() = 0;
     virtual Ptr<IConsumablePresenter> GetConsumable(const std::string& consumableId, ConsumableType type) = 0;
-    /// Makes a consumable with the given amount instead of the player's stock, as for a reward.
-    virtual Ptr<IConsumablePresenter> CreateConsumable(const std::string& consumableId, int amount,
-                                                       ConsumableType type) = 0;
     virtual std::vector<Ptr<IConsumablePresenter>> GetConsumables(ConsumableType type) = 0;
 
     // Resources and goods

@@ -10,7 +10,6 @@
 #include "model/upgrades/StatefulRegimentUpgradeSet.h"
 #include "model/upgrades/upgradeDefinitions.h"
 #include "ui/presenters/regiments/IRegimentPresenter.h"
-#include "visuals/lines/ILineRenderer.h"
 #include <charconv>
 
 namespace Diza::NamingConventions::Assets {
@@ -25,12 +24,6 @@ constexpr std::pair<AffectedStats, const char*> affectedStatWords[] = {
     {AffectedStats::DamageMin, "Damage"},      {AffectedStats::DamageMax, "Damage"},
     {AffectedStats::Range, "Range"},           {AffectedStats::CriticalMultiplier, "CriticalMultiplier"},
     {AffectedStats::Resistance, "Resistance"}, {AffectedStats::AttackRating, "Attack"},
-};
-
-constexpr std::pair<OutlineType, Color> outlineColors[] = {
-    {OutlineType::Friend, {0, 0.9f, 1, 0}},
-    {OutlineType::Enemy, {0.7f, 0, 0, 1}},
-    {OutlineType::AreaOfEffect, {1, 1, 0, 1}},
 };
 
 }  // namespace
@@ -79,12 +72,6 @@ Vec3 ItemRecoveryColor(ItemWaitingType type) {
     if (type == ItemWaitingType::Forging) return {1, 0, 0};
     DebugLog::Warning("NamingConventions - requesting unknown ItemWaitingType color");
     return {1, 1, 1};
-}
-
-Color BattlefieldOutlineColor(OutlineType type) {
-    if (const auto* row = FindPair(outlineColors, type)) return row->second;
-    DebugLog::Warning("Getting color for unknown outline type: {0}", type);
-    return {1, 0, 1, 1};
 }
 
 }  // namespace Diza::NamingConventions::Assets

@@ -2,11 +2,11 @@
 #include "assets/templates/UiUtils.h"
 #include "engine/Errors.h"
 #include "engine/drawing/Layers.h"
-#include "features/tooltips/BaseTooltipManager.h"
 #include "foundation/logging/DebugLog.h"
 #include "meta/economy/ResourceController.h"
 #include "ui/presenters/IViewPresenter.h"
 #include "ui/screens/screenTable.h"
+#include "ui/tooltips/ITooltipManagerFactory.h"
 #include "ui/tooltips/TooltipPool.h"
 
 namespace Diza {
@@ -19,8 +19,9 @@ void UIStateHandlerFactory::Init(IUIExecutor& uiStateMachine, IViewPresenter& vi
     _executor = uiStateMachine;
     _viewPresenter = viewPresenter;
     const auto pool = Make<TooltipPool>();
-    _tooltipManager = Make<BaseTooltipManager>(pool);
-    _downTooltipManager = Make<Diza::DownTooltipManager>(pool);
+    const auto& tooltips = _container.Resolve<ITooltipManagerFactory>();
+    _tooltipManager = tooltips.Create(pool);
+    _downTooltipManager = tooltips.CreateDown(pool);
     _downTooltipManager->ChangeLayer(engine::Layers::Index(UiUtils::CHEST_OVERLAY_LAYER));
 }
 

@@ -1,14 +1,15 @@
 #include "ui/views/ScreenServices.h"
-#include "features/briefing/tooltips/BattleBriefingTooltipManager.h"
-#include "features/tooltips/BaseTooltipManager.h"
+#include "frame/composition/MainGameInstaller.h"
+#include "ui/tooltips/ITooltipManagerFactory.h"
 #include "ui/tooltips/TooltipPool.h"
 
 namespace Diza {
 
 void ScreenServices::InitializeScreenServices() {
+    const auto& tooltips = MainGameInstaller::Resolve<ITooltipManagerFactory>();
     _tooltipPool = Make<Diza::TooltipPool>();
-    _tooltipManager = Make<BattleBriefingTooltipManager>(_tooltipPool);
-    _downTooltipManager = Make<Diza::DownTooltipManager>(_tooltipPool);
+    _tooltipManager = tooltips.CreateForBriefings(_tooltipPool);
+    _downTooltipManager = tooltips.CreateDown(_tooltipPool);
 }
 
 }  // namespace Diza

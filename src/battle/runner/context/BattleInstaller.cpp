@@ -47,6 +47,7 @@ void BattleInstaller::InstallBindings(engine::Container& container) {
     _instance = this;
     container.Signals().Subscribe<BattleEndSignal>(this, &BattleInstaller::Dispose);
     BindBattleServices(container);
+    if (bindFeatures) bindFeatures(container);
 }
 
 void BattleInstaller::BindBattleServices(engine::Container& container) {

@@ -32,6 +32,9 @@ public:
 
     void OnDestroyed() override { OnEnding.Raise(); }
 
+    /// Binds what the features add to every battle. Set at start-up.
+    static inline void (*bindFeatures)(engine::Container& battle) = nullptr;
+
     /// Raised when the battle ends, while its services still exist.
     Event<> OnEnding;
 

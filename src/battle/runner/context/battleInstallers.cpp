@@ -9,8 +9,8 @@
 #include "battle/runner/settings/BattleConfigSettings.h"
 #include "battle/runner/setup/FileBattleConfig.h"
 #include "battle/runner/setup/sceneConfigurations.h"
+#include "battle/ui/results/IBattleEndBehaviour.h"
 #include "engine/content/Resources.h"
-#include "features/battleend/GameflowEndBehaviour.h"
 #include "frame/GameModule.h"
 #include "frame/composition/MetaGameInstaller.h"
 #include "model/missions/APlayableMission.h"
@@ -49,7 +49,7 @@ void ServerBattleInstaller::InstallBindings(engine::Container& container) {
     container.Bind<PlayerConfigurations>().FromInstance(_playerDefinitions);
     container.Bind<BattleLogic::IEnvironmentDefinition>().FromInstance(_environmentDefinition);
     container.Bind<BattleLogic::IBattleDefinition>().To<FileBattleConfig>().Single();
-    container.Bind<IBattleEndBehaviour>().FromNewObject<GameflowEndBehaviour>().Single();
+    bindEnd(container);
     container.Bind<MapConfiguration>().FromNewObject().Single();
     BattleInstaller::InstallBindings(container);
 }

@@ -24,6 +24,9 @@ public:
                                               Ptr<PlayerConfigurations>, Environment>;
     static void BindFactory(engine::Container& container, Ref<engine::SceneObject> battleContext);
 
+    /// Binds what follows the battle of a mission, an IBattleEndBehaviour. Set at start-up.
+    static inline void (*bindEnd)(engine::Container& battle) = nullptr;
+
     void Inject(Data data, Ptr<APlayableMission> playableMission, Ptr<PlayerConfigurations> playerDefinitions,
                 Environment environmentDefinition);
     void InstallBindings(engine::Container& container) override;

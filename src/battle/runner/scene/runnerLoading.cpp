@@ -7,6 +7,7 @@
 #include "battle/logic/board/Board.h"
 #include "battle/runner/BattleRunner.h"
 #include "battle/runner/IBattleFactory.h"
+#include "battle/runner/IBattleReinforcement.h"
 #include "battle/runner/context/BattleInstaller.h"
 #include "battle/runner/context/IMetaGameBattleContext.h"
 #include "battle/runner/replay/ReplayRecorder.h"
@@ -29,7 +30,6 @@
 #include "battle/view/board/BoardView.h"
 #include "battle/view/board/TileItemView.h"
 #include "battle/view/units/UnitViewsController.h"
-#include "features/events/urns/battle/ZerudEventSpawner.h"
 #include "foundation/logging/DebugLog.h"
 #include "frame/IAudioService.h"
 #include "frame/features/IFeatureController.h"
@@ -245,7 +245,7 @@ void BattleRunnerView::SetupBattleOnStart() {
     _battleStage = BattleStage::Active;
     _currentPlayer = _runner->CurrentPlayer();
     if (BattleInstaller::Resolve<IFeatureController>().IsFeatureUnlocked(FeatureType::ZerudEvent)) {
-        ZerudEventSpawner().Spawn(*_runner, *_battleDefinition);
+        BattleInstaller::Resolve<IBattleReinforcement>().Spawn(*_runner, *_battleDefinition);
         _tutorialService->TryStartingTutorial(TutorialEntryPoint::SpawnZerudAsSupportInBattle);
     }
     _runner->CurrentState().StartBattle();

@@ -6,13 +6,13 @@
 #include "battle/runner/context/battleInstallers.h"
 #include "battle/runner/environment/EnvironmentFactory.h"
 #include "engine/content/Resources.h"
-#include "features/worldmap/view/WorldMapViewController.h"
 #include "foundation/logging/DebugLog.h"
 #include "frame/ILoadingScreenService.h"
 #include "frame/composition/MetaGameInstaller.h"
 #include "frame/routines/ICoroutineService.h"
 #include "model/GameModel.h"
 #include "model/config/ParsedConfigFile.h"
+#include "model/map/Shire.h"
 #include "model/missions/APlayableMission.h"
 #include "model/state/ParsedUserState.h"
 #include "model/state/playerRecords.h"
@@ -75,7 +75,7 @@ engine::Routine StartNewBattleService::StartNewBattle(Ptr<APlayableMission> miss
     if (!mission) throw GameError("there is no mission");
 
     const MapTexts texts = FindMapTexts(*_settings.SceneSettings, *mission->MissionInfo());
-    if (mission->Shire()) WorldMapViewController::SaveShireAsLastPlayedMission(*mission->Shire());
+    if (mission->Shire()) mission->Shire()->SaveAsLastPlayed();
     if (mission->IsPvp())
         _networkPopupSender->SendWithDiff(Make<Network::StartPvpBattle>(mission->ShireId()), _gameModel);
     while (_resourcesManager.IsLoadingLevel()) co_yield engine::NextFrame{};

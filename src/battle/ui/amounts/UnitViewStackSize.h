@@ -2,6 +2,7 @@
 #include "battle/ui/amounts/HealthBar.h"
 #include "engine/ui/UILabel.h"
 #include "engine/ui/UISprite.h"
+#include "ui/cards/portraits/portraitHolders.h"
 
 namespace Diza {
 
@@ -61,12 +62,20 @@ private:
 };
 
 /// Animates the amount label of a portrait.
-class UnitViewStackSizeAnimator final : public UnitViewStackSize {
+class UnitViewStackSizeAnimator final : public UnitViewStackSize, public IPortraitStackSize {
 public:
+    void StartAt(int stackSize, engine::UILabel& label) override {
+        Init(stackSize, WholeSoldier, label, label.Object());
+    }
+    void ChangeTo(int stackSize) override { UpdateStackSize(stackSize, WholeSoldier); }
     void Init(int initialStackSize, int hpPerSoldier, engine::UILabel& sizeLabel,
               engine::SceneObject& stackSizeScaleTarget);
     void Destroy() override {}
     void OnFrame() override { UpdateState(); }
+
+private:
+    static constexpr int WholeSoldier =
+        10;  // hit points per soldier; any value works, since portraits have no health bar
 };
 
 }  // namespace Diza

@@ -3,6 +3,7 @@
 #include "assets/templates/UiUtils.h"
 #include "battle/definitions/IUnitDefinition.h"
 #include "battle/runner/IUnitVisualInfo.h"
+#include "battle/runner/context/BattleInstaller.h"
 #include "battle/ui/portraits/BattleRegimentPresenter.h"
 #include "battle/view/units/UnitView.h"
 #include "engine/ui/UIKit.h"
@@ -97,8 +98,7 @@ void AbilityBar::ShowTooltip(const BattleLogic::IAbility& ability, std::string d
 
 void AbilityBar::ShowUnitInfoPopup(const Ptr<IUnit>& unit) {
     if (!_infoPopupWidget) {
-        _infoPopupWidget = UiUtils::ResourcesManager().GetInstance<UnitInfoPopupWidget>(UnitInfoPopupPosition, Vec3());
-        _infoPopupWidget->Init();
+        _infoPopupWidget = BattleInstaller::Resolve<IUnitInfoPopupFactory>().Create(*UnitInfoPopupPosition);
         _infoPopupWidget->RegisterClickObserver(*this);
     }
     const std::string name = unit->Definition()->ViewDefinition()->UnitName;

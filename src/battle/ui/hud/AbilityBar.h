@@ -1,9 +1,9 @@
 #pragma once
+#include "battle/ui/hud/AUnitInfoPopup.h"
 #include "battle/ui/hud/AbilityIcon.h"
 #include "battle/ui/hud/BattleTooltip.h"
 #include "battle/ui/states/IUnit.h"
 #include "engine/ui/UITable.h"
-#include "features/army/stats/UnitInfoPopupWidget.h"
 
 namespace BattleLogic {
 class IMetaGameUnitCollection;
@@ -12,7 +12,7 @@ class IMetaGameUnitCollection;
 namespace Diza {
 
 /// Shows the abilities of one side's selected unit, their tooltip and the popup of the unit's statistics.
-class AbilityBar final : public engine::Component, public IWidgetClickObserver<UnitInfoPopupWidget> {
+class AbilityBar final : public engine::Component, public IWidgetClickObserver<AUnitInfoPopup> {
 public:
     Ref<engine::SceneObject> UnitInfoPopupPosition, UnitInfoPopupSelectedState;
     Ref<AbilityIcon> AbilityIconTemplate;
@@ -37,7 +37,7 @@ public:
     void RefreshInfoPopup();
     bool IsUnitInfoPopupActive() const { return _infoPopupWidget && _infoPopupWidget->Object().IsActiveInHierarchy(); }
     void HandleOnUnitInfoPopupButtonClicked();
-    void HandleOnClicked(UnitInfoPopupWidget&) override { HideUnitInfoPopup(); }
+    void HandleOnClicked(AUnitInfoPopup&) override { HideUnitInfoPopup(); }
 
     FIELDS(UnitInfoPopupPosition, UnitInfoPopupSelectedState, AbilityIconTemplate, AbilityTooltip, Table)
     ACTIONS(HandleOnUnitInfoPopupButtonClicked)
@@ -50,7 +50,7 @@ private:
     void HandleOnAbilityClicked(BattleLogic::IAbility& ability) { OnAbilitySelected.Raise(ability); }
 
     Link<const BattleLogic::IMetaGameUnitCollection> _metaGameUnitCollection;
-    Ref<UnitInfoPopupWidget> _infoPopupWidget;  // created at first use
+    Ref<AUnitInfoPopup> _infoPopupWidget;  // created at first use
     std::vector<Ref<AbilityIcon>> _currentIcons;
     Ptr<IUnit> _currentUnit;
     bool _isHuman = false;

@@ -7,9 +7,9 @@
 #include "battle/logic/units/Stats.h"
 #include "battle/ui/states/IUnit.h"
 #include "battle/view/IViewDataSourceDelegate.h"
-#include "flow/GameFlowManager.h"
 #include "foundation/StringUtils.h"
 #include "foundation/logging/DebugLog.h"
+#include "frame/IGameFlow.h"
 #include "frame/composition/MainGameInstaller.h"
 #include "frame/naming/Assets.h"
 #include "frame/naming/Localization.h"
@@ -31,7 +31,7 @@ Ptr<BattleRegimentPresenter> BattleRegimentPresenter::GetRegiment(
                              ? metaGameUnitCollection.GetMetaGameUnitContextForPlayer(name)
                              : metaGameUnitCollection.GetMetaGameUnitContextForEnemy(name);
     const Ptr<IUnit> unit = viewDataSourceDelegate.GetUnit(baseUnit);
-    return Make<BattleRegimentPresenter>(unit, *context, GameFlowManager::Instance() ? TemplateOf(*unit) : nullptr);
+    return Make<BattleRegimentPresenter>(unit, *context, IGameFlow::Instance() ? TemplateOf(*unit) : nullptr);
 }
 
 Ptr<RegimentTemplate> BattleRegimentPresenter::TemplateOf(const IUnit& unit) {

@@ -2,6 +2,7 @@
 #include "base/Object.h"
 #include "battle/logic/BaseDizaGame.h"
 #include "battle/logic/units/BaseUnit.h"
+#include "model/missions/IBattleOutcome.h"
 
 namespace Diza {
 
@@ -38,11 +39,11 @@ struct UnitResult {
 };
 
 /// Collects the results of a battle for the results screens and the server.
-class BattleResultsInfo : public base::Object {
+class BattleResultsInfo : public base::Object, public IBattleOutcome {
 public:
     /// Doesn't count the turns of the environment.
-    int TurnsPlayed() const { return _turnsPlayed; }
-    int UnitsLost() const { return _unitsLost; }
+    int TurnsPlayed() const override { return _turnsPlayed; }
+    int UnitsLost() const override { return _unitsLost; }
     int EnemyUnitsLost() const { return _enemyUnitsLost; }
     int EnvironmentUnitsLost() const { return _environmentUnitsLost; }
 

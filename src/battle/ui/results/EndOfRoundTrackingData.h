@@ -1,6 +1,7 @@
 #pragma once
 #include "battle/ui/results/BattleResultsTrackingInfo.h"
 #include "frame/tracking/IParameterProvider.h"
+#include "services/tracking/IEndOfRoundTrackingData.h"
 #include <optional>
 
 namespace Diza {
@@ -12,19 +13,6 @@ enum class BattleSide;
 class Reward;
 struct BaseBattlePayload;
 struct ParsedSeasonState;
-
-/// The data of a finished battle for the analytics.
-class IEndOfRoundTrackingData {
-public:
-    virtual ~IEndOfRoundTrackingData() = default;
-
-    /// Returns the parameters of the event "eor".
-    virtual TrackingData Values() const = 0;
-    /// Returns nothing for a mission without a shire.
-    virtual std::optional<std::string> ShireId() const = 0;
-    /// Returns true if the battle was won.
-    virtual bool TrackEndOfRoundFunnel() const = 0;
-};
 
 /// Created for a single call of TrackingController::TrackEndOfRound. It keeps references to its arguments.
 class EndOfRoundTrackingData final : public IEndOfRoundTrackingData {

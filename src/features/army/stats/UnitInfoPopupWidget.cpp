@@ -32,4 +32,10 @@ void UnitInfoPopupWidget::Refresh() {
         ShowFor(_currentlyShownRegiment, _currentFactionIcon);
 }
 
+Ref<AUnitInfoPopup> UnitInfoPopupFactory::Create(engine::SceneObject& parent) const {
+    const auto popup = UiUtils::ResourcesManager().GetInstance<UnitInfoPopupWidget>(parent, Vec3());
+    popup->Init();
+    return popup;
+}
+
 }  // namespace Diza

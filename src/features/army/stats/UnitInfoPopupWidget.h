@@ -1,21 +1,19 @@
 #pragma once
+#include "battle/ui/hud/AUnitInfoPopup.h"
 #include "engine/ui/UISprite.h"
-#include "ui/widgets/UIWidget.h"
 
 namespace Diza {
 
-class IRegimentPresenter;
 class RegimentStatsScreen;
 
 /// The stats of one unit during a battle.
-class UnitInfoPopupWidget final : public UIWidget<UnitInfoPopupWidget> {
+class UnitInfoPopupWidget final : public AUnitInfoPopup {
 public:
     Ref<engine::SceneObject> RegimentStatsPosition;
     Ref<engine::UISprite> FactionIcon;
 
     void Init();
-    /// With an empty icon, the current one stays.
-    void ShowFor(Ptr<IRegimentPresenter> regiment, std::string factionIcon);
+    void ShowFor(Ptr<IRegimentPresenter> regiment, std::string factionIcon) override;
     /// Updates the stats during the battle, and hides the widget when its unit is wiped out.
     void Refresh();
     bool IsVisible() const { return Object().IsActive(); }
@@ -27,6 +25,11 @@ private:
     Ptr<RegimentStatsScreen> _statsScreen;
     Ptr<IRegimentPresenter> _currentlyShownRegiment;
     std::string _currentFactionIcon;
+};
+
+class UnitInfoPopupFactory final : public base::Object, public IUnitInfoPopupFactory {
+public:
+    Ref<AUnitInfoPopup> Create(engine::SceneObject& parent) const override;
 };
 
 }  // namespace Diza

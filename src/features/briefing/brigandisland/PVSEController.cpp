@@ -1,10 +1,10 @@
 #include "features/briefing/brigandisland/PVSEController.h"
 #include "features/briefing/brigandisland/PVSEPresenter.h"
 #include "features/worldmap/model/WorldMapController.h"
-#include "flow/GameFlowManager.h"
 #include "foundation/argumentErrors.h"
 #include "foundation/time/DizaTime.h"
 #include "foundation/time/ITaskScheduler.h"
+#include "frame/composition/MainGameInstaller.h"
 #include "frame/lookups.h"
 #include "model/GameModel.h"
 #include "model/state/ParsedUserState.h"
@@ -68,7 +68,7 @@ void PVSEController::ScheduleFutureEvent() {
 
 void PVSEController::MountAssault(const IPVSELevelPresenter& selectedLevel, std::function<void()> onFinished) {
     const auto onApplied = [this, onFinished] {
-        GameFlowManager::WorldMapController().LoadFromUserState();
+        MainGameInstaller::Resolve<WorldMapController>().LoadFromUserState();
         ReplaceDataFromModel();
         if (onFinished) onFinished();
     };

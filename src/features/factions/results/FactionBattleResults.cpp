@@ -9,7 +9,6 @@
 #include "engine/ui/UIKit.h"
 #include "features/alliance/quests/BattleResultsShownSignal.h"
 #include "features/briefing/tooltips/BattleResultTooltipManager.h"
-#include "flow/GameFlowManager.h"
 #include "foundation/ParsedReward.h"
 #include "foundation/logging/DebugLog.h"
 #include "foundation/time/ITaskScheduler.h"
@@ -25,6 +24,7 @@
 #include "model/missions/FactionMission.h"
 #include "model/signals/questSignals.h"
 #include "ui/localization/LocalizationManager.h"
+#include "ui/presenters/IViewPresenter.h"
 #include "ui/rewards/widgets/BattleRewardWidget.h"
 #include "ui/tooltips/TooltipPool.h"
 #include "ui/tutorial/backKey.h"
@@ -37,9 +37,9 @@ namespace {
 engine::SignalBus& RootSignals() { return MainGameInstaller::Resolve<engine::SignalBus>(); }
 
 void TrackFactionLoot(Reward& reward) {
-    const auto call =
-        TrackingCallPresenter(GameFlowManager::ViewPresenter(), MainGameInstaller::Resolve<ITrackingController>())
-            .createLootCallForReward(reward);
+    const auto call = TrackingCallPresenter(MainGameInstaller::Resolve<IViewPresenter>(),
+                                            MainGameInstaller::Resolve<ITrackingController>())
+                          .createLootCallForReward(reward);
     const bool isThing = reward.RewardType() == RewardType::Item || reward.RewardType() == RewardType::RegimentUpgrade;
     if (!isThing) call->Item = reward.SupplyType();
     call->ItemType = NameOf(reward.RewardType());

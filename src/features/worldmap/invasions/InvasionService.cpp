@@ -5,11 +5,10 @@
 #include "features/worldmap/invasions/InvasionsModel.h"
 #include "features/worldmap/model/IMissionCacheService.h"
 #include "features/worldmap/view/WorldMapViewController.h"
-#include "flow/GameFlowManager.h"
-#include "flow/modules/WorldMapLoader.h"
 #include "foundation/StringUtils.h"
 #include "foundation/logging/DebugLog.h"
 #include "foundation/time/DizaTime.h"
+#include "frame/IGameFlow.h"
 #include "frame/composition/MetaGameInstaller.h"
 #include "frame/tracking/integrationSignals.h"
 #include "frame/tracking/trackingRecords.h"
@@ -100,7 +99,7 @@ void InvasionService::ReplaceMissionTarget(const Ptr<IMissionPresenter>& mission
         purchase.Details = std::to_string(mission->Difficulty());
         purchase.Timer = mission->ReplacementAvailableAt() - DizaTime::UtcNowUnix();
         purchase.send();
-        if (GameFlowManager::GameLoader().As<WorldMapLoader>()) ShowNewTarget(mission->Id());
+        if (IGameFlow::Instance()->IsWorldMapLoaded()) ShowNewTarget(mission->Id());
     };
     _sender.SendWithDiff(Make<Network::BuyInvasionTarget>(IdentityPreferences::UserId(), mission->Id(), isPaid),
                          _gameModel, Guard(this, onReplaced));

@@ -134,4 +134,9 @@ void WorldMapController::StartMission(const std::string& missionID) {
     _startNewBattleService->StartBattle(mission, false);
 }
 
+bool WorldMapController::IsLiberated(std::string_view shireId) const {
+    const auto poi = GetPointOfInterestForShire(shireId);
+    return poi && poi->IsMissionDefeated;
+}
+
 }  // namespace Diza

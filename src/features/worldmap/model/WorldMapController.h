@@ -3,6 +3,7 @@
 #include "base/OrderedMap.h"
 #include "engine/container/parameters.h"
 #include "features/worldmap/model/PointOfInterest.h"
+#include "model/map/IWorldMap.h"
 #include "model/map/Shire.h"
 #include "model/registries/GameConfig.h"
 
@@ -16,7 +17,7 @@ struct ParsedPlayableShire;
 
 /// The world map's shires, sites and missions, all by shire id and in the configuration's order. It observes nothing:
 /// code that changes the player's world must load it again. Lookups return null for an unknown id.
-class WorldMapController final : public base::Object {
+class WorldMapController final : public base::Object, public IWorldMap {
 public:
     using Shires = std::vector<Ptr<Shire>>;
     using TypesConfig = GameConfig::GameConfigBattleConfig::TypesConfig;
@@ -51,10 +52,13 @@ public:
     bool IsNameplateVisible(std::string_view shireId) const;
     bool IsPoiUnlocked(const PointOfInterest& poi) const;
 
-    const OrderedMap<std::string, Ptr<APlayableMission>>& PlayableMissions() const { return _playableMissions; }
+    const OrderedMap<std::string, Ptr<APlayableMission>>& PlayableMissions() const override {
+        return _playableMissions;
+    }
     Ptr<APlayableMission> GetMission(std::string_view shireId) const { return _playableMissions.Get(shireId); }
     /// The id of a mission is that of its shire. A shire without a mission is an error.
     void StartMission(const std::string& missionID);
+    bool IsLiberated(std::string_view shireId) const override;
 
 private:
     Ptr<PointOfInterest> FirstPoiOfType(PointOfInterestType type) const;

@@ -3,7 +3,6 @@
 #include "engine/container/SignalBus.h"
 #include "features/worldmap/model/WorldMapController.h"
 #include "features/worldmap/provinces/ProvincePresenter.h"
-#include "flow/GameFlowManager.h"
 #include "foundation/logging/DebugLog.h"
 #include "foundation/time/DizaTime.h"
 #include "frame/composition/MainGameInstaller.h"
@@ -140,8 +139,9 @@ void ProvinceController::StartUnlock(const std::string& id) {
         DebugLog::Info("Recevied Server Response for UnlockProvince");
         purchase->send();
     };
-    GameFlowManager::NetworkPopupSender().SendWithDiff(Make<Network::UnlockProvince>(IdentityPreferences::UserId(), id),
-                                                       _gameModel, Guard(this, onStarted), ExplorationSpinnerTimeout);
+    MainGameInstaller::Resolve<INetworkPopupSender>().SendWithDiff(
+        Make<Network::UnlockProvince>(IdentityPreferences::UserId(), id), _gameModel, Guard(this, onStarted),
+        ExplorationSpinnerTimeout);
 }
 
 void ProvinceController::ContinueProvinceUnlock(const Ptr<ProvinceQueue>& item) {
@@ -174,7 +174,7 @@ void ProvinceController::InstantFinishUnlock(const std::string& id) {
         purchase->send();
         _signalBus.Fire(ProvinceUnlockedSignal{id});
     };
-    GameFlowManager::NetworkPopupSender().SendWithDiff(
+    MainGameInstaller::Resolve<INetworkPopupSender>().SendWithDiff(
         Make<Network::InstantFinishProvince>(IdentityPreferences::UserId(), id), _gameModel, Guard(this, onFinished),
         ExplorationSpinnerTimeout);
 }
@@ -183,7 +183,7 @@ void ProvinceController::DiscoverProvince(const std::string& id, int spinnerTime
     if (!_discoveringProvinceId.empty()) return;
     _discoveringProvinceId = id;
     _queue.Remove(id);
-    GameFlowManager::NetworkPopupSender().SendWithDiff(
+    MainGameInstaller::Resolve<INetworkPopupSender>().SendWithDiff(
         Make<Network::FinishProvinceUnlock>(IdentityPreferences::UserId(), _discoveringProvinceId), _gameModel,
         Guard(this, [this, id = _discoveringProvinceId] { OnDiscovered(id); }), spinnerTimeout);
 }

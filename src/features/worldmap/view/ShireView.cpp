@@ -3,7 +3,7 @@
 #include "engine/drawing/Material.h"
 #include "engine/drawing/MeshRenderer.h"
 #include "features/worldmap/events/DavorudadEventTypeExtensions.h"
-#include "flow/GameFlowManager.h"
+#include "frame/composition/MainGameInstaller.h"
 #include "model/map/Shire.h"
 #include "ui/presenters/IViewPresenter.h"
 #include "ui/presenters/world/IPVSEPresenter.h"
@@ -43,8 +43,8 @@ ShireState ShireView::GetShireState() const {
     using enum ShireState;
     if (!shire) return UnreachableNoMission;
     if (shire->Type == ShireTypePvse)
-        return GameFlowManager::ViewPresenter().PVSEPresenter()->IsFeatureUnlocked() ? ReachableNoMission
-                                                                                     : UnreachableNoMission;
+        return MainGameInstaller::Resolve<IViewPresenter>().PVSEPresenter()->IsFeatureUnlocked() ? ReachableNoMission
+                                                                                                 : UnreachableNoMission;
     const bool hasMission = shire->HasMission();
     if (shire->Reachable)
         return hasMission && shire->Type != ShireTypeStronghold ? ReachableMission : ReachableNoMission;

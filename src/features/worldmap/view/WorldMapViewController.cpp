@@ -22,12 +22,12 @@
 #include "features/worldmap/view/WorldMapObjectProvider.h"
 #include "features/worldmap/view/WorldMapViewHandler.h"
 #include "features/worldmap/view/shireParts.h"
-#include "flow/GameFlowManager.h"
 #include "foundation/logging/CoreLogger.h"
 #include "foundation/logging/DebugLog.h"
 #include "foundation/logging/loggerTags.h"
 #include "frame/composition/MetaGameInstaller.h"
 #include "frame/features/IFeatureController.h"
+#include "frame/routines/nextFrame.h"
 #include "frame/worldMapSignals.h"
 #include "model/config/boosterTypes.h"
 #include "model/map/BattleTypeConfig.h"
@@ -119,7 +119,7 @@ void WorldMapViewController::Init(Ref<engine::TapRecognizer> tapRecognizer, Ref<
     if (handler) CreateWorldMapViews();
     _provinceExplorationController->ShowProvinceExplorations();
     LoadAndPlaceProgressObjects();
-    GameFlowManager::ScheduleOnMainThread(Guard(_visit.Get(), [this] { OnArrived(); }));
+    RunInNextFrame(Guard(_visit.Get(), [this] { OnArrived(); }));
 }
 
 void WorldMapViewController::Subscribe() {

@@ -4,6 +4,7 @@
 #include "engine/container/lifecycle.h"
 #include "engine/container/parameters.h"
 #include "features/worldmap/view/ShireView.h"
+#include "model/map/Shire.h"
 
 namespace engine {
 class Camera;
@@ -52,8 +53,7 @@ struct ProvinceDiscoveredSignal;
 /// and shows the results of the last battle. Calls for an unknown shire do nothing.
 class WorldMapViewController final : public base::Object, public engine::IDisposable {
 public:
-    static constexpr std::string_view LAST_PLAYED_MISSION_PLAYER_PREFS =
-        "WorldMapViewController.LAST_PLAYED_MISSION_PLAYER_PREFS";
+    static constexpr std::string_view LAST_PLAYED_MISSION_PLAYER_PREFS = Shire::LastPlayedKey;
 
     WorldMapViewController(IAudioService& audioService, GameModel& gameModel, IWorldMapPopupQueue& popupQueue,
                            WorldMapController& worldMapController, ProvinceController& provinceController,

@@ -73,9 +73,7 @@ void WorldMapViewController::OnArrived() {
 
 // The last battle
 
-void WorldMapViewController::SaveShireAsLastPlayedMission(const Shire& shire) {
-    engine::KeyValueStore::SetText(LAST_PLAYED_MISSION_PLAYER_PREFS, shire.Id);
-}
+void WorldMapViewController::SaveShireAsLastPlayedMission(const Shire& shire) { shire.SaveAsLastPlayed(); }
 
 void WorldMapViewController::CleanPlayerPrefs() { engine::KeyValueStore::Delete(LAST_PLAYED_MISSION_PLAYER_PREFS); }
 

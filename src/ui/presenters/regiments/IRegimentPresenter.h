@@ -4,6 +4,7 @@
 #include "meta/presenters/observers.h"
 #include "meta/presenters/traits.h"
 #include "model/items/Slot.h"
+#include "model/regiments/IRegimentScoreAndLevel.h"
 
 namespace Diza {
 
@@ -24,13 +25,6 @@ public:
     virtual std::string Name() const = 0;
     virtual std::string Description() const = 0;
     virtual std::string ClassName() const = 0;
-};
-
-class IRegimentScoreAndLevel {
-public:
-    virtual ~IRegimentScoreAndLevel() = default;
-    virtual double RegimentScore() const = 0;
-    virtual int Level() const = 0;
 };
 
 /// A regiment as every screen reads it, in and out of battle. Lists and stat sheets are rebuilt at each call.

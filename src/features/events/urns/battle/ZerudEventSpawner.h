@@ -1,5 +1,7 @@
 #pragma once
+#include "base/Object.h"
 #include "base/Ptr.h"
+#include "battle/runner/IBattleReinforcement.h"
 
 namespace BattleLogic {
 class BaseUnit;
@@ -18,14 +20,13 @@ class IStartNewBattleService;
 class ZerudEventAbilityConfig;
 
 /// Places the urn event's support unit beside the player's army in battles at the event's shire.
-class ZerudEventSpawner {
+class ZerudEventSpawner final : public base::Object, public IBattleReinforcement {
 public:
     /// Takes its services from the containers of the game and of the battle.
     ZerudEventSpawner();
 
-    /// Must be called after the army was placed and before the battle starts. Without a free tile beside the army,
-    /// there is no support unit.
-    void Spawn(BattleRunner& runner, const BattleLogic::IBattleDefinition& battleDefinition);
+    /// Without a free tile beside the army, there is no support unit.
+    void Spawn(BattleRunner& runner, const BattleLogic::IBattleDefinition& battleDefinition) override;
 
 private:
     using Army = std::vector<Link<BattleLogic::BaseUnit>>;

@@ -1,0 +1,17 @@
+#pragma once
+#include "net/INetworkPopupSender.h"
+
+namespace Diza {
+
+class Server;
+
+/// What the login needs of the sender beyond requests.
+class IConnectionPopups : public INetworkPopupSender {
+public:
+    virtual void Init(Server& server) = 0;
+    /// Shows the retryable popup, with texts that fit the error.
+    virtual void ShowRetryPopupFor(const GameError& error, const std::string& exceptionUUID,
+                                   std::function<void()> retryAction, bool showUIDs = false) = 0;
+};
+
+}  // namespace Diza
