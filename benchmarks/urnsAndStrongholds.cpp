@@ -1,10 +1,10 @@
 #include "DrawnGame.h"
 #include "features/events/urns/views/ZerudEventView.h"
-#include "features/worldmap/model/IMissionCacheService.h"
 #include "features/worldmap/model/WorldMapController.h"
 #include "frame/composition/MetaGameInstaller.h"
 #include "frames.h"
 #include "model/config/DavorudadEventType.h"
+#include "model/map/IMissionCacheService.h"
 #include "ui/screens/State.h"
 
 namespace {

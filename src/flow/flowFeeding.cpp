@@ -1,9 +1,7 @@
 #include "features/briefing/expeditions/ExpeditionsController.h"
+#include "features/offers/subscription/SubscriptionController.h"
 #include "features/rewards/leaderboards/LeaderboardsController.h"
-#include "features/shop/dailyoffer/IDailyOfferService.h"
 #include "features/shop/items/ShopController.h"
-#include "features/shop/subscription/SubscriptionController.h"
-#include "features/worldmap/events/eventSignals.h"
 #include "features/worldmap/model/WorldMapController.h"
 #include "features/worldmap/provinces/ProvinceController.h"
 #include "flow/GameFlowManager.h"
@@ -35,6 +33,7 @@
 #include "model/registries/GameConfig.h"
 #include "model/registries/ScalarTablesController.h"
 #include "model/registries/UnitsDatabase.h"
+#include "model/signals/eventSignals.h"
 #include "model/signals/shopSignals.h"
 #include "model/state/ParsedTransientState.h"
 #include "model/state/ParsedUserState.h"
@@ -42,6 +41,7 @@
 #include "services/tracking/TrackingController.h"
 #include "tutorial/batches/TutorialConfiguration.h"
 #include "ui/localization/LocalizationManager.h"
+#include "ui/presenters/shop/IDailyOfferService.h"
 
 // The order of the calls matters: later controllers use what earlier ones have loaded.
 

@@ -1,7 +1,7 @@
 #include "engine/input/UICamera.h"
 #include "engine/script/SeenScreen.h"
-#include "features/worldmap/model/IMissionCacheService.h"
 #include "frame/composition/MetaGameInstaller.h"
+#include "model/map/IMissionCacheService.h"
 #include "support/game/Veteran.h"
 #include "ui/input/InputBlockerService.h"
 #include "ui/popups/IPopupFactory.h"

@@ -1,6 +1,6 @@
 #pragma once
 #include "assets/IResourcesManager.h"
-#include "assets/installers/DavorudadAssetBundleSystemInstaller.h"
+#include "assets/loading/DavorudadAssetBundleSystemInstaller.h"
 #include "assets/update/IFileDownloadPackage.h"
 #include "engine/services/StandIns.h"
 #include "engine/storage/files.h"

@@ -6,7 +6,7 @@
 #include "foundation/logging/DebugLog.h"
 #include "frame/IGameFlow.h"
 #include "frame/composition/MainGameInstaller.h"
-#include "meta/boosters/IBoosterService.h"
+#include "meta/contracts/IBoosterService.h"
 #include "model/GameModel.h"
 #include "model/config/ParsedConfigFile.h"
 #include "model/config/ParsedConversionRates.h"

@@ -6,16 +6,16 @@
 #include "base/Guard.h"
 #include "features/boosters/boosterActivators.h"
 #include "features/forge/merchants/MerchantsController.h"
-#include "features/tooltips/BaseTooltipManager.h"
 #include "foundation/StringUtils.h"
 #include "foundation/time/ITaskScheduler.h"
 #include "frame/naming/Localization.h"
-#include "meta/boosters/IBoosterService.h"
+#include "meta/contracts/IBoosterService.h"
 #include "meta/purchases/IPurchaseService.h"
 #include "ui/popups/IPopupFactory.h"
 #include "ui/presenters/IViewPresenter.h"
 #include "ui/presenters/shop/MerchantElementPresenter.h"
 #include "ui/tooltips/TooltipPool.h"
+#include "ui/tooltips/managers/BaseTooltipManager.h"
 
 namespace Diza {
 namespace {

@@ -1,7 +1,7 @@
 #pragma once
 #include "engine/container/SignalBus.h"
 #include "engine/container/parameters.h"
-#include "meta/boosters/IBoosterService.h"
+#include "meta/contracts/IBoosterService.h"
 #include "model/IModelObserver.h"
 
 namespace Diza {

@@ -2,7 +2,7 @@
 #include "features/boosters/IBoosterMediator.h"
 #include "frame/composition/MainGameInstaller.h"
 #include "frame/tutorial/ITutorialService.h"
-#include "meta/boosters/IBoosterService.h"
+#include "meta/contracts/IBoosterService.h"
 #include "meta/features/FeaturesUnlockController.h"
 
 namespace Diza {

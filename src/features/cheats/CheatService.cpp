@@ -5,7 +5,7 @@
 #include "assets/templates/UiUtils.h"
 #include "battle/ui/battleCheats.h"
 #include "engine/Player.h"
-#include "features/factions/screens/FactionCheatStatusView.h"
+#include "features/cheats/FactionCheatStatusView.h"
 #include "features/rewards/chests/gatchaSignals.h"
 #include "foundation/ParsedReward.h"
 #include "foundation/json/JsonMapper.h"

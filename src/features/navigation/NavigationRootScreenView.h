@@ -1,9 +1,9 @@
 #pragma once
-#include "features/worldmap/navigation/LevelWidget.h"
-#include "features/worldmap/navigation/NavigationButtonWidget.h"
-#include "features/worldmap/navigation/ResourceWidget.h"
+#include "features/navigation/ResourceWidget.h"
 #include "frame/Callback.h"
 #include "ui/screens/State.h"
+#include "ui/widgets/navigation/LevelWidget.h"
+#include "ui/widgets/navigation/NavigationButtonWidget.h"
 
 namespace Diza {
 

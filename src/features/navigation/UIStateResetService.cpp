@@ -1,6 +1,6 @@
 #include "features/navigation/UIStateResetService.h"
-#include "features/worldmap/model/IMissionCacheService.h"
 #include "frame/composition/MetaGameInstaller.h"
+#include "model/map/IMissionCacheService.h"
 #include "ui/screens/UIStateHandlerFactory.h"
 
 namespace Diza {

@@ -1,7 +1,7 @@
 #pragma once
 #include "engine/ui/UIButton.h"
 #include "engine/ui/UILabel.h"
-#include "ui/Held.h"
+#include "ui/kit/Held.h"
 #include "ui/screens/IUIStateHandler.h"
 
 namespace Diza {

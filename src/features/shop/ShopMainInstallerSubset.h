@@ -1,9 +1,9 @@
 #pragma once
-#include "features/shop/feedback/RewardFeedbackTargetService.h"
 #include "features/shop/items/ShopController.h"
 #include "features/shop/products/ShopService.h"
 #include "frame/composition/InstallerSubset.h"
 #include "model/GameModel.h"
+#include "ui/rewards/feedback/RewardFeedbackTargetService.h"
 
 namespace Diza {
 

@@ -4,7 +4,6 @@
 #include "features/worldmap/invasions/BanditSpawnService.h"
 #include "features/worldmap/invasions/InvasionService.h"
 #include "features/worldmap/invasions/InvasionsModel.h"
-#include "features/worldmap/invasions/invasionSignals.h"
 #include "features/worldmap/model/MissionCacheService.h"
 #include "features/worldmap/model/WorldMapController.h"
 #include "features/worldmap/provinces/ProvinceController.h"
@@ -14,6 +13,7 @@
 #include "frame/tutorial/tutorialSignals.h"
 #include "frame/worldMapSignals.h"
 #include "model/map/provinceSignals.h"
+#include "model/signals/invasionSignals.h"
 
 namespace Diza {
 

@@ -3,7 +3,7 @@
 #include "assets/update/IFileDownloadPackage.h"
 #include "flow/GameFlowManager.h"
 #include "frame/composition/MainGameInstaller.h"
-#include "frame/settings/LoadingConstants.h"
+#include "frame/naming/LoadingConstants.h"
 #include "net/INetworkPopupSender.h"
 
 namespace Diza {

@@ -17,7 +17,7 @@
 #include "foundation/logging/CoreLogger.h"
 #include "frame/composition/MainGameInstaller.h"
 #include "frame/composition/MetaGameInstaller.h"
-#include "frame/settings/LoadingConstants.h"
+#include "frame/naming/LoadingConstants.h"
 #include "frame/tutorial/ITutorialService.h"
 #include "frame/worldMapSignals.h"
 #include "meta/features/FeaturesUnlockController.h"

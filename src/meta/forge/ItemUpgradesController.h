@@ -1,6 +1,6 @@
 #pragma once
 #include "engine/container/lifecycle.h"
-#include "meta/queues/UpgradeQueue.h"
+#include "meta/pending/UpgradeQueue.h"
 #include "model/IModelObserver.h"
 
 namespace Diza {

@@ -1,6 +1,6 @@
 #pragma once
 #include "base/namespaces.h"
-#include "meta/queues/UpgradeQueue.h"
+#include "meta/pending/UpgradeQueue.h"
 
 namespace Diza {
 

@@ -1,6 +1,6 @@
 #pragma once
 #include "base/Ptr.h"
-#include "meta/consumables/ConsumableType.h"
+#include "model/items/ConsumableType.h"
 #include <string>
 
 namespace Diza {

@@ -1,7 +1,7 @@
 #pragma once
 #include "engine/container/Container.h"
 #include "engine/container/lifecycle.h"
-#include "meta/queues/UpgradeQueue.h"
+#include "meta/pending/UpgradeQueue.h"
 #include "meta/recovery/IRegimentsRecoveryService.h"
 
 namespace Diza {

@@ -1,7 +1,7 @@
 #include "model/config/ParsedConfigFile.h"
 
+#include "foundation/json/emptyEntries.h"
 #include "model/config/allConfigRecords.h"
-#include "model/emptyEntries.h"
 #include <unordered_set>
 
 namespace Diza {

@@ -1,12 +1,12 @@
 #include "model/diff/ParsedUserStateDiff.h"
 
 #include "base/Guard.h"
+#include "foundation/json/emptyEntries.h"
 #include "frame/composition/MainGameInstaller.h"
 #include "frame/lookups.h"
 #include "model/GameModel.h"
 #include "model/config/boosterTypes.h"
 #include "model/diff/sectionDiffs.h"
-#include "model/emptyEntries.h"
 #include "model/items/IEquipmentRarityService.h"
 #include "model/signals/eventlogSignals.h"
 #include "model/signals/factionSignals.h"

@@ -2,12 +2,12 @@
 
 #include "base/Guard.h"
 #include "engine/storage/KeyValueStore.h"
+#include "foundation/json/emptyEntries.h"
 #include "foundation/logging/RemoteLogger.h"
 #include "foundation/time/DizaTime.h"
 #include "frame/device/LocaleHelper.h"
 #include "frame/device/PushNotificationManager.h"
 #include "model/GameModel.h"
-#include "model/emptyEntries.h"
 #include "model/modelSignals.h"
 #include "model/state/ParsedMetaData.h"
 #include "model/state/ParsedTransientState.h"

@@ -2,7 +2,7 @@
 #include "engine/ui/UIButton.h"
 #include "engine/ui/UIInput.h"
 #include "engine/ui/UILabel.h"
-#include "ui/Held.h"
+#include "ui/kit/Held.h"
 #include "ui/popups/IPopup.h"
 #include "ui/widgets/DizaUIWidget.h"
 

@@ -1,6 +1,6 @@
 #pragma once
 #include "engine/ui/UIGrid.h"
-#include "ui/Held.h"
+#include "ui/kit/Held.h"
 #include "ui/popups/IPopup.h"
 #include "ui/popups/standard/PopupWidget.h"
 

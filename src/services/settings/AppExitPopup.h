@@ -1,5 +1,5 @@
 #pragma once
-#include "ui/Held.h"
+#include "ui/kit/Held.h"
 #include "ui/popups/IPopup.h"
 #include "ui/widgets/DizaUIWidget.h"
 

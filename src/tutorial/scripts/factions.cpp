@@ -1,5 +1,5 @@
 #include "frame/composition/MetaGameInstaller.h"
-#include "meta/factions/IFactionService.h"
+#include "meta/contracts/IFactionService.h"
 #include "tutorial/scripts/vocabulary.h"
 #include "tutorial/steps/popupSteps.h"
 

@@ -1,4 +1,4 @@
-#include "features/worldmap/projectlist/ProjectType.h"
+#include "features/projectlist/ProjectType.h"
 #include "tutorial/scripts/vocabulary.h"
 #include "tutorial/steps/popupSteps.h"
 

@@ -1,4 +1,4 @@
-#include "features/worldmap/events/DavorudadEventTypeExtensions.h"
+#include "model/map/DavorudadEventTypeExtensions.h"
 #include "tutorial/scripts/vocabulary.h"
 
 namespace Diza::TutorialScripts {

@@ -1,7 +1,7 @@
 #pragma once
 #include "base/OrderedMap.h"
 #include "frame/Callback.h"
-#include "ui/Held.h"
+#include "ui/kit/Held.h"
 #include "ui/popups/IPopup.h"
 
 namespace Diza {

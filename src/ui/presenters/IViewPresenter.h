@@ -1,8 +1,8 @@
 #pragma once
-#include "meta/consumables/ConsumableType.h"
 #include "meta/presenters/IRewardPresenters.h"
 #include "meta/presenters/observers.h"
 #include "meta/presenters/traits.h"
+#include "model/items/ConsumableType.h"
 #include "model/items/Slot.h"
 
 namespace Diza {

@@ -1,6 +1,6 @@
 #pragma once
 #include "meta/presenters/observers.h"
-#include "ui/Held.h"
+#include "ui/kit/Held.h"
 
 namespace Diza {
 

@@ -2,7 +2,7 @@
 #include "engine/container/Container.h"
 #include "foundation/logging/DebugLog.h"
 #include "frame/tutorial/ITutorialService.h"
-#include "meta/factions/IFactionService.h"
+#include "meta/contracts/IFactionService.h"
 #include "model/config/DavorudadEventType.h"
 #include "ui/presenters/items/IItemPresenter.h"
 #include "ui/screens/AsyncTransitionStrategy.h"

@@ -1,6 +1,6 @@
 #pragma once
 #include "engine/container/parameters.h"
-#include "ui/Held.h"
+#include "ui/kit/Held.h"
 #include "ui/screens/IViewDelegate.h"
 
 namespace Diza {

@@ -1,6 +1,6 @@
 #pragma once
 #include "engine/container/Container.h"
-#include "ui/Held.h"
+#include "ui/kit/Held.h"
 #include "ui/screens/IUIStateHandler.h"
 
 namespace Diza {

@@ -1,7 +1,7 @@
 #pragma once
 #include "ui/screens/State.h"
+#include "ui/screens/StateMachine.h"
 #include "ui/screens/Trigger.h"
-#include "ui/statemachine/StateMachine.h"
 
 namespace Diza {
 

@@ -4,7 +4,7 @@
 #include "engine/ui/UIPanel.h"
 #include "features/boosters/BoosterMediator.h"
 #include "features/boosters/boosterActivators.h"
-#include "meta/boosters/IBoosterService.h"
+#include "meta/contracts/IBoosterService.h"
 #include "support/game/Veteran.h"
 #include "ui/presenters/regiments/IRegimentPresenter.h"
 

@@ -1,11 +1,11 @@
 #include "gameserver/rules/chat.h"
-#include "features/alliance/service/IAllianceService.h"
 #include "features/chat/client/ChatService.h"
 #include "features/chat/protocol/chatRequests.h"
 #include "features/chat/service/ChatConnectionService.h"
 #include "features/chat/service/IDavorudadChatService.h"
 #include "frame/composition/MetaGameInstaller.h"
 #include "gameserver/game/Game.h"
+#include "meta/contracts/IAllianceService.h"
 #include "support/game/Veteran.h"
 
 namespace Diza {

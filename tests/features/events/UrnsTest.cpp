@@ -7,10 +7,10 @@
 #include "features/events/lottery/lotterySignals.h"
 #include "features/events/urns/ZerudEventMediator.h"
 #include "features/events/urns/battle/ZerudEventAbilityConfig.h"
-#include "features/worldmap/events/eventSignals.h"
 #include "meta/economy/ResourceController.h"
 #include "model/config/lotteryRecords.h"
 #include "model/items/ItemsController.h"
+#include "model/signals/eventSignals.h"
 #include "support/game/PlayedGame.h"
 #include "ui/kit/SemaphoreManager.h"
 

@@ -6,13 +6,12 @@
 #include "features/factions/briefing/FactionBattleBriefingDataProvider.h"
 #include "features/factions/campaigns/CampaignEditorCamera.h"
 #include "features/factions/campaigns/CampaignSettings.h"
-#include "features/factions/campaigns/LineRendererPathMover.h"
-#include "features/factions/finder/IUpgradeFinderService.h"
 #include "features/factions/map/FactionMapView.h"
 #include "features/factions/service/FactionSchedulerService.h"
 #include "features/factions/service/FactionService.h"
 #include "features/factions/story/FactionStoryMediator.h"
 #include "frame/composition/MetaGameInstaller.h"
+#include "meta/contracts/IUpgradeFinderService.h"
 #include "meta/rewards/Reward.h"
 #include "model/GameModel.h"
 #include "model/conditions/conditions.h"
@@ -25,6 +24,7 @@
 #include "support/game/PlayedGame.h"
 #include "ui/localization/LocalizationManager.h"
 #include "ui/screens/IUIExecutor.h"
+#include "visuals/lines/LineRendererPathMover.h"
 
 namespace Diza {
 namespace {

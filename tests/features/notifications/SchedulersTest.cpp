@@ -1,7 +1,7 @@
 #include "features/notifications/notificationSchedulers.h"
 #include "foundation/Foundation.h"
 #include "frame/features/IFeatureController.h"
-#include "meta/factions/FactionEnergyData.h"
+#include "meta/contracts/FactionEnergyData.h"
 #include "model/config/lotteryRecords.h"
 #include "model/map/IEventService.h"
 #include "support/SteppedEngine.h"

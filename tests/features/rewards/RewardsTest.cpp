@@ -6,9 +6,8 @@
 #include "engine/storage/KeyValueStore.h"
 #include "engine/ui/UIAtlas.h"
 #include "engine/ui/UIPanel.h"
+#include "features/results/BattleResults.h"
 #include "features/rewards/chests/GatchaRewardScreenView.h"
-#include "features/rewards/results/BattleResults.h"
-#include "features/tooltips/BaseTooltipManager.h"
 #include "foundation/time/DizaTime.h"
 #include "meta/presenters/RewardResourcePresenter.h"
 #include "meta/rewards/Reward.h"
@@ -27,6 +26,7 @@
 #include "ui/rewards/widgets/rewardSprites.h"
 #include "ui/tooltips/KeepOnScreen.h"
 #include "ui/tooltips/TooltipPool.h"
+#include "ui/tooltips/managers/BaseTooltipManager.h"
 
 namespace Diza {
 

@@ -2,9 +2,8 @@
 #include "battle/runner/BattleRunner.h"
 #include "battle/runner/scene/BattleRunnerView.h"
 #include "features/forge/smithy/IForgeService.h"
-#include "features/shop/dailyoffer/IDailyOfferService.h"
+#include "features/offers/subscription/SubscriptionController.h"
 #include "features/shop/items/ShopController.h"
-#include "features/shop/subscription/SubscriptionController.h"
 #include "frame/composition/MetaGameInstaller.h"
 #include "meta/forge/IUltraProgressionService.h"
 #include "meta/presenters/observers.h"
@@ -14,6 +13,7 @@
 #include "ui/popups/IPopupFactory.h"
 #include "ui/presenters/items/IConsumablePresenter.h"
 #include "ui/presenters/regiments/IRegimentPresenter.h"
+#include "ui/presenters/shop/IDailyOfferService.h"
 
 namespace Diza {
 namespace {

@@ -1,7 +1,6 @@
 #include "engine/container/SignalBus.h"
+#include "features/events/calendar/EventService.h"
 #include "features/worldmap/MapGame.h"
-#include "features/worldmap/events/EventService.h"
-#include "features/worldmap/events/eventSignals.h"
 #include "foundation/time/DizaTime.h"
 #include "foundation/time/ITaskScheduler.h"
 #include "frame/crash/ICrashlyticsService.h"
@@ -9,6 +8,7 @@
 #include "model/config/ParsedConfigFile.h"
 #include "model/config/ParsedEvent.h"
 #include "model/config/lotteryRecords.h"
+#include "model/signals/eventSignals.h"
 
 namespace Diza {
 namespace {

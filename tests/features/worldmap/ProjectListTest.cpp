@@ -1,5 +1,5 @@
+#include "features/projectlist/ProjectListMediator.h"
 #include "features/worldmap/MapGame.h"
-#include "features/worldmap/projectlist/ProjectListMediator.h"
 #include "foundation/time/DizaTime.h"
 #include "model/config/lotteryRecords.h"
 #include "model/state/ParsedShopProduct.h"

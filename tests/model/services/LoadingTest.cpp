@@ -1,7 +1,7 @@
 #include "base/text.h"
 #include "engine/storage/KeyValueStore.h"
 #include "engine/web/WebStandIn.h"
-#include "features/worldmap/navigation/DavorudaDubset.h"
+#include "features/level/DavorudaDubset.h"
 #include "foundation/CryptoUtility.h"
 #include "foundation/time/DizaTime.h"
 #include "frame/composition/MetaData.h"

@@ -1,7 +1,7 @@
 #pragma once
 #include "assets/IResourcesManager.h"
 #include "assets/assetErrors.h"
-#include "assets/installers/DavorudadAssetBundleSystemInstaller.h"
+#include "assets/loading/DavorudadAssetBundleSystemInstaller.h"
 #include "assets/update/IFileDownloadPackage.h"
 #include "engine/content/Assets.h"
 #include "engine/storage/files.h"

@@ -1,6 +1,6 @@
 #pragma once
 #include "assets/IResourcesManager.h"
-#include "assets/installers/DavorudadAssetBundleSystemInstaller.h"
+#include "assets/loading/DavorudadAssetBundleSystemInstaller.h"
 #include "assets/update/IFileDownloadPackage.h"
 #include "engine/content/Resources.h"
 #include "foundation/geometry/GridUtility.h"

@@ -1,4 +1,4 @@
-#include "features/shop/subscription/SubscriptionController.h"
+#include "features/offers/subscription/SubscriptionController.h"
 #include "foundation/StringUtils.h"
 #include "foundation/json/JsonParser.h"
 #include "foundation/time/ITaskScheduler.h"

@@ -1,4 +1,4 @@
-#include "ui/statemachine/StateMachine.h"
+#include "ui/screens/StateMachine.h"
 #include "support/ErrorOf.h"
 #include "ui/screens/State.h"
 #include "ui/screens/Trigger.h"

@@ -1,12 +1,9 @@
-#include "features/briefing/tooltips/enemyTooltipPresenters.h"
-#include "features/tooltips/BaseTooltipManager.h"
-#include "features/worldmap/navigation/LevelWidget.h"
 #include "frame/features/FeatureType.h"
-#include "meta/consumables/ConsumableType.h"
 #include "meta/presenters/IUserResourcePresenter.h"
 #include "model/GameModel.h"
 #include "model/config/ParsedConfigFile.h"
 #include "model/config/itemRecords.h"
+#include "model/items/ConsumableType.h"
 #include "support/game/FramedGame.h"
 #include "ui/presenters/IViewPresenter.h"
 #include "ui/presenters/items/IConsumablePresenter.h"
@@ -17,6 +14,9 @@
 #include "ui/presenters/upgrades/IRegimentUpgradeSetPresenter.h"
 #include "ui/presenters/upgrades/IUpgradePresenter.h"
 #include "ui/tooltips/TooltipPool.h"
+#include "ui/tooltips/contents/enemyTooltipPresenters.h"
+#include "ui/tooltips/managers/BaseTooltipManager.h"
+#include "ui/widgets/navigation/LevelWidget.h"
 
 namespace Diza {
 

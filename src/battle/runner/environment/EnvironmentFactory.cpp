@@ -2,7 +2,7 @@
 #include "battle/definitions/UnitStats.h"
 #include "battle/definitions/parsers/RegimentsFactoryJsonParser.h"
 #include "battle/definitions/parsers/battleTexts.h"
-#include "frame/settings/LoadingConstants.h"
+#include "frame/naming/LoadingConstants.h"
 
 namespace Diza {
 

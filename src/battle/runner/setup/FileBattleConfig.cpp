@@ -15,7 +15,7 @@
 #include "foundation/logging/CoreLogger.h"
 #include "foundation/logging/DebugLog.h"
 #include "foundation/time/DizaTime.h"
-#include "frame/settings/LoadingConstants.h"
+#include "frame/naming/LoadingConstants.h"
 #include "meta/forge/IUltraProgressionService.h"
 #include "model/GameModel.h"
 #include "model/config/ParsedRegimentTemplateStats.h"

@@ -2,7 +2,7 @@
 #include "battle/ui/amounts/AnimatedLabelWithScale.h"
 #include "frame/composition/MainGameInstaller.h"
 #include "frame/naming/Assets.h"
-#include "meta/boosters/IBoosterService.h"
+#include "meta/contracts/IBoosterService.h"
 #include "ui/localization/LocalizationManager.h"
 #include "ui/presenters/regiments/IRegimentPresenter.h"
 #include "ui/presenters/regiments/RegimentHelper.h"

@@ -2,9 +2,9 @@
 #include "assets/IResourcesManager.h"
 #include "assets/settings/AllianceSettings.h"
 #include "assets/settings/MasterAssetSettings.h"
-#include "features/alliance/model/allianceRecords.h"
 #include "foundation/logging/CoreLogger.h"
 #include "frame/routines/CoRoutineProvider.h"
+#include "model/alliance/allianceRecords.h"
 
 namespace Diza {
 

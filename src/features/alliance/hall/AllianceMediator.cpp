@@ -11,12 +11,10 @@
 #include "features/alliance/screens/AllianceProfilePopupView.h"
 #include "features/alliance/screens/CreateOrEditAllianceView.h"
 #include "features/alliance/screens/alliancePopups.h"
-#include "features/alliance/service/IAllianceService.h"
-#include "features/chat/screen/plainLine.h"
 #include "features/rewards/leaderboards/LeaderboardsController.h"
-#include "features/tooltips/BaseTooltipManager.h"
 #include "foundation/logging/CoreLogger.h"
 #include "frame/features/IFeatureController.h"
+#include "meta/contracts/IAllianceService.h"
 #include "meta/presenters/CostPresenter.h"
 #include "model/GameModel.h"
 #include "model/config/ParsedAllianceConfig.h"
@@ -30,7 +28,9 @@
 #include "ui/popups/popupCalls.h"
 #include "ui/screens/screenSignals.h"
 #include "ui/tooltips/TooltipPool.h"
+#include "ui/tooltips/managers/BaseTooltipManager.h"
 #include "ui/utils/optionalParts.h"
+#include "ui/utils/plainLine.h"
 
 namespace Diza {
 

@@ -1,8 +1,8 @@
 #pragma once
 #include "assets/references/AssetReference.h"
 #include "engine/container/SignalBus.h"
-#include "features/alliance/model/allianceSignals.h"
 #include "features/alliance/screens/AllianceMainView.h"
+#include "model/alliance/allianceSignals.h"
 #include "ui/screens/BaseUI.h"
 
 namespace Diza {

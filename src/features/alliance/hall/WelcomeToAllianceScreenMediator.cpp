@@ -4,7 +4,7 @@
 #include "assets/templates/UiUtils.h"
 #include "features/alliance/hall/AllianceViewDataProvider.h"
 #include "features/alliance/screens/WelcomeToAllianceScreen.h"
-#include "features/alliance/service/IAllianceService.h"
+#include "meta/contracts/IAllianceService.h"
 
 namespace Diza {
 

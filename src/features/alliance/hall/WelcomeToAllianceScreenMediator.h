@@ -1,7 +1,7 @@
 #pragma once
 #include "engine/container/SignalBus.h"
 #include "engine/container/lifecycle.h"
-#include "features/alliance/model/allianceSignals.h"
+#include "model/alliance/allianceSignals.h"
 
 namespace Diza {
 

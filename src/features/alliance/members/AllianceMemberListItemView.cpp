@@ -1,10 +1,10 @@
 #include "features/alliance/members/AllianceMemberListItemView.h"
 #include "base/numbers.h"
-#include "features/chat/screen/plainLine.h"
 #include "foundation/time/DizaTime.h"
 #include "ui/localization/LocalizationManager.h"
-#include "ui/share/ColorConstants.h"
+#include "ui/utils/ColorConstants.h"
 #include "ui/utils/optionalParts.h"
+#include "ui/utils/plainLine.h"
 
 namespace Diza {
 

@@ -1,7 +1,7 @@
 #pragma once
 #include "engine/ui/UILabel.h"
 #include "engine/ui/UISprite.h"
-#include "features/alliance/model/allianceRecords.h"
+#include "model/alliance/allianceRecords.h"
 #include "ui/table/IUITableViewCell.h"
 
 namespace Diza {

@@ -1,11 +1,11 @@
 #include "features/alliance/members/MemberProfileView.h"
 #include "assets/templates/UiUtils.h"
-#include "features/chat/screen/plainLine.h"
 #include "features/rewards/leaderboards/leaderboardReplies.h"
 #include "features/rewards/rankings/profileParts.h"
 #include "frame/naming/MetaGameConstants.h"
 #include "ui/localization/LocalizationManager.h"
 #include "ui/tooltips/ITooltipManager.h"
+#include "ui/utils/plainLine.h"
 
 namespace Diza {
 

@@ -1,6 +1,6 @@
 #pragma once
 #include "base/OrderedMap.h"
-#include "features/alliance/model/allianceRecords.h"
+#include "model/alliance/allianceRecords.h"
 
 namespace Diza {
 

@@ -1,6 +1,6 @@
 #pragma once
 #include "base/Object.h"
-#include "meta/alliance/IAllianceQuestService.h"
+#include "meta/contracts/IAllianceQuestService.h"
 #include <set>
 
 namespace engine {

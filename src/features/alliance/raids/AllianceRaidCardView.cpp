@@ -5,7 +5,6 @@
 #include "engine/container/SignalBus.h"
 #include "engine/services/UrlOpener.h"
 #include "features/alliance/raids/IAllianceRaidService.h"
-#include "features/briefing/screenParts.h"
 #include "foundation/time/DizaTime.h"
 #include "frame/composition/MainGameInstaller.h"
 #include "frame/composition/MetaGameInstaller.h"

@@ -3,7 +3,7 @@
 #include "engine/ui/UILabel.h"
 #include "engine/ui/UIProgressBar.h"
 #include "engine/ui/UISprite.h"
-#include "features/alliance/model/allianceRecords.h"
+#include "model/alliance/allianceRecords.h"
 #include "ui/kit/viewContracts.h"
 #include "ui/widgets/network/NetworkOperationUIButton.h"
 #include "ui/widgets/time/TimerWidget.h"

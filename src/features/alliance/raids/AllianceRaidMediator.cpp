@@ -5,7 +5,7 @@
 #include "engine/container/SignalBus.h"
 #include "features/alliance/quests/rewardChest.h"
 #include "features/alliance/raids/AllianceRaidCardView.h"
-#include "features/alliance/service/IAllianceService.h"
+#include "meta/contracts/IAllianceService.h"
 #include "model/GameModel.h"
 #include "model/signals/questSignals.h"
 #include "model/state/ParsedStateAllianceRaid.h"

@@ -1,8 +1,8 @@
 #include "features/alliance/screens/AllianceEntryView.h"
 #include "features/alliance/screens/allianceLooks.h"
-#include "features/chat/screen/plainLine.h"
 #include "foundation/StringUtils.h"
 #include "model/config/ParsedAllianceConfig.h"
+#include "ui/utils/plainLine.h"
 
 namespace Diza {
 

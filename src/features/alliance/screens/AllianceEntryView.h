@@ -2,7 +2,7 @@
 #include "engine/ui/UILabel.h"
 #include "engine/ui/UISprite.h"
 #include "features/alliance/crests/CrestStorage.h"
-#include "features/alliance/model/allianceRecords.h"
+#include "model/alliance/allianceRecords.h"
 #include "ui/table/IUITableViewCell.h"
 
 namespace Diza {

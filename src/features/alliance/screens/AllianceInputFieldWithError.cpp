@@ -3,8 +3,8 @@
 #include "engine/ui/UILabel.h"
 #include "model/config/ParsedTextLimitation.h"
 #include "ui/localization/LocalizationManager.h"
-#include "ui/share/ColorConstants.h"
 #include "ui/tooltips/ITooltipManager.h"
+#include "ui/utils/ColorConstants.h"
 
 namespace Diza {
 

@@ -1,7 +1,7 @@
 #pragma once
 #include "engine/ui/UIButton.h"
 #include "engine/ui/UIInput.h"
-#include "features/alliance/model/allianceErrors.h"
+#include "model/alliance/allianceErrors.h"
 
 namespace Diza {
 

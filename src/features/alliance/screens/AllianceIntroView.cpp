@@ -1,9 +1,9 @@
 #include "features/alliance/screens/AllianceIntroView.h"
 #include "base/Random.h"
 #include "engine/layout/LayoutBox.h"
-#include "features/chat/screen/plainLine.h"
 #include "ui/localization/LocalizationManager.h"
 #include "ui/utils/optionalParts.h"
+#include "ui/utils/plainLine.h"
 
 namespace Diza {
 

@@ -2,10 +2,10 @@
 #include "engine/layout/LayoutBox.h"
 #include "features/alliance/crests/CrestStorage.h"
 #include "features/alliance/screens/allianceLooks.h"
-#include "features/chat/screen/plainLine.h"
 #include "foundation/StringUtils.h"
 #include "ui/tooltips/ITooltipManager.h"
 #include "ui/utils/optionalParts.h"
+#include "ui/utils/plainLine.h"
 
 namespace Diza {
 

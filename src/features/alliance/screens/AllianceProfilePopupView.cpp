@@ -1,9 +1,9 @@
 #include "features/alliance/screens/AllianceProfilePopupView.h"
 #include "engine/layout/LayoutBox.h"
 #include "features/alliance/screens/allianceLooks.h"
-#include "features/chat/screen/plainLine.h"
 #include "foundation/StringUtils.h"
 #include "foundation/logging/CoreLogger.h"
+#include "ui/utils/plainLine.h"
 
 namespace Diza {
 

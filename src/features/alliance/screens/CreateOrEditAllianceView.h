@@ -2,8 +2,8 @@
 #include "engine/ui/UILabel.h"
 #include "engine/ui/UISprite.h"
 #include "features/alliance/crests/CrestStorage.h"
-#include "features/alliance/model/allianceRecords.h"
 #include "features/alliance/screens/AllianceInputFieldWithError.h"
+#include "model/alliance/allianceRecords.h"
 #include "model/config/ParsedCost.h"
 #include "ui/localization/LanguageSettingsView.h"
 

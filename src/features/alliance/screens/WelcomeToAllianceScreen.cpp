@@ -1,7 +1,7 @@
 #include "features/alliance/screens/WelcomeToAllianceScreen.h"
 #include "features/alliance/crests/CrestStorage.h"
-#include "features/chat/screen/plainLine.h"
 #include "ui/localization/LocalizationManager.h"
+#include "ui/utils/plainLine.h"
 
 namespace Diza {
 

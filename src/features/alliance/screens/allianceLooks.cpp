@@ -1,7 +1,7 @@
 #include "features/alliance/screens/allianceLooks.h"
-#include "features/chat/screen/plainLine.h"
 #include "ui/localization/LocalizationManager.h"
-#include "ui/share/ColorConstants.h"
+#include "ui/utils/ColorConstants.h"
+#include "ui/utils/plainLine.h"
 
 namespace Diza {
 

@@ -2,7 +2,7 @@
 #include "engine/ui/UIButton.h"
 #include "engine/ui/UILabel.h"
 #include "engine/ui/UISprite.h"
-#include "features/alliance/model/allianceRecords.h"
+#include "model/alliance/allianceRecords.h"
 
 // The parts that the screens of alliances share.
 namespace Diza {

@@ -1,6 +1,6 @@
 #include "features/alliance/screens/alliancePopups.h"
-#include "features/alliance/service/IAllianceService.h"
 #include "frame/composition/MetaGameInstaller.h"
+#include "meta/contracts/IAllianceService.h"
 #include "ui/localization/LocalizationManager.h"
 
 namespace Diza {

@@ -1,5 +1,5 @@
 #pragma once
-#include "features/alliance/model/allianceErrors.h"
+#include "model/alliance/allianceErrors.h"
 #include "ui/popups/generic/GenericPopupBase.h"
 
 namespace Diza {

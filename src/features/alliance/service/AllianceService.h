@@ -1,7 +1,7 @@
 #pragma once
 #include "engine/container/SignalBus.h"
 #include "engine/container/lifecycle.h"
-#include "features/alliance/service/IAllianceService.h"
+#include "meta/contracts/IAllianceService.h"
 #include "model/IModelObserver.h"
 
 namespace Diza {

@@ -1,6 +1,6 @@
 #pragma once
-#include "features/alliance/model/allianceErrors.h"
-#include "features/alliance/model/allianceRecords.h"
+#include "model/alliance/allianceErrors.h"
+#include "model/alliance/allianceRecords.h"
 #include "model/diff/BackendResponse.h"
 #include "model/diff/ParsedUserStateDiff.h"
 #include "net/messages/DizaMessage.h"

@@ -10,10 +10,10 @@
 #include "features/army/promotion/PromoteButtonWidget.h"
 #include "features/army/stats/RegimentStatsScreenView.h"
 #include "features/forge/paragon/ConsumableView.h"
-#include "features/shop/pages/PageView.h"
 #include "frame/Callback.h"
 #include "ui/cards/displayOptions.h"
 #include "ui/cards/portraits/RegimentPortraitGridWidget.h"
+#include "ui/pages/PageView.h"
 #include "ui/presenters/regiments/IRegimentPresenter.h"
 
 namespace Diza {

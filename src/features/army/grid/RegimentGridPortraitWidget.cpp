@@ -10,7 +10,7 @@
 #include "frame/composition/MetaGameInstaller.h"
 #include "frame/features/FeatureType.h"
 #include "frame/features/IFeatureController.h"
-#include "meta/factions/IFactionService.h"
+#include "meta/contracts/IFactionService.h"
 #include "ui/localization/LocalizationManager.h"
 #include "ui/presenters/regiments/IRegimentPresenter.h"
 #include "ui/tooltips/AutoFitTooltipManager.h"

@@ -1,7 +1,7 @@
 #pragma once
 #include "engine/ui/UILabel.h"
-#include "features/shop/pages/PopupView.h"
-#include "ui/Held.h"
+#include "ui/kit/Held.h"
+#include "ui/pages/PopupView.h"
 #include "ui/popups/popupRequests.h"
 
 namespace Diza {

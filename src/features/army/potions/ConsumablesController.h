@@ -1,7 +1,7 @@
 #pragma once
 #include "base/OrderedMap.h"
 #include "engine/container/parameters.h"
-#include "meta/consumables/ConsumableType.h"
+#include "model/items/ConsumableType.h"
 
 namespace Diza {
 

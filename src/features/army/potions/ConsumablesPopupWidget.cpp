@@ -8,7 +8,7 @@
 #include "frame/composition/MetaGameInstaller.h"
 #include "frame/tracking/TrackingCallPresenter.h"
 #include "frame/tutorial/tutorialSignals.h"
-#include "meta/consumables/ConsumableType.h"
+#include "model/items/ConsumableType.h"
 #include "net/INetworkPopupSender.h"
 #include "ui/localization/LocalizationManager.h"
 #include "ui/popups/IPopupFactory.h"

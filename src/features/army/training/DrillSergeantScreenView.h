@@ -2,7 +2,7 @@
 #include "features/army/training/TrainingCardGridWidget.h"
 #include "features/army/training/TrainingUnitScreen.h"
 #include "features/forge/paragon/ConsumableView.h"
-#include "features/shop/pages/PageView.h"
+#include "ui/pages/PageView.h"
 
 namespace Diza {
 

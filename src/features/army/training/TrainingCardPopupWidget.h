@@ -1,8 +1,8 @@
 #pragma once
 #include "engine/ui/UIButton.h"
 #include "meta/presenters/observers.h"
-#include "ui/Held.h"
 #include "ui/cards/stats/RegimentStatWidget.h"
+#include "ui/kit/Held.h"
 #include "ui/popups/IPopup.h"
 #include "ui/popups/popupRequests.h"
 #include "ui/widgets/cost/ButtonWithCostWidget.h"

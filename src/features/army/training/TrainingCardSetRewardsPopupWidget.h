@@ -1,7 +1,7 @@
 #pragma once
-#include "features/shop/pages/PopupView.h"
-#include "ui/Held.h"
 #include "ui/cards/stats/RegimentStatWidget.h"
+#include "ui/kit/Held.h"
+#include "ui/pages/PopupView.h"
 #include "ui/popups/popupRequests.h"
 
 namespace Diza {

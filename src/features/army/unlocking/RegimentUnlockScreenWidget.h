@@ -5,7 +5,7 @@
 #include "engine/ui/UISprite.h"
 #include "engine/ui/UITable.h"
 #include "frame/Callback.h"
-#include "ui/Held.h"
+#include "ui/kit/Held.h"
 #include "ui/popups/IPopup.h"
 #include "ui/views/ASkippableScreen.h"
 #include "ui/widgets/DizaUIWidget.h"

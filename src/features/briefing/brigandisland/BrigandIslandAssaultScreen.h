@@ -4,7 +4,7 @@
 #include "features/briefing/brigandisland/BrigandIslandSubScreen.h"
 #include "features/briefing/missions/MissionService.h"
 #include "foundation/Pair.h"
-#include "ui/Held.h"
+#include "ui/kit/Held.h"
 #include "ui/popups/IPopup.h"
 #include "ui/screens/IUIStateHandler.h"
 

@@ -3,7 +3,7 @@
 #include "assets/references/AssetReference.h"
 #include "features/briefing/brigandisland/BrigandIslandSubScreen.h"
 #include "foundation/Pair.h"
-#include "ui/Held.h"
+#include "ui/kit/Held.h"
 #include "ui/popups/IPopup.h"
 #include "ui/screens/IUIStateHandler.h"
 

@@ -1,15 +1,16 @@
 #include "features/briefing/brigandisland/BrigandIslandScreen.h"
 #include "assets/settings/LoadingConstantsSettings.h"
 #include "assets/templates/UiUtils.h"
-#include "features/briefing/screenParts.h"
-#include "features/worldmap/model/PointOfInterest.h"
+#include "features/worldmap/view/centerMap.h"
 #include "foundation/logging/DebugLog.h"
+#include "model/map/PointOfInterest.h"
 #include "services/tracking/ITrackLoadingTimeService.h"
 #include "ui/presenters/IViewPresenter.h"
 #include "ui/presenters/world/IPVSEPresenter.h"
 #include "ui/screens/IUIExecutor.h"
 #include "ui/screens/State.h"
 #include "ui/screens/screenSignals.h"
+#include "ui/utils/hiddenViews.h"
 #include "ui/utils/teardown.h"
 
 namespace Diza {

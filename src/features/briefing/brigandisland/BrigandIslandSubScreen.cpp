@@ -1,6 +1,5 @@
 #include "features/briefing/brigandisland/BrigandIslandSubScreen.h"
 #include "features/briefing/brigandisland/BrigandIslandScreen.h"
-#include "features/briefing/screenParts.h"
 #include "foundation/logging/DebugLog.h"
 #include "ui/popups/IPopupFactory.h"
 #include "ui/presenters/IViewPresenter.h"
@@ -8,6 +7,7 @@
 #include "ui/screens/IUIExecutor.h"
 #include "ui/screens/State.h"
 #include "ui/screens/UIStateHandlerFactory.h"
+#include "ui/utils/hiddenViews.h"
 
 namespace Diza {
 

@@ -5,7 +5,6 @@
 #include "battle/ui/results/BattleResultsInfo.h"
 #include "engine/ui/UIButton.h"
 #include "engine/ui/UIGrid.h"
-#include "features/briefing/screenParts.h"
 #include "frame/composition/MainGameInstaller.h"
 #include "frame/composition/MetaGameInstaller.h"
 #include "model/GameModel.h"

@@ -2,7 +2,7 @@
 
 #include "foundation/Pair.h"
 #include "frame/Callback.h"
-#include "ui/Held.h"
+#include "ui/kit/Held.h"
 #include "ui/popups/IPopup.h"
 #include "ui/popups/popupRequests.h"
 #include "ui/views/BaseScreenView.h"

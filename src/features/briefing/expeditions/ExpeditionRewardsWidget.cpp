@@ -1,11 +1,11 @@
 #include "features/briefing/expeditions/ExpeditionRewardsWidget.h"
 #include "assets/settings/LoadingConstantsSettings.h"
 #include "assets/templates/UiUtils.h"
-#include "features/briefing/screenParts.h"
 #include "meta/rewards/Reward.h"
 #include "ui/localization/LocalizationManager.h"
 #include "ui/popups/popupRequests.h"
 #include "ui/presenters/expeditions/IExpeditionDataPresenter.h"
+#include "ui/utils/hiddenViews.h"
 
 namespace Diza {
 

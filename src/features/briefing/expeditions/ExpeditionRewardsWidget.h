@@ -1,9 +1,9 @@
 #pragma once
 
-#include "features/rewards/results/BattleResults.h"
+#include "features/results/BattleResults.h"
 #include "foundation/Pair.h"
 #include "frame/tracking/trackingRecords.h"
-#include "ui/Held.h"
+#include "ui/kit/Held.h"
 #include "ui/popups/IPopup.h"
 
 namespace Diza {

@@ -4,7 +4,6 @@
 #include "features/briefing/expeditions/ExpeditionsSlotsGrid.h"
 #include "features/briefing/expeditions/ExpeditionsTabsWidget.h"
 #include "features/briefing/expeditions/IExpeditionActions.h"
-#include "features/rewards/previews/RewardsGridWidget.h"
 #include "foundation/StringUtils.h"
 #include "foundation/logging/DebugLog.h"
 #include "foundation/settings/PlayerPrefsService.h"
@@ -19,6 +18,7 @@
 #include "ui/presenters/IViewPresenter.h"
 #include "ui/presenters/expeditions/IExpeditionDataPresenter.h"
 #include "ui/presenters/regiments/IRegimentPresenter.h"
+#include "ui/rewards/previews/RewardsGridWidget.h"
 #include "ui/utils/optionalParts.h"
 #include "ui/widgets/cost/ButtonWithCostWidget.h"
 

@@ -4,7 +4,6 @@
 #include "engine/ui/UIGrid.h"
 #include "features/briefing/expeditions/ExpeditionService.h"
 #include "features/briefing/expeditions/ExpeditionSlotWidget.h"
-#include "features/briefing/screenParts.h"
 #include "frame/Callback.h"
 #include "frame/composition/MetaGameInstaller.h"
 #include "model/state/ParsedStatefulRegiment.h"

@@ -1,7 +1,7 @@
 #pragma once
 
 #include "foundation/Pair.h"
-#include "ui/Held.h"
+#include "ui/kit/Held.h"
 #include "ui/popups/IPopup.h"
 #include "ui/widgets/DizaUIWidget.h"
 

@@ -3,7 +3,6 @@
 #include "assets/templates/UiUtils.h"
 #include "engine/ui/UIButton.h"
 #include "engine/ui/UIGrid.h"
-#include "features/briefing/screenParts.h"
 #include "foundation/StringUtils.h"
 #include "frame/Callback.h"
 #include "ui/localization/LocalizationManager.h"

@@ -7,7 +7,6 @@
 #include "engine/animation/Tween.h"
 #include "engine/ui/UIGrid.h"
 #include "features/briefing/harbour/shipDropChances.h"
-#include "features/briefing/screenParts.h"
 #include "features/worldmap/view/WorldMapViewController.h"
 #include "foundation/StringUtils.h"
 #include "foundation/time/DizaTime.h"
@@ -27,6 +26,7 @@
 #include "ui/localization/LocalizationManager.h"
 #include "ui/presenters/IViewPresenter.h"
 #include "ui/presenters/time/IWaitingTimePresenter.h"
+#include "ui/utils/hiddenViews.h"
 #include "ui/utils/optionalParts.h"
 #include "ui/utils/teardown.h"
 

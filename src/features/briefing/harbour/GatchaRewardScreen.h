@@ -4,7 +4,7 @@
 #include "features/rewards/chests/BaseRewardsAnimScreen.h"
 #include "foundation/Pair.h"
 #include "meta/presenters/observers.h"
-#include "ui/Held.h"
+#include "ui/kit/Held.h"
 #include "ui/screens/IUIStateHandler.h"
 
 namespace Diza {

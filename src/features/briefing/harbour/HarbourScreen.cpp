@@ -7,8 +7,7 @@
 #include "assets/templates/UiUtils.h"
 #include "features/briefing/harbour/ChestWidget.h"
 #include "features/briefing/harbour/HarbourScreenView.h"
-#include "features/briefing/screenParts.h"
-#include "features/worldmap/model/PointOfInterest.h"
+#include "features/worldmap/view/centerMap.h"
 #include "frame/Callback.h"
 #include "frame/composition/MainGameInstaller.h"
 #include "frame/features/FeatureType.h"
@@ -16,9 +15,11 @@
 #include "frame/tracking/trackingRecords.h"
 #include "meta/purchases/IDiamondConfirmationService.h"
 #include "meta/purchases/IPurchaseService.h"
+#include "model/map/PointOfInterest.h"
 #include "ui/presenters/IViewPresenter.h"
 #include "ui/presenters/shop/IShopItemPresenter.h"
 #include "ui/screens/IUIExecutor.h"
+#include "ui/utils/hiddenViews.h"
 #include "ui/utils/teardown.h"
 
 namespace Diza {

@@ -5,7 +5,6 @@
 #include "engine/ui/UIGrid.h"
 #include "engine/ui/UIScrollView.h"
 #include "features/briefing/harbour/ChestWidget.h"
-#include "features/briefing/screenParts.h"
 #include "ui/utils/UIScrollViewExtensions.h"
 #include "ui/utils/teardown.h"
 

@@ -7,7 +7,6 @@
 #include "engine/ui/UIGrid.h"
 #include "engine/ui/UIScrollView.h"
 #include "engine/ui/UITable.h"
-#include "features/briefing/screenParts.h"
 #include "frame/composition/MainGameInstaller.h"
 #include "model/config/featureRecords.h"
 #include "ui/localization/LocalizationManager.h"

@@ -3,9 +3,8 @@
 #include "assets/references/AssetReference.h"
 #include "assets/settings/LoadingConstantsSettings.h"
 #include "assets/templates/UiUtils.h"
-#include "features/briefing/screenParts.h"
-#include "features/shop/subscription/SubscriptionController.h"
-#include "features/worldmap/projectlist/ProjectListMediator.h"
+#include "features/offers/subscription/SubscriptionController.h"
+#include "features/projectlist/ProjectListMediator.h"
 #include "features/worldmap/view/WorldMapViewController.h"
 #include "foundation/Pair.h"
 #include "frame/routines/ICoroutineService.h"
@@ -13,6 +12,7 @@
 #include "ui/popups/queue/IWorldMapPopupQueue.h"
 #include "ui/screens/State.h"
 #include "ui/screens/UIStateHandlerFactory.h"
+#include "ui/utils/hiddenViews.h"
 #include "ui/utils/teardown.h"
 
 namespace Diza {

@@ -4,7 +4,6 @@
 #include "assets/templates/UiUtils.h"
 #include "engine/ui/UIButton.h"
 #include "engine/ui/UIProgressBar.h"
-#include "features/briefing/screenParts.h"
 #include "foundation/Pair.h"
 #include "foundation/StringUtils.h"
 #include "foundation/time/DizaTime.h"

@@ -8,7 +8,6 @@
 #include "features/briefing/missions/NormalBattleBriefingWidget.h"
 #include "features/briefing/missions/PVPBattleBriefingWidget.h"
 #include "features/briefing/missions/islandBriefings.h"
-#include "features/briefing/screenParts.h"
 #include "features/worldmap/model/WorldMapController.h"
 #include "foundation/Pair.h"
 #include "foundation/logging/DebugLog.h"

@@ -3,8 +3,6 @@
 #include "assets/templates/UiUtils.h"
 #include "engine/ui/UIButton.h"
 #include "engine/ui/UIGrid.h"
-#include "features/briefing/tooltips/briefingTooltipPresenters.h"
-#include "features/briefing/tooltips/enemyTooltipPresenters.h"
 #include "foundation/Pair.h"
 #include "frame/composition/MetaGameInstaller.h"
 #include "model/regiments/IRegimentsModel.h"
@@ -15,6 +13,8 @@
 #include "ui/localization/LocalizationManager.h"
 #include "ui/presenters/IViewPresenter.h"
 #include "ui/presenters/regiments/IRegimentPresenter.h"
+#include "ui/tooltips/contents/briefingTooltipPresenters.h"
+#include "ui/tooltips/contents/enemyTooltipPresenters.h"
 #include "ui/utils/optionalParts.h"
 #include "ui/views/ScreenServices.h"
 

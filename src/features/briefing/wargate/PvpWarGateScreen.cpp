@@ -1,14 +1,15 @@
 #include "features/briefing/wargate/PvpWarGateScreen.h"
 #include "assets/settings/LoadingConstantsSettings.h"
 #include "assets/templates/UiUtils.h"
-#include "features/briefing/screenParts.h"
 #include "features/briefing/wargate/PvpWarGateScreenView.h"
 #include "features/rewards/leaderboards/ILeaderboardService.h"
-#include "features/worldmap/model/PointOfInterest.h"
+#include "features/worldmap/view/centerMap.h"
+#include "model/map/PointOfInterest.h"
 #include "model/missions/IInvasionService.h"
 #include "model/missions/IInvasionsModel.h"
 #include "net/accounts/IdentityPreferences.h"
 #include "ui/screens/IUIExecutor.h"
+#include "ui/utils/hiddenViews.h"
 #include "ui/utils/teardown.h"
 
 namespace Diza {

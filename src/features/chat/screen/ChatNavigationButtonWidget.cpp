@@ -1,10 +1,10 @@
 #include "features/chat/screen/ChatNavigationButtonWidget.h"
 #include "engine/container/SignalBus.h"
 #include "engine/ui/UIButton.h"
-#include "features/alliance/model/allianceSignals.h"
 #include "features/chat/service/IDavorudadChatService.h"
 #include "features/chat/service/chatSignals.h"
 #include "frame/composition/MetaGameInstaller.h"
+#include "model/alliance/allianceSignals.h"
 
 namespace Diza {
 

@@ -1,5 +1,5 @@
 #pragma once
-#include "features/worldmap/navigation/NavigationButtonWidget.h"
+#include "ui/widgets/navigation/NavigationButtonWidget.h"
 
 namespace Diza {
 

@@ -1,9 +1,9 @@
 #include "features/chat/screen/chatCells.h"
-#include "features/chat/screen/plainLine.h"
 #include "features/chat/service/ChatModel.h"
 #include "foundation/StringUtils.h"
 #include "foundation/logging/CoreLogger.h"
 #include "ui/localization/LocalizationManager.h"
+#include "ui/utils/plainLine.h"
 
 namespace Diza {
 

@@ -2,8 +2,6 @@
 #include "assets/settings/MasterAssetSettings.h"
 #include "base/numbers.h"
 #include "base/text.h"
-#include "features/alliance/model/allianceSignals.h"
-#include "features/alliance/service/IAllianceService.h"
 #include "features/chat/service/ChatMessageFactory.h"
 #include "features/chat/service/ChatMessageReadService.h"
 #include "features/chat/service/ChatSettings.h"
@@ -11,6 +9,8 @@
 #include "features/chat/service/chatSignals.h"
 #include "foundation/logging/CoreLogger.h"
 #include "frame/features/IFeatureController.h"
+#include "meta/contracts/IAllianceService.h"
+#include "model/alliance/allianceSignals.h"
 #include "net/push/ISocketConnectionService.h"
 
 namespace Diza {

@@ -1,9 +1,9 @@
 #include "features/events/urns/ZerudEventDataMapper.h"
-#include "features/events/mapObject/EventMapObjectView.h"
-#include "features/tooltips/BaseTooltipManager.h"
+#include "features/worldmap/view/EventMapObjectView.h"
 #include "foundation/time/DizaTime.h"
 #include "meta/features/FeatureController.h"
 #include "model/map/IEventService.h"
+#include "ui/tooltips/managers/BaseTooltipManager.h"
 
 namespace Diza {
 

@@ -2,9 +2,9 @@
 #include "assets/IResourcesManager.h"
 #include "assets/settings/MasterAssetSettings.h"
 #include "engine/container/SignalBus.h"
-#include "features/briefing/screenParts.h"
 #include "features/events/urns/ZerudEventSettings.h"
 #include "ui/screens/screenSignals.h"
+#include "ui/utils/hiddenViews.h"
 
 namespace Diza {
 

@@ -2,20 +2,20 @@
 #include "assets/IResourcesManager.h"
 #include "assets/settings/MasterAssetSettings.h"
 #include "engine/container/SignalBus.h"
-#include "features/briefing/screenParts.h"
 #include "features/events/eventScreenParts.h"
 #include "features/events/lottery/views/EventCurrencyPopupView.h"
 #include "features/events/lottery/views/WheelOfFortuneRewardPopupView.h"
 #include "features/events/wheel/WheelOfFortuneInfoView.h"
 #include "features/events/wheel/WheelOfFortuneSettings.h"
-#include "features/worldmap/events/eventSignals.h"
 #include "meta/economy/ResourceController.h"
 #include "meta/rewards/Reward.h"
 #include "model/GameModel.h"
+#include "model/signals/eventSignals.h"
 #include "model/state/rewardRecords.h"
 #include "ui/kit/SemaphoreManager.h"
 #include "ui/popups/popupCalls.h"
 #include "ui/screens/screenSignals.h"
+#include "ui/utils/hiddenViews.h"
 
 namespace Diza {
 

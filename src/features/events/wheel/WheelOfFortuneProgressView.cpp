@@ -1,7 +1,7 @@
 #include "features/events/wheel/WheelOfFortuneProgressView.h"
 #include "engine/Player.h"
-#include "features/factions/campaigns/LineRendererPathMover.h"
 #include "frame/naming/MetaGameConstants.h"
+#include "visuals/lines/LineRendererPathMover.h"
 
 namespace Diza {
 

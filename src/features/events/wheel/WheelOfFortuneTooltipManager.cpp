@@ -2,13 +2,13 @@
 #include "engine/container/SignalBus.h"
 #include "features/events/lottery/lotterySignals.h"
 #include "features/events/wheel/WheelOfFortuneSettings.h"
-#include "features/tooltips/tooltipDisplays.h"
 #include "meta/presenters/ICostPresenter.h"
 #include "ui/cards/items/ItemTooltipWidget.h"
 #include "ui/localization/LocalizationManager.h"
 #include "ui/presenters/items/IItemPresenter.h"
 #include "ui/rewards/tooltips/RewardPreviewTooltipWidget.h"
 #include "ui/rewards/tooltips/RewardTooltipWidget.h"
+#include "ui/tooltips/contents/tooltipDisplays.h"
 
 namespace Diza {
 

@@ -1,6 +1,6 @@
 #pragma once
 #include "base/Event.h"
-#include "features/tooltips/BaseTooltipManager.h"
+#include "ui/tooltips/managers/BaseTooltipManager.h"
 
 namespace engine {
 class SignalBus;

@@ -1,6 +1,6 @@
 #include "features/factions/briefing/FactionBattleBriefingDataProvider.h"
 #include "frame/lookups.h"
-#include "meta/factions/IFactionService.h"
+#include "meta/contracts/IFactionService.h"
 #include "meta/rewards/Reward.h"
 #include "model/conditions/conditions.h"
 #include "model/config/ParsedConfigFactions.h"

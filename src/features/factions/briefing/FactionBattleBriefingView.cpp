@@ -1,6 +1,5 @@
 #include "features/factions/briefing/FactionBattleBriefingView.h"
 #include "base/numbers.h"
-#include "features/briefing/tooltips/enemyTooltipPresenters.h"
 #include "features/factions/screens/widgetPool.h"
 #include "frame/IAudioService.h"
 #include "frame/composition/MainGameInstaller.h"
@@ -9,6 +8,7 @@
 #include "ui/cards/portraits/RegimentPreviewPortraitWidget.h"
 #include "ui/localization/LocalizationManager.h"
 #include "ui/rewards/widgets/RewardWidget.h"
+#include "ui/tooltips/contents/enemyTooltipPresenters.h"
 #include "ui/utils/optionalParts.h"
 
 namespace Diza {

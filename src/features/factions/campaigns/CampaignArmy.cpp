@@ -1,9 +1,9 @@
 #include "features/factions/campaigns/CampaignArmy.h"
 #include "features/factions/campaigns/CampaignStageConnection.h"
-#include "features/factions/campaigns/LineRendererPathMover.h"
 #include "frame/IAudioService.h"
 #include "frame/composition/MainGameInstaller.h"
 #include "ui/utils/optionalParts.h"
+#include "visuals/lines/LineRendererPathMover.h"
 
 namespace Diza {
 

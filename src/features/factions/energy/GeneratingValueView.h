@@ -1,7 +1,7 @@
 #pragma once
 #include "engine/ui/UIButton.h"
 #include "engine/ui/UILabel.h"
-#include "meta/factions/FactionEnergyData.h"
+#include "meta/contracts/FactionEnergyData.h"
 #include "ui/kit/viewContracts.h"
 
 namespace Diza {

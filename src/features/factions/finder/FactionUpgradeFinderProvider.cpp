@@ -2,7 +2,7 @@
 #include "battle/runner/start/IStartNewBattleService.h"
 #include "frame/GameModule.h"
 #include "frame/lookups.h"
-#include "meta/factions/IFactionService.h"
+#include "meta/contracts/IFactionService.h"
 #include "model/config/ParsedConfigFactions.h"
 #include "model/missions/FactionMission.h"
 #include "model/signals/factionSignals.h"

@@ -1,7 +1,7 @@
 #pragma once
 #include "engine/container/Container.h"
 #include "engine/container/SignalBus.h"
-#include "features/factions/finder/IUpgradeFinderService.h"
+#include "meta/contracts/IUpgradeFinderService.h"
 
 namespace Diza {
 

@@ -3,7 +3,7 @@
 #include "assets/settings/FactionAssetSettings.h"
 #include "assets/settings/MasterAssetSettings.h"
 #include "features/factions/campaigns/CampaignSettings.h"
-#include "meta/factions/IFactionService.h"
+#include "meta/contracts/IFactionService.h"
 #include "model/config/ParsedConfigFactions.h"
 
 namespace Diza {

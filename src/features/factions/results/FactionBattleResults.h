@@ -5,8 +5,8 @@
 #include "engine/ui/UIGrid.h"
 #include "engine/ui/UILabel.h"
 #include "engine/ui/UISprite.h"
-#include "features/rewards/results/RewardScreen.h"
 #include "model/config/FactionId.h"
+#include "ui/rewards/screens/RewardScreen.h"
 
 namespace Diza {
 

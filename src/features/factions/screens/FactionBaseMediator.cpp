@@ -6,13 +6,13 @@
 #include "engine/Player.h"
 #include "engine/ui/UIPanel.h"
 #include "features/factions/energy/FactionEnergyPopupView.h"
-#include "features/shop/feedback/ParticleVelocityAttractor.h"
 #include "frame/IAudioService.h"
 #include "frame/composition/MainGameInstaller.h"
 #include "frame/tracking/TrackingService.h"
 #include "meta/presenters/CostPresenter.h"
 #include "model/player/IResourceController.h"
 #include "ui/popups/IPopupFactory.h"
+#include "ui/rewards/feedback/ParticleVelocityAttractor.h"
 #include "ui/views/ScreenViewManager.h"
 
 namespace Diza {

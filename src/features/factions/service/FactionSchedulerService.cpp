@@ -1,7 +1,7 @@
 #include "features/factions/service/FactionSchedulerService.h"
 #include "foundation/time/ITaskScheduler.h"
 #include "frame/worldMapSignals.h"
-#include "meta/factions/IFactionService.h"
+#include "meta/contracts/IFactionService.h"
 #include "model/signals/factionSignals.h"
 
 namespace Diza {

@@ -1,6 +1,6 @@
 #pragma once
 #include "features/factions/map/FactionStageView.h"
-#include "meta/factions/IFactionService.h"
+#include "meta/contracts/IFactionService.h"
 
 namespace Diza {
 

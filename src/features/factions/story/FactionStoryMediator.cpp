@@ -3,7 +3,6 @@
 #include "assets/settings/FactionAssetSettings.h"
 #include "assets/templates/UiUtils.h"
 #include "battle/runner/start/IStartNewBattleService.h"
-#include "features/briefing/tooltips/BattleBriefingTooltipManager.h"
 #include "features/factions/briefing/FactionBattleBriefingView.h"
 #include "features/factions/briefing/FactionStoryView.h"
 #include "features/factions/campaigns/CampaignSettings.h"
@@ -19,6 +18,7 @@
 #include "model/signals/factionSignals.h"
 #include "services/tracking/ITrackLoadingTimeService.h"
 #include "ui/screens/IUIExecutor.h"
+#include "ui/tooltips/managers/BattleBriefingTooltipManager.h"
 
 namespace Diza {
 

@@ -1,7 +1,7 @@
 #include "features/factions/tavern/FactionTavernDataProvider.h"
 #include "features/shop/products/IShopService.h"
 #include "frame/lookups.h"
-#include "meta/factions/IFactionService.h"
+#include "meta/contracts/IFactionService.h"
 #include "model/conditions/conditions.h"
 #include "model/config/ParsedConfigFactions.h"
 #include "model/regiments/IRegimentsModel.h"

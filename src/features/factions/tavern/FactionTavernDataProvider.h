@@ -1,6 +1,6 @@
 #pragma once
 #include "base/Object.h"
-#include "meta/factions/FactionEnergyData.h"
+#include "meta/contracts/FactionEnergyData.h"
 #include "model/config/FactionId.h"
 
 namespace Diza {

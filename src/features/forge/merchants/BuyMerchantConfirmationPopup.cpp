@@ -1,7 +1,7 @@
 #include "features/forge/merchants/BuyMerchantConfirmationPopup.h"
-#include "features/shop/pages/PageScreen.h"
 #include "meta/rewards/Reward.h"
 #include "ui/localization/LocalizationManager.h"
+#include "ui/pages/PageScreen.h"
 #include "ui/presenters/shop/IMerchantElementPresenter.h"
 
 namespace Diza {

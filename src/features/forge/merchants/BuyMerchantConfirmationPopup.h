@@ -1,6 +1,6 @@
 #pragma once
-#include "features/shop/pages/PopupView.h"
-#include "ui/Held.h"
+#include "ui/kit/Held.h"
+#include "ui/pages/PopupView.h"
 #include "ui/popups/popupRequests.h"
 #include "ui/rewards/widgets/RewardWidget.h"
 #include "ui/widgets/cost/ButtonWithCostWidget.h"

@@ -1,7 +1,7 @@
 #pragma once
 #include "features/forge/merchants/MerchantView.h"
 #include "features/forge/merchants/MerchantsController.h"
-#include "features/shop/pages/PageScreen.h"
+#include "ui/pages/PageScreen.h"
 #include "ui/presenters/IViewPresenter.h"
 
 namespace Diza {

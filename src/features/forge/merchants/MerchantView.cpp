@@ -1,10 +1,10 @@
 #include "features/forge/merchants/MerchantView.h"
-#include "features/shop/pages/PageScreen.h"
 #include "foundation/time/DizaTime.h"
 #include "meta/economy/resourceTypes.h"
 #include "meta/presenters/CostPresenter.h"
 #include "model/player/IResourceController.h"
 #include "ui/localization/LocalizationManager.h"
+#include "ui/pages/PageScreen.h"
 #include "ui/utils/optionalParts.h"
 
 namespace Diza {

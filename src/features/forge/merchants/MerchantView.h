@@ -2,7 +2,7 @@
 #include "engine/ui/UIGrid.h"
 #include "features/forge/merchants/MerchantItemWidget.h"
 #include "features/forge/merchants/MerchantPresenter.h"
-#include "features/shop/pages/PageView.h"
+#include "ui/pages/PageView.h"
 #include "ui/widgets/cost/CostWidget.h"
 #include "ui/widgets/time/TimerWidget.h"
 

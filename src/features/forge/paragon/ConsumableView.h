@@ -1,8 +1,8 @@
 #pragma once
 #include "engine/ui/UIButton.h"
 #include "engine/ui/UILabel.h"
-#include "features/forge/paragon/IUltraProgressionMediator.h"
 #include "frame/Callback.h"
+#include "meta/forge/IUltraProgressionMediator.h"
 #include "ui/kit/BaseView.h"
 
 namespace Diza {

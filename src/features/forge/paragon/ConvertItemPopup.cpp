@@ -1,8 +1,8 @@
 #include "features/forge/paragon/ConvertItemPopup.h"
-#include "features/forge/paragon/IUltraProgressionMediator.h"
-#include "features/shop/pages/PageScreen.h"
 #include "frame/tutorial/ITutorialService.h"
+#include "meta/forge/IUltraProgressionMediator.h"
 #include "ui/localization/LocalizationManager.h"
+#include "ui/pages/PageScreen.h"
 
 namespace Diza {
 

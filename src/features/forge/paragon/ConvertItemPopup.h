@@ -1,8 +1,8 @@
 #pragma once
 #include "engine/ui/UISprite.h"
-#include "features/shop/pages/AmountPicker.h"
-#include "features/shop/pages/PopupView.h"
-#include "ui/Held.h"
+#include "ui/kit/Held.h"
+#include "ui/pages/AmountPicker.h"
+#include "ui/pages/PopupView.h"
 #include "ui/popups/popupRequests.h"
 
 namespace Diza {

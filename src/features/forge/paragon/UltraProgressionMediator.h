@@ -1,5 +1,5 @@
 #pragma once
-#include "features/forge/paragon/IUltraProgressionMediator.h"
+#include "meta/forge/IUltraProgressionMediator.h"
 
 namespace Diza {
 

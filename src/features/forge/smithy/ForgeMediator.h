@@ -1,6 +1,6 @@
 #pragma once
 #include "features/forge/smithy/ForgeView.h"
-#include "features/shop/pages/PageScreen.h"
+#include "ui/pages/PageScreen.h"
 #include "ui/screens/ForgeArguments.h"
 
 namespace Diza {

@@ -1,7 +1,7 @@
 #pragma once
 #include "features/forge/smithy/ForgeOverviewView.h"
-#include "features/shop/pages/PageScreen.h"
 #include "services/tracking/ITrackLoadingTimeService.h"
+#include "ui/pages/PageScreen.h"
 
 namespace Diza {
 

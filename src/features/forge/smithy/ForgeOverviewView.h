@@ -1,7 +1,7 @@
 #pragma once
 #include "engine/ui/UIGrid.h"
 #include "features/forge/equipment/EquipmentView.h"
-#include "features/shop/pages/PageView.h"
+#include "ui/pages/PageView.h"
 
 namespace Diza {
 

@@ -1,8 +1,8 @@
 #include "features/forge/smithy/ForgeRewardPopup.h"
 #include "features/forge/equipment/EquipmentViewDataMapper.h"
-#include "features/shop/pages/PageScreen.h"
 #include "frame/composition/MainGameInstaller.h"
 #include "ui/localization/LocalizationManager.h"
+#include "ui/pages/PageScreen.h"
 #include "ui/popups/IPopupFactory.h"
 
 namespace Diza {

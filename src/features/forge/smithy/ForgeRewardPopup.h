@@ -1,6 +1,6 @@
 #pragma once
 #include "features/forge/equipment/EquipmentView.h"
-#include "features/shop/pages/PopupView.h"
+#include "ui/pages/PopupView.h"
 
 namespace Diza {
 

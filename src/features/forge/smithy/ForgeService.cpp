@@ -2,7 +2,7 @@
 #include "features/forge/forgeRequests.h"
 #include "features/forge/smithy/ForgeAssetSettings.h"
 #include "frame/composition/MetaGameInstaller.h"
-#include "meta/boosters/IBoosterService.h"
+#include "meta/contracts/IBoosterService.h"
 #include "meta/economy/resourceTypes.h"
 #include "meta/features/FeaturesUnlockController.h"
 #include "model/GameModel.h"

@@ -3,8 +3,8 @@
 #include "features/forge/equipment/EquipmentView.h"
 #include "features/forge/smithy/IForgeService.h"
 #include "features/forge/smithy/forgeWidgets.h"
-#include "features/shop/pages/AmountPicker.h"
-#include "features/shop/pages/PageView.h"
+#include "ui/pages/AmountPicker.h"
+#include "ui/pages/PageView.h"
 #include "ui/widgets/cost/ButtonWithCostWidget.h"
 
 namespace Diza {

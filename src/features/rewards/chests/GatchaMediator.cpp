@@ -4,9 +4,9 @@
 #include "assets/templates/UiUtils.h"
 #include "engine/drawing/Layers.h"
 #include "features/rewards/chests/GatchaRewardScreenView.h"
-#include "features/tooltips/BaseTooltipManager.h"
 #include "meta/rewards/RewardToken.h"
 #include "ui/tooltips/TooltipPool.h"
+#include "ui/tooltips/managers/BaseTooltipManager.h"
 
 namespace Diza {
 

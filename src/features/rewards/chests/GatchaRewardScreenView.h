@@ -1,7 +1,7 @@
 #pragma once
 #include "assets/references/AssetReference.h"
 #include "features/rewards/chests/chestParts.h"
-#include "features/rewards/results/RewardScreen.h"
+#include "ui/rewards/screens/RewardScreen.h"
 #include "ui/widgets/cost/ButtonWithCostWidget.h"
 
 namespace Diza {

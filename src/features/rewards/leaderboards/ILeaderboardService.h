@@ -1,6 +1,6 @@
 #pragma once
-#include "features/alliance/model/ParsedAllianceRankingData.h"
 #include "features/rewards/leaderboards/leaderboardReplies.h"
+#include "model/alliance/ParsedAllianceRankingData.h"
 
 namespace Diza {
 

@@ -1,7 +1,7 @@
 #pragma once
 #include "features/rewards/leaderboards/leaderboardReplies.h"
 #include "features/rewards/seasons/seasonViews.h"
-#include "ui/Held.h"
+#include "ui/kit/Held.h"
 
 namespace Diza {
 

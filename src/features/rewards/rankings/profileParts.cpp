@@ -2,11 +2,11 @@
 #include "assets/IResourcesManager.h"
 #include "assets/templates/UiUtils.h"
 #include "engine/ui/UIButton.h"
-#include "features/briefing/tooltips/briefingTooltipPresenters.h"
 #include "features/rewards/leaderboards/leaderboardReplies.h"
 #include "ui/cards/portraits/RegimentPreviewPortraitWidget.h"
 #include "ui/localization/LocalizationManager.h"
 #include "ui/tooltips/ITooltipManager.h"
+#include "ui/tooltips/contents/briefingTooltipPresenters.h"
 
 namespace Diza {
 

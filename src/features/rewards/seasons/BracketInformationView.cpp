@@ -2,12 +2,12 @@
 #include "assets/IResourcesManager.h"
 #include "assets/settings/LoadingConstantsSettings.h"
 #include "assets/templates/UiUtils.h"
-#include "features/briefing/tooltips/BattleBriefingTooltipManager.h"
-#include "features/rewards/previews/RewardPreviewWidget.h"
 #include "frame/naming/Localization.h"
 #include "ui/localization/LocalizationManager.h"
 #include "ui/popups/popupRequests.h"
+#include "ui/rewards/previews/RewardPreviewWidget.h"
 #include "ui/tooltips/TooltipPool.h"
+#include "ui/tooltips/managers/BattleBriefingTooltipManager.h"
 #include "ui/utils/teardown.h"
 
 namespace Diza {

@@ -1,6 +1,6 @@
 #pragma once
 #include "features/rewards/seasons/seasonViews.h"
-#include "ui/Held.h"
+#include "ui/kit/Held.h"
 
 namespace Diza {
 

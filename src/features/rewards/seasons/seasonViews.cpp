@@ -2,9 +2,9 @@
 #include "assets/IResourcesManager.h"
 #include "assets/settings/LoadingConstantsSettings.h"
 #include "assets/templates/UiUtils.h"
-#include "features/tooltips/BaseTooltipManager.h"
 #include "ui/rewards/widgets/RewardWidget.h"
 #include "ui/tooltips/TooltipPool.h"
+#include "ui/tooltips/managers/BaseTooltipManager.h"
 #include "ui/utils/optionalParts.h"
 
 namespace Diza {

@@ -2,7 +2,7 @@
 #include "base/Event.h"
 #include "engine/container/Container.h"
 #include "meta/purchases/ShopItem.h"
-#include "ui/Held.h"
+#include "ui/kit/Held.h"
 
 namespace Diza {
 

@@ -1,6 +1,6 @@
 #pragma once
 #include "engine/container/Container.h"
-#include "features/army/popups/PaymentProccessingPopup.h"
+#include "features/shop/payment/PaymentProccessingPopup.h"
 
 namespace Diza {
 

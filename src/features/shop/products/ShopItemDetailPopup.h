@@ -1,6 +1,6 @@
 #pragma once
-#include "features/shop/pages/PopupView.h"
 #include "features/shop/products/ShopProductWidget.h"
+#include "ui/pages/PopupView.h"
 
 namespace Diza {
 

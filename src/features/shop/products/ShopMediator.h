@@ -1,6 +1,6 @@
 #pragma once
-#include "features/shop/pages/PageScreen.h"
 #include "features/shop/products/ShopView.h"
+#include "ui/pages/PageScreen.h"
 
 namespace Diza {
 

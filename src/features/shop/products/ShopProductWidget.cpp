@@ -1,10 +1,10 @@
 #include "features/shop/products/ShopProductWidget.h"
-#include "features/shop/pages/PageScreen.h"
 #include "foundation/ParsedReward.h"
 #include "foundation/time/DizaTime.h"
 #include "meta/presenters/CostPresenter.h"
 #include "meta/rewards/Reward.h"
 #include "ui/localization/LocalizationManager.h"
+#include "ui/pages/PageScreen.h"
 #include "ui/utils/optionalParts.h"
 #include "ui/views/ScreenServices.h"
 

@@ -1,7 +1,7 @@
 #include "features/shop/products/ShopView.h"
-#include "features/shop/pages/PageScreen.h"
 #include "frame/composition/MainGameInstaller.h"
 #include "model/signals/shopSignals.h"
+#include "ui/pages/PageScreen.h"
 #include "ui/utils/optionalParts.h"
 
 namespace Diza {

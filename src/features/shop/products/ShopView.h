@@ -1,6 +1,6 @@
 #pragma once
-#include "features/shop/pages/PageView.h"
 #include "features/shop/products/ShopProductWidget.h"
+#include "ui/pages/PageView.h"
 
 namespace Diza {
 

@@ -5,7 +5,7 @@
 #include "assets/templates/UiUtils.h"
 #include "engine/drawing/Material.h"
 #include "frame/composition/MainGameInstaller.h"
-#include "meta/boosters/IBoosterService.h"
+#include "meta/contracts/IBoosterService.h"
 #include "ui/presenters/world/IMissionPresenter.h"
 #include "ui/utils/optionalParts.h"
 

@@ -1,12 +1,12 @@
 #include "features/worldmap/elements/PointOfInterestElement.h"
 
 #include "engine/scene/SceneObject.h"
-#include "features/worldmap/model/PointOfInterest.h"
 #include "features/worldmap/nameplates/NamePlateIndicator.h"
 #include "features/worldmap/strategies/siteStrategies.h"
 #include "features/worldmap/view/ShireView.h"
 #include "foundation/logging/CoreLogger.h"
 #include "foundation/logging/loggerTags.h"
+#include "model/map/PointOfInterest.h"
 #include "model/map/Shire.h"
 #include "model/missions/APlayableMission.h"
 #include "ui/presenters/IViewPresenter.h"

@@ -1,13 +1,13 @@
 #include "features/worldmap/invasions/BanditSpawnService.h"
-#include "features/chat/eventlog/IEventlogService.h"
+#include "meta/contracts/IEventlogService.h"
 
 #include "engine/container/SignalBus.h"
-#include "features/worldmap/invasions/invasionSignals.h"
 #include "features/worldmap/model/WorldMapController.h"
 #include "features/worldmap/view/WorldMapViewController.h"
 #include "frame/GameModule.h"
 #include "frame/IGameModuleService.h"
 #include "model/diff/ParsedUserStateDiff.h"
+#include "model/signals/invasionSignals.h"
 
 namespace Diza {
 

@@ -1,7 +1,7 @@
 #pragma once
 #include "base/Object.h"
 #include "base/OrderedMap.h"
-#include "features/worldmap/model/IMissionCacheService.h"
+#include "model/map/IMissionCacheService.h"
 
 namespace Diza {
 

@@ -2,8 +2,8 @@
 #include "base/Object.h"
 #include "base/OrderedMap.h"
 #include "engine/container/parameters.h"
-#include "features/worldmap/model/PointOfInterest.h"
 #include "model/map/IWorldMap.h"
+#include "model/map/PointOfInterest.h"
 #include "model/map/Shire.h"
 #include "model/registries/GameConfig.h"
 

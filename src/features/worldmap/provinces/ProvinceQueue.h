@@ -1,5 +1,5 @@
 #pragma once
-#include "meta/queues/UpgradeQueue.h"
+#include "meta/pending/UpgradeQueue.h"
 
 namespace Diza {
 

@@ -1,7 +1,7 @@
 #pragma once
-#include "features/worldmap/model/PointOfInterest.h"
 #include "features/worldmap/strategies/IPointOfInterestStrategy.h"
 #include "frame/features/FeatureType.h"
+#include "model/map/PointOfInterest.h"
 
 namespace Diza {
 

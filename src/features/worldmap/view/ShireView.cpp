@@ -2,8 +2,8 @@
 
 #include "engine/drawing/Material.h"
 #include "engine/drawing/MeshRenderer.h"
-#include "features/worldmap/events/DavorudadEventTypeExtensions.h"
 #include "frame/composition/MainGameInstaller.h"
+#include "model/map/DavorudadEventTypeExtensions.h"
 #include "model/map/Shire.h"
 #include "ui/presenters/IViewPresenter.h"
 #include "ui/presenters/world/IPVSEPresenter.h"

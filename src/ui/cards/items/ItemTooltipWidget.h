@@ -2,7 +2,7 @@
 #include "engine/ui/UITable.h"
 #include "ui/cards/items/ItemStatWidget.h"
 #include "ui/kit/BaseView.h"
-#include "ui/share/PresenterWithRewardCategory.h"
+#include "ui/presenters/rewards/PresenterWithRewardCategory.h"
 
 namespace Diza {
 

@@ -9,7 +9,7 @@
 #include "frame/naming/Assets.h"
 #include "frame/naming/Localization.h"
 #include "frame/naming/MetaGameConstants.h"
-#include "meta/alliance/IAllianceQuestService.h"
+#include "meta/contracts/IAllianceQuestService.h"
 #include "meta/presenters/IUserResourcePresenter.h"
 #include "model/regiments/regimentSignals.h"
 #include "ui/cards/cardLooks.h"

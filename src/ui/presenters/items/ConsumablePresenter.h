@@ -1,5 +1,5 @@
 #pragma once
-#include "meta/consumables/ConsumableType.h"
+#include "model/items/ConsumableType.h"
 #include "ui/presenters/items/IConsumablePresenter.h"
 
 namespace Diza {

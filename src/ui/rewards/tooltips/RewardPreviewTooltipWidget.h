@@ -2,7 +2,7 @@
 #include "engine/ui/UILabel.h"
 #include "ui/kit/BaseView.h"
 #include "ui/presenters/rewards/IRewardPresenter.h"
-#include "ui/share/PresenterWithRewardCategory.h"
+#include "ui/presenters/rewards/PresenterWithRewardCategory.h"
 #include "ui/widgets/DizaUIWidget.h"
 
 namespace Diza {

@@ -1,7 +1,7 @@
 #pragma once
 #include "engine/ui/UILabel.h"
 #include "ui/kit/BaseView.h"
-#include "ui/share/PresenterWithRewardCategory.h"
+#include "ui/presenters/rewards/PresenterWithRewardCategory.h"
 
 namespace Diza {
 

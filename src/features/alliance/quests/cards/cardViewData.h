@@ -1,5 +1,5 @@
 #pragma once
-#include "meta/alliance/BonusObjectiveType.h"
+#include "meta/contracts/BonusObjectiveType.h"
 #include "model/config/questRecords.h"
 
 namespace engine {

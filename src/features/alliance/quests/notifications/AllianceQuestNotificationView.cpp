@@ -5,8 +5,8 @@
 #include "assets/templates/UiUtils.h"
 #include "engine/Player.h"
 #include "engine/ui/UIAtlas.h"
-#include "features/alliance/quests/questTexts.h"
 #include "frame/composition/MainGameInstaller.h"
+#include "ui/localization/questTexts.h"
 #include "ui/presenters/regiments/IRegimentPresenter.h"
 
 namespace Diza {

@@ -1,8 +1,8 @@
 #include "features/alliance/quests/progress/AllianceQuestProgressView.h"
-#include "features/alliance/quests/questTexts.h"
 #include "foundation/time/DizaTime.h"
 #include "frame/lookups.h"
 #include "ui/localization/LocalizationManager.h"
+#include "ui/localization/questTexts.h"
 #include "ui/tooltips/ITooltipManager.h"
 
 namespace Diza {

@@ -1,15 +1,15 @@
 #include "features/alliance/quests/rewards/AllianceQuestRewardBracketView.h"
 #include "assets/IResourcesManager.h"
 #include "assets/templates/UiUtils.h"
-#include "features/briefing/tooltips/BattleBriefingTooltipManager.h"
-#include "features/rewards/previews/RewardPreviewWidget.h"
 #include "frame/composition/MainGameInstaller.h"
 #include "model/GameModel.h"
 #include "model/config/ParsedConfigFile.h"
 #include "model/config/questRecords.h"
 #include "ui/localization/LocalizationManager.h"
 #include "ui/presenters/rewards/RewardPreviewPresenter.h"
+#include "ui/rewards/previews/RewardPreviewWidget.h"
 #include "ui/tooltips/TooltipPool.h"
+#include "ui/tooltips/managers/BattleBriefingTooltipManager.h"
 
 namespace Diza {
 

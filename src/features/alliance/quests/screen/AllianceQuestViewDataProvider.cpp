@@ -1,15 +1,15 @@
 #include "features/alliance/quests/screen/AllianceQuestViewDataProvider.h"
-#include "features/alliance/quests/questTexts.h"
-#include "features/alliance/service/IAllianceService.h"
 #include "foundation/StringUtils.h"
 #include "foundation/time/DizaTime.h"
-#include "meta/alliance/IAllianceQuestService.h"
+#include "meta/contracts/IAllianceQuestService.h"
+#include "meta/contracts/IAllianceService.h"
 #include "model/GameModel.h"
 #include "model/config/ParsedConfigFile.h"
 #include "model/missions/ParsedRewardPreview.h"
 #include "model/state/ParsedUserState.h"
 #include "model/state/bonusObjectives.h"
 #include "model/state/playerRecords.h"
+#include "ui/localization/questTexts.h"
 
 namespace Diza {
 

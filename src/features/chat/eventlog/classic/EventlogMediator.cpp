@@ -1,8 +1,8 @@
 #include "features/chat/eventlog/classic/EventlogMediator.h"
 #include "assets/IResourcesManager.h"
-#include "features/alliance/model/allianceSignals.h"
 #include "features/chat/eventlog/EventlogSettings.h"
 #include "frame/worldMapSignals.h"
+#include "model/alliance/allianceSignals.h"
 #include "ui/screens/screenSignals.h"
 
 namespace Diza {

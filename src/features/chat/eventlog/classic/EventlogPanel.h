@@ -1,8 +1,8 @@
 #pragma once
 #include "engine/ui/UILabel.h"
 #include "engine/ui/UISprite.h"
-#include "features/chat/eventlog/IEventlogService.h"
 #include "features/chat/screen/SlidingSheet.h"
+#include "meta/contracts/IEventlogService.h"
 #include "ui/table/IUITableViewCell.h"
 #include "ui/table/UIScrollTableView.h"
 

@@ -4,7 +4,6 @@
 #include "base/text.h"
 #include "features/chat/eventlog/EventlogSettings.h"
 #include "features/chat/eventlog/eventlogIcons.h"
-#include "features/chat/screen/plainLine.h"
 #include "features/worldmap/model/WorldMapController.h"
 #include "foundation/settings/PlayerPrefsService.h"
 #include "frame/tracking/integrationSignals.h"
@@ -14,6 +13,7 @@
 #include "net/INetworkPopupSender.h"
 #include "ui/localization/LocalizationManager.h"
 #include "ui/presenters/IViewPresenter.h"
+#include "ui/utils/plainLine.h"
 
 namespace Diza {
 

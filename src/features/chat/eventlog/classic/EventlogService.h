@@ -1,6 +1,6 @@
 #pragma once
 #include "engine/container/SignalBus.h"
-#include "features/chat/eventlog/IEventlogService.h"
+#include "meta/contracts/IEventlogService.h"
 #include "net/messages/DizaMessage.h"
 
 namespace Diza {

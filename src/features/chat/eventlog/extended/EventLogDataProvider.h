@@ -1,6 +1,6 @@
 #pragma once
-#include "features/chat/eventlog/IEventlogService.h"
 #include "features/chat/eventlog/extended/EventLogPersistentItemList.h"
+#include "meta/contracts/IEventlogService.h"
 
 namespace Diza {
 

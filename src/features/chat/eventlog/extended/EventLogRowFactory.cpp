@@ -1,17 +1,17 @@
 #include "features/chat/eventlog/extended/EventLogRowFactory.h"
-#include "features/alliance/quests/questTexts.h"
-#include "features/alliance/service/IAllianceService.h"
 #include "features/chat/eventlog/eventlogIcons.h"
 #include "features/chat/eventlog/extended/EventLogDataProvider.h"
-#include "features/chat/screen/plainLine.h"
 #include "frame/naming/Assets.h"
 #include "frame/naming/Localization.h"
+#include "meta/contracts/IAllianceService.h"
 #include "model/GameModel.h"
 #include "model/config/ParsedConfigFile.h"
 #include "model/config/questRecords.h"
 #include "ui/localization/LocalizationManager.h"
+#include "ui/localization/questTexts.h"
 #include "ui/presenters/IViewPresenter.h"
 #include "ui/presenters/expeditions/IExpeditionDataPresenter.h"
+#include "ui/utils/plainLine.h"
 
 namespace Diza {
 

@@ -1,10 +1,10 @@
 #include "features/chat/eventlog/extended/ExtendedEventlogMediator.h"
 #include "assets/IResourcesManager.h"
 #include "assets/settings/MasterAssetSettings.h"
-#include "features/alliance/model/allianceSignals.h"
-#include "features/alliance/service/IAllianceService.h"
 #include "features/chat/eventlog/EventlogSettings.h"
 #include "frame/worldMapSignals.h"
+#include "meta/contracts/IAllianceService.h"
+#include "model/alliance/allianceSignals.h"
 #include "model/signals/eventlogSignals.h"
 #include "ui/screens/screenSignals.h"
 

@@ -1,8 +1,8 @@
 #pragma once
 #include "engine/container/SignalBus.h"
 #include "engine/container/parameters.h"
-#include "features/chat/eventlog/IEventlogService.h"
 #include "features/chat/eventlog/extended/EventLogPersistentItemList.h"
+#include "meta/contracts/IEventlogService.h"
 
 namespace Diza {
 

@@ -1,6 +1,6 @@
 #pragma once
 #include "base/Color.h"
-#include "features/chat/eventlog/IEventlogService.h"
+#include "meta/contracts/IEventlogService.h"
 #include "ui/kit/BindableField.h"
 #include "ui/kit/viewContracts.h"
 

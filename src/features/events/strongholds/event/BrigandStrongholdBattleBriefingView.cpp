@@ -1,10 +1,9 @@
 #include "features/events/strongholds/event/BrigandStrongholdBattleBriefingView.h"
 #include "assets/IResourcesManager.h"
 #include "assets/templates/UiUtils.h"
-#include "features/briefing/screenParts.h"
 #include "features/events/eventScreenParts.h"
-#include "features/rewards/previews/RewardPreviewWidget.h"
 #include "ui/localization/LocalizationManager.h"
+#include "ui/rewards/previews/RewardPreviewWidget.h"
 #include "ui/utils/optionalParts.h"
 #include "ui/utils/teardown.h"
 

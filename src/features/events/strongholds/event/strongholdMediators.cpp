@@ -1,13 +1,12 @@
 #include "features/events/strongholds/event/strongholdMediators.h"
 #include "assets/settings/MasterAssetSettings.h"
 #include "engine/container/SignalBus.h"
-#include "features/briefing/tooltips/briefingTooltips.h"
 #include "features/events/eventScreenParts.h"
 #include "features/events/strongholds/event/BrigandStrongholdSettings.h"
 #include "features/events/strongholds/strongholdServices.h"
-#include "features/worldmap/events/eventSignals.h"
-#include "features/worldmap/model/PointOfInterest.h"
 #include "features/worldmap/model/WorldMapController.h"
+#include "model/map/PointOfInterest.h"
+#include "model/signals/eventSignals.h"
 #include "model/signals/eventlogSignals.h"
 #include "model/state/worldRecords.h"
 #include "ui/localization/LocalizationManager.h"
@@ -16,6 +15,7 @@
 #include "ui/rewards/tooltips/RewardTooltipWidget.h"
 #include "ui/screens/screenSignals.h"
 #include "ui/tooltips/AutoFitTooltipManager.h"
+#include "ui/tooltips/contents/briefingTooltips.h"
 
 namespace Diza {
 

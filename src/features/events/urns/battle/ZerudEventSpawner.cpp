@@ -15,8 +15,8 @@
 #include "battle/runner/context/BattleInstaller.h"
 #include "battle/runner/start/IStartNewBattleService.h"
 #include "features/events/urns/ZerudEventSettings.h"
-#include "features/worldmap/events/DavorudadEventTypeExtensions.h"
 #include "frame/composition/MainGameInstaller.h"
+#include "model/map/DavorudadEventTypeExtensions.h"
 #include "model/missions/APlayableMission.h"
 
 namespace Diza {

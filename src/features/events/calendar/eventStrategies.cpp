@@ -1,0 +1,77 @@
+#include "features/events/calendar/eventStrategies.h"
+
+#include "engine/container/SignalBus.h"
+#include "features/events/calendar/eventCommands.h"
+#include "features/events/strongholds/IStrongholdService.h"
+#include "features/events/strongholds/event/strongholdDataMappers.h"
+#include "features/events/urns/ZerudEventDataMapper.h"
+#include "features/worldmap/nameplates/sitePlates.h"
+#include "features/worldmap/view/EventMapObjectView.h"
+#include "foundation/StringUtils.h"
+#include "frame/composition/MetaGameInstaller.h"
+#include "model/map/IEventService.h"
+#include "model/signals/eventSignals.h"
+#include "ui/screens/IUIExecutor.h"
+#include "ui/screens/State.h"
+
+namespace Diza {
+
+BaseStrongholdEventStrategy::BaseStrongholdEventStrategy(const StrategyArguments& arguments, DavorudadEventType event,
+                                                         WorldMapObject mapObject)
+    : DefaultStrategy(arguments), _strongholdService(StrongholdServiceOf(event)) {
+    if (engine::SceneObject* object = WorldMapObjectProvider::GetWorldMapObjectFor(mapObject))
+        _mapObject = object->Get<EventMapObjectView>();
+}
+
+void BaseStrongholdEventStrategy::Created() {
+    if (!_mapObject) return;
+    using Self = BaseStrongholdEventStrategy;
+    auto& signalBus = MetaGameInstaller::Resolve<engine::SignalBus>();
+    _subscriptions.push_back(_mapObject->OnTap.Listen([this] { OnTap(); }));
+    _subscriptions.push_back(signalBus.Subscribe<EventStartSignal>(this, &Self::UpdateMapObject));
+    _subscriptions.push_back(signalBus.Subscribe<EventAnnouncementStartSignal>(this, &Self::UpdateMapObject));
+    _subscriptions.push_back(signalBus.Subscribe<EventEndSignal>(this, &Self::UpdateMapObject));
+    UpdateMapObject();
+}
+
+void BaseStrongholdEventStrategy::UpdateMapObject() {
+    if (_mapObject) _mapObject->SetDataContext(MapObjectViewData());
+}
+
+bool BaseStrongholdEventStrategy::ShouldShowNameplate() {
+    return _strongholdService && _strongholdService->IsStrongholdNameplateVisible();
+}
+
+bool BaseStrongholdEventStrategy::ShouldUseDefaultNameplate() { return !_strongholdService->IsStrongholdPlayable(); }
+
+void BaseStrongholdEventStrategy::InitNamePlateIndicatorWidget(NamePlateIndicatorWidget* indicator) {
+    DefaultStrategy::InitNamePlateIndicatorWidget(indicator);
+    if (!indicator || !_strongholdService->IsStrongholdPlayable()) return;
+    indicator->SetText(StringUtils::GetLocalizedString(NamePlateLocalizedString()), true);
+    _indicator.As<BrigandsStrongholdNamePlateIndicatorWidget>()->SetupEventNamePlate(true);
+}
+
+void BaseStrongholdEventStrategy::OnTap() {
+    if (_uiExecutor.CurrentState() == State::WorldMap && ShouldShowNameplate() &&
+        IsUnlocked(FeatureType::ForceAssetBundleDownload))
+        ShowStrongholdView();
+}
+
+void BrigandsStrongholdEventStrategy::ShowStrongholdView() { _uiExecutor.OpenBrigandStronghold(_poi); }
+
+Ptr<EventMapObjectViewData> BrigandsStrongholdEventStrategy::MapObjectViewData() const {
+    return MetaGameInstaller::Resolve<Ptr<BrigandStrongholdDataMapper>>()->MapShipViewData();
+}
+
+bool ZerudStrongholdEventStrategy::ShouldShowNameplate() {
+    return BaseStrongholdEventStrategy::ShouldShowNameplate() && IsUnlocked(FeatureType::ZerudEvent) &&
+           MetaGameInstaller::Resolve<IEventService>().IsEventRunning(DavorudadEventType::zerudEvent20);
+}
+
+void ZerudStrongholdEventStrategy::ShowStrongholdView() { _uiExecutor.OpenZerudStronghold(_poi); }
+
+Ptr<EventMapObjectViewData> ZerudStrongholdEventStrategy::MapObjectViewData() const {
+    return MetaGameInstaller::Resolve<Ptr<ZerudEventDataMapper>>()->MapPyramidViewData();
+}
+
+}  // namespace Diza

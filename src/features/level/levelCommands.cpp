@@ -1,0 +1,27 @@
+#include "features/level/levelCommands.h"
+
+#include "model/GameModel.h"
+#include "model/player/VorgauntLevelModel.h"
+#include "model/state/ParsedUserState.h"
+#include "ui/popups/IPopupFactory.h"
+
+namespace Diza {
+
+void InitializeVorgauntLevelModelCommand::Execute() {
+    if (const auto state = _gameModel.User().State())
+        _level.PreviousVorgauntLevel = _level.CurrentVorgauntLevel = state->player->vorgauntLevel;
+}
+
+void UpdateVorgauntLevelModelCommand::Execute() {
+    const auto state = _gameModel.User().State();
+    if (!state) return;
+    _level.PreviousVorgauntLevel = std::exchange(_level.CurrentVorgauntLevel, state->player->vorgauntLevel);
+    _signalBus.Fire(VorgauntLevelModelUpdatedSignal{});
+}
+
+void CheckVorgauntLevelUpCommand::Execute() {
+    if (_level.PreviousVorgauntLevel > 0 && _level.PreviousVorgauntLevel < _level.CurrentVorgauntLevel)
+        _popups->ShowVorgauntLevelUp();
+}
+
+}  // namespace Diza

@@ -1,0 +1,44 @@
+#include "features/news/AnnouncementItemPopup.h"
+#include "assets/IResourcesManager.h"
+#include "assets/settings/LoadingConstantsSettings.h"
+#include "assets/templates/UiUtils.h"
+#include "engine/services/UrlOpener.h"
+#include "features/news/ItemSystemAnnouncementPopupView.h"
+#include "frame/composition/MainGameInstaller.h"
+#include "frame/tutorial/ITutorialService.h"
+#include "ui/localization/LocalizationManager.h"
+#include "ui/popups/popupRequests.h"
+#include "ui/utils/teardown.h"
+
+namespace Diza {
+
+Held<IPopup> AnnouncementItemPopup::Open(const ItemSystemAnnouncementPopupRequest& request) {
+    const Held<IPopup> popup = request.reused ? request.reused : Make<AnnouncementItemPopup>();
+    popup.As<AnnouncementItemPopup>()->Show();
+    return popup;
+}
+
+void AnnouncementItemPopup::Show() {
+    if (_view) return _view->Init();
+    const auto show = [this](Ref<ItemSystemAnnouncementPopupView> source) {
+        if (!_view) _view = UiUtils::DuplicateIntoUIRoot(*source);
+        _view->Init();
+        _view->Object().SetActive(true);
+        _view->OnClose = Guard(this, [this] { Close(); });
+        _view->OnVideoLinkClick = OnVideoLinkClick;
+    };
+    UiUtils::ResourcesManager().LoadAsync<ItemSystemAnnouncementPopupView>(
+        UiUtils::Templates().ITEM_SYSTEM_COMPENSATION_ANNOUNCEMENT, Guard(this, show));
+}
+
+void AnnouncementItemPopup::Close() {
+    DestroyView(_view);
+    MainGameInstaller::Resolve<ITutorialService>().FinishTutorial("Item_System_Released");
+}
+
+void AnnouncementItemPopup::OnVideoLinkClick() {
+    MainGameInstaller::Resolve<engine::UrlOpener>().Open(
+        Localized("item_system_announcement_item_announcement_video_link"));
+}
+
+}  // namespace Diza

@@ -1,0 +1,28 @@
+#pragma once
+
+#include "ui/kit/Held.h"
+#include "ui/popups/IPopup.h"
+
+namespace Diza {
+
+struct ItemSystemAnnouncementPopupRequest;
+class ItemSystemAnnouncementPopupView;
+
+/// Opens the announcement of the item system. Only its own buttons close it, so it never counts as shown.
+class AnnouncementItemPopup final : public base::Object, public IPopup {
+public:
+    static Held<IPopup> Open(const ItemSystemAnnouncementPopupRequest& request);
+
+    /// The pages are the same for every kind of project.
+    void Show();
+    void Close() override;
+    bool IsShown() const override { return false; }
+    bool CanCloseWithBackButton() const override { return false; }
+
+private:
+    static void OnVideoLinkClick();
+
+    Ref<ItemSystemAnnouncementPopupView> _view;
+};
+
+}  // namespace Diza

@@ -1,0 +1,36 @@
+#pragma once
+
+#include "foundation/Pair.h"
+#include "frame/Callback.h"
+#include "ui/kit/Held.h"
+#include "ui/popups/IPopup.h"
+
+namespace Diza {
+
+struct DailyOfferPopupRequest;
+class DailyOfferResultView;
+class DailyOfferScreenView;
+
+/// Shows the day's offer, sells it, and confirms the purchase.
+class DailyOfferPopup final : public base::Object, public IPopup {
+public:
+    static Held<IPopup> Open(const DailyOfferPopupRequest& request);
+
+    Callback OnClose;
+
+    void Show();
+    void Close() override;
+    bool IsShown() const override;
+    bool CanCloseWithBackButton() const override { return true; }
+
+private:
+    static void Track(const std::string& action);
+    void OnBuyOffer();
+    void OnPopupClose();
+    void ShowRewardConfirmation(const std::string& shardId, int shardAmount);
+
+    Ref<DailyOfferScreenView> _view;
+    Ref<DailyOfferResultView> _resultView;
+};
+
+}  // namespace Diza

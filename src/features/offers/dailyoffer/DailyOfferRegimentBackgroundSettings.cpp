@@ -1,0 +1,16 @@
+#include "features/offers/dailyoffer/DailyOfferRegimentBackgroundSettings.h"
+#include "frame/composition/MainGameInstaller.h"
+#include "frame/crash/ICrashlyticsService.h"
+
+namespace Diza {
+
+auto DailyOfferRegimentBackgroundSettings::GetBackgroundData(const std::string& regimentId) const
+    -> const BackgroundMapping& {
+    const auto found = std::ranges::find(Backgrounds, regimentId, &BackgroundMapping::RegimentId);
+    if (found != Backgrounds.end()) return *found;
+    MainGameInstaller::Resolve<ICrashlyticsService>().RecordException(
+        "[DailyOfferRegimentBackgroundSettings]", "Could not find a daily offer background for " + regimentId);
+    return Default;
+}
+
+}  // namespace Diza

@@ -1,0 +1,36 @@
+#pragma once
+
+#include "foundation/Pair.h"
+#include "frame/Callback.h"
+#include "ui/kit/Held.h"
+#include "ui/popups/IPopup.h"
+
+namespace Diza {
+
+class ISubscriptionPopupPresenter;
+class ISubscriptionPresenter;
+struct SubscriptionPopupRequest;
+class SubscriptionPopupWidget;
+
+/// Shows the state of the diamond subscription, or that it has ended.
+class SubscriptionPopupScreen final : public base::Object, public IPopup {
+public:
+    static Held<IPopup> Open(const SubscriptionPopupRequest& request);
+
+    void Setup();
+    void ShowOngoing(const ISubscriptionPresenter& subscription, std::string source, Callback onClose);
+    void ShowEnded(Callback onClose);
+
+    void Close() override;
+    bool IsShown() const override;
+    bool CanCloseWithBackButton() const override { return true; }
+
+private:
+    void Show(const ISubscriptionPopupPresenter& presenter, Callback onClose);
+
+    Ref<SubscriptionPopupWidget> _subscriptionPopup;
+    Callback _onClose;
+    std::string _source;  // where the popup was opened from
+};
+
+}  // namespace Diza

@@ -1,0 +1,33 @@
+#include "features/projectlist/projectTiles.h"
+
+#include "engine/container/SignalBus.h"
+#include "foundation/StringUtils.h"
+#include "frame/composition/MetaGameInstaller.h"
+#include "ui/utils/optionalParts.h"
+
+namespace Diza {
+
+void BaseProjectListItemView::OnButtonClick() {
+    MetaGameInstaller::Resolve<engine::SignalBus>().Fire(DataContext()->ProjectType,
+                                                         ProjectListItemClickSignal{DataContext()});
+}
+
+void BaseProjectListItemView::OnDataContextUpdate(const Ptr<BaseProjectListItem>& item) {
+    if (item->Icon) SetSpriteOf(_sprite, item->Icon->IconName());
+    if (item->EndTime) item->TimeLeft.Bind(this, &BaseProjectListItemView::UpdateTime, true);
+    if (!FixedText().empty()) SetTextOf(_timeLabel, StringUtils::GetLocalizedString(FixedText()));
+}
+
+void BaseProjectListItemView::UpdateTime(const int& seconds, const int&) {
+    constexpr int Day = 86400;
+    SetTextOf(_timeLabel, seconds <= Day ? StringUtils::TransformSecondsIntoTimeString(seconds)
+                                         : StringUtils::TransformSecondsIntoTimeString2(seconds));
+}
+
+void SubscriptionItemView::OnDataContextUpdate(const Ptr<BaseProjectListItem>& item) {
+    BaseProjectListItemView::OnDataContextUpdate(item);
+    const auto subscription = item.As<SubscriptionItem>();
+    _effect->SetActive(subscription && subscription->ShowEffect);
+}
+
+}  // namespace Diza

@@ -1,0 +1,121 @@
+#include "features/results/BattleReport.h"
+#include "assets/templates/UiUtils.h"
+#include "battle/ui/results/EndOfRoundTrackingData.h"
+#include "battle/ui/results/IBattleResultScreen.h"
+#include "battle/ui/results/resultSignals.h"
+#include "features/commands/CommandsFactory.h"
+#include "features/rewards/leaderboards/LeaderboardsController.h"
+#include "frame/composition/MainGameInstaller.h"
+#include "frame/tutorial/ITutorialService.h"
+#include "meta/forge/IUltraProgressionService.h"
+#include "meta/rewards/Reward.h"
+#include "meta/rewards/RewardToken.h"
+#include "meta/rewards/RewardTokenController.h"
+#include "model/GameModel.h"
+#include "model/diff/ParsedUserStateDiff.h"
+#include "model/missions/FactionMission.h"
+#include "model/regiments/IRegimentsModel.h"
+#include "model/regiments/StatefulRegiment.h"
+#include "model/state/ParsedUserState.h"
+#include "model/state/rewardRecords.h"
+#include "net/INetworkService.h"
+#include "net/accounts/IdentityPreferences.h"
+#include "net/messages/FinishRaidBattle.h"
+#include "services/tracking/TrackingController.h"
+
+namespace Diza {
+
+namespace {
+
+struct Outcome {
+    BattleResult ofMission;
+    const char* forServer;
+};
+
+const OrderedMap<BattleLogic::GameEndReason, Outcome> Outcomes{
+    {BattleLogic::GameEndReason::Won, {BattleResult::BattleWon, "win"}},
+    {BattleLogic::GameEndReason::Lost, {BattleResult::BattleLost, "lose"}},
+    {BattleLogic::GameEndReason::Surrender, {BattleResult::BattleSurrendered, "surrender"}},
+};
+
+}  // namespace
+
+BattleReport::BattleReport(const BattleResultsInfo& info, const BattleResultsTrackingInfo& tracking,
+                           Ptr<APlayableMission> mission)
+    : _info(Make<BattleResultsInfo>(info)), _tracking(tracking), _mission(std::move(mission)) {
+    _mission->SetResult(Outcomes.At(info.EndReason()).ofMission);
+    _payload->battleResults = GetBattleResults(info, MainGameInstaller::Resolve<IUltraProgressionService>());
+    _payload->battleDuration = tracking.roundTime;
+    _mission->AddPayloadInfo(*_payload);
+}
+
+Ptr<BattleResultsPayload> BattleReport::GetBattleResults(const BattleResultsInfo& info,
+                                                         const IUltraProgressionService& paragons) {
+    const auto results = Make<BattleResultsPayload>();
+    results->result = Outcomes.At(info.EndReason()).forServer;
+    results->turncount = info.TurnsPlayed();
+    for (const auto& [unit, result] : info.GetUnits()) {
+        const UnitStatistics& statistics = result->Statistics;
+        const int initial = unit->DamageSystem().OriginalUnits() - paragons.GetProgressionBonusStackSize(result->Id);
+        results->regiments[result->PlayerId].TryAdd(
+            result->Id, {
+                            .damageDealt = statistics.TotalDamageDealt,
+                            .killingBlows = statistics.TotalKillingBlows,
+                            .unitsKilled = statistics.TotalUnitsKilled,
+                            .totalHitpointsLost = statistics.TotalHitpointsLost,
+                            .remaining = std::min(initial, unit->DamageSystem().UnitsLeft()),
+                            .initialHP = statistics.InitialHitpoints,
+                            .initialStackSize = initial,
+                            .itemIds = result->ItemIds,
+                        });
+    }
+    return results;
+}
+
+void BattleReport::SendBattleEnd(const ABattleResultScreen& screenTemplate) {
+    _info->SetCrushingVictory(_mission->IsCompletedWithCrushingVictory(*_info));
+    for (const auto& regiment : MainGameInstaller::Resolve<IRegimentsModel>().GetPlayerRegiments())
+        _info->UnitXPs().Set(regiment->id, regiment->CurrentXP());
+
+    const Ptr<IDizaMessage> request = _mission->GetBattleFinishCommand(IdentityPreferences::UserId(), _payload);
+    if (const auto raid = request.As<Network::FinishRaidBattle>())
+        if (const auto* opponents = _payload->battleResults->regiments.Find("RaidOpponent"))
+            if (const auto* boss = opponents->Find(raid->BossId())) _info->SetRaidData(boss->totalHitpointsLost);
+
+    _screen = UiUtils::DuplicateIntoUIRoot(screenTemplate);
+    _screen->Load();
+    _screen->Show(_info, [winResult = _mission->Result() == BattleResult::BattleWon ? "won" : "lost"] {
+        MainGameInstaller::Resolve<ITutorialService>().TryStartingTutorial(TutorialEntryPoint::BattleEndedAfterResults,
+                                                                           winResult);
+    });
+    MainGameInstaller::Resolve<INetworkService>().SendAndWait<ParsedUserStateDiff>(
+        request, [report = PtrTo(this)](const auto&) { report->OnReply(); });
+}
+
+void BattleReport::OnReply() {
+    const std::vector<Ptr<Reward>> rewards = CollectRewards();
+    if (!_mission.As<FactionMission>()) {
+        const auto season = MainGameInstaller::Resolve<LeaderboardsController>().CurrentUserSeasonState();
+        TrackingController::TrackEndOfRound(EndOfRoundTrackingData(*_info, _tracking, *_payload, *_mission, rewards,
+                                                                   season, MainGameInstaller::Resolve<GameModel>()));
+    }
+
+    if (_screen) _screen->OnRewardsReceived(rewards);
+    CommandsFactory::ReloadSafeControllersCommand()->Execute();
+    MainGameInstaller::Resolve<ITutorialService>().SetRewards(rewards);
+    MainGameInstaller::Resolve<engine::SignalBus>().Fire(BattleRewardsReceivedSignal{rewards});
+}
+
+std::vector<Ptr<Reward>> BattleReport::CollectRewards() const {
+    std::vector<Ptr<Reward>> rewards;
+    for (const auto& [id, parsed] : MainGameInstaller::Resolve<GameModel>().User().State()->redeemables) {
+        const auto token = Make<RewardToken>();
+        token->LoadTokenFromConfig(id, *parsed);
+        MainGameInstaller::Resolve<RewardTokenController>().AddToken(token);
+        if (id != _payload->uuid) continue;
+        for (const auto& reward : parsed->rewards) rewards.push_back(Make<NonApplicableReward>(*reward));
+    }
+    return rewards;
+}
+
+}  // namespace Diza

@@ -1,0 +1,57 @@
+#include "features/results/BrigandIslandMedalScreen.h"
+#include "battle/runner/start/IStartNewBattleService.h"
+#include "battle/ui/results/BattleResultsInfo.h"
+#include "engine/ui/UIButton.h"
+#include "engine/ui/UIGrid.h"
+#include "foundation/logging/DebugLog.h"
+#include "frame/composition/MainGameInstaller.h"
+#include "model/missions/APlayableMission.h"
+#include "model/missions/ParsedMissionConfig.h"
+#include "net/messages/battlePayloads.h"
+#include "ui/presenters/world/IPVSEPresenter.h"
+#include "ui/utils/optionalParts.h"
+
+namespace Diza {
+
+MedalDisplayState BrigandIslandMedalScreen::ComputeDisplayState(int tier, const Ptr<BattleResultsInfo>& info,
+                                                                const Ptr<ParsedPerformanceDescription>& limits,
+                                                                int medalsHeld) {
+    if (tier < medalsHeld) return DisplayState::pickedUp;
+    if (!limits) return DisplayState::needPickUp;
+    if (!info) return DisplayState::off;
+
+    const bool inTime = limits->turnLimit < 0 || info->TurnsPlayed() <= limits->turnLimit;
+    const bool fewLosses = limits->lossLimit < 0 || info->UnitsLost() <= limits->lossLimit;
+    const bool earned = limits->conditionOperator != 0 ? inTime && fewLosses : inTime || fewLosses;
+    DebugLog::Warning("Medal: {0} operator: {1} TurnLimit: {2} ({3}) LossLimit: {4} ({5}) result: {6}", MEDALS_ID[tier],
+                      limits->conditionOperator, limits->turnLimit, info->TurnsPlayed(), limits->lossLimit,
+                      info->UnitsLost(), earned);
+    return earned ? DisplayState::needPickUp : DisplayState::off;
+}
+
+void BrigandIslandMedalScreen::SetupMedalScreen(Ptr<BattleResultsInfo> resultsInfo, Ptr<FinishBattlePayload> payload,
+                                                Ptr<IPVSELevelPresenter> pvseLevel, Callback send) {
+    TapToContinue->clicks.Add(this, [this, send] {
+        Hide();
+        CallIfSet(send);
+    });
+    const auto mission = MainGameInstaller::Resolve<IStartNewBattleService>().ActiveMission();
+    for (int tier = 0; tier < std::min(std::ssize(Medals), std::ssize(MEDALS_ID)); ++tier) {
+        const DisplayState state = ComputeDisplayState(
+            tier, resultsInfo, mission->GetPerformanceIndicator(MEDALS_ID[tier]), pvseLevel->Medal());
+        Medals[tier]->Show(resultsInfo, payload, MEDALS_ID[tier], state, Guard(this, [this] { OnRegimentPicked(); }));
+    }
+    medalTable->Reposition();
+    OnRegimentPicked();
+    Show();
+}
+
+bool BrigandIslandMedalScreen::IsAllPicked() const {
+    return std::ranges::all_of(Medals, [](const auto& medal) { return medal->IsSelected(); });
+}
+
+void BrigandIslandMedalScreen::OnRegimentPicked() { SetActiveOf(TapToContinue, IsAllPicked()); }
+
+void BrigandIslandMedalScreen::StartAnimationSequence() { AnimSequence->ShowMedal(); }
+
+}  // namespace Diza

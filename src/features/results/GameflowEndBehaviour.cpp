@@ -1,0 +1,61 @@
+#include "features/results/GameflowEndBehaviour.h"
+#include "assets/settings/LoadingConstantsSettings.h"
+#include "battle/runner/logging/TrackingLogger.h"
+#include "battle/runner/start/IStartNewBattleService.h"
+#include "battle/ui/results/IBattleResultScreen.h"
+#include "battle/ui/results/resultSignals.h"
+#include "engine/services/TrackingConsent.h"
+#include "features/results/BattleReport.h"
+#include "features/results/BrigandIslandMedalScreen.h"
+#include "foundation/logging/DebugLog.h"
+#include "frame/IGameFlow.h"
+#include "frame/composition/MainGameInstaller.h"
+#include "model/missions/APlayableMission.h"
+#include "ui/presenters/IViewPresenter.h"
+#include "ui/presenters/world/IPVSEPresenter.h"
+#include "ui/utils/hiddenViews.h"
+
+namespace Diza {
+
+namespace {
+
+/// Returns the level of the brigand island that ends with this battle, or null.
+Ptr<IPVSELevelPresenter> LevelOfBossBattle(const APlayableMission& mission) {
+    if (!mission.IsPvse()) return nullptr;
+    const Ptr<IPVSEPresenter> island = MainGameInstaller::Resolve<IViewPresenter>().PVSEPresenter();
+    const Ptr<IPVSELevelPresenter> level = island->GetLevel(island->CurrentLevelId());
+    const bool isBoss = level && level->BattleCount() == island->WonBattles() + 1;
+    DebugLog::Info("--> Pvse battle {0}, is boss? {1}", island->CurrentLevelId(), isBoss);
+    return isBoss ? level : nullptr;
+}
+
+}  // namespace
+
+void GameflowEndBehaviour::Finish(BattleResultsInfo& info) {
+    auto& trackingLogger = _container->Resolve<TrackingLogger>();
+    trackingLogger.BattleFinished();
+    _container->Resolve<engine::TrackingConsent>().Request([](bool) {});
+
+    const Ptr<APlayableMission> mission = _container->Resolve<IStartNewBattleService>().ActiveMission();
+    const auto report = Make<BattleReport>(info, trackingLogger.TrackingInfo(), mission);
+    auto send = Guard(this, [this, report] { report->SendBattleEnd(_container->Resolve<ABattleResultScreen>()); });
+    if (const auto level = LevelOfBossBattle(*mission); level && mission->Result() == BattleResult::BattleWon) {
+        const auto medals =
+            CreateHiddenView<BrigandIslandMedalScreen>(UiUtils::Templates().BRIGAND_ISLAND_MEDAL_SCREEN);
+        return medals->SetupMedalScreen(report->Info(), report->Payload(), level, send);
+    }
+    send();
+}
+
+void GameflowEndBehaviour::Back() {
+    if (std::exchange(_quittingInProgress, true)) return;
+    engine::SignalBus& signals = _container->Signals();
+    if (const Ptr<APlayableMission> mission = _container->Resolve<IStartNewBattleService>().ActiveMission()) {
+        signals.Fire(BattleResultReasonIdentifiedSignal{{BattleLogic::GameEndReason::Surrender}});
+        mission->Cleanup();
+    }
+    IGameFlow::Instance()->ChangeGameModule(GameModule::WorldMap);
+    signals.Fire(BattleEndSignal{});
+}
+
+}  // namespace Diza

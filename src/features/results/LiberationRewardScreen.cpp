@@ -1,0 +1,42 @@
+#include "features/results/LiberationRewardScreen.h"
+#include "assets/IResourcesManager.h"
+#include "assets/settings/LoadingConstantsSettings.h"
+#include "assets/templates/UiUtils.h"
+#include "frame/composition/MetaGameInstaller.h"
+#include "frame/tutorial/ITutorialService.h"
+#include "ui/rewards/widgets/BattleRewardWidget.h"
+#include "ui/screens/UIStateHandlerFactory.h"
+#include "ui/tooltips/ITooltipManager.h"
+#include "ui/widgets/small/sceneParts.h"
+
+namespace Diza {
+
+Ptr<LiberationRewardScreen> LiberationRewardScreen::CreateHandler(UIStateHandlerFactory& factory) {
+    return Make<LiberationRewardScreen>(factory.TooltipManager(), factory.Executor());
+}
+
+void LiberationRewardScreen::OnEntryWithArguments(std::vector<Ptr<Reward>> rewards, Callback onExit) {
+    _onExit = std::move(onExit);
+    OnEntryWithArguments(std::move(rewards));
+}
+
+void LiberationRewardScreen::OnEntryWithArguments(std::vector<Ptr<Reward>> rewards) {
+    _view = UiUtils::ResourcesManager().CreateInstanceFromPath<ShireLiberationRewardScreenView>(
+        UiUtils::Templates().SHIRELIBERATION_REWARDS_SCREEN);
+    _view->OnCloseButtonClicked = Guard(this, [this] { _executor.OpenWorldMap(); });
+    for (const auto& widget :
+         RewardScreen(_tooltipManager, _view->RewardsGrid->Object()).CreateRewardWidgets(rewards, 0, false))
+        widget->Show();
+    _view->RewardsGrid->Reposition();
+    MetaGameInstaller::Resolve<ITutorialService>().SetRewards(std::move(rewards));
+}
+
+void LiberationRewardScreen::OnExit(bool) {
+    _tooltipManager->HideCurrentTooltip();
+    if (_view) _view->Object().Destroy();
+    CallIfSet(std::exchange(_onExit, nullptr));
+    auto& tutorial = MetaGameInstaller::Resolve<ITutorialService>();
+    tutorial.TryStartingTutorial(TutorialEntryPoint::LiberationRewardsReceived, tutorial.LastShireId());
+}
+
+}  // namespace Diza

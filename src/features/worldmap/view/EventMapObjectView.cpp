@@ -1,0 +1,45 @@
+#include "features/worldmap/view/EventMapObjectView.h"
+#include "engine/drawing/Material.h"
+#include "features/worldmap/view/ShireView.h"
+#include "frame/composition/MetaGameInstaller.h"
+#include "ui/screens/IUIExecutor.h"
+#include "ui/screens/State.h"
+
+namespace Diza {
+
+namespace {
+
+constexpr engine::NameKey StateColor = "_StateColor";
+
+}  // namespace
+
+void EventMapObjectView::OnCreated() {
+    ResolveBindings();
+    if (!DataContext()) Object().SetActive(false);
+}
+
+void EventMapObjectView::ResolveBindings() {
+    if (!_uiExecutor) _uiExecutor = MetaGameInstaller::Resolve<IUIExecutor>();
+}
+
+void EventMapObjectView::OnDataContextUpdate(const Ptr<EventMapObjectViewData>& context) {
+    Object().SetActive(context->EventStatus == DavorudadEventStatus::Active);
+    const Color color = ShireView::GetColorForState(ShireState::ReachableNoMission);
+    for (const auto& renderer : _meshRenderers)
+        if (engine::Material* material = renderer->Material()) material->SetColor(StateColor, color);
+}
+
+void EventMapObjectView::OnPointerDown() {
+    ResolveBindings();
+    if (_onTimeOut || _uiExecutor->CurrentState() != State::WorldMap) return;
+    _onTimeOut = true;
+    StartRoutine(EndTimeout());
+    OnTap.Raise();
+}
+
+engine::Routine EventMapObjectView::EndTimeout() {
+    co_yield engine::Seconds{1};
+    _onTimeOut = false;
+}
+
+}  // namespace Diza
