@@ -1,16 +1,11 @@
 #include "net/AutoExceptionHandlerUtil.h"
 #include "engine/container/SignalBus.h"
 #include "frame/GameModule.h"
-#include "net/accounts/NetworkController.h"
 #include "net/exceptions.h"
 
 namespace Diza {
 
 bool AutoExceptionHandlerUtil::TryAutoHandleException(const Ptr<GameError>& exception) {
-    if (exception.As<AuthException>()) {
-        _controller.ShowSessionReloadPopup("AuthenticationException: Reloading Worldmap", true);
-        return true;
-    }
     if (exception.As<UpdateMandatoryException>()) {
         _signals.Fire(ChangeGameModuleSignal{GameModule::ForceUpdate});
         return true;

@@ -1,7 +1,9 @@
 #include "Played.h"
+#include "engine/storage/ScratchFolder.h"
 #include "gameserver/game/differ.h"
 #include "gameserver/rules/resources.h"
 #include <csignal>
+#include <fstream>
 #include <sys/wait.h>
 
 namespace gameserver {
@@ -130,12 +132,15 @@ TEST(Account, ADeviceMovesOnlyToThePlayerOfItsConflict) {
     EXPECT_EQ(switchTo(linked, conflict["etag"]), linked);
 }
 
-TEST(Keeping, WhatWasAnsweredOutlivesAKilledServer) {
-    const auto folder = std::filesystem::temp_directory_path() / ("gameserver-" + SecretDigits(12));
-    const base::Scope cleaning([&] { std::filesystem::remove_all(folder); });
-    const std::string userId = Played("new", folder).userId;
-    const GameSettings settings{.data = folder, .clock = [] { return Played::Began; }};
+/// A server whose players are stored.
+class Keeping : public testing::Test {
+protected:
+    const engine::ScratchFolder folder;
+    const std::string userId = Played("new", folder.Path()).userId;
+    const GameSettings settings{.data = folder.Path(), .clock = [] { return Played::Began; }};
+};
 
+TEST_F(Keeping, WhatWasAnsweredOutlivesAKilledServer) {
     const pid_t child = fork();
     if (child == 0) {
         Game game(settings);
@@ -149,6 +154,22 @@ TEST(Keeping, WhatWasAnsweredOutlivesAKilledServer) {
     EXPECT_EQ(game.FindState(userId)->at("player").at("name"), "Ulrike");
     EXPECT_EQ(game.Now(), Played::Began + 500);
     EXPECT_THROW(Game second(settings), base::GameError) << "two servers would overwrite each other's players";
+}
+
+TEST_F(Keeping, ADamagedFileIsSetAsideForTheCopyFromTheLastStart) {
+    const std::filesystem::path file = folder.Path() / "game.sqlite";
+    const std::string world = Game(settings).store.Get("world", "id").value();
+    for (const int place : {0, 5000, 0}) {
+        std::fstream(file, std::ios::in | std::ios::out | std::ios::binary).seekp(place) << std::string(9000, '?');
+        EXPECT_NE(Game(settings).FindState(userId), nullptr) << "damaged from byte " << place;
+    }
+    EXPECT_TRUE(exists(std::filesystem::path(file.string() + ".damaged3")));
+
+    remove(std::filesystem::path(file.string() + ".copy"));
+    std::ofstream(file) << "no database at all";
+    Game anew(settings);
+    EXPECT_EQ(anew.FindState(userId), nullptr);
+    EXPECT_NE(anew.store.Get("world", "id"), world) << "so that the device knows that it is a stranger here";
 }
 
 }  // namespace

@@ -39,6 +39,9 @@ public:
     /// The address, without a final "/".
     std::string Url() const;
     std::string PushUrl() const;
+    /// Names the stored world. The players of another world are unknown here. Empty for a world from before there were
+    /// names.
+    std::string WorldId() const;
 
     void MoveClock(int64_t seconds);
     /// Serves the packed content of this folder from the next login on.
@@ -47,6 +50,7 @@ public:
     ///  - a Trouble, such as "Silence" or "Close": the request is applied, but its reply is lost;
     ///  - "late:0.8": it is applied, and answered after so many seconds;
     ///  - a status, such as "503": it is not applied;
+    ///  - "answer:{}": it is not applied, and answered with success and this text;
     ///  - an error's type, such as "ExpiredSessionException" or "UpdateMandatoryException:2.0": it is refused so.
     /// The route "any" is whatever a player asks next; "push" breaks the push connections off at once.
     void Disturb(std::string_view route, std::string_view how, int times = 1);

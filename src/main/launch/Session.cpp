@@ -13,6 +13,7 @@
 #include "engine/web/WebNetwork.h"
 #include "frame/composition/MetaData.h"
 #include "gameserver/GameServer.h"
+#include "net/accounts/IdentityPreferences.h"
 #include "ui/localization/LocalizationManager.h"
 
 namespace {
@@ -21,6 +22,8 @@ std::optional<std::string> Translated(const std::string& key) {
     if (!Diza::LocalizationManager::LocalizationExists(key)) return std::nullopt;
     return Diza::LocalizationManager::GetLocalizedString(key);
 }
+
+std::string OwnServerFolder() { return engine::Folders::Persistent() + "/server"; }
 
 }  // namespace
 
@@ -69,7 +72,7 @@ void Session::StartPlayer() {
 
 void Session::StartServer() {
     gameserver::GameSettings settings{
-        .content = _options.player.content, .data = engine::Folders::Persistent() + "/server", .start = _options.start};
+        .content = _options.player.content, .data = OwnServerFolder(), .start = _options.start};
     if (_options.player.isStepped) {
         settings.clock = [this] { return _steppedSeconds.load(); };
         settings.hasTutorials = _options.tutorial;
@@ -84,4 +87,8 @@ void Session::Connect() {
     const std::string url = _server ? _server->Url() : _options.server;
     _metaData = engine::Resources::Load<Diza::MetaData>("Bundled/MetaData");
     _metaData->UseServer(base::ReplaceAll(url, "//127.0.0.1", "//un0.localhost"));
+
+    const std::string name = _server ? _server->WorldId() : _metaData->ApiEndpoint();
+    const bool hasPlayedAlone = std::filesystem::exists(OwnServerFolder());
+    Diza::IdentityPreferences::UseServer(name, hasPlayedAlone ? "" : name);
 }

@@ -20,9 +20,6 @@ namespace Diza {
 
 namespace {
 
-constexpr std::string_view StoredDeviceKey = "deviceKey";
-constexpr std::string_view StoredDeviceId = "deviceId";
-
 /// The device's credentials as they were stored.
 class LocalCredentials final : public IDizaCredentials {
 public:
@@ -72,7 +69,7 @@ void NetworkController::RegisterDevice(std::function<void()> onFinished) {
 void NetworkController::Authorize(std::function<void()> onFinished) {
     const auto onResult = [this, onFinished](const AuthenticateResult& result) {
         if (result.AuthException)
-            OnAuthorizeFailed(result);
+            OnAuthorizeFailed(result, onFinished);
         else
             OnAuthorized(result, onFinished);
     };
@@ -91,13 +88,13 @@ void NetworkController::OnAuthorized(const AuthenticateResult& result, const std
             "[NetworkController][Authorize] credentialResponse is null we can't fire UserLoginSuccessfullySignal");
 }
 
-void NetworkController::OnAuthorizeFailed(const AuthenticateResult& result) {
+void NetworkController::OnAuthorizeFailed(const AuthenticateResult& result, const std::function<void()>& onFinished) {
     DebugLog::Info("Got An Exception while Authorizing:  {0}", FullText(*result.AuthException));
     if (result.Result != AuthenticateResultType::FailedUnknownException) {
-        // Only the support can help, so the popup with the ids appears again whenever it is closed.
-        const auto askSupport = Guard(this, [this, result] {
+        // Whoever comes back from the support tries again: it has helped, or the server was wrong for a moment.
+        const auto askSupport = Guard(this, [this, onFinished] {
             SupportToolManager::Instance()->OpenSupportPage();
-            OnAuthorizeFailed(result);
+            Authorize(onFinished);
         });
         return PopupSender().ShowRetryPopup(true, "", askSupport, "Auth_Popup_Invalid_Credentials_Title",
                                             "Auth_Popup_Invalid_Credentials_Message",
@@ -110,29 +107,38 @@ void NetworkController::OnAuthorizeFailed(const AuthenticateResult& result) {
 
 void NetworkController::HandleAuthException(const Ptr<GameError>& error, std::function<void()> onSuccess) {
     DebugLog::Info("{0}:{1}", error->Message(), error->CallStack());
-    const std::string report = " exUUID:" + NewGuidDigits() + " exceptionMessage: " + FullText(*error);
-    if (error.As<NoSessionException>()) {
-        ShowSessionReloadPopup("NoSession: Reloading Worldmap");
-        _crashlytics.RecordException("[NetworkController]", "NoSessionException" + report, error.Get());
-    } else if (error.As<ExpiredSessionException>()) {
+    if (error.As<ExpiredSessionException>() && onSuccess)
         Authorize(std::move(onSuccess));
-        _crashlytics.RecordException("[ExpiredSessionException]", report, error.Get());
-    } else if (error.As<InvalidSessionException>()) {
-        ShowSessionReloadPopup("InvalidSession: Reloading Worldmap");
-        _crashlytics.RecordException("[InvalidSessionException]", report, error.Get());
-    }
+    else
+        ShowSessionReloadPopup();
+    const std::string type = error->TypeName();
+    const std::string report = " exUUID:" + NewGuidDigits() + " exceptionMessage: " + FullText(*error);
+    if (error.As<NoSessionException>())
+        _crashlytics.RecordException("[NetworkController]", type + report, error.Get());
+    else
+        _crashlytics.RecordException("[" + type + "]", report, error.Get());
 }
 
-void NetworkController::ShowSessionReloadPopup(const std::string& breadcrumb, bool resetsQueue) {
-    const auto reload = [this, breadcrumb, resetsQueue] {
-        if (resetsQueue) GameServer().ResetQueue();
-        Authorize([breadcrumb] {
-            DebugLog::AddBreadcrumb(breadcrumb);
-            IGameFlow::Instance()->ReloadMetaGame();
+void NetworkController::ShowSessionReloadPopup() {
+    const auto reload = [this] {
+        Authorize([this] {
+            GameServer().ResetRetryCountOnFirstTaskInQueue();
+            GameServer().RetryTaskFromQueue();
+            GameServer().StartRoutine(ReloadAfterCalls());
         });
     };
     PopupSender().ShowRetryPopup(true, "", Guard(this, reload), "Session_Reload_Title", "Session_Reload_Message",
                                  "Session_Reload_Login");
+}
+
+/// What was refused together with the old session, such as a battle's result, is told to the server first.
+engine::Routine NetworkController::ReloadAfterCalls() {
+    bool areDropped = false;  // whoever drops them also decides how the game goes on
+    const auto listening = GameServer().callsDropped.Listen([&] { areDropped = true; });
+    while (!areDropped && !GameServer().IsIdle()) co_yield engine::NextFrame{};
+    if (areDropped) co_return;
+    DebugLog::AddBreadcrumb("New session: Reloading Worldmap");
+    IGameFlow::Instance()->ReloadMetaGame();
 }
 
 bool NetworkController::IsAuthorized() const { return bool(SessionCredentials()); }
@@ -144,22 +150,23 @@ Ptr<IDizaCredentials> NetworkController::TkvCredentials() const { return GameSer
 Ptr<IDizaCredentials> NetworkController::SessionCredentials() const { return GameServer().SessionCred; }
 
 Ptr<IDizaCredentials> NetworkController::LoadCredentials() const {
-    if (!IdentityPreferences::HasIdentity(StoredDeviceKey, true)) return nullptr;
-    return Make<LocalCredentials>(IdentityPreferences::GetIdentity(StoredDeviceId),
-                                  IdentityPreferences::GetIdentity(StoredDeviceKey, getObfuscatedPassword()),
-                                  IdentityPreferences::UserId());
+    if (!IdentityPreferences::HasIdentity(IdentityPreferences::DeviceKeyKey, true)) return nullptr;
+    return Make<LocalCredentials>(
+        IdentityPreferences::GetIdentity(IdentityPreferences::DeviceIdKey),
+        IdentityPreferences::GetIdentity(IdentityPreferences::DeviceKeyKey, getObfuscatedPassword()),
+        IdentityPreferences::UserId());
 }
 
 void NetworkController::saveCredentials(const Ptr<IDizaCredentials>& cred) {
     DebugLog::Info("Saving Device Credentials");
     if (cred) {
-        IdentityPreferences::SetIdentity(StoredDeviceKey, cred->Password(), getObfuscatedPassword());
+        IdentityPreferences::SetIdentity(IdentityPreferences::DeviceKeyKey, cred->Password(), getObfuscatedPassword());
         IdentityPreferences::SetIdentity(IdentityPreferences::UserIdKey, cred->UserId());
-        IdentityPreferences::SetIdentity(StoredDeviceId, cred->DeviceId());
+        IdentityPreferences::SetIdentity(IdentityPreferences::DeviceIdKey, cred->DeviceId());
     } else {
-        IdentityPreferences::DeleteIdentity(StoredDeviceKey, true);
+        IdentityPreferences::DeleteIdentity(IdentityPreferences::DeviceKeyKey, true);
         IdentityPreferences::DeleteIdentity(IdentityPreferences::UserIdKey);
-        IdentityPreferences::DeleteIdentity(StoredDeviceId);
+        IdentityPreferences::DeleteIdentity(IdentityPreferences::DeviceIdKey);
     }
     engine::KeyValueStore::Save();
 }

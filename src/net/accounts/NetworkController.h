@@ -1,6 +1,7 @@
 #pragma once
 #include "base/Ref.h"
 #include "engine/container/parameters.h"
+#include "engine/scene/Routine.h"
 #include <functional>
 
 namespace engine {
@@ -38,10 +39,8 @@ public:
 
     void RegisterDevice(std::function<void()> onFinished);
     void Authorize(std::function<void()> onFinished);
-    /// `onSuccess` runs when a new session was obtained without asking the player.
+    /// `onSuccess` runs when a new session was obtained without asking the player. Without it, the player is asked.
     void HandleAuthException(const Ptr<GameError>& error, std::function<void()> onSuccess);
-    /// Asks the player, then authorises again, logs the breadcrumb and reloads the game.
-    void ShowSessionReloadPopup(const std::string& breadcrumb, bool resetsQueue = false);
 
     bool IsAuthorized() const;
     void UnAuthorize();
@@ -56,7 +55,10 @@ public:
 
 private:
     void OnAuthorized(const AuthenticateResult& result, const std::function<void()>& onFinished);
-    void OnAuthorizeFailed(const AuthenticateResult& result);
+    void OnAuthorizeFailed(const AuthenticateResult& result, const std::function<void()>& onFinished);
+    /// Asks the player to log in, then authorises again, sends what the queue holds and reloads the game.
+    void ShowSessionReloadPopup();
+    engine::Routine ReloadAfterCalls();
     const std::string& getObfuscatedPassword() const;
 
     engine::SignalBus& _signals;

@@ -24,6 +24,12 @@ struct CredentialsResponsePayload final : IDizaCredentials {
     const std::string& Password() const override { return secret; }
     const std::string& UserId() const override { return userId; }
     int PortalId() const { return portalId; }
+    /// Returns false if an answer lacks what requests are signed and addressed with.
+    bool IsUsable() const {
+        const auto isPartOfAddress = [](char letter) { return letter > ' ' && letter <= '~' && letter != '/'; };
+        return !deviceId.empty() && !userId.empty() && !secret.empty() &&
+               std::ranges::all_of(deviceId + userId, isPartOfAddress);
+    }
     /// Leaves out the secret.
     std::string ToString() const { return "deviceId: " + deviceId + ", userId: " + userId; }
 

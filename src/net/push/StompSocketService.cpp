@@ -58,6 +58,7 @@ bool StompSocketService::Connect(const std::string& uri, const SocketConfigurati
     _stompHeaders = std::move(stompHeaders);
     _state = StompSocketServiceState::Opening;
     _uri = uri;
+    _answerSeconds = socketConfiguration.TimeoutInMilliseconds / 1000.0;
     return _socket->Open(uri, socketConfiguration);
 }
 
@@ -76,7 +77,27 @@ void StompSocketService::OnWebsocketOpened() {
                         "The socket layer wasn't able to send the connect message or there was an internal exception "
                         "raised. Please try again.");
         })
-        .OnError([this](const IStompMessage& error) { CloseAfterError(error); });
+        .OnError([this](const IStompMessage& error) { OnLoginRefused(error); });
+    if (_routines) _awaitingLogin = _routines->StartCoroutine(AwaitLogin());
+}
+
+engine::Routine StompSocketService::AwaitLogin() {
+    co_yield engine::Seconds{_answerSeconds};
+    if (_state != StompSocketServiceState::Connecting) co_return;
+    ReportError("CONNECT was not answered", "The server has taken the connection, but not the log-in.");
+    LoseSocket();
+}
+
+void StompSocketService::OnLoginRefused(const IStompMessage& error) {
+    ReportError(error[StompConstants::HEADER_MESSAGE].value_or(""), error.Body());
+    LoseSocket();
+}
+
+/// Ends the connection at once and as lost, so that the owner tries again later.
+void StompSocketService::LoseSocket() {
+    StopWaiting();
+    _state = StompSocketServiceState::Closing;
+    _socket->Close(true);
 }
 
 bool StompSocketService::Disconnect(bool blocking) {
@@ -84,7 +105,7 @@ bool StompSocketService::Disconnect(bool blocking) {
         if (_state == StompSocketServiceState::Closed) _socket->Close(false);  // it may be waiting for a retry
         return false;
     }
-    StopHeartBeats();
+    StopWaiting();
     _state = StompSocketServiceState::Disconnecting;
     if (!_socket->IsOpened()) {
         CloseSocket(false);
@@ -117,7 +138,7 @@ void StompSocketService::CloseAfterError(const IStompMessage& error) {
 }
 
 void StompSocketService::OnWebsocketClosed(bool wasClean) {
-    StopHeartBeats();
+    StopWaiting();
     _state = StompSocketServiceState::Closed;
     _connectionCallbacks.Tell(&Listener::OnDisconnected, wasClean);
 }
@@ -183,6 +204,7 @@ void StompSocketService::OnWebsocketMessageReceived(const std::string& message) 
 
 void StompSocketService::OnConnectedFrame(const StompMessage& frame) {
     if (_state != StompSocketServiceState::Connecting) return;  // the game has disconnected meanwhile
+    StopWaiting();
     _state = StompSocketServiceState::Connected;
     _connectionCallbacks.Tell(&Listener::OnConnected);
     if (!IsConnected() || !_routines) return;
@@ -205,6 +227,8 @@ void StompSocketService::OnConnectedFrame(const StompMessage& frame) {
 void StompSocketService::OnAnswerFrame(const StompMessage& frame) {
     const std::string receipt = frame.Headers().Get(StompConstants::HEADER_RECEIPT_ID);
     const Ptr<StompMessagePromises> promises = _unanswered.Get(receipt);
+    // Brokers needn't name the CONNECT that they refuse, and may leave the socket open.
+    if (!promises && _state == StompSocketServiceState::Connecting) return OnLoginRefused(frame);
     if (!promises) return ReportError(frame.Headers().Get(StompConstants::HEADER_MESSAGE), frame.Body());
     _unanswered.Remove(receipt);
     promises->RaiseAnswer(frame);
@@ -217,13 +241,12 @@ void StompSocketService::SendHeartBeat() {
 }
 
 void StompSocketService::OnHeartBeatTimeOut() {
-    StopHeartBeats();
-    _state = StompSocketServiceState::Closing;
     _connectionCallbacks.Tell(&Listener::OnHeartbeatTimeout);
-    _socket->Close(true);
+    LoseSocket();
 }
 
-void StompSocketService::StopHeartBeats() {
+void StompSocketService::StopWaiting() {
+    if (_routines) _routines->StopCoroutine(std::exchange(_awaitingLogin, {}));
     _incoming.Stop();
     _outgoing.Stop();
 }

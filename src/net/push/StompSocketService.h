@@ -55,7 +55,10 @@ private:
     void OnAnswerFrame(const StompMessage& frame);
     void SendHeartBeat();
     void OnHeartBeatTimeOut();
-    void StopHeartBeats();
+    engine::Routine AwaitLogin();
+    void OnLoginRefused(const IStompMessage& error);
+    void LoseSocket();
+    void StopWaiting();
     void CloseSocket(bool blocking);
     void CloseAfterError(const IStompMessage& error);
     void ReportError(const std::string& description, const std::string& details);
@@ -66,6 +69,8 @@ private:
     CallbackList<IStompSocketServiceMessageCallback> _messageCallbacks;
     StompSocketServiceState _state = StompSocketServiceState::None;
     std::string _uri;
+    double _answerSeconds = 0;  // how long the server may take for the log-in
+    engine::RoutineHandle _awaitingLogin;
     StompHeaderMap _stompHeaders;
     std::vector<std::pair<Ptr<IStompMessage>, Ptr<StompMessagePromises>>> _queued;
     engine::RoutineHandle _writing;

@@ -104,7 +104,14 @@ void Server::SendAsync(Ptr<IDizaMessage> message, ReplyType type, AnyReplyCallba
                        RequestErrorCallback onError, float delayRequest, int retryAmount) {
     const auto task =
         Make<Task>(Task{std::move(message), type, std::move(callback), std::move(onError), false, retryAmount});
-    Enqueue(task, delayRequest == -1 ? DefaultRequestDelay : delayRequest);
+    const float delay = delayRequest == -1 ? DefaultRequestDelay : delayRequest;
+    if (IsHeld() && task->message && !task->message->AddSessionAuth()) {
+        task->Delay = delay;  // the call that holds the queue may need the session that this one brings
+        FireStart(*task);
+        StartRoutine(RunQueued(task));
+        return;
+    }
+    Enqueue(task, delay);
     FireStart(*task);
 }
 

@@ -34,7 +34,8 @@ public:
     static Server& Instance() { return *_instance; }
     static bool HasInstance() { return bool(_instance); }
 
-    /// Queues a call of the older network stack. `onError` gets its failures, and also what the callback throws.
+    /// Queues a call of the older network stack. One that needs no session passes a queue that is held. `onError` gets
+    /// its failures, and also what the callback throws.
     template <class T>
     void SendAsync(Ptr<IDizaMessage> message, ReplyCallback<T> callback, RequestErrorCallback onError,
                    float delayRequest = -1, int retryAmount = 0) {
@@ -92,6 +93,8 @@ private:
 
     void Enqueue(const Ptr<Task>& task, float delay);
     void Dequeue(const Ptr<Task>& task);
+    /// Whether a failed call of the newer network stack keeps the others waiting.
+    bool IsHeld() const { return _isBusy && !_running; }
     bool IsHead(const Ptr<Task>& task) const { return !_queue.empty() && _queue.front() == task; }
     engine::Routine RunQueued(Ptr<Task> task);
     engine::Routine RunImmediate(Ptr<Task> task);

@@ -7,6 +7,15 @@
 
 namespace Diza {
 
+namespace {
+
+/// An answer without a user or a secret counts as a failed one. If it were kept, no later start would get in.
+void RequireUsable(const CredentialsResponsePayload& credentials) {
+    if (!credentials.IsUsable()) throw JsonException("The server's answer contains no credentials.");
+}
+
+}  // namespace
+
 void Server::UpdateCredentials(Ptr<IDizaCredentials> device, Ptr<IDizaCredentials> session) {
     TkvCred = std::move(device);
     SessionCred = std::move(session);
@@ -19,22 +28,25 @@ void Server::RegisterDevice(RegisterCallback callback, Ptr<IDizaCredentials> dev
         callback(credentials, nullptr);
     };
     if (deviceCredentials) return adopt(deviceCredentials);
-    SendAsync<CredentialsResponsePayload>(Make<Network::Register>(prevUserId, deviceId), adopt,
+    const auto onReply = [adopt](const Ptr<CredentialsResponsePayload>& credentials) {
+        RequireUsable(*credentials);
+        adopt(credentials);
+    };
+    SendAsync<CredentialsResponsePayload>(Make<Network::Register>(prevUserId, deviceId), onReply,
                                           [callback](const Ptr<GameError>& error) { callback(nullptr, error); });
 }
 
 void Server::Authenticate(AuthenticateCallback callback, const std::string& deviceId) {
-    if (!TkvCred || TkvCred->UserId().empty()) {
-        const char* fault =
-            TkvCred ? "You tried to Authenticate Without an UserID. Please RegisterDevice() first."
-                    : "You tried to Authenticate before having Device Credentials. Please RegisterDevice() first.";
+    // A device that has lost its user id is asked for by its own id, and the answer names the user again.
+    if (!TkvCred) {
         return callback(
             {.Result = AuthenticateResultType::FailNoDeviceCredentials,
-             .OldTkvCredentials = TkvCred,
-             .AuthException = Make<NoDeviceCredentialsException>(fault),
+             .AuthException = Make<NoDeviceCredentialsException>(
+                 "You tried to Authenticate before having Device Credentials. Please RegisterDevice() first."),
              .continueAction = Guard(this, [=, this] { RegisterAndAuthenticate({}, callback, deviceId); })});
     }
     const auto onReply = [this, callback](const Ptr<CredentialsResponsePayload>& session) {
+        RequireUsable(*session);
         SessionCred = session;
         AuthenticateResult result{AuthenticateResultType::Success, TkvCred, TkvCred, session};
         if (session->UserId() != TkvCred->UserId()) {

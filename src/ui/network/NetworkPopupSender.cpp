@@ -29,7 +29,8 @@ struct NetworkPopupSender::Request {
     ReplyType type;
     AnyReplyCallback callback;
     BackendExceptionHandler exceptionHandler;
-    bool hasFailed = false;  // true until the failed call is sent again
+    bool hasFailed = false;      // true until the failed call is sent again
+    bool hasNewSession = false;  // its session had expired, and was renewed
 
     void LeaveBreadcrumb(const std::string& what, std::string_view gap = {}) const {
         DebugLog::AddBreadcrumb("[Network] " + what + ":" + std::string(gap) + command->Endpoint() +
@@ -140,6 +141,7 @@ void NetworkPopupSender::OnFailure(const Ptr<Request>& request, const Ptr<GameEr
     DebugLog::AddBreadcrumb("[Network] Backend Exception: " + FullText(*error));
     if (error.As<AuthException>()) {
         FinishedSending();
+        if (std::exchange(request->hasNewSession, true)) return _controller.HandleAuthException(error, nullptr);
         return _controller.HandleAuthException(error, Guard(this, [this, request] { Transmit(request); }));
     }
     DebugLog::Info("{0}: {1}", error->Message(), error->CallStack());

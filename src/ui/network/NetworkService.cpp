@@ -39,6 +39,7 @@ void NetworkService::OnNetworkConnectionRestored() {
 
 void NetworkService::OnNetworkException(const NetworkExceptionSignal& signal) {
     _signals.Fire(HideBadConnectionPopupSignal{});
+    if (signal.Exception.As<AuthException>()) return OnSessionRefused(signal);
     if (_autoHandler.TryAutoHandleException(signal.Exception)) return _controller.GameServer().ResetQueue();
 
     SwitchState(NetworkState::Offline);
@@ -49,6 +50,18 @@ void NetworkService::OnNetworkException(const NetworkExceptionSignal& signal) {
     else
         popup.ButtonAction = [] { IGameFlow::Instance()->ReloadMetaGame(); };
     _signals.Fire(ShowConnectionPopupSignal{popup});
+}
+
+/// The call waits for a new session, so that nothing is lost, for example a battle's result. If it is refused again, a
+/// new session doesn't help, and it is dropped.
+void NetworkService::OnSessionRefused(const NetworkExceptionSignal& signal) {
+    const bool isRefusedAgain = std::exchange(_refusedCall, signal.DizaMessage) == signal.DizaMessage;
+    std::function<void()> sendAgain = Guard(this, [this] { RetryFailedCall(); });
+    if (isRefusedAgain) {
+        _controller.GameServer().ResetQueue();
+        sendAgain = nullptr;
+    }
+    _controller.HandleAuthException(signal.Exception, sendAgain);
 }
 
 void NetworkService::RetryFailedCall() {

@@ -40,6 +40,7 @@ public:
     void OnNetworkException(const NetworkExceptionSignal& signal);
 
 private:
+    void OnSessionRefused(const NetworkExceptionSignal& signal);
     void RetryFailedCall();
 
     GameModel& _gameModel;
@@ -48,6 +49,7 @@ private:
     AutoExceptionHandlerUtil& _autoHandler;
     NetworkController& _controller;
     NetworkState _state = NetworkState::Online;
+    Ptr<IDizaMessage> _refusedCall;  // the last call whose session was refused
 };
 
 }  // namespace Diza

@@ -113,13 +113,31 @@ TEST_F(Pushing, SatisfiesTheStrictBrokerFromLoginToFarewell) {
     EXPECT_EQ(Join(heard, " "), "connected user-joined send 2 clean");
 }
 
-TEST_F(Pushing, AWrongPasscodeIsRefused) {
-    Model().User().State()->transientState->chatUserToken.back() ^= 1;
-    // Both sides close at the same time, so the game may or may not report a clean end.
-    Connection().SocketService().UnregisterConnectionCallbacks(
-        dynamic_cast<IStompSocketServiceConnectionCallbacks&>(Connection()));
+TEST_F(Pushing, ARefusedOrUnansweredLoginIsTriedAgainAMinuteLater) {
+    std::string& token = Model().User().State()->transientState->chatUserToken;
+    token.back() ^= 1;
+    engine.Expect("Socket Disconnected Unexpectedly");
     Connection().Connect();
     AwaitState(StompSocketServiceState::Closed);
+    token.back() ^= 1;
+
+    // Other brokers don't say which frame they refuse, and leave the socket open.
+    AnswerWith({"ERROR\nmessage:Bad CONNECT\n\nAccess refused^@"});
+    engine.Expect("Socket Disconnected Unexpectedly");
+    Pass(59);
+    AwaitState(StompSocketServiceState::Closed);
+    Pass(1.5);
+    AwaitState(StompSocketServiceState::Connecting);
+    AwaitState(StompSocketServiceState::Closed);
+
+    AnswerWith({});
+    engine.Expect("Socket Disconnected Unexpectedly");
+    Pass(60.5);
+    AwaitState(StompSocketServiceState::Connecting);
+    Pass(9);
+    EXPECT_EQ(Connection().ConnectionStatus(), StompSocketServiceState::Connecting);
+    Pass(1.5);
+    EXPECT_EQ(Join(heard, " "), "lost lost lost");
 }
 
 TEST_F(Pushing, ASilentServerIsGivenUpAndCalledAgainAMinuteLater) {

@@ -41,6 +41,8 @@ Game::Game(GameSettings settings)
         const Json clock = ParseJson(*text, "the clock");
         files.worldBegan = clock.at("began");
         _clockOffset = std::max(clock.at("offset").get<int64_t>(), clock.at("last").get<int64_t>() - Now());
+    } else if (!store.Get("world", "id")) {
+        store.Put({{"world", "id", SecretDigits(16)}});
     }
 }
 

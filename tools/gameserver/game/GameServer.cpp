@@ -15,6 +15,7 @@ struct Mishap {
     double delay = 0;
     int status = 0;
     std::optional<Refusal> refusal;
+    std::optional<std::string> body;  // of an answer that looks like a success
     int times = 0;
 
     static Mishap Named(std::string_view how) {
@@ -23,6 +24,8 @@ struct Mishap {
         Mishap mishap{.status = std::atoi(name.c_str())};
         if (name == "late")
             mishap.delay = std::atof(detail.c_str());
+        else if (name == "answer")
+            mishap.body = detail;
         else if (name.ends_with("Exception") || name == "UserIdNotAuthorized" || name == "RuleViolation")
             mishap.refusal = Refusal("the route was disturbed", name, detail);
         else if ((mishap.status < 200 || mishap.status > 599) && !base::Parse(name, mishap.trouble))
@@ -102,6 +105,7 @@ private:
             if (Mishap& planned = mishaps[takesAny ? "any" : route]; planned.times-- > 0) mishap = planned;
             Answer answer = mishap.status    ? Answer{mishap.status, "The route was disturbed"}
                             : mishap.refusal ? RefusalAnswer(*mishap.refusal)
+                            : mishap.body    ? Answer{200, *mishap.body, {{"Content-Type", "application/json"}}}
                                              : Handle(request, handler);
             answer.trouble = mishap.trouble;
             if (mishap.delay > 0 && !_lateHeader.empty())
@@ -191,6 +195,11 @@ int GameServer::Port() const { return _core->http.Port(); }
 std::string GameServer::Url() const { return _core->http.Url(""); }
 
 std::string GameServer::PushUrl() const { return _core->http.SocketUrl("/ws/stomp"); }
+
+std::string GameServer::WorldId() const {
+    const std::lock_guard lock(_core->mutex);
+    return _core->game.store.Get("world", "id").value_or("");
+}
 
 Server& GameServer::Http() { return _core->http; }
 

@@ -1,6 +1,8 @@
 #include "gameserver/game/Store.h"
 #include "base/GameError.h"
 #include "base/Guard.h"
+#include "engine/storage/files.h"
+#include <iostream>
 #include <sqlite3.h>
 
 namespace gameserver {
@@ -9,28 +11,97 @@ void Store::Closer::operator()(sqlite3* database) const { sqlite3_close_v2(datab
 
 void Store::Closer::operator()(sqlite3_stmt* statement) const { sqlite3_finalize(statement); }
 
-Store::Store(const std::filesystem::path& file) : _name(file.empty() ? ":memory:" : file.string()) {
+namespace {
+
+using std::filesystem::perms;
+constexpr perms OnlyOwner = perms::owner_read | perms::owner_write;  // the file contains the devices' secrets
+
+class DamagedFile final : public base::GameError {
+public:
+    using GameError::GameError;
+};
+
+/// A copy from the last start that found the file intact.
+std::filesystem::path CopyOf(const std::filesystem::path& file) { return file.string() + ".copy"; }
+
+}  // namespace
+
+Store::Store(const std::filesystem::path& file) {
+    if (file.empty()) {
+        Open(file);
+        return;
+    }
     if (file.has_parent_path()) std::filesystem::create_directories(file.parent_path());
+    try {
+        const bool isKnown = std::filesystem::exists(file);
+        Open(file);
+        if (isKnown) KeepCopy(file);
+    } catch (const DamagedFile& damage) {
+        Close();
+        engine::SetAside(file);
+        engine::SetAside(file.string() + "-wal");  // else it would be applied to the next file
+        std::error_code missing;
+        const bool hasCopy = std::filesystem::copy_file(CopyOf(file), file, missing);
+        std::cerr << "gameserver: " << damage.what() << ". The file was set aside, and "
+                  << (hasCopy ? "the players are as they were at the last start.\n" : "the world begins anew.\n");
+        try {
+            Open(file);
+        } catch (const DamagedFile&) {
+            Close();
+            std::filesystem::remove(file);
+            Open(file);
+        }
+    }
+}
+
+void Store::Open(const std::filesystem::path& file) {
+    _name = file.empty() ? ":memory:" : file.string();
     sqlite3* database = nullptr;
     const int opened = sqlite3_open(_name.c_str(), &database);
     _database.reset(database);
     Check(opened);
-    using std::filesystem::perms;
-    if (!file.empty()) permissions(file, perms::owner_read | perms::owner_write);  // it contains the devices' secrets
+    if (!file.empty()) permissions(file, OnlyOwner);
 
     // The server keeps its players in memory too, so it holds the lock until it ends.
     Execute("PRAGMA locking_mode = EXCLUSIVE; PRAGMA journal_mode = WAL; PRAGMA synchronous = NORMAL; BEGIN EXCLUSIVE;"
             "CREATE TABLE IF NOT EXISTS documents (kind TEXT, id TEXT, text TEXT NOT NULL, PRIMARY KEY (kind, id));"
             "COMMIT");
+    const Statement check = Prepare("PRAGMA quick_check(1)");
+    Step(check, {});
+    if (TextOf(check) != "ok") throw DamagedFile(_name + ": " + TextOf(check));
     _get = Prepare("SELECT text FROM documents WHERE kind = ? AND id = ?");
     _put = Prepare("INSERT OR REPLACE INTO documents VALUES (?, ?, ?)");
+}
+
+void Store::Close() {
+    _get.reset();
+    _put.reset();
+    _database.reset();
+}
+
+void Store::KeepCopy(const std::filesystem::path& file) {
+    const std::string fresh = CopyOf(file).string() + ".new";
+    std::error_code ignored;
+    try {
+        engine::WriteFile(fresh, "");
+        permissions(std::filesystem::path(fresh), OnlyOwner);
+        Step(Prepare("VACUUM INTO ?"), {fresh});
+        std::filesystem::rename(fresh, CopyOf(file));
+    } catch (const std::exception& error) {  // such as a full disk, on which the game can still be played
+        std::filesystem::remove(fresh, ignored);
+        std::cerr << "gameserver: there is no fresh copy of the players: " << error.what() << "\n";
+    }
 }
 
 std::optional<std::string> Store::Get(std::string_view kind, std::string_view id) const {
     const base::Scope reading([&] { sqlite3_reset(_get.get()); });
     if (!Step(_get, {kind, id})) return {};
-    const auto* text = reinterpret_cast<const char*>(sqlite3_column_text(_get.get(), 0));
-    return std::string(text, static_cast<size_t>(sqlite3_column_bytes(_get.get(), 0)));
+    return TextOf(_get);
+}
+
+std::string Store::TextOf(const Statement& row) {
+    const auto* text = reinterpret_cast<const char*>(sqlite3_column_text(row.get(), 0));
+    return text ? std::string(text, static_cast<size_t>(sqlite3_column_bytes(row.get(), 0))) : "";
 }
 
 void Store::Put(const std::vector<Row>& rows) {
@@ -47,6 +118,8 @@ void Store::Put(const std::vector<Row>& rows) {
 
 void Store::Check(int result) const {
     if (result == SQLITE_OK || result == SQLITE_ROW || result == SQLITE_DONE) return;
+    if (result == SQLITE_CORRUPT || result == SQLITE_NOTADB)
+        throw DamagedFile(_name + ": " + sqlite3_errmsg(_database.get()));
     throw base::GameError(_name + ": " +
                           (result == SQLITE_BUSY ? "another server is using it" : sqlite3_errmsg(_database.get())));
 }

@@ -20,7 +20,8 @@ public:
         std::string text;
     };
 
-    /// If the path is empty, nothing is stored permanently. Throws if another server has the file open.
+    /// If the path is empty, nothing is stored permanently. A damaged file is set aside and replaced by the copy from
+    /// the last start. Throws if another server has the file open.
     explicit Store(const std::filesystem::path& file);
 
     std::optional<std::string> Get(std::string_view kind, std::string_view id) const;
@@ -34,10 +35,15 @@ private:
     };
     using Statement = std::unique_ptr<sqlite3_stmt, Closer>;
 
+    void Open(const std::filesystem::path& file);
+    void Close();
+    void KeepCopy(const std::filesystem::path& file);
     void Check(int result) const;
     void Execute(const char* sql);
     Statement Prepare(const char* sql);
     bool Step(const Statement& statement, std::initializer_list<std::string_view> values) const;
+
+    static std::string TextOf(const Statement& row);
 
     std::string _name;
     std::unique_ptr<sqlite3, Closer> _database;
