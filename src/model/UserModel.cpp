@@ -2,6 +2,7 @@
 
 #include "engine/Errors.h"
 #include "foundation/time/DizaTime.h"
+#include "frame/Follow.h"
 #include "model/state/ParsedBoosterData.h"
 #include "model/state/ParsedUserSession.h"
 #include "net/accounts/IdentityPreferences.h"
@@ -106,11 +107,13 @@ bool UserModel::IsValidObserverForPath(std::string_view observedKey, std::string
 }
 
 void UserModel::NotifyModelReloaded() {
+    Followers::NoteChange();
     for (const auto& observer : ObserverList(_observers))
         if (observer) observer->OnModelReloaded(*this);
 }
 
 void UserModel::NotifyValueChanged(std::string_view keyPath, const Value& value) {
+    Followers::NoteChange();
     ObserverList receivers;
     for (const auto& [path, observers] : _keyPathObservers)
         if (IsValidObserverForPath(path, keyPath))

@@ -116,6 +116,9 @@ std::string NeededBy(const Asker& asker) {
     throw ResolveError(text + TypeNameOf(again.recipe.type));
 }
 
+/// These need no binding: each container has its own.
+bool IsBuiltIn(TypeKey type) { return type == KeyOf<Container>() || type == KeyOf<SignalBus>(); }
+
 std::shared_ptr<void> NotOwned(void* thing) { return {std::shared_ptr<void>(), thing}; }
 
 }  // namespace
@@ -262,13 +265,16 @@ void* Container::Need(const Asker& asker, TypeKey type, std::string_view id) {
     return entry.named[name.place];
 }
 
+/// Returns null where Need would find nothing. A transient binding is an error in both, which says how to take it.
 void* Container::TryFind(TypeKey type) {
     if (_core->hasEnded) return nullptr;
     const Asker asker{*this};
-    const BoundName name = Find(asker, type, {});
-    if (!name.entry) return nullptr;
-    if (name.entry->isTransient) return Need(asker, type, {});  // throws an error that says how to take it
-    return MakeSingle(*name.entry) ? name.entry->named[name.place] : nullptr;
+    if (!IsBuiltIn(type)) {
+        const BoundName name = Find(asker, type, {});
+        if (!name.entry) return nullptr;
+        if (!name.entry->isTransient && !(MakeSingle(*name.entry) && name.entry->named[name.place])) return nullptr;
+    }
+    return Need(asker, type, {});
 }
 
 std::shared_ptr<void> Container::Share(const BoundName& name) {

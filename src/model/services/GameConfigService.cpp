@@ -7,6 +7,7 @@
 #include "foundation/guids.h"
 #include "foundation/json/JsonMapper.h"
 #include "foundation/logging/DebugLog.h"
+#include "frame/Follow.h"
 #include "frame/IGameFlow.h"
 #include "frame/crash/ICrashlyticsService.h"
 #include "model/GameModel.h"
@@ -44,6 +45,7 @@ void GameConfigService::LoadConfigFile(const std::string& json, const std::strin
 void GameConfigService::Announce() {
     _gameModel.User().NotifyModelReloaded();
     FeedControllers(_gameModel.Config().ConfigFile());
+    Followers::Resume();
 }
 
 void GameConfigService::FeedControllers(const Ptr<ParsedConfigFile>& config) {

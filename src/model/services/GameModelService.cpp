@@ -5,6 +5,7 @@
 #include "foundation/json/emptyEntries.h"
 #include "foundation/logging/RemoteLogger.h"
 #include "foundation/time/DizaTime.h"
+#include "frame/Follow.h"
 #include "frame/device/LocaleHelper.h"
 #include "frame/device/PushNotificationManager.h"
 #include "model/GameModel.h"
@@ -118,6 +119,7 @@ void GameModelService::LoadFromUserstate(Ptr<ParsedUserState> newUserState, floa
 }
 
 void GameModelService::Clear() {
+    Followers::Rest();
     _gameModel.User().Clear();
     _gameModel.Config().Clear();
 }

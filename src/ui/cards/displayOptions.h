@@ -23,6 +23,7 @@ struct RegimentDisplayOptions {
     bool Purchasable = false;
     bool ShowCurrentStacksize = false;
     bool ShowRaidTimer = false;
+    bool StandsStill = false;  // the screen tells when the soldiers change, as in battle
 
     bool Marks(RegimentImprovementType type) const {
         return static_cast<int>(ImprovementType) & static_cast<int>(type);

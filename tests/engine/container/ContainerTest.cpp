@@ -77,6 +77,9 @@ TEST(Container, GivesOneObjectUnderEveryNameAndFallsBackToItsParents) {
     EXPECT_NE(one, other);
     EXPECT_EQ(PtrTo(one.Get()), one);
     EXPECT_EQ(child.TryResolve<PlainShop>(), nullptr);
+    EXPECT_EQ(child.TryResolve<Shop>(), &shop);
+    EXPECT_EQ(child.TryResolve<SignalBus>(), &child.Resolve<SignalBus>());
+    EXPECT_EQ(child.TryResolve<Container>(), &child);
 }
 
 namespace {

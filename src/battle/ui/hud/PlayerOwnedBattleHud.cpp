@@ -50,10 +50,13 @@ void PlayerOwnedBattleHud::AddUnitPortraitToGrid(const IUnit& unit) {
         UiUtils::Templates().REGIMENT_COREGAME_PORTRAIT_WIDGET);
     RegimentCoreGamePortraitWidget& portrait = *engine::UIKit::AddChild(UnitPortraitGrid->Object(), source.Get());
     portrait.Object().SetName("portrait");
-    portrait.Show(
-        BattleRegimentPresenter::GetRegiment(*_viewDataSourceDelegate, *_metaGameUnitCollection, unit.Base(),
-                                             *unit.Definition()),
-        {.KeepImprovementHidden = true, .HideRecovering = true, .HideQuest = true, .ShowCurrentStacksize = true});
+    portrait.Show(BattleRegimentPresenter::GetRegiment(*_viewDataSourceDelegate, *_metaGameUnitCollection, unit.Base(),
+                                                       *unit.Definition()),
+                  {.KeepImprovementHidden = true,
+                   .HideRecovering = true,
+                   .HideQuest = true,
+                   .ShowCurrentStacksize = true,
+                   .StandsStill = true});
     portrait.SetPlayerIndex(_index);
     portrait.OnPortraitClicked.Add(this, &PlayerOwnedBattleHud::HandleOnUnitPortraitClicked);
     _unitPortraits.emplace_back(unit.View(), portrait);

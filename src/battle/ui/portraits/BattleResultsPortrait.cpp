@@ -24,6 +24,7 @@ void BattleResultsPortrait::Init(Ptr<IRegimentPresenter> regimentPresenter, Ptr<
     _xp = xp;
     Button->SetEnabled(!resultPortraitdisplayOptions.DisableCollider);
 
+    regimentPortraitDisplayOptions.StandsStill = true;
     Show(std::move(regimentPresenter), regimentPortraitDisplayOptions);
     _portrait->amountLabel->SetText(std::to_string(Regiment->CurrentStackSize()));
     SetStackLabelTextColor(Regiment->IsRecovering());

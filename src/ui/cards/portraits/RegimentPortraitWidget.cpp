@@ -4,6 +4,7 @@
 #include "engine/ui/UIAtlas.h"
 #include "foundation/logging/DebugLog.h"
 #include "foundation/time/DizaTime.h"
+#include "frame/Follow.h"
 #include "frame/composition/MainGameInstaller.h"
 #include "frame/composition/MetaGameInstaller.h"
 #include "frame/naming/Assets.h"
@@ -11,7 +12,6 @@
 #include "frame/naming/MetaGameConstants.h"
 #include "meta/contracts/IAllianceQuestService.h"
 #include "meta/presenters/IUserResourcePresenter.h"
-#include "model/regiments/regimentSignals.h"
 #include "ui/cards/cardLooks.h"
 #include "ui/localization/LocalizationManager.h"
 #include "ui/presenters/IViewPresenter.h"
@@ -48,10 +48,12 @@ void RegimentPortraitWidget::ShowWithOptions(RegimentDisplayOptions displayOptio
     _displayOptions = displayOptions;
     SetActiveOf(Improvement, false);
     Init(isLevelUp, hasEffect);
-    Refresh();
+    if (init)
+        Refresh();
+    else
+        Hook();
     UpdateShardProgress();
     SetRaidTimer();
-    if (!init) Hook();
     Collider->SetEnabled(!displayOptions.DisableCollider);
 }
 
@@ -80,7 +82,11 @@ void RegimentPortraitWidget::Hide() {
 
 void RegimentPortraitWidget::Hook() {
     Unhook();
-    if (!Regiment) return;
+    if (!Regiment) return Refresh();
+    if (_displayOptions.StandsStill)
+        Refresh();
+    else
+        _following = Follow(this, &RegimentPortraitWidget::Health, &RegimentPortraitWidget::Refresh);
     Regiment->RegisterAsEquipObserver(*this);
     Regiment->ListenUpgrade(*this);
     Regiment->ListenPromotion(*this);
@@ -88,6 +94,10 @@ void RegimentPortraitWidget::Hook() {
     _userResource = MainGameInstaller::Resolve<IViewPresenter>().GetPlayerResource(
         NamingConventions::MetaGameConstants::SOFT_CURRENCY);
     _userResource->ListenChange(*this);
+}
+
+RegimentPortraitWidget::HealthFacts RegimentPortraitWidget::Health() const {
+    return {GetVisualStateOfRegiment(), Regiment->CurrentStackSize(), Regiment->RecoveredStackSize()};
 }
 
 void RegimentPortraitWidget::UnhookRegiment() {
@@ -99,6 +109,7 @@ void RegimentPortraitWidget::UnhookRegiment() {
 
 void RegimentPortraitWidget::Unhook() {
     UnhookRegiment();
+    _following.End();
     if (const auto gold = std::exchange(_userResource, nullptr)) gold->UnlistenChange(*this);
     ClearObservers();
 }
@@ -285,31 +296,10 @@ void RegimentPortraitWidget::SetBackgroundSprite(std::string spriteName, Ref<eng
     if (atlas) BackgroundSprite->SetAtlas(atlas);
 }
 
-void RegimentPortraitWidget::OnEnabled() {
-    // There is no container when a layout is only previewed.
-    auto* bus = MainGameInstaller::TryResolve<engine::SignalBus>();
-    if (!bus) return;
-    _stackUpdates = bus->Subscribe<RegimentStackUpdatedSignal>(this, &RegimentPortraitWidget::OnStackUpdated);
-    _recoveries = bus->Subscribe<RegimentRecoveryFinishedSignal>(this, &RegimentPortraitWidget::OnRecoveryFinished);
-}
-
-void RegimentPortraitWidget::OnDisabled() {
-    _stackUpdates.End();
-    _recoveries.End();
-}
-
 void RegimentPortraitWidget::OnDestroyed() {
     UnhookRegiment();         // Otherwise the presenter would keep observing.
     _userResource = nullptr;  // Not unregistered, because the resource controller may be destroyed already.
     ClearObservers();
-}
-
-void RegimentPortraitWidget::OnStackUpdated(const RegimentStackUpdatedSignal& signal) {
-    if (Regiment && Regiment->Id() == signal.regimentId) RefreshStackSize();
-}
-
-void RegimentPortraitWidget::OnRecoveryFinished(const RegimentRecoveryFinishedSignal& signal) {
-    if (Regiment && Regiment->Id() == signal.Id) Refresh();
 }
 
 AssetReference RegimentPortraitWidget::GetGreyRegimentPortraitAtlasPath() const {

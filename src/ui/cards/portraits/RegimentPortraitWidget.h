@@ -14,8 +14,6 @@
 namespace Diza {
 
 class IUserResourcePresenter;
-struct RegimentRecoveryFinishedSignal;
-struct RegimentStackUpdatedSignal;
 
 enum class RegimentVisualState { Active, Recovering, Locked, Unlockable, OnExpedition, None, Purchasable };
 
@@ -85,8 +83,6 @@ public:
     std::string ReuseIdentifier() const override { return ClassReuseIdentifier; }
     engine::UIWidget* Widget() const override { return Get<engine::UIWidget>(); }
 
-    void OnEnabled() override;
-    void OnDisabled() override;
     void OnDestroyed() override;
 
     Ref<engine::UISprite> portraitSprite, portraitSpriteDark, portraitSpriteDisabled, classSprite, borderSprite;
@@ -120,6 +116,13 @@ protected:
     virtual int GetRegimenStarLevel() const;
 
 private:
+    struct HealthFacts {
+        RegimentVisualState state;
+        int soldiers, all;
+        bool operator==(const HealthFacts&) const = default;
+    };
+
+    HealthFacts Health() const;
     void Init(bool isLevelUp, bool hasEffect);
     std::string FigureSpriteName() const;
     void ShowFigure();
@@ -128,13 +131,11 @@ private:
     Color StackColor() const;
     /// Updates the marker for the player's gold, or for the given amount.
     void UpdateImprovement(std::optional<int> gold);
-    void OnStackUpdated(const RegimentStackUpdatedSignal& signal);
-    void OnRecoveryFinished(const RegimentRecoveryFinishedSignal& signal);
 
     RegimentDisplayOptions _displayOptions;
     bool _isEnemy = false;
     Ptr<IUserResourcePresenter> _userResource;
-    Subscription _stackUpdates, _recoveries;
+    Subscription _following;
 
     // The values that were applied last. Lists recycle their cards, so most values don't change.
     std::optional<std::string> _portraitSprite, _colorRarity;

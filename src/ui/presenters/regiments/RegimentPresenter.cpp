@@ -5,6 +5,7 @@
 #include "frame/naming/Assets.h"
 #include "frame/naming/Localization.h"
 #include "model/items/itemSignals.h"
+#include "model/regiments/IRegimentsModel.h"
 #include "model/regiments/RegimentTemplate.h"
 #include "model/regiments/StatefulRegiment.h"
 #include "model/regiments/regimentSignals.h"
@@ -24,49 +25,57 @@ namespace Diza {
 RegimentPresenter::RegimentPresenter(Ptr<StatefulRegiment> regiment, Ptr<RegimentTemplate> regimentTemplate)
     : _viewPresenter(MainGameInstaller::Resolve<IViewPresenter>()),
       _presenterSource(_viewPresenter.PresenterSource()),
+      _regiments(MainGameInstaller::Resolve<IRegimentsModel>()),
       _regiment(std::move(regiment)),
+      _isPlayers(_regiments.GetPlayerRegiment(_regiment->id) == _regiment),
       _template(std::move(regimentTemplate)) {}
+
+/// Each load of the player's state replaces the objects of his regiments.
+StatefulRegiment& RegimentPresenter::Live() const {
+    if (_isPlayers)
+        if (auto current = _regiments.GetPlayerRegiment(_regiment->id)) _regiment = std::move(current);
+    return *_regiment;
+}
 
 bool RegimentPresenter::Equals(const Ptr<IRegimentPresenter>& other) const {
     const auto presenter = other.As<RegimentPresenter>();
-    return presenter && presenter->_regiment == _regiment;
+    return presenter && &presenter->Live() == &Live();
 }
 
 // Looks and words
 
 std::string RegimentPresenter::Id() const { return _regiment->id; }
 
-std::string RegimentPresenter::Name() const { return _regiment->I18nTitle(); }
+std::string RegimentPresenter::Name() const { return Live().I18nTitle(); }
 
-std::string RegimentPresenter::Description() const { return _regiment->I18nDesc(); }
+std::string RegimentPresenter::Description() const { return Live().I18nDesc(); }
 
 std::string RegimentPresenter::ClassName() const {
-    return NamingConventions::Localization::UnitTypePlural(_regiment->Class());
+    return NamingConventions::Localization::UnitTypePlural(Live().Class());
 }
 
 std::string RegimentPresenter::Narrative() const { return NamingConventions::Localization::RegimentNarrative(Id()); }
 
 std::string RegimentPresenter::SpeciesName() const {
-    return NamingConventions::Localization::SpeciesTitle(_regiment->Species());
+    return NamingConventions::Localization::SpeciesTitle(Live().Species());
 }
 
 BattleLogic::MovementType RegimentPresenter::MovementType() const {
-    return _regiment->movementType == "Walking" ? BattleLogic::MovementType::Walking
-                                                : BattleLogic::MovementType::Flying;
+    return Live().movementType == "Walking" ? BattleLogic::MovementType::Walking : BattleLogic::MovementType::Flying;
 }
 
-std::string RegimentPresenter::DamageType() const { return std::string(NameOf(_regiment->AttackType())); }
+std::string RegimentPresenter::DamageType() const { return std::string(NameOf(Live().AttackType())); }
 
 std::string RegimentPresenter::PortraitIcon() const {
-    return ParsedRegimentExtensions::PortraitFileName(*_regiment, false);
+    return ParsedRegimentExtensions::PortraitFileName(Live(), false);
 }
 
-AssetReference RegimentPresenter::PortraitAtlasPath() const { return PortraitAtlasOf(_regiment->Species()); }
+AssetReference RegimentPresenter::PortraitAtlasPath() const { return PortraitAtlasOf(Live().Species()); }
 
-AssetReference RegimentPresenter::PortraitAtlasPathGrey() const { return GreyPortraitAtlasOf(_regiment->Species()); }
+AssetReference RegimentPresenter::PortraitAtlasPathGrey() const { return GreyPortraitAtlasOf(Live().Species()); }
 
 AssetReference RegimentPresenter::RegimentAtlasPath() const {
-    return RegimentAtlasOf(_regiment->Species(), _regiment->unitType, _regiment->artHeadId);
+    return RegimentAtlasOf(Live().Species(), Live().unitType, Live().artHeadId);
 }
 
 std::string RegimentPresenter::BorderSpriteForLevel(int level) const { return _template->ArtFrameIdForLevel(level); }
@@ -76,22 +85,22 @@ std::string RegimentPresenter::BorderRarityForLevel(int level) const {
 }
 
 std::string RegimentPresenter::ClassIcon() const {
-    return NamingConventions::Assets::ClassIcon(_regiment->Class(), _regiment->AttackType());
+    return NamingConventions::Assets::ClassIcon(Live().Class(), Live().AttackType());
 }
 
 std::string RegimentPresenter::SpeciesClassHash() const {
-    return NamingConventions::Assets::SpeciesClassHashRaw(static_cast<int>(_regiment->Class()), _regiment->species);
+    return NamingConventions::Assets::SpeciesClassHashRaw(static_cast<int>(Live().Class()), Live().species);
 }
 
-int RegimentPresenter::SortId() const { return _regiment->SortId(); }
+int RegimentPresenter::SortId() const { return Live().SortId(); }
 
 // Soldiers and whereabouts
 
-int RegimentPresenter::CurrentStackSize() const { return _regiment->StackSize(); }
+int RegimentPresenter::CurrentStackSize() const { return Live().StackSize(); }
 
-int RegimentPresenter::RecoveredStackSize() const { return _regiment->FullStackSize(); }
+int RegimentPresenter::RecoveredStackSize() const { return Live().FullStackSize(); }
 
-bool RegimentPresenter::IsRecovering() const { return _regiment->IsRecovering(); }
+bool RegimentPresenter::IsRecovering() const { return Live().IsRecovering(); }
 
 Ptr<IRecoveringWaitingTimePresenter> RegimentPresenter::CurrentRecovery() const {
     return _presenterSource->GetRecoveryTimeForRegiment(*this);
@@ -102,25 +111,25 @@ int RegimentPresenter::EndTime() const {
     return recovery ? recovery->EndTime() : 0;
 }
 
-bool RegimentPresenter::IsItemForging() const { return _regiment->IsItemWaiting(); }
+bool RegimentPresenter::IsItemForging() const { return Live().IsItemWaiting(); }
 
-bool RegimentPresenter::OnExpedition() const { return _regiment->OnExpedition(); }
+bool RegimentPresenter::OnExpedition() const { return Live().OnExpedition(); }
 
-int64_t RegimentPresenter::AvailableInRaidAt() const { return _regiment->AvailableInRaidAt(); }
+int64_t RegimentPresenter::AvailableInRaidAt() const { return Live().AvailableInRaidAt(); }
 
 RegimentState RegimentPresenter::CheckRegimentState() const {
     return IsRecovering() ? RegimentState::Recovering : RegimentState::Active;
 }
 
 Ptr<IShopItemPresenter> RegimentPresenter::ShopItem() const {
-    return _regiment->ShopItemId().empty() ? nullptr : _presenterSource->GetShopItem(_regiment->ShopItemId());
+    return Live().ShopItemId().empty() ? nullptr : _presenterSource->GetShopItem(Live().ShopItemId());
 }
 
 // Rank and stars
 
-double RegimentPresenter::RegimentScore() const { return _regiment->RegimentScore(); }
+double RegimentPresenter::RegimentScore() const { return Live().RegimentScore(); }
 
-int RegimentPresenter::Level() const { return _regiment->Level(); }
+int RegimentPresenter::Level() const { return Live().Level(); }
 
 std::string RegimentPresenter::RankName() const {
     return NamingConventions::Localization::LocalizedRegimentRankAsNumber(Level());
@@ -133,7 +142,7 @@ std::string RegimentPresenter::LocalizedRankNameForLevel(int level) const {
 
 bool RegimentPresenter::HasRank(int rank) const { return _template->HasLevel(rank); }
 
-int RegimentPresenter::CurrentXP() const { return _regiment->CurrentXP(); }
+int RegimentPresenter::CurrentXP() const { return Live().CurrentXP(); }
 
 int RegimentPresenter::MaxLevelXPFor(int level) const {
     return _template->XpForLevel(HasRank(level) ? level : level - 1);
@@ -149,26 +158,26 @@ std::string RegimentPresenter::XPProgressString() const {
     return StringUtils::FormatRegimentXpForProgressBar(CurrentXP(), MaxLevelXP(), HasNextRank());
 }
 
-int RegimentPresenter::StarLevel() const { return _regiment->StarLevel(); }
+int RegimentPresenter::StarLevel() const { return Live().StarLevel(); }
 
-bool RegimentPresenter::HasNextStarLevel() const { return StarLevel() < std::ssize(_regiment->Promotions()) - 1; }
+bool RegimentPresenter::HasNextStarLevel() const { return StarLevel() < std::ssize(Live().Promotions()) - 1; }
 
 std::vector<Ptr<IStarPromotionPresenter>> RegimentPresenter::StarLevelConfigs() const {
     std::vector<Ptr<IStarPromotionPresenter>> stars;
-    for (const auto& promotion : _regiment->Promotions())
+    for (const auto& promotion : Live().Promotions())
         if (promotion) stars.push_back(Make<StarPromotionPresenter>(*_presenterSource, Id(), promotion));
     return stars;
 }
 
 Ptr<IStarPromotionPresenter> RegimentPresenter::GetStarConfig(int starLevel) const {
-    if (starLevel < 0 || starLevel >= std::ssize(_regiment->Promotions())) return nullptr;
-    return Make<StarPromotionPresenter>(*_presenterSource, Id(), _regiment->Promotions()[starLevel]);
+    if (starLevel < 0 || starLevel >= std::ssize(Live().Promotions())) return nullptr;
+    return Make<StarPromotionPresenter>(*_presenterSource, Id(), Live().Promotions()[starLevel]);
 }
 
 // Stats, items and abilities
 
 std::vector<Ptr<IRegimentUpgradeSetPresenter>> RegimentPresenter::UpgradeSets() const {
-    const auto& sets = _regiment->UpgradeSetStates();
+    const auto& sets = Live().UpgradeSetStates();
     if (!std::ranges::equal(_upgradeSetsCache, sets,
                             [](const auto& presenter, const auto& set) { return presenter->Presents(set.second); })) {
         _upgradeSetsCache.clear();
@@ -179,30 +188,28 @@ std::vector<Ptr<IRegimentUpgradeSetPresenter>> RegimentPresenter::UpgradeSets() 
 }
 
 std::vector<Ptr<IDecimatePresenter>> RegimentPresenter::DecimateTargets() const {
-    return DecimatePresenter::TargetsOf(_regiment->unitType);
+    return DecimatePresenter::TargetsOf(Live().unitType);
 }
 
-std::string RegimentPresenter::DecimateTargetsCSV() const {
-    return DecimatePresenter::NamesOfTargets(_regiment->unitType);
-}
+std::string RegimentPresenter::DecimateTargetsCSV() const { return DecimatePresenter::NamesOfTargets(Live().unitType); }
 
 ItemPresenters RegimentPresenter::Items() const {
     ItemPresenters items;
-    for (const auto& [slot, item] : _regiment->Items())
+    for (const auto& [slot, item] : Live().Items())
         items.push_back(MainGameInstaller::Resolve<ItemPresenter::Factory>().Create(item));
     return items;
 }
 
 std::vector<Ptr<IAbilityPresenter>> RegimentPresenter::Abilities() const {
     std::vector<Ptr<IAbilityPresenter>> abilities;
-    for (const std::string& abilityId : _regiment->possibleAbilities)
+    for (const std::string& abilityId : Live().possibleAbilities)
         if (auto ability = _presenterSource->GetRegimentAbility(Id(), abilityId))
             abilities.push_back(std::move(ability));
     return abilities;
 }
 
 Ptr<IAbilityPresenter> RegimentPresenter::DefaultAbility() const {
-    return _presenterSource->GetRegimentAbility(Id(), _regiment->defaultAbility);
+    return _presenterSource->GetRegimentAbility(Id(), Live().defaultAbility);
 }
 
 Ptr<IStatsPresenter> RegimentPresenter::Stats() const { return _presenterSource->GetRegimentStats(Id()); }

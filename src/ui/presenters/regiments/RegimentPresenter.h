@@ -7,6 +7,7 @@
 namespace Diza {
 
 class IPresenterSource;
+class IRegimentsModel;
 class IViewPresenter;
 class RegimentTemplate;
 class RegimentUpgradeSetPresenter;
@@ -115,11 +116,14 @@ protected:
     IViewPresenter& _viewPresenter;
 
 private:
+    StatefulRegiment& Live() const;
     void OnRegimentPromoted(const RegimentPromotedSignal& signal);
     void OnItemEquipped() { _itemEquipObservers.Notify(&IItemEquipObserver::OnItemEquip); }
 
     Ref<IPresenterSource> _presenterSource;
-    Ptr<StatefulRegiment> _regiment;
+    IRegimentsModel& _regiments;
+    mutable Ptr<StatefulRegiment> _regiment;  // as it was when it was last asked for
+    const bool _isPlayers;                    // else it is an enemy, who may have the same id
     Ptr<RegimentTemplate> _template;
     Observers<IRegimentUpgradeObserver> _upgradeObservers;
     Observers<IRegimentPromotionObserver> _promotionObservers;
