@@ -6,6 +6,8 @@
 #include "engine/input/UICamera.h"
 #include "engine/layout/LayoutNode.h"
 #include "engine/script/SeenScreen.h"
+#include "engine/ui/UIPanel.h"
+#include "engine/ui/UIScrollView.h"
 #include "engine/web/WebNetwork.h"
 #include <istream>
 #include <thread>
@@ -156,6 +158,19 @@ void Script::Drag(Vec2 from, Vec2 to) {
     Step(0.3);
     Touches::Up(0, to);
     Step(2 * FrameSeconds);
+}
+
+bool Script::ScrollTo(const SceneObject& row) {
+    auto* list = row.GetInParents<UIScrollView>();
+    if (!list) return false;
+    const Vec2 away =
+        list->Panel()->Window().Center() - list->Transform().PointToLocal(row.Transform().Position()).XY();
+    list->StopSpring();
+    list->SetCurrentMomentum({});
+    list->MoveRelative({list->CanMoveHorizontally() ? away.x : 0, list->CanMoveVertically() ? away.y : 0});
+    list->RestrictWithinBounds(true);
+    Step();
+    return true;
 }
 
 }  // namespace engine

@@ -75,6 +75,8 @@ public:
     /// Throws if another object is under the finger.
     void Tap(const SceneObject& object);
     void Drag(Vec2 from, Vec2 to);
+    /// Brings a row of a list into the middle of its window. Returns false if the object is in no list.
+    bool ScrollTo(const SceneObject& row);
 
 private:
     std::ostream& _out;

@@ -62,17 +62,10 @@ void TapLine(Script& script, const ScriptLine& line) {
     script.Tap(*meant.front());
 }
 
-void ScrollTo(Script& script, const ScriptLine& line) {
+void ScrollLine(Script& script, const ScriptLine& line) {
     const std::vector<SceneObject*> meant = Meant(line);
-    auto* list = meant.empty() ? nullptr : meant.front()->GetInParents<UIScrollView>();
-    if (!list) throw GameError("there is no " + line.Word(0) + " in a list");
-    const Vec2 away =
-        list->Panel()->Window().Center() - list->Transform().PointToLocal(meant.front()->Transform().Position()).XY();
-    list->StopSpring();
-    list->SetCurrentMomentum({});
-    list->MoveRelative({list->CanMoveHorizontally() ? away.x : 0, list->CanMoveVertically() ? away.y : 0});
-    list->RestrictWithinBounds(true);
-    script.Step();
+    if (meant.empty() || !script.ScrollTo(*meant.front()))
+        throw GameError("there is no " + line.Word(0) + " in a list");
 }
 
 void PressKey(Script& script, const ScriptLine& line) {
@@ -147,7 +140,7 @@ std::span<const ScriptCommand> ScreenCommands() {
              Touches::Scroll(line.Point(0), static_cast<float>(line.Number(2)));
              script.Step(0.5);
          }},
-        {"scroll", ScrollTo},
+        {"scroll", ScrollLine},
         {"type",
          [](Script& script, const ScriptLine& line) {
              Keys::Write(line.Rest(0));

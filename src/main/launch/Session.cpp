@@ -41,6 +41,7 @@ void Session::Restart() {
     _player.reset();
     StartPlayer();
     dynamic_cast<engine::Clock&>(engine::Player::Clock()).SetUtcTicks(date);
+    started.Raise();
 }
 
 void Session::StartPlayer() {

@@ -1,4 +1,5 @@
 #pragma once
+#include "base/Event.h"
 #include "base/Ref.h"
 #include "main/launch/Options.h"
 #include <atomic>
@@ -21,6 +22,8 @@ public:
     gameserver::GameServer& Server() const;
     /// Ends the game and starts it again, with the same stored data, server and date.
     void Restart();
+    /// Raised when the game has been started again.
+    base::Event<> started;
 
 private:
     void StartPlayer();

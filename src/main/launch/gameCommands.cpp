@@ -8,6 +8,7 @@
 #include "engine/services/StandIns.h"
 #include "engine/storage/Folders.h"
 #include "engine/storage/files.h"
+#include "engine/web/WebNetwork.h"
 #include "features/worldmap/model/WorldMapController.h"
 #include "features/worldmap/view/WorldMapViewController.h"
 #include "flow/GameFlowManager.h"
@@ -15,6 +16,8 @@
 #include "frame/composition/MetaGameInstaller.h"
 #include "gameserver/GameServer.h"
 #include "gameserver/game/Game.h"
+#include "main/launch/Doubter.h"
+#include "main/launch/FreshEyes.h"
 #include "main/launch/RoughPlayer.h"
 #include "main/launch/Session.h"
 #include "main/launch/battleCommands.h"
@@ -124,6 +127,27 @@ void RampageLine(Script& script, const ScriptLine& line, const engine::ErrorWatc
     script.Out() << '\n';
 }
 
+/// The screen stays open for so many seconds, in at most 300 frames.
+void StayLine(Script& script, const ScriptLine& line) {
+    constexpr int MostFrames = 300;
+    const double seconds = line.Number(0), frame = std::max(seconds / MostFrames, Script::FrameSeconds);
+    engine::Player& player = engine::Player::Current();
+    for (double passed = 0; passed < seconds; passed += frame) {
+        if (auto* network = player.FindPart<engine::WebNetwork>()) network->AwaitAnswers(Script::FrameSeconds);
+        player.Step(frame);
+        script.stepped.Raise();
+    }
+    script.Step(3);
+}
+
+/// Fails if the open screen differs from the same screen after a restart.
+void FreshLine(Script& script, FreshEyes& eyes) {
+    const FreshEyes::Result result = eyes.Compare(script);
+    FreshEyes::Print(script.Out(), result);
+    if (!result.whyNot.empty()) throw base::GameError(result.screen + " can't be compared: " + result.whyNot);
+    if (!result.differences.empty()) throw base::GameError(result.screen + " was not up to date");
+}
+
 void StoryLine(Script& script, const ScriptLine& line, const engine::ErrorWatch& errors) {
     Habits habits;
     for (size_t place = 1; place < line.Count(); ++place) {
@@ -140,12 +164,22 @@ void StoryLine(Script& script, const ScriptLine& line, const engine::ErrorWatch&
 }  // namespace
 
 std::vector<engine::ScriptCommand> GameCommands(Session& session, engine::ErrorWatch& errors) {
+    const auto eyes = std::make_shared<FreshEyes>(session);
     std::vector<engine::ScriptCommand> commands{
         {"state", StateLine},
         {"screen", ScreenLine},
         {"error", [&](Script&, const ScriptLine& line) { errors.Expect(line.Rest(0)); }},
         {"tolerate", [&](Script&, const ScriptLine& line) { errors.Tolerate(line.Rest(0)); }},
         {"restart", [&](Script& script, const ScriptLine&) { session.Restart(), script.Step(); }},
+        {"stay", StayLine},
+        {"fresh", [eyes](Script& script, const ScriptLine&) { FreshLine(script, *eyes); }},
+        {"doubt",
+         [eyes](Script& script, const ScriptLine& line) {
+             Doubter doubter(script, *eyes, static_cast<unsigned>(line.Number(1)),
+                             line.Count() > 2 ? line.Word(2) : "");
+             if (doubter.Play(static_cast<int>(line.Number(0))) > 0)
+                 throw base::GameError("some screens were not up to date");
+         }},
 
         {"expect", [&](Script& script, const ScriptLine& line) { ExpectLine(script, line, session.Server()); }},
         {"agree", [&](Script& script, const ScriptLine& line) { AgreeLine(script, line, session.Server()); }},
@@ -182,7 +216,11 @@ std::vector<engine::ScriptCommand> GameCommands(Session& session, engine::ErrorW
         {"leave", [&](Script& script, const ScriptLine&) { RoughPlayer(script, errors, 1, nullptr).FindTheWayOut(); }},
         {"story", [&](Script& script, const ScriptLine& line) { StoryLine(script, line, errors); }},
         {"battle", BattleLine},
-        {"visit", VisitLine},
+        {"visit",
+         [eyes](Script& script, const ScriptLine& line) {
+             eyes->road.NoteVisit(line.Word(0));
+             VisitLine(script, line);
+         }},
         {"pan", PanLine},
         {"record", [](Script&, const ScriptLine&) { Diza::ReplayRecorder::Folder = engine::Folders::Persistent(); }},
         {"replay",

@@ -3,6 +3,7 @@
 #include "engine/drawing/madeup/pictures.h"
 #include "engine/script/ErrorWatch.h"
 #include "engine/script/ScreenCheck.h"
+#include "engine/script/ScreenLook.h"
 #include "engine/ui/UIButton.h"
 #include "engine/ui/UITexture.h"
 #include "support/ErrorOf.h"
@@ -75,6 +76,35 @@ TEST_F(Played, WaitsForWhatCanBeSeenAndGivesUpAfterAMinute) {
     EXPECT_NEAR(Player::Clock().Time(), 20, 0.2);
     EXPECT_FALSE(Play("wait \"Farewell\""));
     EXPECT_NEAR(Player::Clock().Time(), 80, 0.3);
+}
+
+TEST_F(Played, TwoLooksTellWhatDiffersButNotWhatMoves) {
+    struct Case {
+        const char *before, *now;
+        std::vector<std::string> differences;
+    };
+    const Case cases[] = {
+        {"Ready in 1h 10m 20s", "Ready in 1h 10m 10s", {}},  // ten seconds later
+        {"Ready in 2h", "Ready in 1h 59m 55s", {}},
+        {"Ready in 1h 10m 20s", "Ready in 9h 10m 10s", {"\"Ready in 1h 10m 20s\" \"Ready in 9h 10m 10s\""}},
+        {"12 soldiers", "40 soldiers", {"\"12 soldiers\" \"40 soldiers\""}},
+        {"12 soldiers", "", {"\"12 soldiers\" "}},
+    };
+    for (const Case& one : cases) {
+        text.SetColor(Color::White);
+        ScreenLook before, now;
+        text.SetText(one.before);
+        for (const float alpha : {1.0f, 0.4f}) {  // the ground blinks
+            ground.SetAlpha(alpha);
+            before.Add(false);
+        }
+        script.Step(10);
+        text.SetText(one.now);
+        now.Add(false);
+        std::vector<std::string> differences;
+        for (const auto& [place, here, there] : before.DifferencesTo(now)) differences.push_back(here + ' ' + there);
+        EXPECT_EQ(differences, one.differences) << one.before;
+    }
 }
 
 TEST_F(Played, ALineThatCannotBeReadIsAnError) {

@@ -1,0 +1,175 @@
+#include "engine/script/ScreenLook.h"
+#include "base/DateTime.h"
+#include "base/text.h"
+#include "engine/Clock.h"
+#include "engine/Player.h"
+#include "engine/drawing/Texture.h"
+#include "engine/layout/LayoutNode.h"
+#include "engine/script/SeenScreen.h"
+#include "engine/ui/PannedContent.h"
+#include "engine/ui/UIButton.h"
+#include "engine/ui/UILabel.h"
+#include "engine/ui/UIPanel.h"
+#include "engine/ui/UIScrollView.h"
+#include "engine/ui/UISprite.h"
+#include "engine/ui/UITexture.h"
+#include <regex>
+#include <set>
+
+namespace engine {
+namespace {
+
+constexpr int64_t Minute = 60, Hour = 60 * Minute, Day = 24 * Hour;
+const std::string TimeMark = "{time}";
+constexpr int64_t Inexactness = 5;  // seconds that may lie between the readings of two clocks
+
+std::string Tint(const Color& color) {
+    const auto part = [](float value) { return std::to_string(std::lround(value * 5)); };
+    const bool isPlain = color.a > 0.9f && color.r > 0.9f && color.g > 0.9f && color.b > 0.9f;
+    return isPlain ? "" : ", colour " + part(color.r) + part(color.g) + part(color.b) + part(color.a);
+}
+
+std::string Described(const UIWidget& widget) {
+    if (const auto* label = dynamic_cast<const UILabel*>(&widget)) {
+        const std::string letters = ReplaceAll(label->Layout().Letters(), "\n", " ");
+        return letters.empty() ? "" : '"' + letters + '"' + Tint(widget.Color());
+    }
+    if (const auto* sprite = dynamic_cast<const UISprite*>(&widget)) {
+        if (!sprite->Sprite()) return "";
+        const long filled = std::lround(sprite->FillAmount() * 25) * 4;
+        return "picture " + sprite->SpriteName() + (filled < 100 ? ", " + std::to_string(filled) + "% full" : "") +
+               Tint(widget.Color());
+    }
+    if (const auto* picture = dynamic_cast<const UITexture*>(&widget))
+        return "picture " + (picture->Texture() ? picture->Texture()->Name() : "of a material") + Tint(widget.Color());
+    return "";
+}
+
+/// Recognises "2d 3h", "11h 59m 56s", "4:05:10" and the like in a text.
+ScreenLook::Thing ThingAt(std::string place, std::string what) {
+    static const std::regex running(R"((\d+):(\d\d):(\d\d)|(?:\d+ ?[dhms]\b ?)+)"), part(R"((\d+) ?([dhms]))");
+    std::smatch found;
+    if (what[0] != '"' || !std::regex_search(what, found, running)) return {std::move(place), std::move(what)};
+    int64_t left = 0, precision = 1;
+    const std::string time = found.str();
+    if (found[1].matched) left = std::stoll(found[1]) * Hour + std::stoll(found[2]) * Minute + std::stoll(found[3]);
+    for (std::sregex_iterator one(time.begin(), time.end(), part), end; one != end; ++one) {
+        const char unit = (*one)[2].str()[0];
+        precision = unit == 'd' ? Day : unit == 'h' ? Hour : unit == 'm' ? Minute : 1;
+        left += std::stoll((*one)[1]) * precision;
+    }
+    const int64_t now = base::DateTime::FromTicks(Player::Clock().UtcTicks()).UnixSeconds();
+    return {std::move(place), found.prefix().str() + TimeMark + found.suffix().str(), time, now + left, precision};
+}
+
+std::string Told(const ScreenLook::Thing& thing) { return ReplaceAll(thing.what, TimeMark, thing.time); }
+
+/// Something that comes or goes as a whole counts once, with its texts. The places are in order.
+void Include(std::vector<ScreenLook::Difference>& differences, ScreenLook::Difference next) {
+    for (ScreenLook::Difference& whole : differences)
+        if ((next.place + '/').starts_with(whole.place + '/') && whole.here.empty() == next.here.empty() &&
+            whole.there.empty() == next.there.empty() && whole.here.empty() != whole.there.empty()) {
+            const std::string part = next.here + next.there;
+            if (part.starts_with('"')) (next.here.empty() ? whole.there : whole.here) += ' ' + part;
+            return;
+        }
+    differences.push_back(std::move(next));
+}
+
+}  // namespace
+
+std::string ScreenLook::PlaceOf(const SceneObject& object) {
+    std::string name = ReplaceAll(object.Name(), "(Clone)", "");
+    const size_t digits = name.find_last_not_of("0123456789") + 1;
+    // "ShopView_12", but not "grid_PIK_1"
+    if (digits < name.size() && digits > 2 && name[digits - 1] == '_' && std::islower(name[digits - 2]))
+        name.resize(digits - 1);
+    return object.Parent() ? PlaceOf(*object.Parent()) + '/' + name : name;
+}
+
+std::string ScreenLook::Of(const SceneObject& object) {
+    std::string look;
+    for (const UIWidget* widget : object.GetAllInChildren<UIWidget>())
+        if (widget->IsShown()) look += Described(*widget);
+    return look;
+}
+
+void ScreenLook::Add(bool withPannedContent, std::vector<Thing> now) {
+    const SeenScreen screen;
+    std::set<const UIWidget*> seen;
+    std::set<const UIScrollView*> lists;
+    for (const SeenScreen::Widget& one : screen.Widgets()) {
+        const SceneObject& object = one.widget->Object();
+        const bool isPanned = object.GetInParents<PannedContent>() != nullptr;
+        if (isPanned ? !withPannedContent : !screen.IsVisible(one)) continue;
+        seen.insert(one.widget);
+        if (const auto* list = object.GetInParents<UIScrollView>()) lists.insert(list);
+    }
+    for (const SeenScreen::Widget& one : screen.Widgets()) {
+        const SceneObject& object = one.widget->Object();
+        if (!seen.contains(one.widget) && !lists.contains(object.GetInParents<UIScrollView>())) continue;
+        seen.insert(one.widget);
+        if (std::string what = Described(*one.widget); !what.empty())
+            now.push_back(ThingAt(PlaceOf(object), std::move(what)));
+    }
+    for (const UIButton* button : FindComponents<UIButton>())
+        if (std::ranges::any_of(button->Object().GetAllInChildren<UIWidget>(),
+                                [&](const UIWidget* widget) { return seen.contains(widget); }))
+            now.push_back({PlaceOf(button->Object()), button->IsClickable() ? "a button" : "a grey button"});
+
+    std::ranges::stable_sort(now, std::less());
+    if (std::exchange(_isEmpty, false)) {
+        _always = _ever = std::move(now);
+        return;
+    }
+    Things always, ever;
+    std::set_intersection(_always.begin(), _always.end(), now.begin(), now.end(), std::back_inserter(always));
+    std::set_union(_ever.begin(), _ever.end(), now.begin(), now.end(), std::back_inserter(ever));
+    _always = std::move(always);
+    _ever = std::move(ever);
+}
+
+std::vector<ScreenLook::Difference> ScreenLook::DifferencesTo(const ScreenLook& other) const {
+    Things here, there;
+    std::set_difference(_always.begin(), _always.end(), other._ever.begin(), other._ever.end(),
+                        std::back_inserter(here));
+    std::set_difference(other._always.begin(), other._always.end(), _ever.begin(), _ever.end(),
+                        std::back_inserter(there));
+    // The same texts with another time
+    for (auto one = _always.begin(), two = other._always.begin(); one != _always.end() && two != other._always.end();)
+        if (*one < *two) {
+            ++one;
+        } else if (*two < *one) {
+            ++two;
+        } else {
+            if (std::abs(one->end - two->end) > std::max(one->precision, two->precision) + Inexactness) {
+                here.push_back(*one);
+                there.push_back(*two);
+            }
+            ++one, ++two;
+        }
+    std::ranges::stable_sort(here, std::less());
+    std::ranges::stable_sort(there, std::less());
+
+    std::vector<Difference> differences;
+    auto one = here.begin(), two = there.begin();
+    while (one != here.end() || two != there.end()) {
+        const bool isHere = one != here.end() && (two == there.end() || one->place <= two->place);
+        const bool isThere = two != there.end() && (one == here.end() || two->place <= one->place);
+        Difference next{isHere ? one->place : two->place};
+        if (isHere) next.here = Told(*one++);
+        if (isThere) next.there = Told(*two++);
+        Include(differences, std::move(next));
+    }
+    return differences;
+}
+
+double ScreenLook::LikenessTo(const ScreenLook& other) const {
+    Things common;
+    std::set_intersection(_ever.begin(), _ever.end(), other._ever.begin(), other._ever.end(),
+                          std::back_inserter(common));
+    const size_t all = _ever.size() + other._ever.size() - common.size();
+    return all == 0 ? 1 : static_cast<double>(common.size()) / static_cast<double>(all);
+}
+
+}  // namespace engine

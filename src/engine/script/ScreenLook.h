@@ -1,0 +1,51 @@
+#pragma once
+#include <cstdint>
+#include <string>
+#include <tuple>
+#include <vector>
+
+namespace engine {
+
+class SceneObject;
+
+/// What the screen shows, as far as a player could notice: texts, pictures, bars and buttons. Looking several times
+/// tells what stands from what moves by itself.
+class ScreenLook {
+public:
+    /// Places are paths without the numbers that objects get when they are made. A running time counts as the moment
+    /// when it is over, so it stays the same while it runs.
+    struct Thing {
+        std::string place;
+        std::string what;
+        std::string time;       // a running time in the text
+        int64_t end = 0;        // when it is over, in Unix seconds
+        int64_t precision = 0;  // of the end, in seconds
+
+        bool operator<(const Thing& other) const { return std::tie(place, what) < std::tie(other.place, other.what); }
+    };
+    /// What only one of two looks shows. `here` or `there` is empty when there is nothing at the place.
+    struct Difference {
+        std::string place, here, there;
+    };
+
+    static std::string PlaceOf(const SceneObject& object);
+    /// The texts and pictures of an object.
+    static std::string Of(const SceneObject& object);
+
+    /// Looks at the UI. The part of it that moves with a 3D scene counts only if asked for, but then as a whole, on the
+    /// screen or not. Lists count with all their rows. `others` is what the caller sees in the scene itself.
+    void Add(bool withPannedContent, std::vector<Thing> others = {});
+
+    /// What this look showed all the time and the other one never, and the reverse.
+    std::vector<Difference> DifferencesTo(const ScreenLook& other) const;
+    /// The share of common things, from 0 to 1. It is low for two screens.
+    double LikenessTo(const ScreenLook& other) const;
+
+private:
+    using Things = std::vector<Thing>;  // sorted
+
+    Things _always, _ever;
+    bool _isEmpty = true;
+};
+
+}  // namespace engine

@@ -1,0 +1,157 @@
+#include "main/launch/FreshEyes.h"
+#include "base/DateTime.h"
+#include "base/text.h"
+#include "engine/Clock.h"
+#include "engine/Player.h"
+#include "engine/drawing/Renderer.h"
+#include "engine/drawing/Texture.h"
+#include "engine/script/Script.h"
+#include "engine/script/SeenScreen.h"
+#include "engine/ui/UIRoot.h"
+#include "features/worldmap/view/ShireVisualStateManager.h"
+#include "gameserver/GameServer.h"
+#include "main/launch/Session.h"
+#include "main/launch/whereabouts.h"
+#include <ostream>
+
+namespace {
+
+using engine::ScreenLook;
+using engine::Script;
+
+constexpr int64_t SecondsPerDay = 24 * 3600;
+constexpr int SecondsOfARestart = 6;
+constexpr double OtherPage = 0.4;  // the likeness of two looks that show different tabs or things
+
+/// What may differ between an open screen and a fresh one. The place is a part of an object's path.
+struct MeantDifference {
+    std::string_view place, reason;
+};
+constexpr MeantDifference MeantDifferences[] = {
+    {"/NavigationRootScreenView/Content/UserId", "the player's id goes with the first screen that is opened"},
+};
+
+void SetDate(int64_t ticks) { dynamic_cast<engine::Clock&>(engine::Player::Clock()).SetUtcTicks(ticks); }
+
+/// The battles and sites on the map, and the colours of its shires.
+std::vector<ScreenLook::Thing> ThingsOnTheMap() {
+    std::vector<ScreenLook::Thing> things;
+    for (const engine::Renderer* renderer : engine::FindComponents<engine::Renderer>())
+        if (renderer->IsEnabled() && !renderer->Object().GetInParents<engine::UIRoot>())
+            things.push_back({ScreenLook::PlaceOf(renderer->Object()), "a thing on the map"});
+    for (const auto* shires : engine::FindComponents<Diza::ShireVisualStateManager>())
+        for (int shire = 0; const auto& colors = shires->LookupTexture(); ++shire) {
+            if (shire == colors->Width()) break;
+            const base::Color color = colors->PixelAt(shire, 0);
+            things.push_back(
+                {"shire in row " + std::to_string(shire), std::string(color.g > 0.5f ? "out of reach" : "in reach") +
+                                                              (color.r > 0.5f ? ", no battle" : ", a battle")});
+        }
+    return things;
+}
+
+/// Looks for some seconds, so that running animations aren't taken for differences.
+ScreenLook Look(Script& script) {
+    ScreenLook look;
+    const bool isMap = IsOnTheMap();
+    for (const double pause : {0.1, 0.37, 0.71, 1.3}) {
+        script.Step(pause);
+        // A tooltip covers what lies below, and closes by itself.
+        for (const auto* tooltips : engine::SeenScreen::Named("UI/Tooltips"))
+            for (engine::SceneObject* tooltip : tooltips->Children()) tooltip->SetActive(false);
+        look.Add(isMap, isMap ? ThingsOnTheMap() : std::vector<ScreenLook::Thing>());
+    }
+    return look;
+}
+
+std::string TopPopup() {
+    const auto buttons = engine::SeenScreen::Buttons();
+    const auto names = base::Split(buttons.empty() ? "/" : ScreenLook::PlaceOf(*buttons.back().object), '/');
+    return names.size() > 1 ? names[1] : names[0];
+}
+
+/// Closes what a game shows when it arrives on the map, and returns its names.
+std::string CloseNews(Script& script) {
+    script.WaitUntil([] { return ModuleName() == "WorldMap" && !IsLoading(); }, "the map after a restart");
+    std::string names;
+    for (int calm = 0; calm < 4; ++calm) {
+        script.Step(0.5);
+        if (IsOnTheMap()) continue;
+        calm = 0;
+        names += (names.empty() ? "" : ", ") + (ScreenName() == "WorldMap" ? TopPopup() : ScreenName());
+        script.Run("leave");
+    }
+    return names;
+}
+
+/// Whether the two screens show different tabs or things, such as two regiments.
+bool IsOfOtherPage(const ScreenLook::Difference& difference) {
+    const std::string name = difference.place.substr(difference.place.rfind('/') + 1);
+    const bool areTexts = difference.here.starts_with('"') && difference.there.starts_with('"');
+    const bool areLooks = !difference.here.empty() && !difference.there.empty();
+    return (areTexts && (base::Contains(name, "Title") || base::Contains(name, "Name"))) ||
+           (areLooks && name.ends_with("Tab"));
+}
+
+bool IsMeant(const ScreenLook::Difference& difference) {
+    return std::ranges::any_of(
+        MeantDifferences, [&](const MeantDifference& meant) { return base::Contains(difference.place, meant.place); });
+}
+
+}  // namespace
+
+FreshEyes::Result FreshEyes::Compare(Script& script, const std::string& pictures) {
+    Result result{.screen = ScreenName()};
+    const bool isMap = IsOnTheMap();
+    const auto steps = road.Steps();
+    if (ModuleName() != "WorldMap") result.whyNot = "it isn't on the map";
+    if (!steps) result.whyNot = "no taps lead here but those of a purchase";
+    if (!result.whyNot.empty()) return result;
+    result.road = RoadFromMap::Told(*steps);
+
+    // Both looks happen at the same time of day, or whatever falls due in between would count as a difference.
+    const int64_t date = engine::Player::Clock().UtcTicks();
+    // So would the gift for the first login of a day.
+    const int64_t day = base::DateTime::FromTicks(date).UnixSeconds() / SecondsPerDay;
+    _session.Server().SetValue("server.loginRewardDay", std::to_string(day));
+    const ScreenLook open = Look(script);
+    if (!pictures.empty()) script.Run("picture " + pictures + "-open.png");
+
+    SetDate(date - SecondsOfARestart * base::TimeSpan::TicksPerSecond);
+    _session.Restart();
+    result.news = CloseNews(script);
+    try {
+        RoadFromMap::Follow(script, *steps);
+    } catch (const base::GameError& error) {
+        result.whyNot = error.what();
+        return result;
+    }
+    if (ScreenName() != result.screen) {
+        result.whyNot = "after a restart the taps lead to " + ScreenName();
+        return result;
+    }
+    SetDate(date);
+    const ScreenLook anew = Look(script);
+    if (!pictures.empty()) script.Run("picture " + pictures + "-anew.png");
+    result.differences = open.DifferencesTo(anew);
+    if (!isMap && (open.LikenessTo(anew) < OtherPage || std::ranges::any_of(result.differences, IsOfOtherPage)))
+        result.whyNot = "after a restart the taps lead to another page";
+    std::erase_if(result.differences, IsMeant);
+    return result;
+}
+
+void FreshEyes::Print(std::ostream& out, const Result& result) {
+    out << "  FRESH " << result.screen << result.road << ": ";
+    if (!result.whyNot.empty())
+        out << "not compared, " << result.whyNot;
+    else if (result.differences.empty())
+        out << "the same";
+    else
+        out << result.differences.size() << " differences";
+    out << (result.news.empty() ? "" : "; the restarted game shows " + result.news) << '\n';
+    if (!result.whyNot.empty()) return;
+    for (const ScreenLook::Difference& difference : result.differences)
+        out << "    " << difference.place << ": " << (difference.here.empty() ? "nothing" : difference.here)
+            << ", after a restart " << (difference.there.empty() ? "nothing" : difference.there) << '\n';
+    out << std::flush;
+}
