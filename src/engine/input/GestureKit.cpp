@@ -86,6 +86,7 @@ void TapRecognizer::FingerDown(const GestureFingers& fingers) {
     if (!goesOn) Begin(fingers, place);
     _place = place;
     _change = Now();
+    _frame = Player::Clock().FrameCount();
 }
 
 void TapRecognizer::FingersMoved(const GestureFingers& fingers) {
@@ -95,7 +96,9 @@ void TapRecognizer::FingersMoved(const GestureFingers& fingers) {
 
 void TapRecognizer::FingerUp(const GestureFinger& lifted) {
     Gesture* tap = Ongoing();
-    if (!tap || Now() - _change > maximumDuration) return Stop();
+    // A finger that was down for a single frame has tapped, however long that frame took.
+    const bool isLong = Now() - _change > maximumDuration && Player::Clock().FrameCount() > _frame + 1;
+    if (!tap || isLong) return Stop();
     _change = Now();
     tap->position = lifted.position;
     tap->fingers = {{lifted.index, lifted.position, _place}};

@@ -132,6 +132,7 @@ private:
 
     Vec2 _place;         // position of the last press
     double _change = 0;  // when the finger last went down or lifted
+    int _frame = 0;      // in which the finger last went down
 };
 DESCRIBED_ONCE(TapRecognizer)
 

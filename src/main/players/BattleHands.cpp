@@ -9,12 +9,12 @@
 #include "battle/ui/states/BattleUIStateMachine.h"
 #include "battle/view/BattleEventVisualizer.h"
 #include "battle/view/board/BoardView.h"
+#include "battle/view/board/TapTarget.h"
 #include "battle/view/board/TileView.h"
 #include "battle/view/steps/VisualSteps.h"
 #include "battle/view/units/UnitView.h"
 #include "engine/drawing/Camera.h"
 #include "engine/input/Keys.h"
-#include "engine/input/Physics.h"
 #include "engine/input/Touches.h"
 #include "engine/input/UICamera.h"
 #include "engine/script/Script.h"
@@ -151,17 +151,34 @@ bool BattleHands::IsOver() const {
 
 Diza::BattleRunner& BattleHands::Runner() const { return _view->BattleRunner(); }
 
-/// The middle of the tile on the screen, or a point further back if something stands in front of it.
+/// The middle of the tile on the screen. If something stands in front of that, it is the point with the most room
+/// around it, on the ground or on who stands there.
 base::Vec2 BattleHands::PointOf(const ITile& tile) const {
-    const Diza::TileView& view = *_view->GetTileView(tile);
-    const auto pointAt = [&](float back) {
-        return engine::Camera::Main()->WorldToScreen(view.Position() + base::Vec3(0, 0, back)).XY();
+    const engine::Camera& camera = *engine::Camera::Main();
+    const BattleLogic::AxialCoord wanted{tile.X(), tile.Y()};
+    const auto means = [&](base::Vec2 point) {
+        const auto seen = Diza::TapTarget::TilesAt(camera, point);
+        return !seen.empty() && seen.front() == wanted;
     };
-    for (const float back : {0.f, 0.2f, 0.38f})
-        if (const auto hit = engine::Physics::SeenAt(pointAt(back));
-            hit && &hit->collider->Object() == view.GetTransform().Get())
-            return pointAt(back);
-    return pointAt(0);
+    // Figures are never quite still, so the edge of one may be gone by the time of the tap.
+    const auto roomAt = [&](base::Vec2 point) {
+        constexpr float Finger = 8;
+        if (!means(point)) return 0;
+        int room = 1;
+        for (const base::Vec2 side : {base::Vec2(1, 0), {-1, 0}, {0, 1}, {0, -1}}) room += means(point + side * Finger);
+        return room;
+    };
+
+    const base::Vec3 middle = _view->GetTileView(tile)->Position();
+    base::Vec2 best = camera.WorldToScreen(middle).XY();
+    int most = roomAt(best);
+    for (const auto& [up, back] : {std::pair(0.f, 0.2f), {0, 0.38f}, {0, -0.2f}, {0, -0.38f}, {0.4f, 0}, {0.7f, 0}})
+        for (const float right : {0.f, 0.2f, -0.2f, 0.3f, -0.3f}) {
+            if (most == 5) return best;
+            const base::Vec2 point = camera.WorldToScreen(middle + base::Vec3(right, up, back)).XY();
+            if (const int room = roomAt(point); room > most) best = point, most = room;
+        }
+    return best;
 }
 
 void BattleHands::TapTile(const ITile& tile) {

@@ -1,10 +1,9 @@
 #include "tutorial/steps/FullscreenBlockedPrecondition.h"
 #include "battle/runner/scene/BattleRunnerView.h"
-#include "battle/view/board/TileView.h"
+#include "battle/view/board/TapTarget.h"
 #include "engine/IClock.h"
 #include "engine/Player.h"
 #include "engine/drawing/Camera.h"
-#include "engine/input/Physics.h"
 #include "engine/input/UICamera.h"
 #include "engine/ui/UIWidget.h"
 #include "foundation/logging/DebugLog.h"
@@ -77,16 +76,16 @@ void FullscreenBlockedPrecondition::PassTapToButton() {
 }
 
 void FullscreenBlockedPrecondition::PassTapToTile() {
-    constexpr float Reach = 1500;
-    constexpr uint32_t TileLayers = 1;
     if (_blocker && _allowedTileNames.empty())  // nothing else could ever end the step
         return MainGameInstaller::Resolve<ITutorialService>().CancelCurrentTutorial();
     const Ref<engine::Camera> camera = engine::Camera::Main();
     if (!camera) return;
-    const auto hit =
-        engine::Physics::Raycast(camera->ScreenRay(Vec3(engine::UICamera::LastTouchPosition())), Reach, TileLayers);
-    const auto* tile = hit && hit->collider ? hit->collider->Get<Tile3dView>() : nullptr;
-    if (!tile || !std::ranges::count(_allowedTileNames, TutorialLookups::TileAt(tile->X, tile->Y))) return;
+    // Nothing else can be meant, so an allowed tile also takes taps on what stands in front of it.
+    const auto tiles = TapTarget::TilesAt(*camera, engine::UICamera::LastTouchPosition());
+    const auto tile = std::ranges::find_if(tiles, [&](const BattleLogic::AxialCoord& seen) {
+        return std::ranges::count(_allowedTileNames, TutorialLookups::TileAt(seen.X, seen.Y)) > 0;
+    });
+    if (tile == tiles.end()) return;
 
     if (BattleRunnerView* battle = TutorialLookups::FindBattle()) battle->SelectObject(tile->X, tile->Y);
     MainGameInstaller::Resolve<ITutorialService>().HandleTutorialGameAction(_allowedAction);

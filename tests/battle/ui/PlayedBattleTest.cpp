@@ -10,8 +10,10 @@
 #include "battle/ui/hud/PlayerOwnedBattleHud.h"
 #include "battle/ui/results/resultSignals.h"
 #include "battle/ui/states/BattleUIStateMachine.h"
+#include "battle/view/board/TapTarget.h"
 #include "battle/view/board/TileView.h"
 #include "battle/view/units/UnitView.h"
+#include "engine/drawing/Camera.h"
 #include "engine/input/UICamera.h"
 #include "engine/script/SeenScreen.h"
 #include "gameserver/GameServer.h"
@@ -77,6 +79,19 @@ TEST_F(PlayedBattle, AMoveTakesTwoTapsOnOneTile) {
     Tap(reach.back());
     EXPECT_EQ(unit.CurrentTile(), reach.back());
     EXPECT_THAT(Marked(TileViewOverlay::Moveable), testing::IsEmpty());
+}
+
+TEST_F(PlayedBattle, ATapOnAHeadMeansItsRegimentAndNotTheTileBehind) {
+    const BattleLogic::BaseUnit& unit = UnitOf(0);
+    const UnitView& figure = *view->GetUnitView(unit);
+    const engine::Camera& camera = *engine::Camera::Main();
+    const Vec2 head = camera.WorldToScreen(figure.GetRootTransform()->Transform().Position() + Vec3::Up * 0.7f).XY();
+    const auto tiles = TapTarget::TilesAt(camera, head);
+    const BattleLogic::AxialCoord own{figure.X(), figure.Y()};
+    ASSERT_GT(tiles.size(), 1u);
+    EXPECT_FALSE(tiles.back() == own);
+    game.Script().Tap(head);
+    EXPECT_TRUE(figure.IsSelected());
 }
 
 TEST_F(PlayedBattle, AnAreaIsShownBeforeItIsCastOn) {

@@ -70,6 +70,12 @@ TEST_F(Gestures, ADoubleTapIsTwoQuickTapsInOnePlace) {
     Touches::Up(0, {140, 100});
     engine.Step();
     EXPECT_EQ(engine.Recorded(), "") << "one that rests or strays is no tap";
+
+    Touches::Down(0, {100, 100});
+    engine.Step(1, 2);
+    Touches::Up(0, {100, 100});
+    engine.Step(1, 2);
+    EXPECT_EQ(engine.Recorded(), "tap") << "a slow frame loses none";
 }
 
 TEST_F(Gestures, ATapThatIsTakenStopsADoubleOne) {

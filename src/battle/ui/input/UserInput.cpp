@@ -1,6 +1,6 @@
 #include "battle/ui/input/UserInput.h"
 #include "battle/runner/scene/BattleRunnerView.h"
-#include "battle/view/board/TileView.h"
+#include "battle/view/board/TapTarget.h"
 #include "engine/drawing/Camera.h"
 #include "engine/input/GestureKit.h"
 #include "engine/input/Physics.h"
@@ -11,9 +11,7 @@ namespace Diza {
 
 namespace {
 
-constexpr uint32_t TileLayerMask = 1;
 constexpr uint32_t UiLayerMask = 1 << 8;
-constexpr float TileRayLength = 1500;
 constexpr float UiRayLength = 100;
 
 engine::Camera* FindBattleCamera() {
@@ -44,9 +42,9 @@ void UserInput::OnTap(engine::Gesture& gesture) {
 
 bool UserInput::CheckAndHandleHitOnWorldElement(const engine::Gesture& gesture) {
     if (!_battleCamera) _battleCamera = FindBattleCamera();
-    const auto hit = TryRaycast(TileLayerMask, gesture.position, _battleCamera.Get(), TileRayLength);
-    const Tile3dView* tile = hit && hit->collider ? hit->collider->Get<Tile3dView>() : nullptr;
-    return tile && Select(tile->X, tile->Y);
+    if (!_battleCamera) return false;
+    const auto tiles = TapTarget::TilesAt(*_battleCamera, gesture.position);
+    return !tiles.empty() && Select(tiles.front().X, tiles.front().Y);
 }
 
 void UserInput::ClickOutsideOfBattlefield() {

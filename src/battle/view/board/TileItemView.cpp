@@ -3,6 +3,7 @@
 #include "assets/settings/LoadingConstantsSettings.h"
 #include "assets/templates/UiUtils.h"
 #include "battle/ui/infotexts/BITSystem.h"
+#include "battle/view/board/TapTarget.h"
 #include "battle/view/board/TileView.h"
 #include "engine/animation/Animator.h"
 #include "visuals/EffectServices.h"
@@ -35,6 +36,7 @@ void TileItemViewFactory::BuildView(BattleLogic::TileItem& item, TileView& tileV
                                     std::function<void(Ptr<TileItemView>)> onLoad) {
     const PrefabAssetReference reference = UiUtils::Templates().BattleFieldModelEntries.GetByName(itemData.ItemId);
     const auto build = [&item, reference, id = itemData.ItemId, position = tileView.Position(),
+                        tile = BattleLogic::AxialCoord{tileView.X(), tileView.Y()},
                         onLoad = std::move(onLoad)](Ref<engine::SceneObject> source) {
         if (!source)
             return EffectServices::Report("[TileItemViewFactory]",
@@ -43,6 +45,7 @@ void TileItemViewFactory::BuildView(BattleLogic::TileItem& item, TileView& tileV
         engine::SceneObject& holder = engine::SceneObject::Make("Item_" + id);
         engine::SceneObject& model = *engine::Instantiate(source.Get(), &holder);
         model.Transform().SetLocalPosition(Vec3::Zero);
+        model.AddComponent<TapTarget>().Init([tile] { return tile; });
         const Ptr<TileItemView> view = Make<TileItemView>(item, TIleItem3dView(model), holder);
         view->SetPosition(position);
         onLoad(view);

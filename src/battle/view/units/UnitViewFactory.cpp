@@ -6,6 +6,7 @@
 #include "battle/ui/amounts/UnitViewStackSize.h"
 #include "battle/ui/board/UnitViewPrediction.h"
 #include "battle/view/board/BattleRunnerPrototypes.h"
+#include "battle/view/board/TapTarget.h"
 #include "battle/view/units/Unit3dView.h"
 #include "battle/view/units/UnitViewBasePlate.h"
 #include "battle/view/units/unitStates.h"
@@ -79,6 +80,10 @@ Ptr<UnitView> UnitViewFactory::OnGotModel(const Order& order, const CharacterMod
         Make<UnitView>(order.unit.As<BattleLogic::SimpleRanged>(), view3d, order.viewDefinition, holder);
     if (order.playerIndex == 0) view3d->PlaySoundSelected();
     InitModel(*view3d, model);
+    model.AddComponent<TapTarget>().Init([unit = order.unit]() -> std::optional<BattleLogic::AxialCoord> {
+        if (!unit->ExistsOnBoard()) return std::nullopt;
+        return BattleLogic::AxialCoord{unit->CurrentTile()->X(), unit->CurrentTile()->Y()};
+    });
     if (order.tileView) view->SetPosition(order.tileView->Position());
 
     const auto* plates = model.Get<BaseplateConfiguration>();
