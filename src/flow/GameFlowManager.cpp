@@ -15,6 +15,7 @@
 #include "foundation/logging/RemoteLogger.h"
 #include "foundation/time/DizaTime.h"
 #include "foundation/time/ITaskScheduler.h"
+#include "frame/Follow.h"
 #include "frame/IAudioService.h"
 #include "frame/IGameModuleService.h"
 #include "frame/applicationSignals.h"
@@ -27,6 +28,7 @@
 #include "frame/tutorial/ITutorialService.h"
 #include "meta/features/FeaturesUnlockController.h"
 #include "meta/forge/ItemFusionController.h"
+#include "meta/metaGameSignals.h"
 #include "meta/rewards/RewardTokenController.h"
 #include "model/GameModel.h"
 #include "model/items/GearScoreController.h"
@@ -96,6 +98,7 @@ void GameFlowManager::Init() {
     RootService<ScreenServices>().InitializeScreenServices();
     _isInitialized = true;
     ChangeGameModule(GameModule::Meta);
+    Follow(this, &GameFlowManager::LastDueDate, &GameFlowManager::OnDateDue);
 }
 
 void GameFlowManager::MakeControllers() {
@@ -161,11 +164,31 @@ void GameFlowManager::RefreshUserState() {
     // The guard drops the reply after a reload, which ends the session that this state belongs to.
     NetworkPopupSender().Send<ParsedUserState>(
         Make<Network::State>(IdentityPreferences::UserId()),
-        Guard(_metaGameContext.Get(), [start](const Ptr<ParsedUserState>& state) {
+        Guard(_metaGameContext.Get(), [this, start](const Ptr<ParsedUserState>& state) {
             const auto roundTrip = static_cast<float>(DizaTime::UtcNowUnixFractionalSeconds() - start);
             RootService<IGameModelUpdateService>().LoadFromUserstate(state, roundTrip);
             TrackingService::Track("pgr");
+            // During a battle the controllers keep what it was started with; they are fed when the map is loaded.
+            if (RootService<IGameModuleService>().CurrentModule() != GameModule::WorldMap) return;
+            ReloadUserState();
+            RootService<engine::SignalBus>().Fire(ControllersReloadedSignal{});
         }));
+}
+
+int GameFlowManager::LastDueDate() {
+    constexpr int Day = 24 * 60 * 60;
+    const int now = DizaTime::UtcNowUnix() - DizaTime::TimeVarianceDelay;
+    int last = now / Day * Day;
+    if (const auto user = RootService<GameModel>().User().State())
+        for (const auto& [id, boss] : user->bosses)
+            if (boss && boss->nextSpawn <= now) last = std::max(last, boss->nextSpawn);
+    return last;
+}
+
+void GameFlowManager::OnDateDue(int date) {
+    if (date <= _lastDueDate) return;
+    _lastDueDate = date;
+    if (RootService<IGameModuleService>().CurrentModule() == GameModule::WorldMap) RefreshUserState();
 }
 
 bool GameFlowManager::ShouldReloadMetaGame() {

@@ -101,6 +101,9 @@ public:
 private:
     static void MakeControllers();
     void RefreshUserState();
+    /// The last date at which the server has changed the player's world by itself: a midnight, or a boss's return.
+    static int LastDueDate();
+    void OnDateDue(int date);
 
     Ref<MetaGameInstaller> _metaGameContext;
     Ref<IUIExecutor> _uiStateMachine;
@@ -111,6 +114,7 @@ private:
     bool _shouldReloadAtResume = false;
     bool _localGame = false;
     int _pauseStartTimeUnix = 0;  // 0 when no pause is recorded
+    int _lastDueDate = 0;
 
     static inline Ref<GameFlowManager> _instance;
 };

@@ -8,6 +8,7 @@
 #include "features/forge/merchants/MerchantsController.h"
 #include "foundation/StringUtils.h"
 #include "foundation/time/ITaskScheduler.h"
+#include "frame/Follow.h"
 #include "frame/naming/Localization.h"
 #include "meta/contracts/IBoosterService.h"
 #include "meta/purchases/IPurchaseService.h"
@@ -61,7 +62,6 @@ BoosterMediator::BoosterMediator(MasterAssetSettings& settings, IBoosterService&
       _viewPresenter(viewPresenter),
       _purchaseService(purchaseService) {
     signalBus.Subscribe<BoosterPanelHideSignal>(this, &BoosterMediator::OnHideSignal);
-    signalBus.Subscribe<BoosterDataChangedSignal>(this, &BoosterMediator::OnDataChanged);
 }
 
 void BoosterMediator::Show(const IBoosterActivatorComponent& activator) {
@@ -95,7 +95,21 @@ void BoosterMediator::Show(const IBoosterActivatorComponent& activator) {
             container->View->OnClose.Add(this, &BoosterMediator::OnClose);
             _popupFactory->SetCurrentPopup(this);
         }
-        Build(container);
+        FollowBoosters(container);
+    });
+}
+
+void BoosterMediator::FollowBoosters(const Container& container) {
+    const auto states = [this, type = container->Type] {
+        std::vector<BoosterWrapper> boosters = _service.GetBoosters(type);
+        for (const BoosterWrapper& active : _service.GetActiveBoosters(type)) boosters.push_back(active);
+        std::vector<std::tuple<std::string, int, int, BoosterItemViewState>> shown;
+        for (const BoosterWrapper& each : boosters)
+            shown.emplace_back(each.BoosterType, each.InventoryAmount, each.Expires, each.State);
+        return shown;
+    };
+    Follow(container->View.Get(), states, [this, container, isBuilt = false]() mutable {
+        std::exchange(isBuilt, true) ? Refresh(container->Type) : Build(container);
     });
 }
 

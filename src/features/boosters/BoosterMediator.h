@@ -69,13 +69,13 @@ private:
     void OnClose(BoosterViewType type) { Hide(type); }
     void OnUse(const std::string& name);
     void ShowInfo(const std::string& name);
-    void OnDataChanged() { Refresh(); }
     bool IsOpen(BoosterViewType type) const;
     void DropEnded();
     /// Calls back only if the view is still needed.
     void Load(const Container& container, const IAssetReference& reference,
               std::function<void(const Ref<engine::SceneObject>&)> onLoaded);
 
+    void FollowBoosters(const Container& container);
     void Build(const Container& container);
     void BuildInfo(BoosterViewContainer& container);
     void BuildPanel(BoosterViewContainer& container, const Ref<engine::SceneObject>& itemTemplate);

@@ -94,7 +94,6 @@ void BoosterService::ActivateBooster(const std::string& name) {
 }
 
 void BoosterService::OnActivated(const Network::ActivateBoosterScrollResponse& response) {
-    _gameModel.User().NotifyModelReloaded();  // the sender has already applied the diff
     NotifyChanged();
     _audio->Play2DSound(_settings.BoosterSettings->Activated);
     if (!response.ContainsUserStateDiff() || !response.regiments) return;

@@ -1,70 +1,66 @@
 #include "features/projectlist/ProjectListMediator.h"
 
 #include "assets/settings/MasterAssetSettings.h"
-#include "engine/container/SignalBus.h"
 #include "features/projectlist/ProjectListSettings.h"
 #include "foundation/time/DizaTime.h"
-#include "foundation/time/ITaskScheduler.h"
-#include "model/items/itemSignals.h"
-#include "model/map/provinceSignals.h"
-#include "model/signals/eventSignals.h"
+#include "frame/Follow.h"
 
 namespace Diza {
 
 ProjectListMediator::ProjectListMediator(IProjectListService& service, IResourcesManager& resourcesManager,
-                                         MasterAssetSettings& settings, ProjectListDataMapper& dataMapper,
-                                         ITaskScheduler& taskScheduler, engine::SignalBus& signalBus)
-    : BaseMediator(service, resourcesManager, dataMapper),
-      _taskScheduler(taskScheduler),
-      _signalBus(signalBus),
-      _settings(*settings.ProjectListSettings) {}
+                                         MasterAssetSettings& settings, ProjectListDataMapper& dataMapper)
+    : BaseMediator(service, resourcesManager, dataMapper), _settings(*settings.ProjectListSettings) {}
 
 const ViewSettings* ProjectListMediator::Settings() const { return &_settings; }
 
-template <class... Signals>
-void ProjectListMediator::UpdateAt() {
-    (_subscriptions.push_back(_signalBus.Subscribe<Signals>(this, &ProjectListMediator::UpdateData)), ...);
-}
-
 void ProjectListMediator::Show() {
-    UpdateData();
-    UnSubscribe();
-    UpdateAt<ProvinceUnlockStartedSignal, ProvinceUnlockedSignal, ItemFusionFinishedSignal, EventsUpdatedSignal,
-             EventStartSignal, EventAnnouncementStartSignal, ShopSaleStartedSignal>();
-    _taskScheduler.ScheduleRecurringEvent(1, Guard(this, [this] { Tick(); }), ProjectsTimerId);
-}
-
-void ProjectListMediator::UnSubscribe() {
-    _subscriptions.clear();
-    _taskScheduler.UnScheduleEvent(ProjectsTimerId);
-}
-
-void ProjectListMediator::UpdateData() {
+    StopFollowing();
     if (!_view) return;
-    _view->SetDataContext(_dataMapper.MapData(_service.GetData()));
-    Tick();
+    _tilesFollowed = Follow(
+        _view.Get(), [this] { return Tiles(); }, [this] { _view->SetDataContext(Projects()); });
+    _timeFollowed = Follow(_view.Get(), &DizaTime::UtcNowUnix, [this](int now) { ShowTime(now); });
 }
 
-void ProjectListMediator::Tick() {
-    if (!_view || !_view->DataContext()) return;
-    std::erase_if(_view->DataContext()->Items, [this](const Ptr<BaseProjectListItem>& item) {
-        if (!item->EndTime) return false;
-        item->TimeLeft.SetValue(std::max(0, item->EndTime->EndTime() - DizaTime::UtcNowUnix()));
-        if (item->TimeLeft.Value() > 0) return false;
-        _view->TimerFinished(item);
-        return true;
+void ProjectListMediator::StopFollowing() {
+    _tilesFollowed.End();
+    _timeFollowed.End();
+}
+
+Ptr<ProjectListViewData> ProjectListMediator::Projects() const {
+    const Ptr<ProjectListViewData> projects = _dataMapper.MapData(_service.GetData());
+    std::erase_if(projects->Items, [now = DizaTime::UtcNowUnix()](const Ptr<BaseProjectListItem>& item) {
+        return item->EndTime && item->EndTime->EndTime() <= now;
     });
+    for (const auto& item : projects->Items)
+        if (item->EndTime) item->TimeLeft.SetValue(item->EndTime->EndTime() - DizaTime::UtcNowUnix());
+    return projects;
+}
+
+std::vector<ProjectListMediator::Tile> ProjectListMediator::Tiles() const {
+    std::vector<Tile> tiles;
+    const Ptr<ProjectListViewData> projects = Projects();
+    for (const auto& item : projects->Items) {
+        const auto subscription = item.As<SubscriptionItem>();
+        tiles.push_back({item->ProjectType, item->Id ? item->Id->Id() : "", item->Icon ? item->Icon->IconName() : "",
+                         item->EndTime ? item->EndTime->EndTime() : 0, subscription && subscription->ShowEffect});
+    }
+    return tiles;
+}
+
+void ProjectListMediator::ShowTime(int now) {
+    for (const auto& item : _view->DataContext()->Items)
+        if (item->EndTime) item->TimeLeft.SetValue(std::max(0, item->EndTime->EndTime() - now));
 }
 
 void ProjectListMediator::OnExit(bool isReentry) {
     BaseMediator::OnExit(isReentry);
     if (isReentry) return;
-    UnSubscribe();
+    StopFollowing();
     if (_view) _view->Hide();
 }
 
 void ProjectListMediator::Dispose() {
-    UnSubscribe();
+    StopFollowing();
     if (_view) _view->Object().Destroy();
     BaseMediator::Dispose();
 }

@@ -90,9 +90,6 @@ void ProjectListService::AddAnnouncements(ProjectListParsedData& data) const {
 }
 
 std::optional<BoosterWrapper> ProjectListService::LongestBooster() const {
-    if (_boosters.HasExpired()) return std::nullopt;
-    _boosters.RemoveExpired(false);
-    if (!_boosters.HasActiveNotExpired()) return std::nullopt;
     const std::vector<BoosterWrapper> active = _boosters.GetActiveBoosters(BoosterViewType::Project);
     if (active.empty()) return std::nullopt;
     return std::ranges::max(active, {}, &BoosterWrapper::Expires);

@@ -34,14 +34,6 @@ Ref<BaseProjectListItemView> ProjectListView::CreateItem(const Ptr<BaseProjectLi
     return tile;
 }
 
-void ProjectListView::TimerFinished(const Ptr<BaseProjectListItem>& item) {
-    const auto tile = std::ranges::find_if(_items, [&](const auto& each) { return each->DataContext() == item; });
-    if (tile == _items.end()) return;
-    (*tile)->Object().Destroy();
-    _items.erase(tile);
-    Rearrange();
-}
-
 void ProjectListView::Rearrange() {
     _grid->RepositionLater();
     _scrollView->UpdateBounds();

@@ -8,7 +8,6 @@ namespace Diza {
 /// The column of project tiles. A tile stays for as long as its project does.
 class ProjectListView final : public BaseViewOf<Ptr<ProjectListViewData>> {
 public:
-    void TimerFinished(const Ptr<BaseProjectListItem>& item);
     void Hide() { Object().SetActive(false); }
 
     FIELDS_OF(BaseView, _grid, _scrollView)

@@ -3,7 +3,6 @@
 #include "battle/ui/results/EndOfRoundTrackingData.h"
 #include "battle/ui/results/IBattleResultScreen.h"
 #include "battle/ui/results/resultSignals.h"
-#include "features/commands/CommandsFactory.h"
 #include "features/rewards/leaderboards/LeaderboardsController.h"
 #include "frame/composition/MainGameInstaller.h"
 #include "frame/tutorial/ITutorialService.h"
@@ -101,7 +100,6 @@ void BattleReport::OnReply() {
     }
 
     if (_screen) _screen->OnRewardsReceived(rewards);
-    CommandsFactory::ReloadSafeControllersCommand()->Execute();
     MainGameInstaller::Resolve<ITutorialService>().SetRewards(rewards);
     MainGameInstaller::Resolve<engine::SignalBus>().Fire(BattleRewardsReceivedSignal{rewards});
 }

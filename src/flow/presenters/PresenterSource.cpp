@@ -83,7 +83,6 @@ PresenterSource::PresenterSource(RegimentsController& regimentsController, Abili
       _itemPresenterFactory(itemPresenterFactory),
       _ticker(taskScheduler) {
     regimentsController.OnPurchasedRegiment.Add(this, &PresenterSource::OnRegimentPurchase);
-    _shopController.OnShopItemBought.Add(this, &PresenterSource::OnShopItemBought);
     _upgrades.OnUpgradeApplied.Add(this, &PresenterSource::HandleOnUpgradeApplied);
     _upgrades.OnSetClaimed.Add(this, &PresenterSource::HandleOnSetClaimed);
     _upgrades.OnUpgradeDestroyed.Add(this, &PresenterSource::OnDestroyUpgradeConfirmed);

@@ -135,10 +135,6 @@ public:
         _ticker.Register(observer, waitingPresenter);
     }
     void UnregisterWaiting(IWaitingTimeObserver& observer) override { _ticker.Unregister(observer); }
-    void RegisterAvailabilityObserver(const Ptr<ShopItem>& shopItem, IAvailabilityChangeObserver& observer) override {
-        _ticker.Watch(shopItem, observer);
-    }
-    void UnregisterAvailabilityObserver(IAvailabilityChangeObserver& observer) override { _ticker.Unwatch(observer); }
     void UnregisterAll() override;
 
     void TriggerResourceGranted(const std::string& resource, std::optional<Vec3> origin) override;
@@ -161,7 +157,6 @@ private:
     void OnRegimentPurchase(const std::string& regimentId) {
         _regimentPurchaseObservers.Notify(&IRegimentPurchaseObserver::OnRegimentPurchase, regimentId);
     }
-    void OnShopItemBought(const Ptr<ShopItem>& item, const Ptr<RewardToken>&) { _ticker.OnShopItemBought(item); }
     void HandleOnUpgradeApplied(const std::string& regimentId, const std::string& upgradeId, const std::string& setId,
                                 int setIndex);
     void HandleOnSetClaimed(const std::string& regimentId, const std::string&) { OnUpgradeApplied(regimentId); }

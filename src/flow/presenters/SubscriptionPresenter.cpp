@@ -10,28 +10,23 @@
 
 namespace Diza {
 
-SubscriptionPresenter::SubscriptionPresenter(Ptr<ParsedSubscription> state, std::string configId)
-    : _state(std::move(state)), _configId(std::move(configId)) {
+SubscriptionPresenter::SubscriptionPresenter(std::string configId) : _configId(std::move(configId)) {
     FollowController();
-    _updates = MainGameInstaller::Resolve<engine::SignalBus>().Subscribe<SubscriptionUserStateUpdatedSignal>(
-        this, &SubscriptionPresenter::OnSubscriptionUpdatedCallback);
 }
 
 void SubscriptionPresenter::Dispose() {
     _stateChanges.End();
     OnStateChanged.Clear();
-    _updates.End();
 }
 
 void SubscriptionPresenter::FollowController() {
     _stateChanges = MetaGameInstaller::Resolve<SubscriptionController>().OnStateChanged.Listen(
-        [this](SubscriptionState state) { OnSubscriptionStateChangedCallback(state); });
+        [this](SubscriptionState state) { OnStateChanged.Raise(state); });
 }
 
-void SubscriptionPresenter::OnSubscriptionStateChangedCallback(SubscriptionState newState) {
-    if (const auto user = MainGameInstaller::Resolve<GameModel>().User().State())
-        _state = user->subscriptions.Get(_configId);
-    OnStateChanged.Raise(newState);
+Ptr<ParsedSubscription> SubscriptionPresenter::Own() const {
+    const auto user = MainGameInstaller::Resolve<GameModel>().User().State();
+    return user ? user->subscriptions.Get(_configId) : nullptr;
 }
 
 SubscriptionState SubscriptionPresenter::State() const {
@@ -39,9 +34,8 @@ SubscriptionState SubscriptionPresenter::State() const {
 }
 
 Ptr<IWaitingTimePresenter> SubscriptionPresenter::NextReward() const {
-    if (!_state) return nullptr;
-    if (!_nextReward) _nextReward = Make<WaitingTimePresenter>(_state->lastRewardAt, _state->nextRewardAt);
-    return _nextReward;
+    const auto own = Own();
+    return own ? Make<WaitingTimePresenter>(own->lastRewardAt, own->nextRewardAt) : nullptr;
 }
 
 Ptr<IWaitingTimePresenter> SubscriptionPresenter::OfferValidity() const {
@@ -49,7 +43,10 @@ Ptr<IWaitingTimePresenter> SubscriptionPresenter::OfferValidity() const {
     return Make<WaitingTimePresenter>(offer->from, offer->until);
 }
 
-int SubscriptionPresenter::RewardsRemaining() const { return _state ? _state->rewardsRemaining : 0; }
+int SubscriptionPresenter::RewardsRemaining() const {
+    const auto own = Own();
+    return own ? own->rewardsRemaining : 0;
+}
 
 int SubscriptionPresenter::EndTime() const {
     const auto wait = State() == SubscriptionState::OfferAvailable ? OfferValidity() : NextReward();

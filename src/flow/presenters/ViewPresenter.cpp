@@ -170,9 +170,8 @@ Ptr<IMerchantPresenter> ViewPresenter::GetFactionMerchantPresenter(FactionMercha
 }
 
 Ptr<ISubscriptionPresenter> ViewPresenter::GetSubscription() {
-    if (const auto user = Get<GameModel>().User().State(); user && !_subscription)
-        _subscription =
-            Make<SubscriptionPresenter>(user->subscriptions.Get(DiamondSubscriptionId), DiamondSubscriptionId);
+    if (!_subscription && Get<GameModel>().User().State())
+        _subscription = Make<SubscriptionPresenter>(DiamondSubscriptionId);
     return _subscription;
 }
 

@@ -1,6 +1,7 @@
 #include "meta/commands/ReloadSafeControllersCommand.h"
 #include "frame/composition/MainGameInstaller.h"
 #include "meta/features/FeaturesUnlockController.h"
+#include "meta/forge/ItemFusionController.h"
 #include "meta/metaGameSignals.h"
 #include "model/GameModel.h"
 #include "model/config/ParsedConfigFile.h"
@@ -9,6 +10,7 @@
 #include "model/regiments/RegimentsController.h"
 #include "model/state/ParsedTransientState.h"
 #include "model/state/ParsedUserState.h"
+#include "model/state/ParsedUserStateQueues.h"
 
 namespace Diza {
 
@@ -21,6 +23,7 @@ bool ReloadSafeControllersCommand::Execute() {
     items.LoadItemConfigs(config->items);
     items.LoadItemsFromUserState(state->itemStates, state->transientState->lockedRegimentItems);
     MainGameInstaller::Resolve<RegimentsController>().LoadRegimentsFromUserState(*state, true);
+    MainGameInstaller::Resolve<ItemFusionController>().ContinueItemFusingFromUserState(state->queues->itemStates);
     MainGameInstaller::Resolve<FeaturesUnlockController>().LoadUnlocks(state->unlocks,
                                                                        config->gameconfig->globalUnlocks);
 

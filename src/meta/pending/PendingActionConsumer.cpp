@@ -1,5 +1,4 @@
 #include "meta/pending/PendingActionConsumer.h"
-#include "meta/commands/ReloadSafeControllersCommand.h"
 #include "model/GameModel.h"
 #include "model/services/IGameModelService.h"
 #include "model/state/rewardRecords.h"
@@ -40,11 +39,7 @@ void PendingActionConsumer::ClaimPendingAction(Finished onFinished) {
     const auto data = CurrentPendingActionData();
     if (!data) return finish(nullptr);
 
-    const auto onApplied = Guard(this, [this, finish, data] {
-        _gameModel.User().NotifyModelReloaded();
-        ReloadSafeControllersCommand().Execute();
-        finish(data);
-    });
+    const auto onApplied = Guard(this, [finish, data] { finish(data); });
     auto onRefused = [tell = Guard(this, [finish] { finish(nullptr); })](const auto&) mutable {
         tell();
         return true;

@@ -4,8 +4,6 @@
 
 namespace Diza {
 
-class GameModel;
-
 /// A reply of the game server that may carry a diff. Senders apply the diff before they pass the reply on.
 class IBackendResponse {
 public:
@@ -14,8 +12,8 @@ public:
     virtual bool ContainsUserStateDiff() const = 0;
 };
 
-/// Does nothing unless the reply is a state diff or carries one.
-void ApplyDiffOf(const ReplyType& type, const AnyReply& reply, GameModel& gameModel);
+/// The state diff that a reply is or carries; null if there is none.
+Ptr<ParsedUserStateDiff> DiffOf(const ReplyType& type, const AnyReply& reply);
 
 struct BackendResponse : IBackendResponse {
     Ptr<ParsedUserStateDiff> UserStateDiff() const override { return {}; }

@@ -1,6 +1,7 @@
 #pragma once
 #include "base/fields.h"
 #include "net/messages/DizaMessage.h"
+#include "net/messages/ShownAhead.h"
 
 // The calls about regiments and their items.
 
@@ -46,19 +47,19 @@ public:
         : StateDiffMessage("DestroyRegimentUpgrade", userId, {{"upgradeId", upgradeId}, {"amount", amount}}) {}
 };
 
-class EquipItem final : public StateDiffMessage {
+class EquipItem final : public StateDiffMessage, public ShownAhead {
 public:
     EquipItem(const std::string& userId, const std::string& regimentId, const std::string& itemId)
         : StateDiffMessage("EquipItem", userId, {{"regimentId", regimentId}, {"itemId", itemId}}) {}
 };
 
-class FinishRegimentUpgradeSet final : public StateDiffMessage {
+class FinishRegimentUpgradeSet final : public StateDiffMessage, public ShownAhead {
 public:
     FinishRegimentUpgradeSet(const std::string& userId, const std::string& regimentId, const std::string& setId)
         : StateDiffMessage("FinishRegimentUpgradeSet", userId, {{"regimentId", regimentId}, {"setId", setId}}) {}
 };
 
-class InstantFinishUpgradeItem final : public StateDiffMessage {
+class InstantFinishUpgradeItem final : public StateDiffMessage, public ShownAhead {
 public:
     InstantFinishUpgradeItem(const std::string& userId, const std::string& upgradeId)
         : StateDiffMessage("InstantFinishUpgradeItem", userId, {{"upgradeId", upgradeId}}) {}
@@ -70,25 +71,25 @@ public:
         : StateDiffMessage("MassDestroyRegimentUpgrade", userId, {{"upgradeIds", upgradeIds}}) {}
 };
 
-class PromoteRegiment final : public StateDiffMessage {
+class PromoteRegiment final : public StateDiffMessage, public ShownAhead {
 public:
     PromoteRegiment(const std::string& userId, const std::string& regimentId)
         : StateDiffMessage("PromoteRegiment", userId, {{"regimentId", regimentId}}) {}
 };
 
-class RecoverRegiments final : public RecordMessage {
+class RecoverRegiments final : public RecordMessage, public ShownAhead {
 public:
     RecoverRegiments(const std::string& userId, const Ptr<RecoverRegimentsPayload>& payload)
         : RecordMessage("RecoverRegiments", userId, payload) {}
 };
 
-class UpgradeItem final : public StateDiffMessage {
+class UpgradeItem final : public StateDiffMessage, public ShownAhead {
 public:
     UpgradeItem(const std::string& userId, const std::string& itemId)
         : StateDiffMessage("UpgradeItem", userId, {{"itemId", itemId}}) {}
 };
 
-class UpgradeRegimentInSet final : public StateDiffMessage {
+class UpgradeRegimentInSet final : public StateDiffMessage, public ShownAhead {
 public:
     UpgradeRegimentInSet(const std::string& userId, const std::string& regimentId, const std::string& setIndexId,
                          const std::string& setId)

@@ -10,7 +10,6 @@
 #include "frame/crash/ICrashlyticsService.h"
 #include "frame/routines/CoRoutineProvider.h"
 #include "model/GameModel.h"
-#include "model/diff/BackendResponse.h"
 #include "model/diff/ParsedUserStateDiff.h"
 #include "net/INetworkService.h"
 #include "net/accounts/IdentityPreferences.h"
@@ -20,6 +19,7 @@
 #include "net/transport/Server.h"
 #include "ui/localization/LocalizationManager.h"
 #include "ui/network/LegacyNetworkPopups.h"
+#include "ui/network/replies.h"
 
 namespace Diza {
 
@@ -85,8 +85,9 @@ void NetworkPopupSender::SendAndApply(Ptr<IDizaMessage> command, ReplyType type,
     if (_networkService.UseNewNetworkStack())
         return _networkService.SendAndWait(std::move(command), type, std::move(onFinish), true);
     const double start = DizaTime::UtcNowUnixFractionalSeconds();
-    const auto apply = [type, start, onFinish, model = Ref<GameModel>(gameModel)](const AnyReply& reply) {
-        ApplyDiffOf(type, reply, *model);
+    const auto apply = [intake = ReplyIntake(*command, type), start, onFinish,
+                        model = Ref(gameModel)](const AnyReply& reply) {
+        intake.Take(reply, *model);
         model->User().SetLastNetworkPingRoundtrip(static_cast<float>(DizaTime::UtcNowUnixFractionalSeconds() - start));
         if (onFinish) onFinish(reply);
     };

@@ -3,21 +3,22 @@
 #include "engine/container/SignalBus.h"
 #include "frame/IGameFlow.h"
 #include "meta/features/FeaturesUnlockController.h"
-#include "model/diff/BackendResponse.h"
 #include "net/AutoExceptionHandlerUtil.h"
 #include "net/accounts/NetworkController.h"
 #include "net/exceptions.h"
 #include "net/networkSignals.h"
 #include "net/transport/Server.h"
+#include "ui/network/replies.h"
 
 namespace Diza {
 
 void NetworkService::SendAndWait(Ptr<IDizaMessage> message, ReplyType type, AnyReplyCallback onSuccess,
                                  bool updateGameModel) {
-    _controller.GameServer().SendFromService(std::move(message), type, Guard(this, [=, this](const AnyReply& reply) {
-                                                 if (updateGameModel) ApplyDiffOf(type, reply, _gameModel);
-                                                 if (onSuccess) onSuccess(reply);
-                                             }));
+    const auto onReply = [=, this, intake = ReplyIntake(*message, type)](const AnyReply& reply) {
+        if (updateGameModel) intake.Take(reply, _gameModel);
+        if (onSuccess) onSuccess(reply);
+    };
+    _controller.GameServer().SendFromService(std::move(message), type, Guard(this, onReply));
 }
 
 void NetworkService::SendAndForget(Ptr<IDizaMessage> message, ReplyType type, AnyReplyCallback onSuccess,

@@ -20,7 +20,6 @@ class IStatPresenter;
 class IStatsPresenter;
 class IUpgradePresenter;
 class IWaitingTimePresenter;
-class ShopItem;
 class StatefulItem;
 struct ItemFusionInformation;
 struct ItemUpgradeRequirementCheck;
@@ -129,9 +128,6 @@ public:
     virtual void RegisterWaitingTime(const Ptr<IWaitingTimePresenter>& waitingPresenter,
                                      IWaitingTimeObserver& observer) = 0;
     virtual void UnregisterWaiting(IWaitingTimeObserver& observer) = 0;
-    /// The observer hears of new windows only while it is also registered for a waiting time.
-    virtual void RegisterAvailabilityObserver(const Ptr<ShopItem>& shopItem, IAvailabilityChangeObserver& observer) = 0;
-    virtual void UnregisterAvailabilityObserver(IAvailabilityChangeObserver& observer) = 0;
     virtual void UnregisterAll() = 0;
 
     virtual void TriggerResourceGranted(const std::string& resource, std::optional<Vec3> origin) = 0;

@@ -87,6 +87,8 @@ TEST_F(LiveEvents, TheNextPhaseIsSignalledOnceHoweverOftenTheConfigurationIsLoad
     bus.Declare<EventStartSignal>();
     bus.Subscribe<EventStartSignal>(&listener, &Listener::OnStart);
     game.Get<ITaskScheduler>().Clear();
+    // The game asks its server on the new day, and takes over its time.
+    game.Play("clock " + std::to_string(CalendarStart - 3 - DizaTime::UtcNowUnix()));
     LoadAt(CalendarStart - 3);
     LoadAt(CalendarStart - 3);
     game.Play("step 1");

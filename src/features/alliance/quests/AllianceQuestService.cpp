@@ -2,7 +2,6 @@
 #include "battle/runner/start/IStartNewBattleService.h"
 #include "engine/container/SignalBus.h"
 #include "features/alliance/quests/questMessages.h"
-#include "features/commands/CommandsFactory.h"
 #include "foundation/logging/CoreLogger.h"
 #include "frame/features/FeatureType.h"
 #include "frame/features/IFeatureController.h"
@@ -75,8 +74,7 @@ void AllianceQuestService::RerollQuest(const std::string& questId, int slotId, i
 }
 
 void AllianceQuestService::CollectAllianceQuestReward() {
-    _sender.SendWithDiff(Make<Network::CollectAllianceQuestReward>(), _gameModel,
-                         Guard(this, [] { CommandsFactory::ReloadSafeControllersCommand()->Execute(); }));
+    _sender.SendWithDiff(Make<Network::CollectAllianceQuestReward>(), _gameModel);
 }
 
 Ptr<ParsedAllianceQuestData> AllianceQuestService::UnlockedQuests() const {

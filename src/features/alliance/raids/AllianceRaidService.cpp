@@ -3,7 +3,6 @@
 #include "engine/container/SignalBus.h"
 #include "features/alliance/raids/raidMessages.h"
 #include "features/alliance/service/allianceMessages.h"
-#include "features/commands/CommandsFactory.h"
 #include "foundation/time/DizaTime.h"
 #include "frame/lookups.h"
 #include "frame/naming/MetaGameConstants.h"
@@ -22,10 +21,7 @@ Ptr<ParsedConfigAllianceRaids> AllianceRaidService::Config() const {
 }
 
 void AllianceRaidService::SendAndReload(Ptr<IDizaMessage> request, Callback onComplete) {
-    _sender.SendWithDiff(std::move(request), _gameModel, Guard(this, [onComplete] {
-                             CommandsFactory::ReloadSafeControllersCommand()->Execute();
-                             CallIfSet(onComplete);
-                         }));
+    _sender.SendWithDiff(std::move(request), _gameModel, Guard(this, [onComplete] { CallIfSet(onComplete); }));
 }
 
 void AllianceRaidService::DonateAccessCurrency(int amount) {

@@ -1,6 +1,5 @@
 #include "features/army/potions/ConsumablesController.h"
 #include "base/format.h"
-#include "features/commands/CommandsFactory.h"
 #include "frame/crash/ICrashlyticsService.h"
 #include "frame/lookups.h"
 #include "frame/tracking/ITrackingController.h"
@@ -106,8 +105,6 @@ void ConsumablesController::Apply(Ptr<IDizaMessage> request, const Ptr<IRegiment
     for (const auto& [id, count] : potions)
         if (const auto stock = FindConsumableInInventory(id)) stock->amount -= count;
     const auto onApplied = [this, regiment, ids = potions.Keys(), onSuccess] {
-        _gameModel.User().NotifyModelReloaded();
-        CommandsFactory::ReloadSafeControllersCommand()->Execute();
         for (const std::string& id : ids) TrackLevelUp(regiment, *GetConsumable(id, ConsumableType::Potion));
         if (onSuccess) onSuccess();
     };

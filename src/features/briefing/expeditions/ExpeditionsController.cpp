@@ -1,10 +1,10 @@
 #include "features/briefing/expeditions/ExpeditionsController.h"
 #include "features/briefing/expeditions/ExpeditionDataPresenter.h"
-#include "features/commands/CommandsFactory.h"
 #include "foundation/guids.h"
 #include "foundation/json/JsonMapper.h"
 #include "foundation/logging/DebugLog.h"
 #include "foundation/time/ITaskScheduler.h"
+#include "frame/Callback.h"
 #include "frame/features/IFeatureController.h"
 #include "model/GameModel.h"
 #include "model/services/IGameModelService.h"
@@ -61,12 +61,8 @@ void ExpeditionsController::CancelExpedition(Callback onSuccess) {
 }
 
 void ExpeditionsController::UnlockSlot(const std::string& regimentSlotId, Callback onSuccess, Callback onFailure) {
-    const auto onApplied = [this, onSuccess] {
-        _gameModel.User().NotifyModelReloaded();
-        if (onSuccess) onSuccess();
-    };
     Send(Make<Network::UnlockExpeditionRegimentSlot>(IdentityPreferences::UserId(), regimentSlotId),
-         Guard(this, onApplied), std::move(onFailure));
+         Guard(this, [onSuccess] { CallIfSet(onSuccess); }), std::move(onFailure));
 }
 
 void ExpeditionsController::CollectRewards(std::function<void(const Ptr<ParsedRewardToken>&)> onSuccess,
@@ -92,8 +88,6 @@ void ExpeditionsController::Send(Ptr<IDizaMessage> request, Callback onApplied, 
 
 ExpeditionsController::Callback ExpeditionsController::ReloadThen(Callback onSuccess) {
     return Guard(this, [this, onSuccess] {
-        CommandsFactory::ReloadSafeControllersCommand()->Execute();
-        _gameModel.User().NotifyModelReloaded();
         if (onSuccess) onSuccess();
         NotifyStateChanged();
     });

@@ -4,6 +4,7 @@
 #include "assets/settings/LoadingConstantsSettings.h"
 #include "assets/settings/MasterAssetSettings.h"
 #include "assets/templates/UiUtils.h"
+#include "base/numbers.h"
 #include "engine/animation/Tween.h"
 #include "engine/ui/UIGrid.h"
 #include "features/briefing/harbour/shipDropChances.h"
@@ -11,6 +12,7 @@
 #include "foundation/StringUtils.h"
 #include "foundation/time/DizaTime.h"
 #include "frame/Callback.h"
+#include "frame/Follow.h"
 #include "frame/composition/MainGameInstaller.h"
 #include "frame/composition/MetaGameInstaller.h"
 #include "frame/features/FeatureType.h"
@@ -19,13 +21,11 @@
 #include "model/GameModel.h"
 #include "model/config/ParsedConfigFile.h"
 #include "model/config/featureRecords.h"
-#include "model/state/ParsedTransientState.h"
 #include "model/state/ParsedUserState.h"
 #include "model/state/ShopModel.h"
 #include "model/state/playerRecords.h"
 #include "ui/localization/LocalizationManager.h"
 #include "ui/presenters/IViewPresenter.h"
-#include "ui/presenters/time/IWaitingTimePresenter.h"
 #include "ui/utils/hiddenViews.h"
 #include "ui/utils/optionalParts.h"
 #include "ui/utils/teardown.h"
@@ -39,12 +39,7 @@ Ptr<ParsedUserState> HarbourCustomer() { return MainGameInstaller::Resolve<GameM
 const DewHarborSettings& HarbourLooks() { return *MainGameInstaller::Resolve<MasterAssetSettings>().DewHarborSettings; }
 
 std::string FreeCargoLabel(const IShopItemPresenter& item) {
-    int count = VoucherCount(item);
-    if (item.ValidFrom() > 0) {
-        const Ptr<ParsedTransientState> transient = HarbourCustomer()->transientState;
-        const auto details = transient ? transient->shopItemDetails.Get(item.Id()) : nullptr;
-        count = details ? details->forFree : 0;
-    }
+    const int count = VoucherCount(item) + item.IsFree();
     const std::string free = Localized("gatcha_free_cost");
     return count < 2 ? free : free + " (" + std::to_string(count) + ")";
 }
@@ -59,32 +54,53 @@ int VoucherCount(const IShopItemPresenter& item) {
 
 void ChestWidget::Show(std::string category, ShopItemPresenters shopItems) {
     _category = std::move(category);
-    _shopItems = std::move(shopItems);
-    Cleanup();
-    const bool isOnSale = std::ranges::any_of(_shopItems, [](const auto& item) { return item->Unlocked(); });
-    ComingSoonContainer->SetActive(!isOnSale);
-    GeneralContainer->SetActive(isOnSale);
-    if (isOnSale) CreateButtons();
+    _shipIds.clear();
+    for (const auto& item : shopItems) _shipIds.push_back(item->Id());
 
     const bool bringsZerud =
         _category != "gatcha1" &&
         MetaGameInstaller::Resolve<IFeatureController>().IsFeatureUnlocked(FeatureType::ZerudPlayerRegiment);
     TitleLabel->SetText(Localized(_category + "_title"));
     DescriptionLabel->SetText(Localized(_category + (bringsZerud ? "_description_zerud" : "_description")));
+
+    _offersFollowed = Follow(this, &ChestWidget::Cargos, &ChestWidget::ShowOffers);
+    _countdownFollowed = Follow(this, &ChestWidget::SecondsToFreeCargo, &ChestWidget::ShowCountdown);
 }
 
-// When the last item costs nothing, it is the only offer.
-void ChestWidget::CreateButtons() {
-    const Ptr<IShopItemPresenter> last = _shopItems.back();
-    if (last->IsFree() || VoucherCount(*last) > 0) {
-        CreateButton(last);
-        SetActiveOf(RemainingTimeLabel, false);
-    } else {
-        for (const auto& item : _shopItems) {
-            CreateButton(item).AdditionalLabel->SetText(Localized(item->Id() + "_BuyButton"));
-            FollowAvailability(item);
-        }
+/// The ships with their prices of now.
+ShopItemPresenters ChestWidget::Ships() const {
+    ShopItemPresenters ships;
+    for (const std::string& id : _shipIds)
+        if (auto ship = MetaGameInstaller::Resolve<IViewPresenter>().GetShopItem(id)) ships.push_back(std::move(ship));
+    return ships;
+}
+
+std::vector<ChestWidget::Cargo> ChestWidget::Cargos() const {
+    std::vector<Cargo> cargos;
+    for (const auto& ship : Ships()) {
+        Cargo cargo{ship->Id(), ship->Unlocked(), ship->IsFree(), VoucherCount(*ship), {}};
+        for (const auto& cost : ship->Cost()) cargo.prices.push_back(RoundToInt(cost->Amount()));
+        cargos.push_back(std::move(cargo));
     }
+    return cargos;
+}
+
+void ChestWidget::ShowOffers() {
+    RemoveButtons();
+    const ShopItemPresenters ships = Ships();
+    const bool isOnSale = std::ranges::any_of(ships, [](const auto& ship) { return ship->Unlocked(); });
+    ComingSoonContainer->SetActive(!isOnSale);
+    GeneralContainer->SetActive(isOnSale);
+    if (isOnSale) CreateButtons(ships);
+}
+
+// When the last cargo costs nothing, it is the only offer.
+void ChestWidget::CreateButtons(const ShopItemPresenters& ships) {
+    if (const auto& last = ships.back(); last->IsFree() || VoucherCount(*last) > 0)
+        CreateButton(last);
+    else
+        for (const auto& ship : ships)
+            CreateButton(ship).AdditionalLabel->SetText(Localized(ship->Id() + "_BuyButton"));
     ButtonGrid->Reposition();
 }
 
@@ -104,39 +120,29 @@ ButtonWithCostWidget& ChestWidget::CreateButton(const Ptr<IShopItemPresenter>& i
     return *button;
 }
 
-void ChestWidget::FollowAvailability(const Ptr<IShopItemPresenter>& item) {
-    if (_followedItem) return;
-    _waitingTime = item->RegisterAvailabilityChanges(*this);
-    if (!_waitingTime) return;
-    _followedItem = item;
-    RemainingTimeChanged();
+int ChestWidget::SecondsToFreeCargo() const {
+    const ShopItemPresenters ships = Ships();
+    if (ships.empty() || ships.back()->IsFree() || VoucherCount(*ships.back()) > 0) return 0;
+    for (const auto& ship : ships)
+        if (const int next = ship->NextWindowAt()) return std::max(0, DizaTime::CalculateRemainingTime(next));
+    return 0;
 }
 
-void ChestWidget::RemainingTimeChanged() {
-    const int left = _waitingTime ? _waitingTime->RemainingSeconds(DizaTime::UtcNowUnixFractionalSeconds()) : 0;
-    if (left <= 0) return;
-    SetActiveOf(RemainingTimeLabel, true);
+void ChestWidget::ShowCountdown(int seconds) {
+    SetActiveOf(RemainingTimeLabel, seconds > 0);
     RemainingTimeLabel->SetText(
-        Localized("WorldMap_Harbour_Description", StringUtils::TransformSecondsIntoTimeString(left)));
+        Localized("WorldMap_Harbour_Description", StringUtils::TransformSecondsIntoTimeString(seconds)));
 }
 
-void ChestWidget::Refresh() {
-    ShopItemPresenters fresh;
-    for (const auto& item : _shopItems)
-        if (auto now = MetaGameInstaller::Resolve<IViewPresenter>().GetShopItem(item->Id()))
-            fresh.push_back(std::move(now));
-    Show(_category, std::move(fresh));
-}
-
-void ChestWidget::Cleanup() {
+void ChestWidget::RemoveButtons() {
     for (const Offer& offer : std::exchange(_offers, {}))
         if (offer.button) offer.button->Dispose();
-    if (const auto item = std::exchange(_followedItem, nullptr)) item->UnregisterAvailabilityChanges(*this);
-    _waitingTime = nullptr;
 }
 
 void ChestWidget::Dispose() {
-    Cleanup();
+    _offersFollowed.End();
+    _countdownFollowed.End();
+    RemoveButtons();
     DestroyView(_dropChances);
     DizaUIWidget::Dispose();
 }

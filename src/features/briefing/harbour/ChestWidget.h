@@ -1,7 +1,6 @@
 #pragma once
 
 #include "foundation/Pair.h"
-#include "meta/presenters/observers.h"
 #include "ui/presenters/shop/IShopItemPresenter.h"
 #include "ui/widgets/DizaUIWidget.h"
 #include "ui/widgets/UIWidget.h"
@@ -16,12 +15,9 @@ namespace Diza {
 
 class DewHarborShipsRewardInfoPopupView;
 class IShopItemPresenter;
-class IWaitingTimePresenter;
 
 /// One ship of the harbour, with a button for each way to buy its cargo.
-class ChestWidget final : public DizaUIWidget,
-                          public IAvailabilityChangeObserver,
-                          public IWidgetClickObserver<ButtonWithCostWidget> {
+class ChestWidget final : public DizaUIWidget, public IWidgetClickObserver<ButtonWithCostWidget> {
 public:
     std::function<void(Ptr<IShopItemPresenter>)> OnPressed;
 
@@ -29,15 +25,9 @@ public:
     void Show(std::string category, ShopItemPresenters shopItems);
     void ShowShip();
     void SetAnimationDelay(float seconds);
-    /// Shows the current state of the same items.
-    void Refresh();
-    /// Removes the buttons and stops following the items.
-    void Cleanup();
     void Dispose() override;
     void ShowDropRatesInfoPopup();
 
-    void AvailabilityChanged() override { Refresh(); }
-    void RemainingTimeChanged() override;
     void HandleOnClicked(ButtonWithCostWidget& button) override;
 
     Ref<engine::SceneObject> ComingSoonContainer, GeneralContainer, ShipContainer;
@@ -55,15 +45,28 @@ private:
         Ptr<IShopItemPresenter> item;
     };
 
-    void CreateButtons();
+    struct Cargo {
+        std::string shipId;
+        bool isOnSale, isFree;
+        int vouchers;
+        std::vector<int> prices;
+        bool operator==(const Cargo&) const = default;
+    };
+
+    ShopItemPresenters Ships() const;
+    std::vector<Cargo> Cargos() const;
+    void ShowOffers();
+    void CreateButtons(const ShopItemPresenters& ships);
     ButtonWithCostWidget& CreateButton(const Ptr<IShopItemPresenter>& item);
-    void FollowAvailability(const Ptr<IShopItemPresenter>& item);
+    void RemoveButtons();
+    /// Seconds until a cargo costs nothing; 0 if one is free now, or none will be.
+    int SecondsToFreeCargo() const;
+    void ShowCountdown(int seconds);
 
     std::string _category;
-    ShopItemPresenters _shopItems;
+    std::vector<std::string> _shipIds;
     std::vector<Offer> _offers;
-    Ptr<IShopItemPresenter> _followedItem;
-    Ptr<IWaitingTimePresenter> _waitingTime;
+    Subscription _offersFollowed, _countdownFollowed;
     Ref<DewHarborShipsRewardInfoPopupView> _dropChances;
 };
 

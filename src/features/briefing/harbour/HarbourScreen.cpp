@@ -49,10 +49,7 @@ void HarbourScreen::OnEntry() {
     }
     const bool wasShown = _view->IsActive();
     _view->Show();
-    if (wasShown)
-        _view->Refresh();
-    else
-        _view->Setup(_viewPresenter.GetUnlockedShopItemsOfType("gatcha"));
+    if (!wasShown) _view->Setup(_viewPresenter.GetUnlockedShopItemsOfType("gatcha"));
 }
 
 void HarbourScreen::OnEntryWithArguments(Ptr<PointOfInterest> poi) {

@@ -29,10 +29,6 @@ void HarbourScreenView::Setup(const ShopItemPresenters& shopItems) {
     ScrollView->ResetPosition();
 }
 
-void HarbourScreenView::Refresh() {
-    for (const auto& chest : _chests) chest->Refresh();
-}
-
 void HarbourScreenView::ScrollToIndex(size_t index) {
     if (index < _chests.size())
         UIScrollViewExtensions::ScrollToCenter(*ScrollView, _chests[index]->Transform().Position(), true);

@@ -23,7 +23,6 @@ public:
 
     /// Shows one ship for each art package, in the order of the items.
     void Setup(const ShopItemPresenters& shopItems);
-    void Refresh();
     /// Ignores an index beyond the list of ships.
     void ScrollToIndex(size_t index);
     void HandleOnClose() { CallIfSet(OnClose); }

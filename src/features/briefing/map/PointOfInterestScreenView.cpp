@@ -14,8 +14,13 @@ const std::pair<SiteOwner, std::vector<std::string_view>> sitesByOwner[] = {
     {SiteOwner::Enemy, {"Stronghold", "Boss1", "Boss2", "Boss3", "Boss4", "Boss5", "C04_Boss_Necromancer"}},
     {SiteOwner::Brigand, {"BrigandIsland"}},
     {SiteOwner::Merchant, {"DwarfMerchant", "Harbor", "Nordvig", "voodooMerchant"}},
-    {SiteOwner::Nobody, {"DazerudStronghold"}},
 };
+
+SiteOwner OwnerOf(std::string_view poiId) {
+    for (const auto& [owner, sites] : sitesByOwner)
+        if (std::ranges::find(sites, poiId) != sites.end()) return owner;
+    return SiteOwner::Nobody;
+}
 
 }  // namespace
 
@@ -26,13 +31,11 @@ void PointOfInterestScreenView::Show() {
 }
 
 void PointOfInterestScreenView::SetTitleBackground(std::string_view poiId) {
-    for (const auto& [owner, sites] : sitesByOwner) {
-        if (std::ranges::find(sites, poiId) == sites.end()) continue;
-        isPlayer->SetActive(owner == SiteOwner::Player);
-        isEnemy->SetActive(owner == SiteOwner::Enemy);
-        isBrigand->SetActive(owner == SiteOwner::Brigand);
-        isMerchant->SetActive(owner == SiteOwner::Merchant);
-    }
+    const SiteOwner owner = OwnerOf(poiId);
+    isPlayer->SetActive(owner == SiteOwner::Player);
+    isEnemy->SetActive(owner == SiteOwner::Enemy);
+    isBrigand->SetActive(owner == SiteOwner::Brigand);
+    isMerchant->SetActive(owner == SiteOwner::Merchant);
 }
 
 void PointOfInterestScreenView::UpdateViewData(PointOfInterestViewData data) {

@@ -7,6 +7,7 @@
 #include "features/projectlist/ProjectListMediator.h"
 #include "features/worldmap/view/WorldMapViewController.h"
 #include "foundation/Pair.h"
+#include "frame/Follow.h"
 #include "frame/routines/ICoroutineService.h"
 #include "model/signals/shopSignals.h"
 #include "ui/popups/queue/IWorldMapPopupQueue.h"
@@ -38,6 +39,12 @@ void WorldMapScreen::ShowView() {
     _worldMapPanel->Show();
     _projectsList->Show();
     _signalBus.Fire(CheckExistingResourceBundlesSignal{});
+    _deliveries = Follow(
+        _worldMapPanel.Get(), [this] { return _subscriptionController.HasDelivery(); }, [this] { ShowDelivery(); });
+}
+
+void WorldMapScreen::ShowDelivery() {
+    _subscriptionController.QueueSubscriptionPopupIfNeccesary();
     _worldMapPopupQueue.Refresh();
 }
 
@@ -46,7 +53,6 @@ void WorldMapScreen::CreatePopups() {
     _worldMapViewController.QueueAnnouncementsPopupIfNecessary();
     _worldMapViewController.QueueAppRatingPopupIfNecessary();
     _worldMapViewController.StartInteraction();
-    _subscriptionController.QueueSubscriptionPopupIfNeccesary();
 }
 
 void WorldMapScreen::OnExit(bool isReentry) {

@@ -40,6 +40,7 @@ public:
 private:
     engine::Routine LoadAssets(Ptr<WorldMapScreen> self, int entry);
     void ShowView();
+    void ShowDelivery();
     void CreatePopups();
 
     SubscriptionController& _subscriptionController;
@@ -52,6 +53,7 @@ private:
 
     Ref<WorldMapScreenView> _worldMapPanel;
     Ref<ProjectListMediator> _projectsList;
+    Subscription _deliveries;
     int _entry = 0;  // increased by each entry and exit, so that an older entry stops loading
 };
 

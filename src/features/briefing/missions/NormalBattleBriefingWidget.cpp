@@ -9,6 +9,7 @@
 #include "features/worldmap/view/WorldMapViewController.h"
 #include "foundation/StringUtils.h"
 #include "foundation/time/DizaTime.h"
+#include "frame/Follow.h"
 #include "frame/composition/MetaGameInstaller.h"
 #include "frame/tracking/OnrampFunnel.h"
 #include "frame/tutorial/ITutorialService.h"
@@ -77,7 +78,9 @@ void NormalBattleBriefingWidget::Show(Ptr<IMissionPresenter> mission, bool showD
     UpdateTitle();
     regimentInfoLabel->SetText(mission->LocalizedDescription());
     SetSpriteOf(battleTypeSprite, mission->BattleTypeIconName());
-    UpdateReplacement();
+    _replacementFollowed = Follow(
+        this, [this] { return std::pair(_mission->IsReplaceable(), _mission->ReplacementCost()->Amount()); },
+        [this] { UpdateReplacement(); });
     UpdateRewardPreviews();
     UpdateEnemyPortraits();
     FitPanelToPortraits();

@@ -111,6 +111,7 @@ private:
     void ReleaseTooltips();
 
     Ptr<IMissionPresenter> _mission;
+    Subscription _replacementFollowed;
     std::vector<Ref<RewardPreviewWidget>> _displayedRewards;
     Ptr<ITooltipManager> _tooltipManager, _bonusRewardTooltipManager;
 };

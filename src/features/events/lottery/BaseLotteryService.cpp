@@ -1,7 +1,6 @@
 #include "features/events/lottery/BaseLotteryService.h"
 #include "base/Guard.h"
 #include "engine/container/SignalBus.h"
-#include "features/commands/CommandsFactory.h"
 #include "features/events/lottery/lotteryRequests.h"
 #include "features/events/lottery/lotterySignals.h"
 #include "features/shop/items/BuyShopItem.h"
@@ -131,10 +130,7 @@ void BaseLotteryService::RequestRefreshAndSpin() {
 
 void BaseLotteryService::RefetchWheel() {
     _networkPopupSender.SendWithDiff(Make<Network::RefetchWheel>(IdentityPreferences::UserId()), _gameModel,
-                                     Guard(this, [this] {
-                                         CommandsFactory::ReloadSafeControllersCommand()->Execute();
-                                         _signalBus.Fire(WheelRefetched{});
-                                     }));
+                                     Guard(this, [this] { _signalBus.Fire(WheelRefetched{}); }));
 }
 
 void BaseLotteryService::ProgressMap() {

@@ -36,7 +36,6 @@ void BaseStrongholdService::RefreshStronghold() {
 }
 
 void BaseStrongholdService::OnRefreshed() {
-    _gameModel.User().NotifyModelReloaded();
     _missionCacheService.ClearAllCachedMissions();
     _worldMapController.LoadShireFromUserState(EventShireId());
     _signalBus.Fire(RefreshStrongholdSignal{});

@@ -1,7 +1,6 @@
 #include "features/factions/service/FactionService.h"
 #include "assets/settings/FactionAssetSettings.h"
 #include "assets/settings/MasterAssetSettings.h"
-#include "features/commands/CommandsFactory.h"
 #include "features/factions/campaigns/CampaignSettings.h"
 #include "features/factions/energy/FactionEnergyDataProvider.h"
 #include "features/factions/model/factionRequests.h"
@@ -72,8 +71,6 @@ void FactionService::FarmStage(const std::string& stageId, int amount) {
              const Ptr<ParsedRewardToken> token = GetReward(redeemableId);
              if (!token) return _signalBus.Fire(FactionAutoFarmErrorSignal{});
              _signalBus.Fire(FactionAutoFarmResultSignal{token});
-             _gameModel.User().NotifyModelReloaded();
-             CommandsFactory::ReloadSafeControllersCommand()->Execute();
          });
 }
 

@@ -34,6 +34,7 @@ public:
     void Cleanup() { _updates.End(); }
     void Destroy();
 
+    bool HasDelivery() const { return static_cast<bool>(_consumer->CurrentPendingActionData()); }
     /// Queues the popup of the day's delivery, or that of the subscription's end, if one is pending.
     void QueueSubscriptionPopupIfNeccesary();
 

@@ -1,6 +1,5 @@
 #include "features/rewards/leaderboards/LeaderboardsController.h"
 #include "engine/storage/KeyValueStore.h"
-#include "features/commands/CommandsFactory.h"
 #include "foundation/json/JsonMapper.h"
 #include "foundation/logging/DebugLog.h"
 #include "foundation/time/ITaskScheduler.h"
@@ -16,6 +15,7 @@
 #include "net/accounts/NetworkController.h"
 #include "net/messages/leaderboardRequests.h"
 #include "net/transport/Server.h"
+#include "ui/network/replies.h"
 
 namespace Diza {
 
@@ -201,9 +201,7 @@ void LeaderboardsController::OnCollected(const Ptr<ParsedLeaderboardTransactionR
     // The resource bar shows the old amounts until the chest has been opened. Without a chest, the pause would never
     // end.
     if (result->stateDiff->resources && result->rewards) _resources.SetPausedResourceNotifications(true);
-    result->stateDiff->applyToUserState(_gameModel.User().State(), _gameModel);
-    _gameModel.User().NotifyModelReloaded();
-    CommandsFactory::ReloadSafeControllersCommand()->Execute();
+    ReplyIntake::TakeDiff(*result->stateDiff, _gameModel);
 }
 
 void LeaderboardsController::OnTransactionFinished(const Ptr<ParsedLeaderboardTransactionResult>& result) {

@@ -3,6 +3,7 @@
 #include "foundation/guids.h"
 #include "frame/composition/MetaGameInstaller.h"
 #include "frame/tutorial/ITutorialService.h"
+#include "meta/metaGameSignals.h"
 #include "meta/presenters/observers.h"
 #include "meta/rewards/RewardToken.h"
 #include "model/GameModel.h"
@@ -16,6 +17,16 @@
 #include "ui/presenters/shop/IShopItemPresenter.h"
 
 namespace Diza {
+
+ShopController::ShopController(GameModel& gameModel, engine::Lazy<INetworkPopupSender> sender,
+                               engine::Lazy<RegimentsController> regiments, engine::SignalBus& signals)
+    : _gameModel(gameModel), _sender(sender), _regiments(regiments), _signals(signals) {
+    _signals.Subscribe<ControllersReloadedSignal>(this, &ShopController::OnControllersReloaded);
+}
+
+void ShopController::OnControllersReloaded() {
+    LoadShopDetailsFromState(_gameModel.User().State()->transientState->shopItemDetails);
+}
 
 void ShopController::LoadShopFromConfig(const std::vector<Ptr<ParsedShopChest>>& shop) {
     _shopItems.Clear();
@@ -45,12 +56,8 @@ std::vector<Ptr<ShopItem>> ShopController::GetItemsShownOnWorldMap() const {
 
 void ShopController::PurchaseShopItem(const Ptr<IShopItemPresenter>& shopItem, Held<ITransactionObserver> observer) {
     Purchase(shopItem->Id(), [this, shopItem, observer](const Ptr<RewardToken>& token) {
-        for (const auto& reward : token->Rewards()) {
-            if (reward->RewardType() != RewardType::Regiment) continue;
-            _regiments->LoadRegimentsFromUserState(*_gameModel.User().State(), false);  // a diff only updates records
-            _regiments->HandleOnPurchasedRegiment(reward->Id());
-        }
-        OnShopItemBought.Raise(_shopItems.At(shopItem->Id()), token);
+        for (const auto& reward : token->Rewards())
+            if (reward->RewardType() == RewardType::Regiment) _regiments->HandleOnPurchasedRegiment(reward->Id());
         if (observer) observer->HandleOnTransactionSucceeded(shopItem, token);
     });
 }
@@ -61,7 +68,6 @@ void ShopController::Purchase(const std::string& id, TokenCallback onBought) {
     const auto finish = [this, id, transactionId, onBought] {
         _beingBought.erase(id);
         const Ptr<ParsedUserState> state = _gameModel.User().State();
-        LoadShopDetailsFromState(state->transientState->shopItemDetails);
         _gameModel.User().NotifyValueChanged("user.shop", state, &ParsedUserState::shop);
         _signals.Fire(ShopUserStateUpdatedSignal{});
         onBought(RedeemToken(transactionId));

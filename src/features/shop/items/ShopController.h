@@ -20,10 +20,7 @@ public:
     using TokenCallback = std::function<void(const Ptr<RewardToken>&)>;
 
     ShopController(GameModel& gameModel, engine::Lazy<INetworkPopupSender> sender,
-                   engine::Lazy<RegimentsController> regiments, engine::SignalBus& signals)
-        : _gameModel(gameModel), _sender(sender), _regiments(regiments), _signals(signals) {}
-
-    Event<const Ptr<ShopItem>&, const Ptr<RewardToken>&> OnShopItemBought;
+                   engine::Lazy<RegimentsController> regiments, engine::SignalBus& signals);
 
     void LoadShopFromConfig(const std::vector<Ptr<ParsedShopChest>>& shop);
     /// An item without details is not on sale.
@@ -44,6 +41,7 @@ public:
     void Purchase(const std::string& id, TokenCallback onBought);
 
 private:
+    void OnControllersReloaded();
     Ptr<RewardToken> RedeemToken(const std::string& transactionId);
 
     GameModel& _gameModel;

@@ -4,6 +4,7 @@
 #include "assets/settings/LoadingConstantsSettings.h"
 #include "assets/templates/UiUtils.h"
 #include "engine/drawing/Material.h"
+#include "frame/Follow.h"
 #include "frame/composition/MainGameInstaller.h"
 #include "meta/contracts/IBoosterService.h"
 #include "ui/presenters/world/IMissionPresenter.h"
@@ -24,6 +25,10 @@ void BattleIndicator::ShowMission(const Ptr<IMissionPresenter>& mission, bool sh
     _showDifficulty = showDifficulty;
     _mission->AddDifficultyChangedListener(*this);
     UpdateMission();
+    _boosterFollowed = Follow(
+        this,
+        [this] { return MainGameInstaller::Resolve<IBoosterService>().IsBattleTypeBoosted(_mission->BattleType()); },
+        [this](bool isBoosted) { SetActiveOf(_boosterIndicator, isBoosted); });
 }
 
 void BattleIndicator::OnDestroyed() {
@@ -34,7 +39,6 @@ void BattleIndicator::UpdateMission() {
     ShowStars(_showDifficulty ? _mission->Difficulty() : 0, _mission->MissionAmountInShire());
     ShowProgress(_mission->MissionIndexInShire(), _mission->MissionAmountInShire());
     if (_mission->MissionType() == MissionType::Boss) SetEnabledFlames(true);
-    UpdateBoosterFX();
 }
 
 void BattleIndicator::ShowStars(int amount, int missionsInShire) {
@@ -55,11 +59,6 @@ void BattleIndicator::ShowProgress(int current, int total) {
 void BattleIndicator::ChangeFace(const std::string& materialId) {
     if (const AssetReference face = UiUtils::Templates().BattleIndicatorMaterialEntries.GetByName(materialId))
         IconMesh->SetSharedMaterials({UiUtils::ResourcesManager().Load<engine::Material>(face)});
-}
-
-void BattleIndicator::UpdateBoosterFX() {
-    SetActiveOf(_boosterIndicator,
-                MainGameInstaller::Resolve<IBoosterService>().IsBattleTypeBoosted(_mission->BattleType()));
 }
 
 void BattleIndicator::SetEnabledFlames(bool on) { SetActiveOf(Flames, on); }

@@ -24,7 +24,6 @@ class BattleIndicator final : public engine::Component, public IMissionDifficult
 public:
     void ShowMission(const Ptr<IMissionPresenter>& mission, bool showDifficulty);
     void ChangeFace(const std::string& materialId);
-    void UpdateBoosterFX();
     void SetEnabledFlames(bool on);
 
     void OnMissionDifficultyChanged(const Ptr<IMissionPresenter>&) override { UpdateMission(); }
@@ -47,6 +46,7 @@ private:
     Ref<engine::SceneObject> _progressBar;
     Ptr<IMissionPresenter> _mission;
     bool _showDifficulty = false;
+    Subscription _boosterFollowed;
 };
 
 }  // namespace Diza

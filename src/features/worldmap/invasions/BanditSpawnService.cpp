@@ -2,8 +2,6 @@
 #include "meta/contracts/IEventlogService.h"
 
 #include "engine/container/SignalBus.h"
-#include "features/worldmap/model/WorldMapController.h"
-#include "features/worldmap/view/WorldMapViewController.h"
 #include "frame/GameModule.h"
 #include "frame/IGameModuleService.h"
 #include "model/diff/ParsedUserStateDiff.h"
@@ -13,12 +11,7 @@ namespace Diza {
 
 void BanditSpawnService::HandleInternal(const Ptr<ParsedSocketBanditSpawnPayload>& payload) {
     if (_gameModules.CurrentModule() != GameModule::WorldMap) return;
-    const std::string& shireId = payload->shireId->id;
-    ParsedUserStateDiff::UpdateShires(_gameModel, {payload->shireId});
-    if (const Ptr<APlayableMission> mission = _worldMap.LoadShireFromUserState(shireId)) {
-        _worldMapView->CreateMissionElement(mission);
-        _worldMapView->RefreshShireVisualState(shireId);
-    }
+    ParsedUserStateDiff::UpdateShires(_gameModel, {payload->shireId});  // the map follows it
     if (payload->eventLogEntry) _eventlog->AddEventlog(payload->eventLogEntry);
     _signalBus.Fire(BanditSpawnSignal{payload->eventLogEntry});
 }

@@ -14,8 +14,6 @@ namespace Diza {
 class GameModel;
 class IEventlogService;
 class IGameModuleService;
-class WorldMapController;
-class WorldMapViewController;
 
 struct ParsedSocketBanditSpawnPayload : BaseParsedSocketPayload {
     Ptr<ParsedPlayableShire> shireId;  // the whole shire, despite its name
@@ -28,15 +26,9 @@ struct ParsedSocketBanditSpawnPayload : BaseParsedSocketPayload {
 /// state contains them.
 class BanditSpawnService final : public base::Object, public BaseSocketHandlerService<ParsedSocketBanditSpawnPayload> {
 public:
-    BanditSpawnService(GameModel& gameModel, WorldMapController& worldMap,
-                       engine::Lazy<WorldMapViewController> worldMapView, IGameModuleService& gameModules,
-                       engine::Lazy<IEventlogService> eventlog, engine::SignalBus& signalBus)
-        : _gameModel(gameModel),
-          _worldMap(worldMap),
-          _worldMapView(std::move(worldMapView)),
-          _gameModules(gameModules),
-          _eventlog(std::move(eventlog)),
-          _signalBus(signalBus) {}
+    BanditSpawnService(GameModel& gameModel, IGameModuleService& gameModules, engine::Lazy<IEventlogService> eventlog,
+                       engine::SignalBus& signalBus)
+        : _gameModel(gameModel), _gameModules(gameModules), _eventlog(std::move(eventlog)), _signalBus(signalBus) {}
 
     SocketMessageType MessageType() const override { return SocketMessageType::Bandit; }
 
@@ -44,8 +36,6 @@ private:
     void HandleInternal(const Ptr<ParsedSocketBanditSpawnPayload>& payload) override;
 
     GameModel& _gameModel;
-    WorldMapController& _worldMap;
-    engine::Lazy<WorldMapViewController> _worldMapView;
     IGameModuleService& _gameModules;
     engine::Lazy<IEventlogService> _eventlog;
     engine::SignalBus& _signalBus;

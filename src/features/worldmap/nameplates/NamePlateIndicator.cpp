@@ -25,8 +25,7 @@ void NamePlateIndicator::OnLoaded(const Ref<engine::SceneObject>& source) {
     _widget = engine::Instantiate(&*source, &*_container)->Get<NamePlateIndicatorWidget>();
     _widget->FollowObject(*_displayPosition);
     _widget->OnTap = Guard(this, [this] { CallIfSet(OnTap); });
-    if (const auto harbour = _widget.As<HarbourNamePlateIndicatorWidget>())
-        harbour->RegisterAvailabilityChanges(_viewPresenter);
+    if (const auto harbour = _widget.As<HarbourNamePlateIndicatorWidget>()) harbour->FollowShips(_viewPresenter);
 }
 
 void NamePlateIndicator::Dispose() {

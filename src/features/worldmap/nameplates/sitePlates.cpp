@@ -3,6 +3,7 @@
 #include "engine/layout/LayoutBox.h"
 #include "foundation/StringUtils.h"
 #include "foundation/time/DizaTime.h"
+#include "frame/Follow.h"
 #include "frame/composition/MainGameInstaller.h"
 #include "frame/naming/Assets.h"
 #include "frame/naming/Localization.h"
@@ -33,43 +34,27 @@ void NeutralNamePlateIndicatorWidget::Initialize(const std::string& poiId) {
 
 // The harbour
 
-bool FreeShipWatch::IsShipFree(IViewPresenter& viewPresenter) {
+bool IsShipFree(IViewPresenter& viewPresenter) {
     return std::ranges::any_of(viewPresenter.GetUnlockedShopItemsOfType(ShipType),
                                [](const auto& ship) { return ship->Unlocked() && ship->IsFree(); });
 }
 
-void FreeShipWatch::Watch(IViewPresenter& viewPresenter, IAvailabilityChangeObserver& observer) {
-    Stop(observer);
-    _ships = viewPresenter.GetUnlockedShopItemsOfType(ShipType);
-    for (const auto& ship : _ships) ship->RegisterAvailabilityChanges(observer);
+void HarbourNamePlateIndicatorWidget::FollowShips(IViewPresenter& viewPresenter) {
+    Follow(
+        this, [&viewPresenter] { return IsShipFree(viewPresenter); }, &HarbourNamePlateIndicatorWidget::MoveChests);
 }
 
-void FreeShipWatch::Stop(IAvailabilityChangeObserver& observer) {
-    for (const auto& ship : std::exchange(_ships, {})) ship->UnregisterAvailabilityChanges(observer);
-}
-
-void HarbourNamePlateIndicatorWidget::RegisterAvailabilityChanges(IViewPresenter& viewPresenter) {
-    _viewPresenter = viewPresenter;
-    _ships.Watch(viewPresenter, *this);
-    AvailabilityChanged();
-}
-
-void HarbourNamePlateIndicatorWidget::AvailabilityChanged() {
-    const char* clip =
-        FreeShipWatch::IsShipFree(*_viewPresenter) ? "Map_NamePlateChest_Jump" : "Map_NamePlateChest_Idle";
-    for (const Details* details : {&Mini, &Full}) details->ChestDecoration->Play(clip);
+void HarbourNamePlateIndicatorWidget::MoveChests(bool isShipFree) {
+    _isShipFree = isShipFree;
+    for (const Details* details : {&Mini, &Full})
+        details->ChestDecoration->Play(isShipFree ? "Map_NamePlateChest_Jump" : "Map_NamePlateChest_Idle");
 }
 
 void HarbourNamePlateIndicatorWidget::ShowNameplate(bool useMiniVersion) {
     const Ref<engine::SceneObject>& container = useMiniVersion ? MiniContainer : FullContainer;
     const bool appears = !container->IsActive();
     NamePlateIndicatorWidget::ShowNameplate(useMiniVersion);
-    if (appears && _viewPresenter) AvailabilityChanged();  // a hidden chest stops moving
-}
-
-void HarbourNamePlateIndicatorWidget::OnDestroyed() {
-    _ships.Stop(*this);
-    NamePlateIndicatorWidget::OnDestroyed();
+    if (appears) MoveChests(_isShipFree);  // a hidden chest stops moving
 }
 
 // Bosses
@@ -143,7 +128,9 @@ void StrongholdNamePlateIndicatorWidget::Initialize(const PointOfInterest& poi) 
     container->Widget->SetActive(true);
     container->WidgetMini->SetActive(true);
     SetTextOf(container->Label, NameplateTitleOf(poi.Id));
-    SetActiveOf(BoosterIndicator, MainGameInstaller::Resolve<IBoosterService>().IsBattleTypeBoosted("Stronghold"));
+    Follow(
+        this, [] { return MainGameInstaller::Resolve<IBoosterService>().IsBattleTypeBoosted("Stronghold"); },
+        [this](bool isBoosted) { SetActiveOf(BoosterIndicator, isBoosted); });
 }
 
 void FactionNamePlateIndicatorWidget::Initialize(const IFactionService& factionService) {

@@ -14,7 +14,6 @@ class IFactionService;
 class IBossPresenter;
 class IExpeditionDataPresenter;
 class IPVSEPresenter;
-class IShopItemPresenter;
 class IViewPresenter;
 struct PointOfInterest;
 
@@ -29,24 +28,13 @@ public:
     FIELDS_OF(NamePlateIndicatorWidget, Decoration)
 };
 
-/// Watches the harbour's ships for one that costs nothing.
-class FreeShipWatch {
-public:
-    static constexpr const char* ShipType = "gatcha";
+constexpr const char* ShipType = "gatcha";
 
-    static bool IsShipFree(IViewPresenter& viewPresenter);
-
-    /// Watches the ships that are on sale now, instead of those watched before.
-    void Watch(IViewPresenter& viewPresenter, IAvailabilityChangeObserver& observer);
-    void Stop(IAvailabilityChangeObserver& observer);
-
-private:
-    std::vector<Ptr<IShopItemPresenter>> _ships;
-};
+/// Whether a ship in the harbour costs nothing now.
+bool IsShipFree(IViewPresenter& viewPresenter);
 
 /// The nameplate of the harbour, whose chest jumps while a free ship waits.
-class HarbourNamePlateIndicatorWidget final : public NeutralNamePlateIndicatorWidget,
-                                              public IAvailabilityChangeObserver {
+class HarbourNamePlateIndicatorWidget final : public NeutralNamePlateIndicatorWidget {
 public:
     struct Details {
         Ref<engine::Animation> ChestDecoration;
@@ -54,12 +42,9 @@ public:
         FIELDS(ChestDecoration)
     };
 
-    void RegisterAvailabilityChanges(IViewPresenter& viewPresenter);
-    void AvailabilityChanged() override;
-    void RemainingTimeChanged() override {}
+    void FollowShips(IViewPresenter& viewPresenter);
     void ShowNameplate(bool useMiniVersion) override;
     bool HasMiniVersion() const override { return true; }
-    void OnDestroyed() override;
 
     Details Full;
     Details Mini;
@@ -67,8 +52,9 @@ public:
     FIELDS_OF(NeutralNamePlateIndicatorWidget, Full, Mini)
 
 private:
-    Ref<IViewPresenter> _viewPresenter;
-    FreeShipWatch _ships;
+    void MoveChests(bool isShipFree);
+
+    bool _isShipFree = false;
 };
 
 /// The nameplate of a boss: a portrait, with the title before the first victory and with a bar while the boss recovers.

@@ -4,19 +4,6 @@
 
 namespace Diza {
 
-/// Lights up the harbour's nameplate while a free ship waits. It outlives the strategy that has placed it.
-class FreeShipIndicator final : public engine::Component, public IAvailabilityChangeObserver {
-public:
-    void Watch(IViewPresenter& viewPresenter);
-    void AvailabilityChanged() override { Watch(*_viewPresenter); }
-    void RemainingTimeChanged() override {}
-    void OnDestroyed() override { _ships.Stop(*this); }
-
-private:
-    Ref<IViewPresenter> _viewPresenter;
-    FreeShipWatch _ships;
-};
-
 class HarbourStrategy final : public DefaultStrategy {
 public:
     using DefaultStrategy::DefaultStrategy;

@@ -4,6 +4,7 @@
 #include "engine/container/SignalBus.h"
 #include "features/alliance/quests/screen/AllianceQuestMediator.h"
 #include "features/events/calendar/eventStrategies.h"
+#include "features/worldmap/model/WorldMapController.h"
 #include "features/worldmap/provinces/ProvinceController.h"
 #include "features/worldmap/strategies/BossStrategy.h"
 #include "features/worldmap/strategies/HarbourStrategy.h"
@@ -103,7 +104,9 @@ public:
     void OnTap() override {
         if (!IsUnlocked(FeatureType::Stronghold)) return;
         const auto mission = MetaGameInstaller::Resolve<IMissionCacheService>().GetMission(_poi->ShireId);
-        if (mission) return _uiExecutor.OpenStronghold(mission, _poi);
+        // A series that is won has no mission until its screen has it reset.
+        if (mission || MetaGameInstaller::Resolve<WorldMapController>().IsPoiUnlocked(*_poi))
+            return _uiExecutor.OpenStronghold(mission, _poi);
         _uiExecutor.OpenPointOfInterest(_poi);  // the site's province hasn't been explored yet
     }
 };

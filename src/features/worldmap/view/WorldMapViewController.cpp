@@ -119,6 +119,7 @@ void WorldMapViewController::Init(Ref<engine::TapRecognizer> tapRecognizer, Ref<
     if (handler) CreateWorldMapViews();
     _provinceExplorationController->ShowProvinceExplorations();
     LoadAndPlaceProgressObjects();
+    FollowWorld();
     RunInNextFrame(Guard(_visit.Get(), [this] { OnArrived(); }));
 }
 
@@ -129,9 +130,6 @@ void WorldMapViewController::Subscribe() {
     all.push_back(_signalBus.Subscribe<ProvinceDiscoveredSignal>(this, &Self::OnProvinceDiscovered));
     all.push_back(_signalBus.Subscribe<StartBlockingInputSignal>(this, &Self::StopInteraction));
     all.push_back(_signalBus.Subscribe<StopBlockingInputSignal>(this, &Self::StartInteraction));
-    all.push_back(_signalBus.Subscribe<ProvinceUnlockStartedSignal>(this, &Self::UpdatePOIs));
-    all.push_back(_signalBus.Subscribe<BoosterDataChangedSignal>(this, &Self::UpdateBattleIndicatorsBoosterFX));
-    all.push_back(_provinceController.OnProvinceUnlockRunning.Listen([this] { UpdatePOIs(); }));
     all.push_back(island->OnStateChangeTimeout().Listen([this] { UpdatePVSEShire(); }));
     all.push_back(island->OnMountAssault.Listen([this] { UpdatePVSEShire(); }));
 }
@@ -199,7 +197,9 @@ void WorldMapViewController::UpdateProgressProps() {
     using enum ShireState;
     using enum WorldMapObject;
     const ShireState throne = GetShireState("C01_S102");
-    const bool isApproachFree = GetShireState("C01_S096") == ReachableNoMission;
+    // Raiders may have returned to the approach, but the throne stays in reach.
+    const bool isThroneInReach = throne == ReachableNoMission || throne == ReachableMission;
+    const bool isApproachFree = isThroneInReach || GetShireState("C01_S096") == ReachableNoMission;
     const bool isThroneHidden = throne == UnreachableNoMission || throne == UnreachableMission ||
                                 (throne == ReachableMission && ShireMissionHasArmy("C01_S102", "kerozard_001"));
     WorldMapObjectProvider::SetActive(Desert12Fog, !_featureController.IsFeatureUnlocked(FeatureType::Desert12));
@@ -364,16 +364,11 @@ void WorldMapViewController::OnProvinceDiscovered(const ProvinceDiscoveredSignal
     const ParticleConstantsSettings& particles = *_settingsService.LoadingConstantsSettings->Particles();
     ShowNewSeasonIfNecessary();
     for (const Ptr<Shire>& shire : _worldMapController.GetShiresInProvince(signal.ProvinceId)) {
-        const Ptr<APlayableMission> mission = _worldMapController.GetMission(shire->Id);
-        const Ptr<PointOfInterest> poi = GetPointOfInterestForShire(shire->Id);
-        if (mission && (shire->Reachable || !poi)) CreateMissionElement(mission);
-        if (const Ptr<PointOfInterestElement> site = GetPoiElement(shire->Id)) site->Update(mission, IsBlocked(*poi));
-        if (!mission || !shire->Reachable) continue;
+        if (!shire->Reachable || !_worldMapController.GetMission(shire->Id)) continue;
         ShowParticles(particles.NewMission(), shire->Id);
         ShowParticles(particles.MapProvinceUnlock(), shire->Id);
     }
     UpdateProvinceBorder(signal.ProvinceId, false);
-    RefreshShireVisualStates();
 }
 
 void WorldMapViewController::ShowParticles(const IAssetReference& particles, std::string_view shireId) {
@@ -395,11 +390,6 @@ Ptr<PointOfInterestElement> WorldMapViewController::GetPoiElement(std::string_vi
 
 void WorldMapViewController::SetIndicatorVisibility(std::string_view shireId, bool visible) {
     SetActiveOf(_battleDetailsIndicators.Get(shireId), visible);
-}
-
-void WorldMapViewController::UpdateBattleIndicatorsBoosterFX() {
-    for (const auto& [shireId, indicator] : _battleDetailsIndicators)
-        if (auto* battle = indicator ? indicator->Get<BattleIndicator>() : nullptr) battle->UpdateBoosterFX();
 }
 
 }  // namespace Diza

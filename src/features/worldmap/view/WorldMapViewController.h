@@ -84,7 +84,6 @@ public:
     void CreateMissionElement(const Ptr<APlayableMission>& mission);
     void UpdatePOIs();
     void SetIndicatorVisibility(std::string_view shireId, bool visible);
-    void UpdateBattleIndicatorsBoosterFX();
     void RefreshSkullsOfShire(const std::string& shireId);
     void SelectShire(std::string_view shireId);
     void DeselectCurrentlySelectedShire();
@@ -157,6 +156,7 @@ public:
     void OnAllTransactionsFinished() { ShowNewSeasonIfNecessary(); }
     void ShowNewSeasonIfNecessary();
     void OnNewSeasonStarted(const std::string& seasonId);
+    void QueueLevelUpIfNecessary();
     void QueueDailyOfferPopupIfNeccessary();
     void QueueFactionScreenIfNeccessary();
     void QueueDailyLoginRewardsPopupIfNecessary();
@@ -166,6 +166,13 @@ public:
     void AddFakeLeaderboardPopup();
 
 private:
+    /// What the markers and colours of a shire depend on.
+    struct ShireFacts {
+        std::string id, missionId, battleType;
+        bool isReachable, isBlocked;
+        bool operator==(const ShireFacts&) const = default;
+    };
+
     void Subscribe();
     void CreateWorldMapViews();
     void InitializeShireViews(ShireVisualStateManager& stateManager);
@@ -173,6 +180,11 @@ private:
     void UpdateProgressProps();
     void UpdateEventProps();
     void LoadAndPlaceProgressObjects();
+    void FollowWorld();
+    std::vector<ShireFacts> Shires() const;
+    void UpdateShires(const std::vector<ShireFacts>& shires);
+    void UpdateShire(const std::string& shireId);
+    void RemoveBattle(const std::string& shireId);
     void CreatePointOfInterestElement(const Ptr<PointOfInterest>& poi);
     void LoadAndPlaceProgressObject(WorldMapElement& element);
     void RemoveElements();
@@ -226,6 +238,7 @@ private:
     OrderedMap<const engine::Collider*, std::string> _indicatorCollider;
     Ref<engine::SceneObject> _currentIndicator;
     std::vector<Ref<engine::SceneObject>> _allClickableShopElements;
+    std::vector<ShireFacts> _shownShires;
 
     bool _interactionDisabled = false;
     bool _hasQueuedAnnouncements = false;

@@ -23,8 +23,11 @@
 #include "meta/rewards/RewardTokenController.h"
 #include "model/GameModel.h"
 #include "model/missions/FactionMission.h"
+#include "model/modelSignals.h"
+#include "model/player/VorgauntLevelModel.h"
 #include "model/state/ParsedSeasonState.h"
 #include "model/state/ParsedUserSession.h"
+#include "model/state/playerRecords.h"
 #include "model/state/rewardRecords.h"
 #include "ui/popups/queue/AnnouncementsPopupOperation.h"
 #include "ui/popups/queue/AppRatingPopupOperation.h"
@@ -48,6 +51,20 @@ class OpenViewAfterBattleOperation final : public QueueablePopupOperation {
     }
 };
 
+/// Celebrates a level that the player has gained in a battle.
+class LevelUpOperation final : public QueueablePopupOperation {
+    QueueablePopupOperationOrder Priority() const override { return QueueablePopupOperationOrder::ShireLiberation; }
+    void Execute(IUIExecutor&, IPopupFactory&, Callback onFinishedCallback) override {
+        auto& signals = MainGameInstaller::Resolve<engine::SignalBus>();
+        _onFinished = std::move(onFinishedCallback);
+        signals.Subscribe<VorgauntLevelUpPopupClosedSignal>(this, &LevelUpOperation::Finish);
+        signals.Fire(GameModelModifiedSignal{});
+    }
+    void Finish() { CallIfSet(std::exchange(_onFinished, nullptr)); }
+
+    Callback _onFinished;
+};
+
 Ptr<ParsedReward> ResourceRewardOf(const std::string& resource, int amount) {
     return Make<ParsedReward>(ParsedReward{resource, "resource", amount, ""});
 }
@@ -64,6 +81,7 @@ void WorldMapViewController::OnArrived() {
     PositionCamera();
     ShowBattleResultFeedback();
     HandleShireLiberation();
+    QueueLevelUpIfNecessary();
     ShowLeaderboardRewardIfNecessary();
     QueueDailyOfferPopupIfNeccessary();
     QueueFactionScreenIfNeccessary();
@@ -175,6 +193,12 @@ void WorldMapViewController::OnNewSeasonStarted(const std::string& seasonId) {
 }
 
 // Other popups
+
+void WorldMapViewController::QueueLevelUpIfNecessary() {
+    const int shown = MainGameInstaller::Resolve<VorgauntLevelModel>().CurrentVorgauntLevel;
+    if (shown > 0 && _gameModel.User().State()->player->vorgauntLevel > shown)
+        _popupQueue.AddPopup(Make<LevelUpOperation>());
+}
 
 void WorldMapViewController::QueueDailyOfferPopupIfNeccessary() {
     _dailyOfferService.QueueDailyOfferPopupIfNeccessary();

@@ -3,9 +3,6 @@
 
 namespace Diza {
 
-class IAvailabilityChangeObserver;
-class IWaitingTimePresenter;
-
 /// A ship of the harbour, or a regiment for sale. Its costs are those of the window that was open when the presenter
 /// was made.
 class IShopItemPresenter {
@@ -29,11 +26,8 @@ public:
     virtual int ValidUntil() const = 0;
     virtual int ValidFrom() const = 0;
     virtual bool IsFree() const = 0;
-
-    /// Returns the wait for the next window. When there is no next window, returns null and doesn't register the
-    /// observer.
-    virtual Ptr<IWaitingTimePresenter> RegisterAvailabilityChanges(IAvailabilityChangeObserver& observer) = 0;
-    virtual void UnregisterAvailabilityChanges(IAvailabilityChangeObserver& observer) = 0;
+    /// The end of the open window in Unix seconds if another one follows it, else 0.
+    virtual int NextWindowAt() const = 0;
 };
 
 using ShopItemPresenters = std::vector<Ptr<IShopItemPresenter>>;

@@ -61,23 +61,7 @@ bool ShopItemPresenter::IsFree() const {
     return sum == 0;
 }
 
-Ptr<IWaitingTimePresenter> ShopItemPresenter::RegisterAvailabilityChanges(IAvailabilityChangeObserver& observer) {
-    if (!_shopItem->HasNextAvailability()) return nullptr;
-    const auto wait = Make<ShopItemWaitingTimePresenter>(_shopItem);
-    _presenterSource->RegisterWaitingTime(wait, observer);
-    _presenterSource->RegisterAvailabilityObserver(_shopItem, observer);
-    return wait;
-}
-
-void ShopItemPresenter::UnregisterAvailabilityChanges(IAvailabilityChangeObserver& observer) {
-    if (!_presenterSource) return;
-    _presenterSource->UnregisterWaiting(observer);
-    _presenterSource->UnregisterAvailabilityObserver(observer);
-}
-
-int ShopItemWaitingTimePresenter::StartTime() const { return OpenWindowOf(*_shopItem).ValidFrom; }
-
-int ShopItemWaitingTimePresenter::EndTime() const { return OpenWindowOf(*_shopItem).ValidUntil; }
+int ShopItemPresenter::NextWindowAt() const { return _shopItem->HasNextAvailability() ? ValidUntil() : 0; }
 
 int ShopProductWaitingTimePresenter::StartTime() const { return _product->timeStart; }
 

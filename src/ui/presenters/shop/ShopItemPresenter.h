@@ -28,26 +28,12 @@ public:
     int ValidUntil() const override;
     int ValidFrom() const override;
     bool IsFree() const override;
-    Ptr<IWaitingTimePresenter> RegisterAvailabilityChanges(IAvailabilityChangeObserver& observer) override;
-    void UnregisterAvailabilityChanges(IAvailabilityChangeObserver& observer) override;
+    int NextWindowAt() const override;
 
 private:
     Ptr<ShopItem> _shopItem;
     Ref<IPresenterSource> _presenterSource;
     std::optional<OrderedMap<std::string, int>> _costs;  // empty when no window was open
-};
-
-/// The open window of a shop item. It moves on to the next window by itself.
-class ShopItemWaitingTimePresenter final : public WaitingTimePresenter {
-public:
-    explicit ShopItemWaitingTimePresenter(Ptr<ShopItem> shopItem)
-        : WaitingTimePresenter(0, 0), _shopItem(std::move(shopItem)) {}
-
-    int StartTime() const override;
-    int EndTime() const override;
-
-private:
-    Ptr<ShopItem> _shopItem;
 };
 
 /// The time for which a product is on sale.

@@ -9,6 +9,7 @@
 #include "features/factions/model/FactionIdExtensions.h"
 #include "foundation/StringUtils.h"
 #include "foundation/time/DizaTime.h"
+#include "frame/Follow.h"
 #include "frame/composition/MainGameInstaller.h"
 #include "model/regiments/IRegimentsModel.h"
 #include "model/regiments/Regiment.h"
@@ -73,7 +74,7 @@ void AllianceQuestCardView::UpdateView() {
     const bool mustWin = _viewData.Condition == AllianceQuestCondition::win;
     _descriptionLabel->SetText(QuestTaskText(mustWin ? _questTypeWinLocalizationKey : _questTypePlayLocalizationKey,
                                              _viewData.Regiment + "_title"));
-    UpdateRerollButtons();
+    _rerollFollowed = Follow(this, &AllianceQuestCardView::IsRerollFree, &AllianceQuestCardView::UpdateRerollButtons);
     UpdateProgress();
     _goldRewardLabel->SetText(std::to_string(_viewData.GoldAmount));
     _questPointsLabel->SetText(std::to_string(_viewData.QuestPoints));
@@ -151,8 +152,7 @@ FactionId AllianceQuestCardView::Faction() const {
 bool AllianceQuestCardView::IsRerollFree() const { return _viewData.LastReroll <= DizaTime::UtcLastMidnight(); }
 
 void AllianceQuestCardView::OnRerollButton() {
-    OnRerollClicked.Raise(_id, _viewData.SlotId,
-                          _viewData.LastReroll < DizaTime::UtcLastMidnight() ? 0 : _viewData.RerollCost);
+    OnRerollClicked.Raise(_id, _viewData.SlotId, IsRerollFree() ? 0 : _viewData.RerollCost);
 }
 
 IAutoFitTooltipManager& AllianceQuestCardView::Tooltips() {

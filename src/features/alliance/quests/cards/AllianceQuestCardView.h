@@ -75,6 +75,7 @@ private:
     Ref<engine::SceneObject> _checkMarkContainer, _bonusContainer;
     Ref<engine::Animator> _animator;
     Ref<AllianceQuestCardButtonView> _buttonView;
+    Subscription _rerollFollowed;
     int _descriptionTextBaseOffsetY = 0;
     int _descriptionTextBaseHeight = 0;
     int _descriptionTextBonusHeight = 0;  // the additional height of the description when there is no bonus objective

@@ -96,6 +96,7 @@ void StrongholdsMediator::ShowMissionScreen() {
 
     StrongholdBattleBriefingViewData briefing;
     briefing.ResetCost = detail->resetCost;
+    briefing.CanReset = detail->currentLevel > 1;
     briefing.UiFrameColorTint = Customization().UiFrameColorTint;
     briefing.NextBattleLabelText = Localized("battle", detail->currentLevel);
     briefing.BattlesWonLabelText = Localized("battles_won", detail->currentLevel - 1);
@@ -162,10 +163,12 @@ engine::SceneObject& StrongholdsMediator::ShowOnly(ObjectByShire& cache, const I
 }
 
 void StrongholdsMediator::Tick() {
+    // A series that is won has no mission until it is reset.
     const Ptr<ParsedStrongholdDetail> detail = Detail();
-    if (!detail || IsUndiscovered() || !_briefingWidget) return;
+    if (!detail || !_worldMapController.IsPoiUnlocked(*_poi)) return;
     const double seconds = detail->resetAt - DizaTime::UtcNowUnixFractionalSeconds();
-    _briefingWidget->SetTimerLabel(StringUtils::TransformSecondsIntoTimeString(Truncate(std::max(seconds, 0.0))));
+    if (_briefingWidget)
+        _briefingWidget->SetTimerLabel(StringUtils::TransformSecondsIntoTimeString(Truncate(std::max(seconds, 0.0))));
     if (seconds > 0) return;
     _taskScheduler.UnScheduleEvent(StrongholdBriefingRefreshTimeId);
     if (std::exchange(_refreshedFor, detail->resetAt) != detail->resetAt) RefreshStronghold(true);
@@ -186,7 +189,6 @@ void StrongholdsMediator::RefreshStronghold(bool forFree) {
 }
 
 void StrongholdsMediator::OnRefreshed(const std::string& shireId) {
-    _gameModel.User().NotifyModelReloaded();
     CommandsFactory::ReloadWorldmapCommand()->Execute();
     _missionCacheService.ClearAllCachedMissions();
     if (_activeView) OnEntryWithArguments(_missionCacheService.GetMission(_poi->ShireId), _poi);

@@ -10,6 +10,7 @@ void StrongholdBattleBriefingWidget::Show(Ptr<IMissionPresenter> mission, bool s
     _nextBattleButtonLabel->SetText(_data.NextBattleLabelText);
     _battlesWonLabel->SetText(_data.BattlesWonLabelText);
     _refreshButton->SetCost(std::to_string(_data.ResetCost));
+    _refreshButton->Toggle(_data.CanReset);
 }
 
 }  // namespace Diza

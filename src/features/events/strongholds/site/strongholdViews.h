@@ -6,6 +6,7 @@ namespace Diza {
 
 struct StrongholdBattleBriefingViewData final : IViewData {
     int ResetCost = 0;
+    bool CanReset = false;  // false before the first victory
     Color UiFrameColorTint = Color::White;
     std::string NextBattleLabelText, BattlesWonLabelText;
 };
