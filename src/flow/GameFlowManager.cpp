@@ -82,7 +82,6 @@ void GameFlowManager::Init() {
     RemoteLogger::SetVerbosity(engine::KeyValueStore::GetInt(RemoteLogger::VerbosityFlag));
     MakeControllers();
     RootService<IAudioService>().Init();
-    RootService<ILocalizationService>().InitBundledLocalization(false);
     NetworkController().Init(Server::Instance());
     TrackingService::Track("start");
 

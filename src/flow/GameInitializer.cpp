@@ -5,12 +5,18 @@
 #include "assets/settings/LoadingConstantsSettings.h"
 #include "assets/settings/MasterAssetSettings.h"
 #include "assets/update/IFileDownloadPackage.h"
+#include "engine/container/SignalBus.h"
+#include "engine/ui/UIKit.h"
+#include "engine/ui/UILabel.h"
+#include "engine/ui/UIRoot.h"
 #include "features/notifications/NotificationServiceHandler.h"
 #include "flow/GameFlowManager.h"
+#include "foundation/StringUtils.h"
 #include "foundation/logging/CoreLogger.h"
 #include "frame/IAudioService.h"
 #include "frame/composition/MainGameInstaller.h"
 #include "frame/routines/ICoroutineService.h"
+#include "ui/localization/ILocalizationService.h"
 
 namespace Diza {
 
@@ -18,6 +24,8 @@ void GameInitializer::Initialize() {
     engine::Warn(nullptr, "GameInitializer Initialize");
     _notificationServiceHandler.Initialize();
     _errorHandlingService.Init();
+    _localization.InitBundledLocalization(false);
+    _assetErrors = _signals.Subscribe<AssetBundleErrorSignal>(this, &GameInitializer::ShowFailure);
     _coroutineProvider.StartCoroutine(InitAssetBundle());
 }
 
@@ -33,6 +41,17 @@ engine::Routine GameInitializer::InitAssetBundle() {
             const Ref<GameFlowManager> manager = MainGameInstaller::InstantiateTemplate(*source).Get<GameFlowManager>();
             manager->Init();
         });
+    _assetErrors.End();  // from now on there are popups
+}
+
+/// Popups come from bundles, which may be what has failed.
+void GameInitializer::ShowFailure() {
+    engine::UIRoot* root = engine::UIRoot::First();
+    if (!root || std::exchange(_hasFailed, true)) return;
+    engine::UIKit::AddLabel(root->Object(), "StartFailure",
+                            StringUtils::GetLocalizedString("AssetService_Initialization_Failed_Title") + "\n\n" +
+                                StringUtils::GetLocalizedString("AssetService_Initialization_Failed_Message"),
+                            800, 400);
 }
 
 void GameInitializer::SetupCharacterPlayground() { _audioService.Init(); }

@@ -1,4 +1,5 @@
 #pragma once
+#include "base/Event.h"
 #include "engine/container/lifecycle.h"
 #include "engine/scene/Routine.h"
 
@@ -8,6 +9,7 @@ class IAssetBundleErrorHandlingService;
 class IAudioService;
 class ICoroutineService;
 class IFileDownloadPackageProvider;
+class ILocalizationService;
 class INotificationServiceHandler;
 class IResourcesManager;
 class MasterAssetSettings;
@@ -19,14 +21,17 @@ public:
     GameInitializer(IResourcesManager& resourcesManager, IFileDownloadPackageProvider& fileDownloadPackageProvider,
                     IAssetBundleErrorHandlingService& errorHandlingService, ICoroutineService& coroutineProvider,
                     MasterAssetSettings& masterAssetSettings, IAudioService& audioService,
-                    INotificationServiceHandler& notificationServiceHandler)
+                    INotificationServiceHandler& notificationServiceHandler, ILocalizationService& localization,
+                    engine::SignalBus& signals)
         : _resourcesManager(resourcesManager),
           _fileDownloadPackageProvider(fileDownloadPackageProvider),
           _errorHandlingService(errorHandlingService),
           _coroutineProvider(coroutineProvider),
           _masterAssetSettings(masterAssetSettings),
           _audioService(audioService),
-          _notificationServiceHandler(notificationServiceHandler) {}
+          _notificationServiceHandler(notificationServiceHandler),
+          _localization(localization),
+          _signals(signals) {}
 
     void Initialize() override;
 
@@ -37,6 +42,7 @@ public:
 
 private:
     engine::Routine InitAssetBundle();
+    void ShowFailure();
 
     IResourcesManager& _resourcesManager;
     IFileDownloadPackageProvider& _fileDownloadPackageProvider;
@@ -45,6 +51,10 @@ private:
     MasterAssetSettings& _masterAssetSettings;
     IAudioService& _audioService;
     INotificationServiceHandler& _notificationServiceHandler;
+    ILocalizationService& _localization;
+    engine::SignalBus& _signals;
+    Subscription _assetErrors;
+    bool _hasFailed = false;
 };
 
 }  // namespace Diza

@@ -13,7 +13,8 @@ struct NetworkPopupConfiguration {
     std::string PopupTitle;
     std::string PopupMsg;
     std::string PopupButton;
-    bool ShowUiDs = false;  // whether to show the line by which the support finds the player and the error
+    std::function<void()> HelpAction;  // follows the support page; by default the ButtonAction does
+    bool ShowUiDs = false;             // whether to show the line by which the support finds the player and the error
 };
 
 /// Each start is followed by exactly one finish.

@@ -319,7 +319,7 @@ TEST_F(AssetDelivery, ABundleThatTheDiskHasSpoiltIsFetchedAgain) {
     engine::WriteFile(cached, bytes);
     ASSERT_EQ(game->Start(), "");
 
-    game->engine.Expect("is damaged");
+    for (int attempt = 0; attempt < 2; ++attempt) game->engine.Expect("is damaged");  // at once, then as a download
     EXPECT_EQ(game->Text("lore/Tale"), "none");
     EXPECT_THAT(game->errors, ElementsAre("download"));
     EXPECT_EQ(UpdateTo(world.release.hash), "old");

@@ -46,8 +46,12 @@ TEST(Shop, TheSubscriptionPaysThirtyTimesAndThenIsOnSaleAgain) {
     played.Ask("BuyShopItem", Purchase("a", product));
     EXPECT_NE(played.RefusalOf("BuyShopItem", Purchase("b", product)), "");
     for (int day = 0; day < 32; ++day) {
+        const Json before = played.At("pendingActions");
         played.game.MoveClock(SecondsPerDay);
         played.Ask("State");
+        for (const Json& action : before)
+            EXPECT_TRUE(FindEntry(played.At("pendingActions"), action.at("uuid").get<std::string>(), "uuid"))
+                << "a diff can't take an action away";
         for (const Json& action : played.At("pendingActions"))
             if (action.at("actionType").get<std::string>().starts_with("subscription"))
                 played.Ask("CollectSubscriptionLoginRewards", {{"uuid", action.at("uuid")}});

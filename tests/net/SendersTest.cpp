@@ -145,6 +145,28 @@ TEST_F(Sending, ARefusedDeviceEndsAtTheSupportPopup) {
     EXPECT_EQ(finished, 0);
 }
 
+TEST_F(Sending, AnUnknownDeviceMayBeginAnew) {
+    const std::string userId = IdentityPreferences::UserId();
+    server.Disturb("check_authentication", "NoDeviceCredentialsException");
+    Controller().Authorize([&] { ++finished; });
+    PassUntilRetryPopup();
+    EXPECT_EQ(Shown("Button2Label"), "Get Help");
+    EXPECT_EQ(server.Count("register"), 1) << "only the player gives up his realm";
+    PressRetry();
+    EXPECT_EQ(finished, 1);
+    EXPECT_NE(IdentityPreferences::UserId(), userId);
+}
+
+TEST_F(Sending, EachServerKnowsTheDeviceAsSomeoneElse) {
+    const std::string userId = IdentityPreferences::UserId(), secret = Controller().LoadCredentials()->Password();
+    IdentityPreferences::UseServer("http://another", "");
+    EXPECT_FALSE(Controller().LoadCredentials());
+    EXPECT_EQ(IdentityPreferences::UserId(), "");
+    IdentityPreferences::UseServer("", "");
+    EXPECT_EQ(IdentityPreferences::UserId(), userId);
+    EXPECT_EQ(Controller().LoadCredentials()->Password(), secret);
+}
+
 /// The parameter selects the newer implementation of the network code.
 class BothWays : public Sending, public testing::WithParamInterface<bool> {
 protected:

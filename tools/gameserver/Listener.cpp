@@ -202,7 +202,11 @@ private:
         while (true) {
             error_code error;
             tcp::socket socket = co_await _acceptor.async_accept(asio::redirect_error(asio::use_awaitable, error));
-            if (error) continue;
+            if (error) {  // such as too many open files, until some callers have gone
+                asio::steady_timer pause(_context, std::chrono::milliseconds(100));
+                co_await pause.async_wait(asio::redirect_error(asio::use_awaitable, error));
+                continue;
+            }
             socket.set_option(tcp::no_delay(true), error);
             asio::co_spawn(_context, Serve(std::move(socket)), asio::detached);
         }

@@ -3,11 +3,16 @@
 #include "assets/manifests/AssetServiceSettings.h"
 #include "assets/manifests/INameMapDataProvider.h"
 #include "engine/Errors.h"
+#include "engine/Player.h"
 #include "engine/web/WebRequest.h"
 #include "frame/routines/ICoroutineService.h"
 
 namespace Diza {
 namespace {
+
+// In seconds
+constexpr double FirstPause = 0.5;
+constexpr double LongestTrouble = 20;  // from the first failure on
 
 /// Runs all actions, even if one of them throws.
 void RunDownloadActions(const std::vector<std::function<void()>>& actions) {
@@ -87,11 +92,7 @@ void AssetBundleDownloader::StartWaiting(DownloadQueue& queue) {
 void AssetBundleDownloader::Judge(const Ptr<Download>& download) {
     const Ptr<engine::WebRequest> request = download->WWWDownload;  // null if the download was cancelled
     if (!request || !request->IsDone()) return;
-    if (request->Failed() && download->Tries < _setting.MaxDownloadRetries()) {
-        ++download->Tries;
-        download->Start();
-        return;
-    }
+    if (request->Failed() && TriesAgain(*download)) return;
 
     _requested.Remove(download->FileItem);
     std::erase(_running, download);
@@ -108,6 +109,24 @@ void AssetBundleDownloader::Judge(const Ptr<Download>& download) {
         Fail(download->OnFailureCallbacks, download->FileItem->Name, *error);
     else
         RunDownloadActions(download->OnSuccessCallbacks);
+}
+
+/// Waits longer after each failure, so that a server has time to recover. Returns false when the download is given up.
+bool AssetBundleDownloader::TriesAgain(Download& download) const {
+    const double now = engine::Player::Clock().RealTime();
+    if (download.RetryAt == 0) {
+        if (download.Tries == 0) download.FirstFailureAt = now;
+        if (download.Tries >= _setting.MaxDownloadRetries() || now - download.FirstFailureAt > LongestTrouble)
+            return false;
+        const bool isRemote = download.URL.starts_with("http");
+        download.RetryAt = now + (isRemote ? std::ldexp(FirstPause, download.Tries) : 0);
+    }
+    if (now >= download.RetryAt) {
+        download.RetryAt = 0;
+        ++download.Tries;
+        download.Start();
+    }
+    return true;
 }
 
 void AssetBundleDownloader::Fail(const std::vector<std::function<void()>>& actions, const std::string& fileName,

@@ -38,6 +38,7 @@ private:
     engine::Routine UpdateDownloading();
     void StartWaiting(DownloadQueue& queue);
     void Judge(const Ptr<Download>& download);
+    bool TriesAgain(Download& download) const;
     void Fail(const std::vector<std::function<void()>>& actions, const std::string& fileName, const std::string& error);
 
     ICoroutineService& _coroutines;

@@ -2,6 +2,7 @@
 #include "assets/delivery/AssetBundleDiskCache.h"
 #include "assets/delivery/AssetBundleInMemoryCache.h"
 #include "assets/manifests/AssetBundleUtility.h"
+#include "assets/manifests/AssetServiceSettings.h"
 #include "engine/bundles/AssetBundle.h"
 #include "engine/web/WebRequest.h"
 
@@ -9,6 +10,7 @@ namespace Diza {
 
 void AssetService::FileDownload::Start() {
     WWWDownload = Handler->StartDownload(URL, FileItem->Name);
+    WWWDownload->SetStallTimeout(AssetServiceConstants::LongestSilence);
     WWWDownload->Send();
 }
 

@@ -19,7 +19,9 @@ struct FileDownload {
     /// Creates a new request and sends it.
     void Start();
 
-    int Tries = 0;  // number of retries so far
+    int Tries = 0;              // number of retries so far
+    double FirstFailureAt = 0;  // real time, as RetryAt
+    double RetryAt = 0;         // 0: the last attempt has not failed yet
     Ptr<const ::Diza::FileItem> FileItem;
     std::string URL;
     bool LoadIntoMemory = false;  // if false, a bundle is only stored in the device's cache

@@ -24,11 +24,10 @@ Ref<engine::Object> AssetProviderSubSystemAssetBundle::GetCachedAsset(const std:
     const std::string path = _services.PathOf(assetPath);
     const Ptr<const FileItem> file = _services.nameMap.TryGetBundleItemForAsset(path);
     if (!file) return nullptr;
-    if (const Ptr<LoadedAssetBundle> bundle = _services.inMemoryCache.GetBundle(file->Name))
-        return bundle->GetLoadedAsset(path);
+    Ptr<LoadedAssetBundle> bundle = _services.inMemoryCache.GetBundle(file->Name);
     // After a synchronization, the older version is used until the new files have been loaded.
-    const Ptr<LoadedAssetBundle> outdated = _services.inMemoryCache.GetLoadedBundleWithDifferentHash(file->Name);
-    return outdated ? outdated->GetOrLoadAsset(path, _services.nameMap.GetAssetItemByName(path).GUID, type) : nullptr;
+    if (!bundle) bundle = _services.inMemoryCache.GetLoadedBundleWithDifferentHash(file->Name);
+    return bundle ? bundle->GetOrLoadAsset(path, _services.nameMap.GetAssetItemByName(path).GUID, type) : nullptr;
 }
 
 void AssetProviderSubSystemAssetBundle::UnloadAsset(engine::Object& asset) { _services.manager.UnloadAsset(asset); }

@@ -77,10 +77,12 @@ engine::Routine AssetBundleSyncService::PreSync(Ptr<IServerSetting> server) {
 }
 
 engine::Routine AssetBundleSyncService::PostSync() {
-    if (const std::string error = BuildLookups(true); !error.empty())
+    if (const std::string error = BuildLookups(true); !error.empty()) {
         co_yield Failure(error);
-    else
-        _status = SyncStatus::Synced;
+        co_return;
+    }
+    _status = SyncStatus::Synced;
+    _nameMapProxy.DeleteOlder();
 }
 
 std::string AssetBundleSyncService::BuildLookups(bool isFromRemote) {

@@ -9,6 +9,7 @@ namespace AssetServiceConstants {
 inline constexpr int DefaultMaxConcurrentDownloads = 2;
 inline constexpr int DefaultMaxDownloadRetries = 5;
 inline constexpr int DirectChainCoroutineProviderMaxIterationsInSameFrame = 20;
+inline constexpr double LongestSilence = 10;  // seconds without any data, after which an attempt has failed
 inline constexpr const char* PackageName = "AssetService";
 inline constexpr const char* ResourceRelativePackageFolderPath = "AssetService/";
 inline constexpr const char* SettingsFileName = "AssetServiceSettings";

@@ -1,6 +1,7 @@
 #include "assets/manifests/manifestProxies.h"
 #include "assets/AssetStep.h"
 #include "assets/manifests/AssetBundleUtility.h"
+#include "assets/manifests/AssetServiceSettings.h"
 #include "base/format.h"
 #include "base/text.h"
 #include "engine/Errors.h"
@@ -101,6 +102,7 @@ void SyncManifestProxy<T>::FetchCached(std::string_view fileName) {
 template <class T>
 engine::Routine SyncManifestProxy<T>::UseRemote(std::string url, bool isCompressed) {
     const auto request = Make<engine::WebRequest>(url);
+    request->SetStallTimeout(AssetServiceConstants::LongestSilence);
     request->Send();
     co_yield request;
     std::string error;
@@ -188,6 +190,16 @@ void NameMapProxy::Discard() {
     const std::string fileName = AssetBundleUtility::GetNameMapFileName(Version().Hash);
     if (AssetBundleUtility::IsSafeName(fileName)) DeleteCached(fileName);
     Cached = Remote = {};
+}
+
+void NameMapProxy::DeleteOlder() const {
+    namespace fs = std::filesystem;
+    const fs::path kept = AssetBundleUtility::GetCachedFilePath(AssetBundleUtility::GetNameMapFileName(Version().Hash));
+    const std::string beginning = fs::path(AssetBundleConstants::NameMapCompressedFullFileName).stem().string() + "_";
+    std::error_code error;
+    for (const auto& entry : fs::directory_iterator(kept.parent_path(), error))
+        if (entry.path() != kept && entry.path().filename().string().starts_with(beginning))
+            fs::remove(entry.path(), error);
 }
 
 engine::Routine EmbeddedFilesProxy::Initialize(std::string fileName) {

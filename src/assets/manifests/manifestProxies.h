@@ -77,6 +77,8 @@ public:
     /// Removes an invalid map from memory and from the cache, so that it is downloaded again. Does nothing for the
     /// packaged map.
     void Discard();
+    /// Deletes the cached maps of earlier releases.
+    void DeleteOlder() const;
 };
 
 class EmbeddedFilesProxy final : public SyncManifestProxy<EmbeddedFilesMap> {

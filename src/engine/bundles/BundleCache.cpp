@@ -102,21 +102,34 @@ bool BundleCache::Clear() {
     return isDone;
 }
 
-BundleSink::BundleSink(fs::path target) : _target(std::move(target)) {
+BundleSink::BundleSink(fs::path target, fs::path source) : _target(std::move(target)), _source(std::move(source)) {
     Player::Current().Part<Sweep>();
     CutLinks(_target.parent_path());
     _incoming = Incoming() / Hash128::Random().ToText();
 }
 
-BundleSink::~BundleSink() {
+BundleSink::~BundleSink() { DropIncoming(); }
+
+void BundleSink::DropIncoming() {
     if (_file < 0) return;
-    close(_file);
+    close(std::exchange(_file, -1));
     unlink(_incoming.c_str());
 }
 
 void BundleSink::Write(std::string_view bytes) {
     _check.Add(bytes);
     _md5.Add(bytes);
+    if (!_isStored) return;
+    try {
+        Store(bytes);
+    } catch (const GameError&) {
+        if (_source.empty()) throw;
+        DropIncoming();
+        _isStored = false;
+    }
+}
+
+void BundleSink::Store(std::string_view bytes) {
     if (_file < 0) {
         std::error_code error;
         fs::create_directories(_incoming.parent_path(), error);
@@ -137,13 +150,16 @@ void BundleSink::Finish() {
     const std::string name = _target.parent_path().parent_path().filename();
     if (Contains(ToLower(name), "_" + version) && Hex(_md5.Take()) != version)
         throw DamagedBundle("the bundle is another one than its name says");
-    std::error_code error;
-    fs::create_directories(_target.parent_path(), error);
-    fs::rename(_incoming, _target, error);
-    if (error) throw GameError("the bundle can't be stored: " + error.message());
-    close(_file);
-    _file = -1;
-    _bundle = BundleFile(_target);
+    if (_isStored) {
+        std::error_code error;
+        fs::create_directories(_target.parent_path(), error);
+        fs::rename(_incoming, _target, error);
+        if (error && _source.empty()) throw GameError("the bundle can't be stored: " + error.message());
+        _isStored = !error;
+    }
+    if (_isStored) close(std::exchange(_file, -1));
+    DropIncoming();
+    _bundle = BundleFile(_isStored ? _target : _source);
 }
 
 bool BundleSink::OpenCached() {

@@ -30,8 +30,9 @@ public:
 /// the name contains the version, this must be the MD5 of the file.
 class BundleSink final : public IWebSink {
 public:
-    /// Must be constructed on the main thread. `target` is the result of BundleCache::File.
-    explicit BundleSink(std::filesystem::path target);
+    /// Must be constructed on the main thread. `target` is the result of BundleCache::File. If the bundle comes from a
+    /// file of this device, `source` is that file. It is opened where it lies when the disk is too full for a copy.
+    explicit BundleSink(std::filesystem::path target, std::filesystem::path source = {});
     ~BundleSink() override;
 
     void Write(std::string_view bytes) override;
@@ -44,7 +45,12 @@ public:
     BundleFile TakeBundle() { return std::move(_bundle); }
 
 private:
+    void Store(std::string_view bytes);
+    void DropIncoming();
+
     std::filesystem::path _target;
+    std::filesystem::path _source;
+    bool _isStored = true;
     std::filesystem::path _incoming;
     int _file = -1;
     BundleCheck _check;

@@ -19,6 +19,8 @@ std::string_view FileName(std::string_view url) {
     return url.substr(url.rfind('/') + 1);
 }
 
+bool IsLocal(std::string_view url) { return url.starts_with('/'); }
+
 /// Answers a call with the content of a local file, read piece by piece.
 void ReadLocalFile(WebCall& call) {
     const int file = open(call.url.c_str(), O_RDONLY | O_CLOEXEC | O_NONBLOCK);
@@ -39,7 +41,7 @@ void ReadLocalFile(WebCall& call) {
 }
 
 void Start(const std::shared_ptr<WebCall>& call) {
-    if (!call->url.starts_with('/')) {
+    if (!IsLocal(call->url)) {
         IWebLine::Current().Start(call);
         return;
     }
@@ -106,7 +108,7 @@ void WebRequest::Send() {
         Fail(_call, "The address has no usable file name");
         return;
     }
-    const auto sink = std::make_shared<BundleSink>(_bundleFile);
+    const auto sink = std::make_shared<BundleSink>(_bundleFile, IsLocal(_call->url) ? _call->url : "");
     _call->sink = sink;
     std::error_code error;
     if (!std::filesystem::exists(_bundleFile, error)) {

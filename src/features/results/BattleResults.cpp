@@ -61,6 +61,8 @@ size_t RankOfCategory(const Reward& reward) {
     return found == Order.end() ? 0 : found - Order.begin() + 1;
 }
 
+constexpr const char* QuestCategory = "alliancequest";
+
 int GoldOfQuest(const ParsedAllianceQuestDynamicData& quest) {
     if (!quest.isCompleted) return 0;
     const auto& bonus = quest.bonusCondition;
@@ -216,7 +218,9 @@ void BattleResults::AddPortrait(const std::string& regimentId, const Gain& gain,
 void BattleResults::OnRewardsReceived(std::vector<Ptr<Reward>> rewards) {
     VictoryPanelWidget->SetWidth(rewards.size() < 8 ? 920 : 1090);
     for (const Ptr<Reward>& reward : rewards) TrackLoot(*reward);
-    if (const auto questGold = std::exchange(_allianceQuestReward, nullptr)) rewards.push_back(questGold);
+    const auto isOfQuest = [](const auto& reward) { return reward->Category() == QuestCategory; };
+    const auto questGold = std::exchange(_allianceQuestReward, nullptr);
+    if (questGold && std::ranges::none_of(rewards, isOfQuest)) rewards.push_back(questGold);  // else it is in the list
     std::erase_if(rewards, [](const auto& reward) { return !IsWorthShowing(*reward); });
     StableSort(rewards, [](const auto& a, const auto& b) { return RankOfCategory(*a) < RankOfCategory(*b); });
 
@@ -264,7 +268,7 @@ void BattleResults::OnQuestProgress(const AllianceQuestProgressSignal& signal) {
     int gold = 0;
     for (const auto& quest : signal.ChangedQuests) gold += GoldOfQuest(*quest);
     if (gold >= 1)
-        _allianceQuestReward = Make<NonApplicableReward>(ParsedReward{"gold", "resource", gold, "alliancequest"});
+        _allianceQuestReward = Make<NonApplicableReward>(ParsedReward{"gold", "resource", gold, QuestCategory});
 }
 
 void BattleResults::OnFrame() {

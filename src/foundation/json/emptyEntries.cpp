@@ -22,7 +22,8 @@ void RefuseEmptyEntriesOf(const base::Kind& kind, void* value, const std::string
 
 }  // namespace
 
-void RefuseEmptyEntries(const base::Kind& kind, const void* record, const std::string& name, std::string_view exception) {
+void RefuseEmptyEntries(const base::Kind& kind, const void* record, const std::string& name,
+                        std::string_view exception) {
     if (kind.form != Form::Record) return;
     for (const Field& field : kind.fields())
         if (field.name != exception)

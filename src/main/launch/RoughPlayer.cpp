@@ -108,13 +108,28 @@ void RoughPlayer::FightInEarnest() {
 }
 
 void RoughPlayer::DisturbTheServer() {
-    static constexpr const char* Troubles[] = {"503", "Close", "Reset", "CloseInBody", "Garbage", "late:0.2"};
+    static constexpr const char* Troubles[] = {"503",
+                                               "Close",
+                                               "Reset",
+                                               "CloseInBody",
+                                               "Garbage",
+                                               "late:0.2",
+                                               "late:3",
+                                               "answer:",
+                                               "answer:{}",
+                                               R"(answer:{"error":"busy"})",
+                                               "RuleViolation",
+                                               "ExpiredSessionException",
+                                               "NoSessionException",
+                                               "UserIdNotAuthorized"};
     if (!_disturbed) return TapAButton();
-    Do(std::string("disturb any ") + Troubles[Below(std::size(Troubles))] + ' ' + std::to_string(1 + Below(3)));
+    const std::string route = Below(4) == 0 ? "check_authentication " : "any ";
+    Do("disturb " + route + Troubles[Below(std::size(Troubles))] + ' ' + std::to_string(1 + Below(3)));
 }
 
 void RoughPlayer::FindTheWayOut() {
-    if (_disturbed) _disturbed->Disturb("any", "503", 0);
+    if (_disturbed)
+        for (const char* route : {"any", "check_authentication"}) _disturbed->Disturb(route, "503", 0);
     for (int tries = 0; !IsOnTheMap(); ++tries) {
         if (tries == MostTriesForAWayOut) throw base::GameError("there is no way out of " + ScreenName());
         if (IsInBattle() && tries % 10 == 0)

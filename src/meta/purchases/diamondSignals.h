@@ -11,6 +11,7 @@ constexpr DiamondConfirmationPopupResult operator|(DiamondConfirmationPopupResul
 }
 
 struct ShowConfirmDiamondPopupSignal {
+    int Price = 0;
     int LayerMask = IDiamondConfirmationService::UILayer;  // layer of the popup
 };
 

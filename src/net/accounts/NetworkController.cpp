@@ -92,10 +92,14 @@ void NetworkController::OnAuthorizeFailed(const AuthenticateResult& result, cons
     DebugLog::Info("Got An Exception while Authorizing:  {0}", FullText(*result.AuthException));
     if (result.Result != AuthenticateResultType::FailedUnknownException) {
         // Whoever comes back from the support tries again: it has helped, or the server was wrong for a moment.
-        const auto askSupport = Guard(this, [this, onFinished] {
+        const std::function<void()> tryAgain = Guard(
+            this, [this, onFinished] { RegisterDevice(Guard(this, [this, onFinished] { Authorize(onFinished); })); });
+        if (result.Result == AuthenticateResultType::FailNoDeviceCredentials)
+            return _popupSender->ShowUnknownDevicePopup(tryAgain, result.continueAction);
+        const auto askSupport = [tryAgain] {
             SupportToolManager::Instance()->OpenSupportPage();
-            Authorize(onFinished);
-        });
+            tryAgain();
+        };
         return PopupSender().ShowRetryPopup(true, "", askSupport, "Auth_Popup_Invalid_Credentials_Title",
                                             "Auth_Popup_Invalid_Credentials_Message",
                                             "Auth_Popup_Invalid_Credentials_Button", true);

@@ -1,4 +1,5 @@
 #include "net/tools/FileDownload.h"
+#include "engine/Player.h"
 #include "engine/web/WebRequest.h"
 #include "foundation/logging/DebugLog.h"
 #include "frame/composition/MainGameInstaller.h"
@@ -10,6 +11,8 @@ namespace {
 
 constexpr int FileDownloadAttempts = 10;
 constexpr engine::Seconds FileDownloadPause{2};
+constexpr double LongestSilence = 10;  // seconds without any data, after which an attempt has failed
+constexpr double LongestTrouble = 30;  // seconds, after which a server that only stays silent is given up
 
 }  // namespace
 
@@ -24,7 +27,12 @@ engine::Routine FileDownload::DownloadFile(std::string url, OnText callback, std
     const OnAttempt keep = [received](bool success, const std::string& text) {
         if (success) *received = text;
     };
-    for (int left = FileDownloadAttempts; left > 0 || fileType == FileDownloadType::AssetManifest; --left) {
+    const double start = engine::Player::Clock().RealTime();
+    const auto isWorthwhile = [&](int left) {
+        const bool isLimited = fileType != FileDownloadType::AssetManifest;
+        return !isLimited || (left > 0 && engine::Player::Clock().RealTime() - start < LongestTrouble);
+    };
+    for (int left = FileDownloadAttempts; isWorthwhile(left); --left) {
         co_yield DownloadFileWWWOnce(url, keep);
         if (*received) {
             if (callback) callback(**received);
@@ -39,6 +47,7 @@ engine::Routine FileDownload::DownloadFile(std::string url, OnText callback, std
 engine::Routine FileDownload::DownloadFileWWWOnce(std::string url, OnAttempt callback) {
     const auto request = Make<engine::WebRequest>(url);
     request->SetHeader("Authorization", "Basic " + MainGameInstaller::Resolve<MetaData>().BasicAuthString());
+    request->SetStallTimeout(LongestSilence);
     request->Send();
     co_yield request;
 

@@ -1,6 +1,7 @@
 #include "net/transport/Server.h"
 #include "base/Guard.h"
 #include "base/format.h"
+#include "base/text.h"
 #include "engine/container/SignalBus.h"
 #include "engine/web/WebRequest.h"
 #include "foundation/json/JsonMapper.h"
@@ -43,7 +44,9 @@ bool IsSuccessful(const engine::WebRequest& request) {
     return request.IsDone() && !request.Failed() && !request.Bytes().empty();
 }
 
+/// Returns null for an answer that can't be read, and for one that only reports an error, though with success.
 AnyReply ParseReply(const engine::WebRequest& request, const ReplyType& type) {
+    if (TrimStart(request.Text()).starts_with("{\"error\"")) return nullptr;
     AnyReply result;
     AnyJsonLoader(request.Text(), type, [&](const AnyReply& reply) { result = reply; }).WaitUntilFinish();
     return result;
@@ -228,7 +231,7 @@ void Server::EndServiceTask(const Ptr<Task>& task, const engine::WebRequest& req
         return;
     }
     const AnyReply result = ParseReply(request, task->type);
-    if (!result) return Fail(task, Make<BackendException>("JSON Parsing Exception", request));
+    if (!result) return Fail(task, Make<JsonException>("The server's answer can't be read."));
     ReadReplyHeaders(request);
     if (std::exchange(task->isSlow, false)) _signals->Fire(NetworkConnectionRestoredSignal{});
     Dequeue(task);

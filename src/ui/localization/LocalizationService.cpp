@@ -32,8 +32,10 @@ void OfferReloadForLocalization() {
 
 void LocalizationService::InitBundledLocalization(bool forceReload) {
     try {
-        if (forceReload || !_cacheLocalization.Exists()) FillCacheFromPackage();
-        LocalizationManager::ProcessLanguageData(_cacheLocalization.Load());
+        const bool isStored = !forceReload && _cacheLocalization.Exists();
+        const std::string texts = isStored ? _cacheLocalization.Load() : PackagedTexts();
+        LocalizationManager::ProcessLanguageData(texts);
+        if (!isStored) _cacheLocalization.Save(texts);  // last, because the disk may be full
         LocalizationManager::SetLoadedLocalizationHash(_cacheLocalization.Md5().value_or(""));
     } catch (const std::exception& error) {
         CoreLogger::Error(LoggerDavorudad::Davorudad_Debug,
@@ -53,14 +55,14 @@ std::string LocalizationService::WantedLanguage() const {
     return ofDevice;
 }
 
-void LocalizationService::FillCacheFromPackage() {
+std::string LocalizationService::PackagedTexts() const {
     const std::string name = NamingConventions::Paths::BundledLocalization(WantedLanguage());
     Ref<engine::TextAsset> file = engine::Resources::Load<engine::TextAsset>(name);
     if (file)
         DebugLog::Info("Loaded bundled localization file {0}", name);
     else
         file = engine::Resources::Load<engine::TextAsset>(NamingConventions::Paths::BundledLocalization(""));
-    if (file) _cacheLocalization.Save(file->Text());
+    return file ? file->Text() : "";
 }
 
 engine::Routine LocalizationService::GetLocalizationData() {

@@ -19,7 +19,7 @@ public:
 
 private:
     std::string WantedLanguage() const;
-    void FillCacheFromPackage();
+    std::string PackagedTexts() const;
     void OnReceiveLocalizationData(std::string json, const std::string& hash, const std::string& url);
 
     CachedConfig _cacheLocalization{"localization_file"};

@@ -234,13 +234,33 @@ void NetworkPopupSender::ShowRetryPopupFor(const GameError& error, const std::st
 void NetworkPopupSender::ShowRetryPopup(bool isRetryable, const std::string& exceptionUUID,
                                         std::function<void()> retryAction, const std::string& popupTitle,
                                         const std::string& popupMsg, const std::string& popupButton, bool showUIDs) {
-    const auto onPressed = Guard(this, [this, retryAction] {
+    ShowPopup({.IsRetryable = isRetryable,
+               .ExceptionUuid = exceptionUUID,
+               .ButtonAction = WhenPressed(std::move(retryAction)),
+               .PopupTitle = popupTitle,
+               .PopupMsg = popupMsg,
+               .PopupButton = popupButton,
+               .ShowUiDs = showUIDs});
+}
+
+void NetworkPopupSender::ShowUnknownDevicePopup(std::function<void()> tryAgain, std::function<void()> beginAnew) {
+    ShowPopup({.ButtonAction = WhenPressed(std::move(beginAnew)),
+               .PopupTitle = "Auth_Popup_Invalid_Credentials_Title",
+               .PopupMsg = "Auth_Popup_Unknown_Device_Message",
+               .PopupButton = "Auth_Popup_Unknown_Device_Button",
+               .HelpAction = WhenPressed(std::move(tryAgain)),
+               .ShowUiDs = true});
+}
+
+std::function<void()> NetworkPopupSender::WhenPressed(std::function<void()> action) {
+    return Guard(this, [this, action = std::move(action)] {
         _retryPopupShown = false;
         // Not started on the CoRoutineProvider, since "Exit" stops its routines and the player may come back.
-        Server::Instance().StartRoutine(RetryAfterDelay(retryAction));
+        Server::Instance().StartRoutine(RetryAfterDelay(action));
     });
-    const NetworkPopupConfiguration popup{isRetryable, exceptionUUID, onPressed, popupTitle,
-                                          popupMsg,    popupButton,   showUIDs};
+}
+
+void NetworkPopupSender::ShowPopup(const NetworkPopupConfiguration& popup) {
     HideBadConnectionPopup();
     _retryPopupShown = true;
     if (_networkService.UseNewNetworkStack())

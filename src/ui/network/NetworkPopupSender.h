@@ -13,6 +13,7 @@ class ICrashlyticsService;
 class INetworkService;
 class LegacyNetworkPopups;
 class NetworkController;
+struct NetworkPopupConfiguration;
 class Server;
 
 /// Passes calls to the network service when the player has the newer network stack. Otherwise it drives the older one:
@@ -42,6 +43,7 @@ public:
                         const std::string& popupButton = {}, bool showUIDs = false) override;
     void ShowRetryPopupFor(const GameError& error, const std::string& exceptionUUID, std::function<void()> retryAction,
                            bool showUIDs = false) override;
+    void ShowUnknownDevicePopup(std::function<void()> tryAgain, std::function<void()> beginAnew) override;
 
     using INetworkPopupSender::Send;
     using INetworkPopupSender::SendWithExtendedResponse;
@@ -68,6 +70,8 @@ private:
     void Record(const std::string& reason, const GameError& error);
     engine::Routine Monitor(BadConnectionInfo info);
     void StopMonitor();
+    std::function<void()> WhenPressed(std::function<void()> action);
+    void ShowPopup(const NetworkPopupConfiguration& popup);
     engine::Routine RetryAfterDelay(std::function<void()> action);
 
     engine::SignalBus& _signals;

@@ -25,8 +25,8 @@ void ShowConfigured(Popup& popup, const NetworkPopupConfiguration& configuration
     if (configuration.IsRetryable)
         popup.Show(texts.title, texts.message, "", nullptr, texts.button, action);
     else
-        popup.Show(texts.title, texts.message, texts.button, SupportButtonText(), action, AfterSupportPage(action),
-                   nullptr);
+        popup.Show(texts.title, texts.message, texts.button, SupportButtonText(), action,
+                   AfterSupportPage(configuration.HelpAction ? configuration.HelpAction : action), nullptr);
 }
 
 }  // namespace Diza

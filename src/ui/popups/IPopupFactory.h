@@ -34,7 +34,8 @@ public:
     virtual void ShowNotEnoughDiamondsPopup(Ptr<ICostPresenter> diamonds, std::string currencySource,
                                             PopupCallback onLoad = {}) = 0;
     virtual void ShowSubstituteResourcePopup(Ptr<ICostPresenter> cost, Callback onConfirm, Callback onCancel) = 0;
-    virtual Held<IPopup> ShowConfirmPurchasePopup(FlagCallback onPurchaseConfirmed, Callback onPurchaseDenied) = 0;
+    virtual Held<IPopup> ShowConfirmPurchasePopup(int diamonds, FlagCallback onPurchaseConfirmed,
+                                                  Callback onPurchaseDenied) = 0;
     virtual void ShowMerchantConfirmationPopup(Ptr<IMerchantElementPresenter> merchantElement,
                                                IMerchantActions& merchantActions, Callback onConfirm,
                                                Callback onCancel) = 0;

@@ -159,9 +159,11 @@ void PopupFactory::ShowSubstituteResourcePopup(Ptr<ICostPresenter> cost, Callbac
     Track(Make<BuyResourcePopup>(ViewPresenter(), cost, diamonds, onConfirm, onCancel, *this));
 }
 
-Held<IPopup> PopupFactory::ShowConfirmPurchasePopup(FlagCallback onPurchaseConfirmed, Callback onPurchaseDenied) {
+Held<IPopup> PopupFactory::ShowConfirmPurchasePopup(int diamonds, FlagCallback onPurchaseConfirmed,
+                                                    Callback onPurchaseDenied) {
     CloseCurrentPopup();
     const auto popup = Resources().GetInstance<ConfirmPurchasePopup>();
+    popup->SetPrice(diamonds);
     popup->OnPurchaseConfirmed = std::move(onPurchaseConfirmed);
     popup->OnPurchaseDenied = std::move(onPurchaseDenied);
     return Track(popup);

@@ -28,7 +28,8 @@ public:
     void ShowNotEnoughDiamondsPopup(Ptr<ICostPresenter> diamonds, std::string currencySource,
                                     PopupCallback onLoad = {}) override;
     void ShowSubstituteResourcePopup(Ptr<ICostPresenter> cost, Callback onConfirm, Callback onCancel) override;
-    Held<IPopup> ShowConfirmPurchasePopup(FlagCallback onPurchaseConfirmed, Callback onPurchaseDenied) override;
+    Held<IPopup> ShowConfirmPurchasePopup(int diamonds, FlagCallback onPurchaseConfirmed,
+                                          Callback onPurchaseDenied) override;
     void ShowMerchantConfirmationPopup(Ptr<IMerchantElementPresenter> merchantElement,
                                        IMerchantActions& merchantActions, Callback onConfirm,
                                        Callback onCancel) override;

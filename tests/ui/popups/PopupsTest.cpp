@@ -92,8 +92,9 @@ TEST_F(StandardPopups, QuestionsCloseAndThenAnswer) {
     game.Play("wait \"You give up 12 pieces and receive 340 Dust.\"\n check\n tap \"Yes\"\n gone \"Grind\"");
     Popups().ShowGenericPopupShort<CancelExpeditionConfirmationPopup>().PlayerAcceptCanceling = Note("called back");
     game.Play("tap RightButton\n gone \"Call Them Back\"");
-    Popups().ShowConfirmPurchasePopup([&](bool notAgain) { Note(notAgain ? "for today" : "once")(); }, Note("denied"));
-    game.Play("tap DontAskAgain\n check\n tap Confirm");
+    Popups().ShowConfirmPurchasePopup(
+        250, [&](bool notAgain) { Note(notAgain ? "for today" : "once")(); }, Note("denied"));
+    game.Play("wait \"250\"\n tap DontAskAgain\n check\n tap Confirm");
     EXPECT_EQ(Noted(), "ground, for today");
 }
 

@@ -134,12 +134,17 @@ void DeliverSubscription(Call& call) {
     };
     if (subscription.at("nextRewardAt") > call.now || std::ranges::any_of(actions, isWaiting)) return;
 
-    std::erase_if(actions.get_ref<Json::array_t&>(), IsSubscriptionAction);
     actions.push_back(
         {{"actionType", subscription.at("rewardsRemaining") > 0 ? "subscriptionReward" : "subscriptionEnded"},
          {"uuid", call.NewId("subscription")},
          {"state", "Open"},
          {"details", {{"rewardedDay", subscription.at("lastRewardedDay").get<int>() + 1}}}});
+}
+
+/// Only at a login, since a diff can't tell the client that an action has gone.
+void ForgetDeliveries(Call& call) {
+    std::erase_if(call.state["pendingActions"].get_ref<Json::array_t&>(),
+                  [](const Json& action) { return IsSubscriptionAction(action) && action.at("state") == "Claimed"; });
 }
 
 void CollectSubscriptionLoginRewards(Call& call) {
@@ -282,6 +287,7 @@ void AddShop(Rules& rules) {
     rules.Configure(ConfigureShipContents);
     rules.Configure(ConfigureSubscription);
     for (const auto step : {ListShopItems, ListProducts, DeliverSubscription, MakeDailyOffer}) rules.Settle(step);
+    rules.AtLogin(ForgetDeliveries);
     rules.Route("BuyShopItem", BuyShopItem);
     rules.Route("CollectSubscriptionLoginRewards", CollectSubscriptionLoginRewards);
     rules.Route("BuyDailyOffer", BuyDailyOffer);

@@ -60,9 +60,8 @@ void AllianceQuestService::RerollQuest(const std::string& questId, int slotId, i
     if (!_rerollingSlots.insert(slotId).second) return;
     const int available = _resources.GetAvailableAmount(ResourceTypes::HardCurrency);
     if (rerollCost != 0 && available < rerollCost) {
-        _popupFactory.ShowNotEnoughDiamondsPopup(
-            Make<CostPresenter>(ResourceTypes::HardCurrency, rerollCost - available),
-            CurrencyShopSource::ALLIANCE_QUEST_REROLL);
+        _popupFactory.ShowNotEnoughDiamondsPopup(Make<CostPresenter>(ResourceTypes::HardCurrency, rerollCost),
+                                                 CurrencyShopSource::ALLIANCE_QUEST_REROLL);
         return CompleteRerollRequest(slotId);
     }
     const auto send = [this, questId] {

@@ -204,7 +204,7 @@ void AllianceRaidCardView::OnPortraitClick(const IRegimentPresenter& regiment, c
         MainGameInstaller::Resolve<IResourceController>().GetAvailableAmount(ResourceTypes::HardCurrency);
     auto& popups = MetaGameInstaller::Resolve<IPopupFactory>();
     if (available < cost)
-        return popups.ShowNotEnoughDiamondsPopup(Make<CostPresenter>(ResourceTypes::HardCurrency, cost - available),
+        return popups.ShowNotEnoughDiamondsPopup(Make<CostPresenter>(ResourceTypes::HardCurrency, cost),
                                                  CurrencyShopSource::RAID_HEAL_REGIMENT);
     const std::string id = regiment.Id();
     popups.ShowGenericPopupShort<HealRaidRegimentPopup>().Init(Guard(this, [this, id] { HealRegiment(id); }), id, cost);

@@ -132,12 +132,16 @@ void MissionService::HandleOnReplaceTargetClicked(const Ptr<IMissionPresenter>& 
         return _popupFactory.ShowNotEnoughDiamondsPopup(
             diamonds ? diamonds : _viewPresenter.GetHCNecessaryForSubstitution(cost), "new_pvp_target");
 
+    const Callback enable = Guard(this, [this] { EnableReroll(true); });
+    const Callback replace = Guard(this, [this, mission] { _invasionController.ReplaceMissionTarget(mission); });
+    const auto pay = [this, cost, replace, enable] {
+        if (_viewPresenter.CanAfford(cost, false)) return replace();
+        _popupFactory.ShowSubstituteResourcePopup(cost, replace, enable);
+    };
     _resourcesManager.GetInstance<ReplaceTargetPopupWidget>()->Show(
         Localized("WorldMap_BattleBriefing_ReplacementConfirmationTitle"),
-        Localized("WorldMap_BattleBriefing_ReplacementConfirmationDescription"), "",
-        Guard(this, [this] { EnableReroll(true); }),
-        Localized("WorldMap_BattleBriefing_ReplacementConfirmationConfirmButton"),
-        Guard(this, [this, mission] { _invasionController.ReplaceMissionTarget(mission); }), diamonds);
+        Localized("WorldMap_BattleBriefing_ReplacementConfirmationDescription"), "", enable,
+        Localized("WorldMap_BattleBriefing_ReplacementConfirmationConfirmButton"), Guard(this, pay), diamonds);
 }
 
 void MissionService::HandleOnMissionReplaced(const InvasionTargetChangedSignal& signal) {

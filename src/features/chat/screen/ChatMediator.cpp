@@ -74,10 +74,10 @@ void ChatMediator::OnCloseClicked() {
 }
 
 void ChatMediator::OnNewMessageEntered(const std::string& text) {
-    _chatService.SendMessageAsCurrentPlayer(text);
     _view->ClearChatInputField();
     _cachedMessage = text;
     _view->DisableMessageSending();
+    _chatService.SendMessageAsCurrentPlayer(text);  // last, since it may be refused at once
 }
 
 void ChatMediator::OnMessageSent(const ChatMessageSentSignal& signal) {

@@ -77,8 +77,13 @@ void DavorudadChatService::OnChannelsUpdated() {
 }
 
 void DavorudadChatService::SendMessageAsCurrentPlayer(const std::string& message) {
-    if (!_messagingSpamProtector.IsAllowedToSendPlayerMessage())
-        return SendSystemMessage("alliance_system_message_too_fast", true);
+    const auto refuse = [this](const std::string& reason) {
+        SendSystemMessage(reason, true);
+        _signalBus.Fire(ChatMessageSentSignal{false});  // gives the text back to the player
+    };
+    const bool isConnected = _socketConnectionService.ConnectionStatus() == StompSocketServiceState::Connected;
+    if (!isConnected || _chatModel.DefaultChannel.empty()) return refuse("alliance_system_message_reconnecting");
+    if (!_messagingSpamProtector.IsAllowedToSendPlayerMessage()) return refuse("alliance_system_message_too_fast");
     _messagingSpamProtector.EnableSpamProtection();
     _chatConnectionService.SendMessage(ReplaceAll(message, "\\", "\\\\"));
 }

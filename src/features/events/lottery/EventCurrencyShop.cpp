@@ -15,12 +15,11 @@ void EventCurrencyShop::Buy(const std::string& itemId) {
     const Ptr<ParsedShopProduct> product = _lottery.GetEventShopConfig(itemId);
     if (!product) return;
     const int price = product->cost->amount;
-    const int missing = price - _resourceController.GetAvailableAmount(HARD_CURRENCY);
-    if (price != 0 && missing > 0)
-        return _popupFactory.ShowNotEnoughDiamondsPopup(Make<CostPresenter>(HARD_CURRENCY, missing), "eventShop");
+    const auto cost = Make<CostPresenter>(HARD_CURRENCY, price);
+    if (price > _resourceController.GetAvailableAmount(HARD_CURRENCY))
+        return _popupFactory.ShowNotEnoughDiamondsPopup(cost, "eventShop");
     _diamondConfirmationService.ShowConfirmationPopup(
-        Make<CostPresenter>(HARD_CURRENCY, price),
-        Guard(this, [this, itemId] { _lottery.PurchaseEventCurrency(itemId); }));
+        cost, Guard(this, [this, itemId] { _lottery.PurchaseEventCurrency(itemId); }));
 }
 
 }  // namespace Diza

@@ -88,11 +88,11 @@ bool FactionBaseMediator::ShowPurchaseEnergyPopupIfNecessary(int energyCost, Fac
 }
 
 void FactionBaseMediator::OnPurchaseEnergyPopup(FactionEnergyPopupSource source) {
-    const int missing = _factionService.GetEnergyPurchasePremiumCost() -
-                        _services.resourceController.GetAvailableAmount("hardCurrency");
+    const int price = _factionService.GetEnergyPurchasePremiumCost();
     HideEnergyPopupView();
-    if (missing <= 0) return _factionService.PurchaseEnergy();
-    _services.popups.ShowNotEnoughDiamondsPopup(Make<CostPresenter>("hardCurrency", missing), CurrencySourceOf(source));
+    if (price <= _services.resourceController.GetAvailableAmount("hardCurrency"))
+        return _factionService.PurchaseEnergy();
+    _services.popups.ShowNotEnoughDiamondsPopup(Make<CostPresenter>("hardCurrency", price), CurrencySourceOf(source));
 }
 
 void FactionBaseMediator::ShowEnergyFX(const engine::Transform& energyTransform) {

@@ -8,6 +8,10 @@ void ConfirmPurchasePopup::OnStarted() {
     if (_toggleDontShowAgainToday) _toggleDontShowAgainToday->SetValue(false);
 }
 
+void ConfirmPurchasePopup::SetPrice(int diamonds) {
+    _message->SetText(Localized("confirm_purchase_popup_message", diamonds));
+}
+
 void ConfirmPurchasePopup::Confirm() {
     OnPurchaseDenied = nullptr;
     CallIfSet(OnPurchaseConfirmed, _toggleDontShowAgainToday && _toggleDontShowAgainToday->Value());

@@ -1,5 +1,6 @@
 #pragma once
 #include "engine/ui/UIButton.h"
+#include "engine/ui/UILabel.h"
 #include "engine/ui/UIToggle.h"
 #include "frame/Callback.h"
 #include "ui/popups/IPopup.h"
@@ -14,6 +15,7 @@ public:
     std::function<void(bool)> OnPurchaseConfirmed;
     Callback OnPurchaseDenied;
 
+    void SetPrice(int diamonds);
     /// Counts as a refusal when the player hasn't answered.
     void Close() override;
     bool IsShown() const override { return !IsDestroyed(); }
@@ -21,11 +23,12 @@ public:
 
     void OnStarted() override;
 
-    FIELDS_OF(DizaUIWidget, _confirmButton, _denyButton, _toggleDontShowAgainToday)
+    FIELDS_OF(DizaUIWidget, _message, _confirmButton, _denyButton, _toggleDontShowAgainToday)
 
 private:
     void Confirm();
 
+    Ref<engine::UILabel> _message;
     Ref<engine::UIButton> _confirmButton;
     Ref<engine::UIButton> _denyButton;
     Ref<engine::UIToggle> _toggleDontShowAgainToday;

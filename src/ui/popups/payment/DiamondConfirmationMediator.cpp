@@ -17,6 +17,7 @@ DiamondConfirmationMediator::DiamondConfirmationMediator(engine::SignalBus& sign
 void DiamondConfirmationMediator::OnShowConfirmationPopup(const ShowConfirmDiamondPopupSignal& signal) {
     const auto popup = _resourcesManager->GetInstance<ConfirmPurchasePopup>();
     popup->Object().SetLayer(signal.LayerMask, true);
+    popup->SetPrice(signal.Price);
     popup->OnPurchaseConfirmed = Guard(this, [this](bool dontShowAgain) { OnPurchaseConfirmed(dontShowAgain); });
     popup->OnPurchaseDenied = Guard(this, [this] { OnPurchaseDenied(); });
     _popupFactory->SetCurrentPopup(popup);

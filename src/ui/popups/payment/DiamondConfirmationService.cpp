@@ -1,4 +1,5 @@
 #include "ui/popups/payment/DiamondConfirmationService.h"
+#include "base/numbers.h"
 #include "engine/storage/KeyValueStore.h"
 #include "foundation/time/DizaTime.h"
 #include "frame/Callback.h"
@@ -22,7 +23,7 @@ void DiamondConfirmationService::ShowConfirmationPopup(const Ptr<ICostPresenter>
     _pending = {std::move(onAccept), std::move(onDecline)};
     const auto minimum = static_cast<float>(_gameModel.Config().ConfigFile()->gameconfig->minimumHCConfirmation);
     if (cost->Amount() >= minimum && ShouldShowConfirmationPopup())
-        _signalBus.Fire(ShowConfirmDiamondPopupSignal{layerMask});
+        _signalBus.Fire(ShowConfirmDiamondPopupSignal{RoundToInt(cost->Amount()), layerMask});
     else
         CallAccept();
 }
