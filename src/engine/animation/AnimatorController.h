@@ -11,6 +11,9 @@ struct AnimatorState {
     Ref<AnimationClip> clip;  // null for the plain events of the state's name
     bool loop = false;
     float speed = 1;
+    /// How many poses are shown in a second, or 0 for every frame. All animators with the same rate change their pose
+    /// in the same frames, so that the frames between cost nothing to draw.
+    float rate = 0;
     std::string speedParameter;  // the speed is multiplied by this parameter, unless the name is empty
     /// Each animator has its own copies.
     std::vector<Ptr<StateBehaviour>> behaviours;

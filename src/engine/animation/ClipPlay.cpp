@@ -104,6 +104,7 @@ void ClipPlay::Begin(SceneObject& object, Ref<AnimationClip> clip, double time, 
     _clip = std::move(clip);
     _fade = fade;
     _faded = 0;
+    _pose = -1;
     for (Target& target : _targets) target.start = Read(target);
     if (fade > 0) Bind();
     Jump(time);
@@ -200,6 +201,8 @@ bool ClipPlay::RaiseUpTo(double time, bool raisesEvents) {
 
 void ClipPlay::Show() {
     if (!_clip || !_object || _clip->Tracks().empty()) return;
+    const auto pose = static_cast<int64_t>(Player::Clock().Time() * _rate);
+    if (_rate > 0 && std::exchange(_pose, pose) == pose && _faded >= _fade) return;
     Bind();
     const float weight = _faded < _fade ? static_cast<float>(_faded / _fade) : 1;
     for (const Target& target : _targets) Show(target, static_cast<float>(_time), weight);

@@ -16,6 +16,8 @@ public:
     /// are multiplied, rotations are added to the initial one. Several can run at once, and a clip that ends as it
     /// began leaves no trace.
     void SetAdditive(bool isAdditive) { _isAdditive = isAdditive; }
+    /// Shows only so many poses in a second; 0 for every frame. While the clip fades in, it is smooth.
+    void SetRate(float posesPerSecond) { _rate = posesPerSecond; }
     /// Jumps to a time without raising events.
     void Jump(double time);
     /// Stops the clip and leaves the object as it is.
@@ -74,6 +76,8 @@ private:
     bool _isAdditive = false;
     double _fade = 0;
     double _faded = 0;
+    float _rate = 0;
+    int64_t _pose = -1;     // the number of the pose that is shown
     int _boundVersion = 0;  // the clip's version for which _targets were made
     std::vector<Target> _targets;
 };

@@ -127,6 +127,7 @@ private:
         const AnimatorState& entered = layer.State();
         const Ref<AnimationClip> clip =
             entered.clip ? entered.clip : Ref<AnimationClip>(PlainEvents::Current().ClipFor(entered.name));
+        layer.play.SetRate(entered.rate);
         layer.play.Begin(_animator.Object(), clip, 0, fade);
         Tell(place, &StateBehaviour::OnEnter);
         return entry == layer.entries;

@@ -85,6 +85,8 @@ AnimatorState ReadState(JsonNode json) {
             state.clip = ReadAs<Ref<AnimationClip>>(value);
         else if (key == "loop")
             state.loop = value.Bool();
+        else if (key == "rate")
+            state.rate = static_cast<float>(value.Float());
         else if (key == "speed" && value.IsText())
             state.speedParameter = value.Text();
         else if (key == "speed")

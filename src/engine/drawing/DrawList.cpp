@@ -23,6 +23,21 @@ const Material& PlainMaterial() {
 
 uint8_t Faded(uint8_t value, float alpha) { return static_cast<uint8_t>(static_cast<float>(value) * alpha + 0.5f); }
 
+Bounds BoundsAround(std::span<const QuadVertex> corners) {
+    Bounds bounds;
+    if (!corners.empty()) bounds.center = {corners[0].x, corners[0].y, corners[0].z};
+    for (const QuadVertex& corner : corners) bounds.Include(Vec3(corner.x, corner.y, corner.z));
+    return bounds;
+}
+
+std::array<Vec3, 8> CornersOf(const Bounds& bounds) {
+    const Vec3 min = bounds.Min(), max = bounds.Max();
+    std::array<Vec3, 8> corners;
+    for (size_t i = 0; i < corners.size(); ++i)
+        corners[i] = {i & 1 ? max.x : min.x, i & 2 ? max.y : min.y, i & 4 ? max.z : min.z};
+    return corners;
+}
+
 }  // namespace
 
 // PanelQuads
@@ -32,6 +47,7 @@ void PanelQuads::Update(UIPanel& panel) {
     _panel = &panel;
     _version = panel.Version();
     _pieces.clear();
+    _parts.clear();
     static std::vector<QuadVertex> corners;  // static, to reuse its memory
     corners.clear();
     const Matrix toPanel = panel.Transform().WorldToLocal();
@@ -56,9 +72,17 @@ void PanelQuads::Update(UIPanel& panel) {
                                    m[1] * vertex->x + m[5] * vertex->y + m[13],
                                    m[2] * vertex->x + m[6] * vertex->y + m[14], vertex->u, vertex->v, color});
             }
+            AddPart(std::span(corners).subspan(first * 4));
         }
     }
     if (!corners.empty()) _quads.Fill(corners);
+}
+
+void PanelQuads::AddPart(std::span<const QuadVertex> corners) {
+    Part& part = _parts.emplace_back();
+    part.piece = _pieces.size() - 1;
+    part.look.AddBytes(std::as_bytes(corners));
+    part.bounds = BoundsAround(corners);
 }
 
 void PanelQuads::Draw(const UIPanel& panel, bool isInScene) const {
@@ -82,6 +106,25 @@ void PanelQuads::AddTo(Fingerprint& print, const UIPanel& panel) const {
     if (_pieces.empty()) return;
     print.Add(&panel, _version, panel.Transform().LocalToWorld(), panel.FinalWindow().value_or(Rect()));
     for (const Piece& piece : _pieces) print.AddLook(piece.material.Get(), piece.texture.Get());
+}
+
+void PanelQuads::AddTo(ChangedArea& picture, const UIPanel& panel, Fingerprint order,
+                       const Matrix& viewProjection) const {
+    order.Add(&panel, panel.Transform().LocalToWorld(), panel.FinalWindow().value_or(Rect()));
+    const Matrix toPicture = viewProjection * panel.Transform().LocalToWorld();
+    Fingerprint ofPiece;
+    size_t piece = _pieces.size();
+    for (size_t place = 0; place < _parts.size(); ++place) {
+        const Part& part = _parts[place];
+        if (part.piece != piece) {
+            piece = part.piece;
+            ofPiece = order;
+            ofPiece.AddLook(_pieces[piece].material.Get(), _pieces[piece].texture.Get());
+        }
+        Fingerprint look = ofPiece;
+        look.Add(part.look);
+        picture.See(look, picture.BoxAround(toPicture, CornersOf(part.bounds)));
+    }
 }
 
 // DrawList
@@ -200,15 +243,96 @@ void DrawList::Add(UIPanel& panel, PanelQuads& quads) {
     item.panelQuads = &quads;
 }
 
+template <class Condition>
+void DrawList::Sort(const Condition& isChosen) {
+    _order.clear();
+    for (uint32_t place = 0; place < _items.size(); ++place)
+        if (isChosen(_items[place])) _order.push_back(place);
+    std::ranges::sort(_order, [this](uint32_t a, uint32_t b) { return _items[a] < _items[b]; });
+}
+
+Bounds DrawList::BoundsOf(const Item& item) const {
+    if (item.mesh) return ToWorld(item.mesh->Bounds(), item.place);
+    return BoundsAround(std::span(_corners).subspan(item.firstQuad * 4, item.quads * 4));
+}
+
+void DrawList::Arrange(const ChangedArea& picture, bool hasShadows) {
+    std::optional<Bounds> casters;
+    for (Item& item : _items) {
+        if (item.panel) continue;
+        item.bounds = BoundsOf(item);
+        if (!item.CastsShadow()) continue;
+        if (!casters) casters = item.bounds;
+        casters->Include(item.bounds);
+    }
+    _hasShadows = hasShadows && casters && _shadows.Cover(_view.viewProjection, *casters);
+    if (_hasShadows) {
+        constexpr Matrix half = {{0.5f, 0, 0, 0, 0, 0.5f, 0, 0, 0, 0, 0.5f, 0, 0.5f, 0.5f, 0.5f, 1}};
+        _view.toShadows = half * _shadows.ToMap();
+        _view.shadowPixel = _shadows.PixelSize();
+    }
+
+    for (Item& item : _items) {
+        if (item.panel) {
+            item.box = picture.Whole();
+            continue;
+        }
+        const auto corners = CornersOf(item.bounds);
+        if (!_hasShadows || !item.CastsShadow()) {
+            item.box = picture.BoxAround(_view.viewProjection, corners);
+            continue;
+        }
+        // The shadow falls at most to the lowest ground. Its edge is soft.
+        std::array<Vec3, 16> shaded;
+        for (size_t i = 0; i < corners.size(); ++i) {
+            const Vec3 soft = (corners[i] - item.bounds.center).Normalized() * (_view.shadowPixel * 5);
+            shaded[i] = corners[i] + soft;
+            shaded[i + 8] = shaded[i] - ShadowMap::Sun * ((shaded[i].y - casters->Min().y) / ShadowMap::Sun.y);
+        }
+        item.box = picture.BoxAround(_view.viewProjection, shaded);
+    }
+}
+
+Fingerprint DrawList::LookOf(const Item& item) const {
+    Fingerprint look;
+    look.Add(item.sortingOrder, item.queue, item.depth, item.distance);
+    if (item.panel) return look;
+    look.AddLook(item.material, item.texture);
+    if (item.mesh)
+        look.Add(item.mesh, item.mesh->Version(), item.part, item.place);
+    else
+        look.AddBytes(std::as_bytes(std::span(_corners).subspan(item.firstQuad * 4, item.quads * 4)));
+    return look;
+}
+
 void DrawList::AddTo(Fingerprint& print) const {
-    print.Add(_view.viewProjection, _view.ambient);
-    print.AddBytes(std::as_bytes(std::span(_corners)));
+    print.Add(_view.viewProjection, _view.ambient, _view.toShadows);
     for (const Item& item : _items) {
-        print.Add(item.sortingOrder, item.queue, item.depth, item.distance);
-        print.AddLook(item.material, item.texture);
-        if (item.mesh) print.Add(item.mesh, item.mesh->Version(), item.part, item.place);
+        print.Add(LookOf(item));
         if (item.panel) item.panelQuads->AddTo(print, *item.panel);
     }
+}
+
+bool DrawList::HasWaves() const {
+    return std::ranges::any_of(
+        _items, [](const Item& item) { return item.material && item.material->Shader() == Shader::MapGround; });
+}
+
+void DrawList::AddTo(ChangedArea& picture, Fingerprint& whole) {
+    if (HasWaves()) {
+        Fingerprint all;
+        AddTo(all);
+        if (std::exchange(_waves, all) != all) _wavesTime = _view.time;
+        _view.time = _wavesTime;
+        return whole.Add(all);
+    }
+    whole.Add(_view.viewProjection, _view.ambient, _view.toShadows);
+    Sort([](const Item&) { return true; });
+    for (const uint32_t place : _order)
+        if (const Item& item = _items[place]; item.panel)
+            item.panelQuads->AddTo(picture, *item.panel, LookOf(item), _view.viewProjection);
+        else
+            picture.See(LookOf(item), item.box);
 }
 
 void DrawList::SetState(const Material& material) {
@@ -219,12 +343,8 @@ void DrawList::SetState(const Material& material) {
     Gpu::SetDepth(true, isOpaque);
 }
 
-void DrawList::Prepare() {
-    _order.resize(_items.size());
-    std::iota(_order.begin(), _order.end(), 0u);
-    std::ranges::sort(_order, [this](uint32_t a, uint32_t b) { return _items[a] < _items[b]; });
-
-    // The matrices and the quads are each uploaded in one go, in drawing order.
+/// Uploads the matrices and the quads of the sorted items, each in one go.
+void DrawList::Upload() {
     _places.clear();
     _sorted.clear();
     for (const uint32_t place : _order) {
@@ -258,35 +378,41 @@ bool DrawList::Item::CastsShadow() const {
 }
 
 void DrawList::DrawShadows() {
-    std::optional<Bounds> casters;
+    if (!_hasShadows) return;
+    _shadowChanges.Begin(ShadowMap::Size, ShadowMap::Size);
+    Fingerprint map;
+    map.Add(_shadows.ToMap());
+    const auto boxOf = [this](const Item& item) {
+        return _shadowChanges.BoxAround(_shadows.ToMap(), CornersOf(item.bounds));
+    };
     for (const Item& item : _items) {
         if (!item.CastsShadow()) continue;
-        const Bounds bounds = ToWorld(item.mesh->Bounds(), item.place);
-        if (!casters) casters = bounds;
-        casters->Include(bounds);
+        Fingerprint look = map;
+        look.Add(item.mesh, item.mesh->Version(), item.part, item.place);
+        _shadowChanges.See(look, boxOf(item));
     }
-    if (!casters || !_shadows.Cover(_view.viewProjection, *casters)) return;
-
-    _shadows.Begin();
-    Gpu::SetView({.viewProjection = _shadows.ToMap()});
-    size_t instance = 0;
-    for (size_t next = 0; next < _order.size();) {
-        const Item& item = _items[_order[next]];
-        const size_t count = item.mesh ? CountAlike(next) : 1;
-        if (const GpuMesh* mesh = item.CastsShadow() ? Gpu::Upload(*item.mesh) : nullptr) {
-            Gpu::UseDepthOnly(item.material->Shader());
-            Gpu::Draw(*mesh, item.part, static_cast<int>(count), _matrices.Id(), instance * sizeof(Matrix));
+    _shadowChanges.Compare();
+    if (!_shadowChanges.IsEmpty()) {
+        Sort([&](const Item& item) { return item.CastsShadow() && _shadowChanges.Touches(boxOf(item)); });
+        Upload();
+        _shadows.Begin(_shadowChanges);
+        Gpu::SetView({.viewProjection = _shadows.ToMap()});
+        for (size_t next = 0; next < _order.size();) {
+            const Item& item = _items[_order[next]];
+            const size_t count = CountAlike(next);
+            if (const GpuMesh* mesh = Gpu::Upload(*item.mesh)) {
+                Gpu::UseDepthOnly(item.material->Shader());
+                Gpu::Draw(*mesh, item.part, static_cast<int>(count), _matrices.Id(), next * sizeof(Matrix));
+            }
+            next += count;
         }
-        if (item.mesh) instance += count;
-        next += count;
     }
     Gpu::BindShadows(_shadows.Texture());
-    constexpr Matrix half = {{0.5f, 0, 0, 0, 0, 0.5f, 0, 0, 0, 0, 0.5f, 0, 0.5f, 0.5f, 0.5f, 1}};
-    _view.toShadows = half * _shadows.ToMap();
-    _view.shadowPixel = _shadows.PixelSize();
 }
 
-void DrawList::Draw() {
+void DrawList::Draw(const ChangedArea& area) {
+    Sort([&](const Item& item) { return area.Touches(item.box); });
+    Upload();
     Gpu::SetView(_view);
     size_t instance = 0;
     size_t quad = 0;

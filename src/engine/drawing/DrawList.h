@@ -1,6 +1,7 @@
 #pragma once
 #include "base/Ref.h"
 #include "base/vectors.h"
+#include "engine/drawing/ChangedArea.h"
 #include "engine/drawing/Gpu.h"
 #include "engine/drawing/ShadowMap.h"
 #include <unordered_map>
@@ -9,7 +10,6 @@
 namespace engine {
 
 class Camera;
-class Fingerprint;
 class Material;
 class Mesh;
 class Renderer;
@@ -23,6 +23,8 @@ public:
     void Update(UIPanel& panel);
     void Draw(const UIPanel& panel, bool isInScene) const;
     void AddTo(Fingerprint& print, const UIPanel& panel) const;
+    /// Adds each widget with its place in the picture.
+    void AddTo(ChangedArea& area, const UIPanel& panel, Fingerprint order, const Matrix& viewProjection) const;
     bool IsOf(const UIPanel& panel) const { return _panel == &panel; }
     bool IsOver() const { return !_panel; }
 
@@ -33,9 +35,18 @@ private:
         size_t first;
         size_t count;
     };
+    /// What a widget adds to a piece.
+    struct Part {
+        size_t piece;
+        Fingerprint look;
+        base::Bounds bounds;  // in the panel
+    };
+    void AddPart(std::span<const QuadVertex> corners);
+
     Ref<UIPanel> _panel;
     uint32_t _version = 0;
     std::vector<Piece> _pieces;
+    std::vector<Part> _parts;
     GpuQuads _quads;
 };
 
@@ -60,13 +71,16 @@ public:
     void Add(const Mesh& mesh, const Material& material, const Matrix& place);
 
     void Add(UIPanel& panel, PanelQuads& quads);
-    /// Sorts the items and uploads them. Must be called before DrawShadows and Draw.
-    void Prepare();
-    /// Draws the shadow map. It binds another framebuffer.
-    void DrawShadows();
-    void Draw();
-    /// Adds everything that decides the picture, to find out whether it must be drawn again.
+    /// Finds the place of each item in a picture. Must be called when everything has been added.
+    void Arrange(const ChangedArea& picture, bool hasShadows);
+    /// Adds everything that decides what is seen, to find out whether it must be drawn again.
     void AddTo(Fingerprint& print) const;
+    /// Adds each item with its place, and to `whole` what would change the whole picture.
+    void AddTo(ChangedArea& picture, Fingerprint& whole);
+    /// Brings the shadow map up to date. It binds another framebuffer.
+    void DrawShadows();
+    /// Draws all items that touch the area.
+    void Draw(const ChangedArea& area);
 
 private:
     struct Item {
@@ -84,6 +98,8 @@ private:
         size_t quads = 0;
         UIPanel* panel = nullptr;
         PanelQuads* panelQuads = nullptr;
+        base::Bounds bounds;  // in the world
+        PixelBox box;         // in the picture, with the item's shadow
 
         bool IsOpaque() const { return queue < 2500; }
         bool CastsShadow() const;
@@ -91,6 +107,14 @@ private:
     };
     Item& Add(int sortingOrder, const Material& material, const Vec3& center);
     float DistanceTo(const Vec3& place) const;
+    base::Bounds BoundsOf(const Item& item) const;
+    Fingerprint LookOf(const Item& item) const;
+    /// Whether the list has a ground with waves, which move only while something else changes.
+    bool HasWaves() const;
+    /// Puts the chosen items into drawing order.
+    template <class Condition>
+    void Sort(const Condition& isChosen);
+    void Upload();
     /// Counts the items from `first` on that share a mesh and a material, and so can be drawn in one call.
     size_t CountAlike(size_t first) const;
     void DrawMeshes(size_t first, size_t count, size_t instance);
@@ -103,13 +127,17 @@ private:
     Vec3 _forward;
     std::array<Plane, 5> _sides;  // the planes around the visible space; the far plane is left out
     std::vector<Item> _items;
-    std::vector<uint32_t> _order;
+    std::vector<uint32_t> _order;      // the chosen items, in drawing order
     std::vector<QuadVertex> _corners;  // in the order in which they were added
     std::vector<QuadVertex> _sorted;
     std::vector<Matrix> _places;
     GpuQuads _quads;
     GpuThing _matrices{GpuThing::Kind::Buffer};
     ShadowMap _shadows;
+    bool _hasShadows = false;
+    ChangedArea _shadowChanges;
+    Fingerprint _waves;  // everything that was seen with the waves of `_wavesTime`
+    float _wavesTime = 0;
 };
 
 }  // namespace engine

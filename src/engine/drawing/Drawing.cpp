@@ -22,12 +22,40 @@ namespace {
 
 double Now() { return std::chrono::duration<double>(std::chrono::steady_clock::now().time_since_epoch()).count(); }
 
-void Wipe(const Color& color) {
-    const InDriver driver;
+/// All of a picture with this size.
+ChangedArea Everything(int width, int height) {
+    ChangedArea area;
+    area.Begin(width, height);
+    area.Compare();
+    return area;
+}
+
+void Wipe(const Color& color, const ChangedArea& area) {
     Gpu::SetDepth(true, true);
     glClearColor(color.r, color.g, color.b, color.a);
-    glClear(GL_COLOR_BUFFER_BIT | GL_DEPTH_BUFFER_BIT);
+    Gpu::Clear(GL_COLOR_BUFFER_BIT | GL_DEPTH_BUFFER_BIT, area);
 }
+
+/// Keeps everything outside the area as it is, until the scope ends.
+class Masked {
+public:
+    explicit Masked(const ChangedArea& area) : _isOn(!area.IsWhole()) {
+        if (!_isOn) return;
+        const InDriver driver;
+        glClearStencil(0);
+        glClear(GL_STENCIL_BUFFER_BIT);
+        glClearStencil(1);
+        Gpu::Clear(GL_STENCIL_BUFFER_BIT, area);
+        glEnable(GL_STENCIL_TEST);
+        glStencilFunc(GL_EQUAL, 1, 1);
+    }
+    ~Masked() {
+        if (_isOn) glDisable(GL_STENCIL_TEST);
+    }
+
+private:
+    bool _isOn;
+};
 
 }  // namespace
 
@@ -43,11 +71,6 @@ Drawing::Drawing() {
 }
 
 Drawing::~Drawing() = default;
-
-DrawList& Drawing::List() {
-    if (!_list) _list = std::make_unique<DrawList>();
-    return *_list;
-}
 
 /// Reports an error of `action`, but only the first one for each object: most errors would return in every frame.
 template <class Action>
@@ -65,46 +88,70 @@ void Drawing::TryOnce(const Object& object, const Action& action) {
 void Drawing::Frame() {
     _figures = {};
     const double start = Now();
-    _isOwed = !drawsEachFrame;
-    if (!_isOwed) BeginPicture();
     SortCameras();
-    for (size_t i = 0; i < _cameras.size(); ++i)  // a listener may destroy or add cameras
-        if (Camera* camera = _cameras[i].Get(); camera && camera->IsActiveAndEnabled())
-            TryOnce(*camera, [&] { Draw(*camera, _isOwed); });
+    for (size_t i = 0; i < _cameras.size(); ++i) {  // a listener may destroy or add cameras
+        Camera* camera = _cameras[i].Get();
+        if (!camera || !camera->IsActiveAndEnabled()) continue;
+        TryOnce(*camera, [&] { camera->beforeDrawing.Raise(*camera); });
+        if (camera->TargetTexture()) TryOnce(*camera, [&] { DrawAtOnce(*camera, _queued); });
+        TryOnce(*camera, [&] { camera->afterDrawing.Raise(*camera); });
+    }
     std::swap(_queued, _shownQueue);
     _queued.clear();
-    if (!_isOwed)
-        EndPicture();
-    else if (IsWatched() && HasChanged())
-        DrawOwed();
+    _isOwed = true;
+    if (drawsEachFrame) Invalidate();
+    if (drawsEachFrame || IsWatched()) DrawChanges();
     _figures.seconds = Now() - start;
     _figures.driver = Gpu::driverSeconds;
 }
 
 bool Drawing::IsWatched() const { return drawsChanges || Player::Current().Settings().display == Display::Window; }
 
-bool Drawing::HasChanged() {
-    if (!Window::Current().CanDraw()) return false;
+void Drawing::DrawChanges() {
+    if (!Window::Current().CanDraw()) return;
+    _isOwed = false;
+    Gpu::drawCalls = 0;
+    Gpu::Forget();
+    PrepareScreen();
     PreparePanels();
     SortCameras();
-    Fingerprint print;
-    print.Add(Window::Current().Width(), Window::Current().Height(), _unseenChanges);
-    for (const Ref<Camera>& camera : _cameras) {
-        print.Add(camera->Clear(), camera->Background());
-        if (const auto* correction = camera->Get<ColorCorrection>(); correction && correction->IsEnabled())
-            print.AddLook(nullptr, correction->Ramp());
-        TryOnce(*camera, [&] { Collect(*camera, _shownQueue).AddTo(print); });
+    FindChanges();
+    if (_changes.IsEmpty()) return;
+
+    glBindFramebuffer(GL_FRAMEBUFFER, _screen.frame.Id());
+    {
+        const Masked masked(_changes);
+        if (_cameras.empty()) Wipe(Style::Night, _changes);
+        for (size_t i = 0; i < _cameras.size(); ++i)
+            if (!_cameras[i]->TargetTexture()) TryOnce(*_cameras[i], [&] { Draw(*_cameras[i], *_lists[i], _changes); });
     }
-    return std::exchange(_shown, print) != print;
+    Resolve(_changes);
+    ShowInWindow();
+    _figures.drawCalls = Gpu::drawCalls;
 }
 
-void Drawing::DrawOwed() {
-    _isOwed = false;
-    BeginPicture();
-    SortCameras();
-    for (const Ref<Camera>& camera : _cameras)
-        if (!camera->TargetTexture()) TryOnce(*camera, [&] { DrawSeen(*camera, _shownQueue); });
-    EndPicture();
+void Drawing::FindChanges() {
+    _changes.Begin(_screen.picture->Width(), _screen.picture->Height());
+    while (_lists.size() < _cameras.size()) _lists.push_back(std::make_unique<DrawList>());
+    Fingerprint whole;
+    whole.Add(_unseenChanges, _cameras.size());
+    for (size_t i = 0; i < _cameras.size(); ++i) {
+        Camera& camera = *_cameras[i];
+        DrawList& list = *_lists[i];
+        whole.Add(camera.Clear(), camera.Background());
+        if (const auto* correction = camera.Get<ColorCorrection>(); correction && correction->IsEnabled())
+            whole.AddLook(nullptr, correction->Ramp());
+        TryOnce(camera, [&] {
+            Collect(camera, _shownQueue, list);
+            list.Arrange(_changes, !camera.TargetTexture());
+            if (camera.TargetTexture())
+                list.AddTo(whole);
+            else
+                list.AddTo(_changes, whole);
+        });
+    }
+    if (std::exchange(_shown, whole) != whole) _changes.ChangeAll();
+    _changes.Compare();
 }
 
 /// Sorts by depth. Cameras of equal depth keep the order in which they were enabled.
@@ -117,30 +164,14 @@ void Drawing::SortCameras() {
     }
 }
 
-void Drawing::BeginPicture() {
-    if (!Window::Current().CanDraw()) return;
-    Gpu::drawCalls = 0;
-    Gpu::Forget();
-    PrepareScreen();
-    PreparePanels();
-    if (Stage::Current().cameras.empty()) {
-        glBindFramebuffer(GL_FRAMEBUFFER, _screen.frame.Id());
-        Wipe(Style::Night);
-    }
-}
-
-void Drawing::EndPicture() {
-    if (!Window::Current().CanDraw()) return;
-    Resolve();
-    if (Player::Current().Settings().display == Display::Window) {
-        const InDriver driver;
-        glBindFramebuffer(GL_READ_FRAMEBUFFER, Gpu::FrameOf(*_screen.picture));
-        glBindFramebuffer(GL_DRAW_FRAMEBUFFER, 0);
-        const int width = _screen.picture->Width(), height = _screen.picture->Height();
-        glBlitFramebuffer(0, 0, width, height, 0, 0, width, height, GL_COLOR_BUFFER_BIT, GL_NEAREST);
-        Window::Current().Present();
-    }
-    _figures.drawCalls = Gpu::drawCalls;
+void Drawing::ShowInWindow() {
+    if (Player::Current().Settings().display != Display::Window) return;
+    const InDriver driver;
+    glBindFramebuffer(GL_READ_FRAMEBUFFER, Gpu::FrameOf(*_screen.picture));
+    glBindFramebuffer(GL_DRAW_FRAMEBUFFER, 0);
+    const int width = _screen.picture->Width(), height = _screen.picture->Height();
+    glBlitFramebuffer(0, 0, width, height, 0, 0, width, height, GL_COLOR_BUFFER_BIT, GL_NEAREST);
+    Window::Current().Present();
 }
 
 void Drawing::PreparePanels() {
@@ -166,37 +197,33 @@ void Drawing::PreparePanels() {
 }
 
 void Drawing::Render(Camera& camera) {
-    if (Window::Current().CanDraw() && !_isDrawing) {
-        Gpu::Forget();
-        PrepareScreen();
-        PreparePanels();
-    }
     Invalidate();
-    Draw(camera, false);
+    TryOnce(camera, [&] { camera.beforeDrawing.Raise(camera); });
+    DrawAtOnce(camera, _queued);
+    TryOnce(camera, [&] { camera.afterDrawing.Raise(camera); });
     std::erase_if(_queued, [&](const Queued& queued) { return camera.Draws(queued.layer); });
 }
 
-void Drawing::Draw(Camera& camera, bool isLater) {
-    TryOnce(camera, [&] { camera.beforeDrawing.Raise(camera); });
-    if (!isLater || camera.TargetTexture()) {
-        if (isLater && Window::Current().CanDraw()) {
-            Gpu::Forget();
-            PrepareScreen();
-            PreparePanels();
-        }
-        DrawSeen(camera, _queued);
-    }
-    TryOnce(camera, [&] { camera.afterDrawing.Raise(camera); });
+void Drawing::DrawAtOnce(Camera& camera, const std::vector<Queued>& queue) {
+    if (!Window::Current().CanDraw() || _isDrawing) return;
+    Gpu::Forget();
+    PrepareScreen();
+    PreparePanels();
+    if (!_listAtOnce) _listAtOnce = std::make_unique<DrawList>();
+    DrawList& list = *_listAtOnce;
+    Collect(camera, queue, list);
+    const ChangedArea all = Everything(camera.PixelWidth(), camera.PixelHeight());
+    list.Arrange(all, !camera.TargetTexture());
+    Draw(camera, list, all);
 }
 
-DrawList& Drawing::Collect(Camera& camera, const std::vector<Queued>& queue) {
+void Drawing::Collect(Camera& camera, const std::vector<Queued>& queue, DrawList& list) {
     const double start = Now();
     ViewValues view;
     view.viewProjection = camera.Projection() * camera.View();
     view.eye = camera.Transform().Position();
     view.ambient = Scenes::AmbientLight();
     view.time = static_cast<float>(std::fmod(Player::Clock().Time(), 3600.0));
-    DrawList& list = List();
     list.Begin(camera, view);
     const Stage& stage = Stage::Current();
     for (Renderer* renderer : stage.renderers)
@@ -208,36 +235,31 @@ DrawList& Drawing::Collect(Camera& camera, const std::vector<Queued>& queue) {
         if (camera.Draws(stage.panels[i]->Object().Layer()) && _panels[i]->IsOf(*stage.panels[i]))
             list.Add(*stage.panels[i], *_panels[i]);
     _figures.lists += Now() - start;
-    return list;
 }
 
-void Drawing::DrawSeen(Camera& camera, const std::vector<Queued>& queue) {
-    if (!Window::Current().CanDraw() || _isDrawing) return;
+void Drawing::Draw(Camera& camera, DrawList& list, const ChangedArea& area) {
     const Scope drawn([this] { _isDrawing = false; });
     _isDrawing = true;
-    DrawList& list = Collect(camera, queue);
-    list.Prepare();
+    list.DrawShadows();
     const RenderTexture* target = camera.TargetTexture();
-    if (!target) list.DrawShadows();
     glBindFramebuffer(GL_FRAMEBUFFER, target ? Gpu::FrameOf(*target) : _screen.frame.Id());
     glViewport(0, 0, camera.PixelWidth(), camera.PixelHeight());
     if (camera.Clear() == CameraClear::Color) {
-        Wipe(camera.Background());
+        Wipe(camera.Background(), area);
     } else if (camera.Clear() == CameraClear::Depth) {
-        const InDriver driver;
         Gpu::SetDepth(true, true);
-        glClear(GL_DEPTH_BUFFER_BIT);
+        Gpu::Clear(GL_DEPTH_BUFFER_BIT, area);
     }
-    list.Draw();
-    ApplyRamp(camera);
+    list.Draw(area);
+    ApplyRamp(camera, area);
 }
 
-void Drawing::ApplyRamp(Camera& camera) {
+void Drawing::ApplyRamp(Camera& camera, const ChangedArea& area) {
     const ColorCorrection* correction = camera.Get<ColorCorrection>();
     if (!correction || !correction->IsEnabled() || !correction->Ramp() || camera.TargetTexture()) return;
     static Material& material = *new Material(Shader::ColorRamp);
     material.SetTexture("_RampTex", Ref<Texture>(correction->Ramp()));
-    Resolve();
+    Resolve(area);
     glBindFramebuffer(GL_FRAMEBUFFER, _screen.frame.Id());
     Gpu::DrawWhole(material, *_screen.picture);
     material.SetTexture("_RampTex", nullptr);
@@ -253,7 +275,7 @@ void Drawing::Copy(Texture& source, RenderTexture& target, Material* material) {
     static const Material& plain = *new Material(Shader::Unlit);
     glBindFramebuffer(GL_FRAMEBUFFER, Gpu::FrameOf(target));
     glViewport(0, 0, target.Width(), target.Height());
-    Wipe(Color::Clear);
+    Wipe(Color::Clear, Everything(target.Width(), target.Height()));
     Gpu::DrawWhole(material ? *material : plain, source);
 }
 
@@ -273,26 +295,28 @@ void Drawing::PrepareScreen() {
         glRenderbufferStorageMultisample(GL_RENDERBUFFER, samples, format, width, height);
     };
     store(_screen.color, GL_RGBA8);
-    store(_screen.depth, GL_DEPTH_COMPONENT24);
+    store(_screen.depth, GL_DEPTH24_STENCIL8);
     glBindFramebuffer(GL_FRAMEBUFFER, _screen.frame.Id());
     glFramebufferRenderbuffer(GL_FRAMEBUFFER, GL_COLOR_ATTACHMENT0, GL_RENDERBUFFER, _screen.color.Id());
-    glFramebufferRenderbuffer(GL_FRAMEBUFFER, GL_DEPTH_ATTACHMENT, GL_RENDERBUFFER, _screen.depth.Id());
+    glFramebufferRenderbuffer(GL_FRAMEBUFFER, GL_DEPTH_STENCIL_ATTACHMENT, GL_RENDERBUFFER, _screen.depth.Id());
     glViewport(0, 0, width, height);
-    Wipe(Style::Night);
+    Wipe(Style::Night, Everything(width, height));
+    Invalidate();
 }
 
-void Drawing::Resolve() {
+void Drawing::Resolve(const ChangedArea& area) {
     const InDriver driver;
-    const int width = _screen.picture->Width(), height = _screen.picture->Height();
     const unsigned picture = Gpu::FrameOf(*_screen.picture);
     glBindFramebuffer(GL_READ_FRAMEBUFFER, _screen.frame.Id());
     glBindFramebuffer(GL_DRAW_FRAMEBUFFER, picture);
-    glBlitFramebuffer(0, 0, width, height, 0, 0, width, height, GL_COLOR_BUFFER_BIT, GL_NEAREST);
+    for (const PixelBox& box : area.Boxes())
+        glBlitFramebuffer(box.left, box.bottom, box.right, box.top, box.left, box.bottom, box.right, box.top,
+                          GL_COLOR_BUFFER_BIT, GL_NEAREST);
 }
 
 bool Drawing::TakePicture(const std::filesystem::path& file) {
     if (!Window::Current().CanDraw() || (!_screen.picture && !_isOwed)) return false;
-    if (_isOwed) DrawOwed();
+    if (_isOwed) DrawChanges();
     const Ptr<Texture> picture = Graphics::ReadPixels(*_screen.picture);
     for (Texture::Pixel& pixel : picture->Write()) pixel[3] = 255;
     WriteFile(file.string(), Graphics::EncodePng(*picture));

@@ -10,8 +10,8 @@ class Camera;
 class Object;
 class RenderTexture;
 
-/// Draws a frame if it differs from the last one: first all cameras by depth into an off-screen picture, then that
-/// picture into the window. A part of the player.
+/// Draws whatever differs from the last frame: first all cameras by depth into an off-screen picture, then that picture
+/// into the window. A part of the player.
 class Drawing {
 public:
     static Drawing& Current();
@@ -24,7 +24,7 @@ public:
     void DrawLater(Mesh& mesh, const Matrix& matrix, Material& material, int layer);
     void Copy(Texture& source, RenderTexture& target, Material* material);
     bool TakePicture(const std::filesystem::path& file);
-    /// Draws every frame, even if nothing has changed or nobody sees it. Used for measuring.
+    /// Draws every frame whole, even if nothing has changed or nobody sees it. Used for measuring.
     bool drawsEachFrame = false;
     /// Makes an off-screen game draw changed frames, as a game in a window does.
     bool drawsChanges = false;
@@ -57,28 +57,29 @@ private:
     void TryOnce(const Object& object, const Action& action);
     /// Forces the next frame to be drawn, after a change that the fingerprint can't notice.
     void Invalidate() { ++_unseenChanges; }
-    bool HasChanged();
-    void DrawOwed();
-    DrawList& Collect(Camera& camera, const std::vector<Queued>& queue);
+    /// Looks through all cameras, and draws what has changed since the last picture.
+    void DrawChanges();
+    void FindChanges();
+    void Collect(Camera& camera, const std::vector<Queued>& queue, DrawList& list);
     void SortCameras();
-    void BeginPicture();
-    void EndPicture();
-    void Draw(Camera& camera, bool isLater);
-    void DrawSeen(Camera& camera, const std::vector<Queued>& queue);
+    void ShowInWindow();
+    void DrawAtOnce(Camera& camera, const std::vector<Queued>& queue);
+    void Draw(Camera& camera, DrawList& list, const ChangedArea& area);
     void PreparePanels();
     void PrepareScreen();
-    void Resolve();
-    void ApplyRamp(Camera& camera);
-    DrawList& List();
+    void Resolve(const ChangedArea& area);
+    void ApplyRamp(Camera& camera, const ChangedArea& area);
 
-    std::unique_ptr<DrawList> _list;
+    std::vector<std::unique_ptr<DrawList>> _lists;  // what each camera saw in the last picture
+    ChangedArea _changes;
+    std::unique_ptr<DrawList> _listAtOnce;
     std::vector<std::unique_ptr<PanelQuads>> _panels;
     std::vector<Ref<Camera>> _cameras;
     std::vector<Queued> _queued;
     std::vector<Queued> _shownQueue;  // of the last frame
     std::vector<Life> _reported;
     Screen _screen;
-    Fingerprint _shown;
+    Fingerprint _shown;  // what decided the whole last picture
     uint32_t _unseenChanges = 0;
     Subscription _frameBegins, _windowNews;
     bool _isOwed = false;  // the last frame has not been drawn

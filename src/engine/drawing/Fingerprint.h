@@ -19,7 +19,7 @@ public:
     /// Either may be null.
     void AddLook(const Material* material, const Texture* texture);
 
-    bool operator==(const Fingerprint&) const = default;
+    auto operator<=>(const Fingerprint&) const = default;
 
 private:
     uint64_t _hash = 0;

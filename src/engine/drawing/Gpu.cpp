@@ -1,5 +1,6 @@
 #include "engine/drawing/Gpu.h"
 #include "engine/Log.h"
+#include "engine/drawing/ChangedArea.h"
 #include "engine/drawing/Material.h"
 #include "engine/drawing/Mesh.h"
 #include "engine/drawing/Pages.h"
@@ -493,6 +494,17 @@ void Gpu::Draw(const GpuQuads& quads, size_t firstQuad, size_t count, const Matr
     glDrawElements(GL_TRIANGLES, static_cast<GLsizei>(count * 6), GL_UNSIGNED_INT,
                    reinterpret_cast<void*>(firstQuad * 6 * sizeof(uint32_t)));
     ++drawCalls;
+}
+
+void Gpu::Clear(unsigned buffers, const ChangedArea& area) {
+    const InDriver driver;
+    if (area.IsWhole()) return glClear(buffers);
+    glEnable(GL_SCISSOR_TEST);
+    for (const PixelBox& box : area.Boxes()) {
+        glScissor(box.left, box.bottom, box.right - box.left, box.top - box.bottom);
+        glClear(buffers);
+    }
+    glDisable(GL_SCISSOR_TEST);
 }
 
 void Gpu::DrawWhole(const Material& material, const Texture& source) {

@@ -7,6 +7,7 @@
 
 namespace engine {
 
+class ChangedArea;
 class Material;
 class Mesh;
 class Texture;
@@ -131,6 +132,8 @@ public:
     static void Draw(const GpuMesh& mesh, int part, int instances, unsigned matrices, size_t offset);
     static void Draw(const GpuQuads& quads, size_t firstQuad, size_t count, const Matrix& place);
 
+    /// Clears these buffers of the current framebuffer, given as for glClear, within the area.
+    static void Clear(unsigned buffers, const ChangedArea& area);
     /// Draws the source over the whole current framebuffer.
     static void DrawWhole(const Material& material, const Texture& source);
 

@@ -1,11 +1,12 @@
 #include "engine/drawing/ShadowMap.h"
+#include "engine/drawing/ChangedArea.h"
 #include "engine/drawing/Mesh.h"
 #include <epoxy/gl.h>
 
 namespace engine {
 namespace {
 
-constexpr int Size = 2048;
+constexpr float RoomToMove = 0.5f;
 
 /// Returns the corners of the convex space between two heights that a camera sees.
 std::vector<Vec3> SeenBetween(const Matrix& viewProjection, float lowest, float highest) {
@@ -33,11 +34,21 @@ std::vector<Vec3> SeenBetween(const Matrix& viewProjection, float lowest, float 
     return seen;
 }
 
+bool Contains(const Bounds& outer, const Bounds& inner) {
+    return outer.Contains(inner.Min()) && outer.Contains(inner.Max());
+}
+
 }  // namespace
 
 const Vec3 ShadowMap::Sun = Vec3(-0.45f, 0.78f, -0.43f).Normalized();
 
-bool ShadowMap::Cover(const Matrix& viewProjection, const Bounds& casters) {
+bool ShadowMap::Cover(const Matrix& viewProjection, const Bounds& exact) {
+    const Bounds casters(exact.center, exact.Size() + Vec3::One * RoomToMove * 2);
+    const Bounds largest(exact.center, exact.Size() + Vec3::One * RoomToMove * 4);
+    if (_casters && std::ranges::equal(viewProjection.m, _viewProjection.m) && Contains(*_casters, exact) &&
+        Contains(largest, *_casters))
+        return true;
+    _casters.reset();
     const std::vector<Vec3> seen = SeenBetween(viewProjection, casters.Min().y, casters.Max().y);
     if (seen.empty()) return false;
     const Matrix toSun = Matrix::TRS(Vec3::Zero, Quat::LookRotation(-Sun), Vec3::One).Inverse();
@@ -56,10 +67,12 @@ bool ShadowMap::Cover(const Matrix& viewProjection, const Bounds& casters) {
     const float x = whole((left + right) / 2), y = whole((bottom + top) / 2), half = width / 2;
     _toMap =
         Matrix::Orthographic(x - half, x + half, y - half, y + half, shading.Min().z - 1, shading.Max().z + 1) * toSun;
+    _viewProjection = viewProjection;
+    _casters = casters;
     return true;
 }
 
-void ShadowMap::Begin() {
+void ShadowMap::Begin(const ChangedArea& area) {
     const InDriver driver;
     if (!_texture) {
         _texture = GpuThing(GpuThing::Kind::Texture);
@@ -78,7 +91,7 @@ void ShadowMap::Begin() {
     glBindFramebuffer(GL_FRAMEBUFFER, _frame.Id());
     glViewport(0, 0, Size, Size);
     Gpu::SetDepth(true, true);
-    glClear(GL_DEPTH_BUFFER_BIT);
+    Gpu::Clear(GL_DEPTH_BUFFER_BIT, area);
 }
 
 }  // namespace engine

@@ -4,16 +4,20 @@
 
 namespace engine {
 
+class ChangedArea;
+
 /// A depth map seen from the sun. It tells which places in the camera's view lie in shadow.
 class ShadowMap {
 public:
+    static constexpr int Size = 2048;  // in pixels, along each side
     /// The direction towards the sun, for shadows and for lighting.
     static const Vec3 Sun;
 
-    /// Chooses the part of the world that the map covers. Returns false if the camera sees no shadows.
+    /// Chooses the part of the world that the map covers. It stays the same while things only move a little. Returns
+    /// false if the camera sees no shadows.
     bool Cover(const Matrix& viewProjection, const Bounds& casters);
-    /// Binds and clears the map. What is drawn from now on casts shadows.
-    void Begin();
+    /// Binds the map and clears this part of it. What is drawn from now on casts shadows.
+    void Begin(const ChangedArea& area);
 
     /// Leads from the world to the map, where each axis runs from -1 to 1.
     const Matrix& ToMap() const { return _toMap; }
@@ -22,6 +26,8 @@ public:
     unsigned Texture() const { return _texture.Id(); }
 
 private:
+    Matrix _viewProjection;          // of the camera for which the map was chosen
+    std::optional<Bounds> _casters;  // with room to move
     Matrix _toMap;
     float _pixelSize = 0;
     GpuThing _texture;

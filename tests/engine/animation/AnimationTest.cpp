@@ -1,5 +1,6 @@
 #include "engine/animation/Animation.h"
 #include "engine/animation/AnimatorController.h"
+#include "engine/animation/ClipPlay.h"
 #include "engine/content/Assets.h"
 #include "engine/drawing/ParticleSystem.h"
 #include "engine/ui/UIWidget.h"
@@ -163,6 +164,27 @@ TEST_F(ClipTest, ClipsWaitFadeAndEndEachOther) {
     EXPECT_EQ(engine.Recorded(), "shout second");
     EXPECT_FALSE(animation.Play("Missing"));
     EXPECT_EQ(animation.State("Missing"), nullptr);
+}
+
+TEST_F(ClipTest, WithARateAllClipsChangeTheirPoseInTheSameFewFrames) {
+    AddClip("Breathe", 2, true, {});
+    SceneObject& other = engine.Add<Hearer>("Other").Object();
+    ClipPlay first, second;
+    first.SetRate(5);
+    second.SetRate(5);
+    first.Begin(animation.Object(), clips[0]);
+    engine.Step(4);
+    second.Begin(other, clips[0]);
+    int changes = 0;
+    for (int frame = 0; frame < 30; ++frame) {
+        engine.Step(1, 1.0 / 30);
+        const float before = X(), otherBefore = other.Transform().LocalPosition().x;
+        first.Advance(1.0 / 30, true);
+        second.Advance(1.0 / 30, true);
+        changes += X() != before;
+        if (frame > 0) EXPECT_EQ(X() != before, other.Transform().LocalPosition().x != otherBefore) << frame;
+    }
+    EXPECT_NEAR(changes, 5, 1);
 }
 
 TEST_F(ClipTest, AnEventMayEndWhatRaisesIt) {

@@ -20,6 +20,7 @@
 #include "support/SteppedEngine.h"
 #include <SDL2/SDL_events.h>
 #include <gtest/gtest.h>
+#include <random>
 #include <unistd.h>
 
 using namespace engine;
@@ -51,8 +52,7 @@ protected:
         return renderer;
     }
 
-    /// The colour at a relative position (0 to 1) from the bottom left of the picture.
-    Color ColorAt(float x, float y) {
+    Texture& Picture() {
         if (!picture) {
             const auto file =
                 std::filesystem::path(testing::TempDir()) / ("drawing_test" + std::to_string(getpid()) + ".png");
@@ -60,6 +60,11 @@ protected:
             picture = Texture::Decode(*ReadFile(file));
             std::filesystem::remove(file);
         }
+        return *picture;
+    }
+    /// The colour at a relative position (0 to 1) from the bottom left of the picture.
+    Color ColorAt(float x, float y) {
+        Picture();
         return picture->PixelAt(static_cast<int>(x * static_cast<float>(picture->Width())),
                                 static_cast<int>(y * static_cast<float>(picture->Height())));
     }
@@ -394,6 +399,50 @@ TEST_F(Drawn, PanelsLieInOrderOfDepthAndWidgetsInThatOfTheTree) {
     behind.SetDepth(-1);
     Step();
     EXPECT_EQ(At(0.5f, 0.5f), "green");
+}
+
+TEST_F(Drawn, APictureOfManyChangesIsTheSameAsOneThatIsDrawnAtOnce) {
+    Drawing::Current().drawsChanges = true;
+    UI ui(engine);
+    std::mt19937 random(1);
+    const auto below = [&](int count) { return static_cast<int>(random() % static_cast<unsigned>(count)); };
+    const auto anywhere = [&] {
+        return Vec3(static_cast<float>(below(9) - 4), static_cast<float>(below(3)), static_cast<float>(below(9) - 4));
+    };
+    camera.Transform().SetPosition({0, 9, -9});
+    camera.Transform().SetRotation(Quat::Euler(45, 0, 0));
+    std::vector<MeshRenderer*> boxes;
+    std::vector<UISprite*> sprites;
+    const Color colors[] = {Color::Red, Color::Green, {1, 1, 0, 0.5f}};
+    for (int i = 0; i < 12; ++i) {
+        MeshRenderer& box = AddBox(anywhere(), Color::White);
+        box.SetMaterial(Make<Material>(i % 4 ? Shader::Lit : Shader::Line));  // every fourth is transparent
+        box.Material()->SetColor(colors[i % 3]);
+        box.Transform().SetLocalScale(i == 1 ? Vec3(9, 0.1f, 9) : Vec3::One * 0.4f);
+        boxes.push_back(&box);
+        sprites.push_back(&ui.AddSprite(ui.root.Object(), colors[i % 3], 40 + i * 5));
+    }
+    for (int round = 0; round < 40; ++round) {
+        MeshRenderer& box = *boxes[below(12)];
+        UISprite& sprite = *sprites[below(12)];
+        const std::function<void()> changes[] = {
+            [&] { box.Transform().SetPosition(anywhere()); },
+            [&] { box.Object().SetActive(!box.Object().IsActive()); },
+            [&] { box.Material()->SetColor(colors[below(3)]); },
+            [&] { sprite.SetDepth(below(12)); },
+            [&] { sprite.Transform().SetLocalPosition(anywhere() * 30); },
+            [&] { sprite.Object().SetActive(!sprite.Object().IsActive()); },
+        };
+        const int change = below(std::size(changes));
+        changes[change]();
+        Step();
+        const auto changed = Picture().Pixels();
+        const std::vector drawnByParts(changed.begin(), changed.end());
+        Drawing::Current().drawsEachFrame = true;
+        Step();
+        Drawing::Current().drawsEachFrame = false;
+        ASSERT_TRUE(std::ranges::equal(drawnByParts, Picture().Pixels())) << "round " << round << ", change " << change;
+    }
 }
 
 TEST_F(Drawn, ManyWidgetsAreFewCalls) {

@@ -1,0 +1,132 @@
+#include "engine/drawing/ChangedArea.h"
+#include <ranges>
+
+namespace engine {
+namespace {
+
+constexpr int SquareSize = 16;  // in pixels
+
+}  // namespace
+
+void ChangedArea::Begin(int width, int height) {
+    if (width != _width || height != _height) ChangeAll();
+    _width = width, _height = height;
+    _columns = (width + SquareSize - 1) / SquareSize;
+    _rows = (height + SquareSize - 1) / SquareSize;
+    std::swap(_seen, _before);
+    _seen.clear();
+}
+
+void ChangedArea::See(const Fingerprint& look, const PixelBox& place) {
+    if (place.left < place.right && place.bottom < place.top) _seen.push_back({look, place, _seen.size()});
+}
+
+void ChangedArea::Compare() {
+    _squares.assign(static_cast<size_t>(_columns) * static_cast<size_t>(_rows), 0);
+    std::ranges::sort(_seen, {}, [](const Seen& one) { return std::pair(one.look, one.number); });
+    if (std::exchange(_isAllNew, false))
+        Mark(Whole());
+    else
+        MarkDifferences();
+    CollectBoxes();
+}
+
+void ChangedArea::MarkDifferences() {
+    std::vector<Seen> kept;
+    auto now = _seen.begin(), before = _before.begin();
+    while (now != _seen.end() || before != _before.end())
+        if (before == _before.end() || (now != _seen.end() && now->look < before->look)) {
+            Mark((now++)->place);
+        } else if (now == _seen.end() || before->look < now->look) {
+            Mark((before++)->place);
+        } else {
+            kept.push_back(*now++);
+            kept.back().before = (before++)->number;
+        }
+    MarkExchanged(kept);
+}
+
+/// Marks whatever lay above something else in the last picture and lies below it now, or the other way round.
+void ChangedArea::MarkExchanged(std::vector<Seen>& kept) {
+    std::ranges::sort(kept, {}, &Seen::number);
+    size_t highest = 0;
+    for (const Seen& one : kept)
+        if (one.before < highest)
+            Mark(one.place);
+        else
+            highest = one.before;
+    size_t lowest = std::numeric_limits<size_t>::max();
+    for (const Seen& one : std::views::reverse(kept))
+        if (one.before > lowest)
+            Mark(one.place);
+        else
+            lowest = one.before;
+}
+
+PixelBox ChangedArea::BoxAround(const Matrix& viewProjection, std::span<const Vec3> corners) const {
+    constexpr float Nearest = 1e-3f;
+    const Matrix& m = viewProjection;
+    float left = 2, bottom = 2, right = -2, top = -2;  // the picture's sides are at -1 and 1
+    for (const Vec3& p : corners) {
+        const auto row = [&](int r) { return m(r, 0) * p.x + m(r, 1) * p.y + m(r, 2) * p.z + m(r, 3); };
+        const float depth = row(3), x = row(0) / depth, y = row(1) / depth;
+        if (!(depth > Nearest) || !std::isfinite(x) || !std::isfinite(y)) return Whole();
+        left = std::min(left, x), right = std::max(right, x);
+        bottom = std::min(bottom, y), top = std::max(top, y);
+    }
+    // One more pixel on each side has a part of the edge.
+    const auto pixel = [](float place, int size, int more) {
+        return static_cast<int>(std::floor((std::clamp(place, -1.0f, 1.0f) + 1) * 0.5f * static_cast<float>(size))) +
+               more;
+    };
+    return {std::max(pixel(left, _width, -1), 0), std::max(pixel(bottom, _height, -1), 0),
+            left > 1 || right < -1 ? 0 : std::min(pixel(right, _width, 2), _width),
+            bottom > 1 || top < -1 ? 0 : std::min(pixel(top, _height, 2), _height)};
+}
+
+ChangedArea::Squares ChangedArea::SquaresIn(const PixelBox& place) const {
+    return {std::max(place.left, 0) / SquareSize, std::max(place.bottom, 0) / SquareSize,
+            std::min((place.right + SquareSize - 1) / SquareSize, _columns),
+            std::min((place.top + SquareSize - 1) / SquareSize, _rows)};
+}
+
+void ChangedArea::Mark(const PixelBox& place) {
+    const Squares squares = SquaresIn(place);
+    if (squares.left >= squares.right) return;
+    for (int row = squares.bottom; row < squares.top; ++row)
+        std::fill_n(_squares.begin() + row * _columns + squares.left, squares.right - squares.left, 1);
+}
+
+bool ChangedArea::Touches(const PixelBox& place) const {
+    if (_isWhole) return true;
+    const Squares squares = SquaresIn(place);
+    if (squares.left >= squares.right) return false;
+    for (int row = squares.bottom; row < squares.top; ++row) {
+        const auto first = _squares.begin() + row * _columns;
+        if (std::find(first + squares.left, first + squares.right, 1) != first + squares.right) return true;
+    }
+    return false;
+}
+
+/// Joins the changed squares of a row to boxes, and boxes of the same width that lie upon each other to one.
+void ChangedArea::CollectBoxes() {
+    _boxes.clear();
+    for (int row = 0; row < _rows; ++row)
+        for (int column = 0; column < _columns; ++column) {
+            const auto isMarked = [&] { return column < _columns && _squares[row * _columns + column]; };
+            if (!isMarked()) continue;
+            PixelBox box{column * SquareSize, row * SquareSize, 0, std::min((row + 1) * SquareSize, _height)};
+            while (isMarked()) ++column;
+            box.right = std::min(column * SquareSize, _width);
+            const auto below = std::ranges::find_if(_boxes, [&](const PixelBox& other) {
+                return other.top == box.bottom && other.left == box.left && other.right == box.right;
+            });
+            if (below == _boxes.end())
+                _boxes.push_back(box);
+            else
+                below->top = box.top;
+        }
+    _isWhole = _boxes.size() == 1 && _boxes[0] == Whole();
+}
+
+}  // namespace engine
