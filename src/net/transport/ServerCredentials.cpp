@@ -92,10 +92,10 @@ AuthenticateResult Server::ResultOfFailure(const Ptr<GameError>& error, const Au
     return result;
 }
 
-/// Drops the device's credentials and registers again. Then authenticates, even if the registration has failed.
+/// Drops all credentials and registers again. Then authenticates, even if the registration has failed.
 void Server::RegisterAndAuthenticate(const std::optional<std::string>& prevUserId, const AuthenticateCallback& callback,
                                      const std::string& deviceId) {
-    TkvCred = nullptr;
+    UpdateCredentials(nullptr, nullptr);  // an old session's user would be named beside the new device
     RegisterDevice([=, this](const auto&, const auto&) { Authenticate(callback, deviceId); }, nullptr, prevUserId,
                    deviceId);
 }
