@@ -1,4 +1,5 @@
-#include "support/battle/FirstBattle.h"
+#include "support/SteppedEngine.h"
+#include "support/game/FirstBattle.h"
 #include "support/game/PlacedBattle.h"
 
 #include <algorithm>
@@ -20,6 +21,7 @@ double Milliseconds() {
 /// computer player decides shows whether the game would stutter. Other programs may slow down single steps, so each
 /// step counts with its shortest time in all repetitions of its battle.
 void FirstBattleOf(benchmark::State& run, PlayerTypes sides) {
+    SteppedEngine engine;
     FirstBattle first;
     std::array<std::vector<double>, 10> steps;  // by seed
     int64_t played = 0;

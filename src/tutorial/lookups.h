@@ -1,5 +1,4 @@
 #pragma once
-#include "battle/definitions/AbilityTypes.h"
 #include "battle/definitions/IBattleDefinition.h"
 #include "battle/logic/board/HexMath.h"
 #include "battle/logic/damage/DamageTypes.h"
@@ -9,7 +8,8 @@
 
 namespace BattleLogic {
 class BaseUnit;
-}
+enum class AbilityTypes;
+}  // namespace BattleLogic
 
 namespace Diza {
 

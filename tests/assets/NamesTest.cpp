@@ -1,6 +1,7 @@
 #include "assets/manifests/AssetBundleUtility.h"
 #include "assets/manifests/AssetServiceSettings.h"
 #include "assets/references/assetPathProviders.h"
+#include "battle/definitions/AbilityTypes.h"
 #include "engine/services/StandIns.h"
 #include "engine/storage/KeyValueStore.h"
 #include "frame/naming/Assets.h"
@@ -34,7 +35,7 @@ TEST(NamingConventions, IdsBecomeNamesOfArt) {
         {StatsIcon(StatType::CriticalChance), "Generic_Icon_CriticalChance"},
         {BITStatsIcon(StatType::CriticalChance), "Generic_Icon_Critical"},
         {BITStatsIcon(StatType::Rank) + StatsIcon(StatType::AbilitySlots) + LeaderboardBracketSprite(7), ""},
-        {DamageBonusIcon(DamagePartType::SunLance), "Generic_Icon_EmptyBonus"},
+        {DamageBonusIcon(DamagePartType::SunLance), "AB56"},
         {BrigandIslandMedalSprite("gold"), "Brigand_GoldMedal"},
         {ParticleName("Hit", 2), "Generic_Hit_02_Pt"},
         {NamingConventions::Paths::BundledLocalization(""), "Localization.en"},

@@ -47,6 +47,7 @@
 #include "battle/abilities/strikes/SlamAbility.h"
 #include "battle/abilities/strikes/SlaughterAbility.h"
 #include "battle/abilities/strikes/WeaknessAbility.h"
+#include "battle/definitions/AbilityTypes.h"
 #include "battle/logic/DizaGameModelException.h"
 
 namespace BattleLogic {
@@ -54,6 +55,7 @@ namespace BattleLogic {
 namespace {
 
 struct AbilityClass {
+    int icon;
     const std::type_info* type;
     bool isActive;
     bool needsParameters;
@@ -69,91 +71,95 @@ std::string ClassOf(const IAbilityDefinition& definition) { return ReadableName(
 /// An ability that its constructor makes from a unit, parameters and the battle's state: its class, the class of its
 /// unit and the class of its parameters.
 template <class A, class Unit, class Definition>
-AbilityClass Made() {
-    return {&typeid(A), std::is_base_of_v<IActiveAbility, A>, !std::is_same_v<Definition, IAbilityDefinition>,
+AbilityClass Made(int icon) {
+    return {icon, &typeid(A), std::is_base_of_v<IActiveAbility, A>, !std::is_same_v<Definition, IAbilityDefinition>,
             [](BaseUnit& unit, const Ptr<const IAbilityDefinition>& definition, DizaBattleState& state) -> IAbility& {
                 const Link<Unit> owner = Link<BaseUnit>(unit).As<Unit>();
                 if (!owner) Refuse(typeid(A), "cannot belong to " + unit.ToString());
                 Ptr<const Definition> parameters = definition.As<const Definition>();
                 if (definition && !parameters) Refuse(typeid(A), "cannot use " + ClassOf(*definition));
-                return unit.Objects().Make<A>(*owner, std::move(parameters), state);
+                A& ability = unit.Objects().Make<A>(*owner, std::move(parameters), state);
+                ability.SetParameters(definition);
+                return ability;
             }};
 }
 
 /// An ability that needs further constructor arguments. Only the battle factory or other abilities can make it.
 template <class A>
-AbilityClass MadeElsewhere() {
-    return {&typeid(A), std::is_base_of_v<IActiveAbility, A>, true, nullptr};
+AbilityClass MadeElsewhere(int icon) {
+    return {icon, &typeid(A), std::is_base_of_v<IActiveAbility, A>, true, nullptr};
 }
 
+/// Each ability: its class, what it needs, and the number of its icon.
 const OrderedMap<AbilityTypes, AbilityClass>& Classes() {
     static const OrderedMap<AbilityTypes, AbilityClass> classes = {
-        {AbilityTypes::PhysicalAttack, Made<AttackAbility, SimpleRanged, IAbilityDefinition>()},
-        {AbilityTypes::MagicalAttack, Made<MagicalAttackAbility, SimpleRanged, IAbilityDefinition>()},
-        {AbilityTypes::PushBack, Made<PushBack, SimpleRanged, IAbilityDefinition>()},
-        {AbilityTypes::LanceDance, Made<LanceDance, SimpleRanged, IAbilityDefinition>()},
-        {AbilityTypes::LightningNova, Made<Nova, BaseUnit, INovaDefinition>()},
-        {AbilityTypes::RainOfFire, Made<RainOfFire, SimpleRanged, IAbilityDefinition>()},
-        {AbilityTypes::BattlefieldControl, Made<ZoneOfControl, SimpleRanged, IAbilityDefinition>()},
-        {AbilityTypes::Retribution, Made<Retribution, SimpleRanged, IRetributionDefinition>()},
-        {AbilityTypes::MortarAbility, Made<MortarAbility, BaseUnit, IMortarDefinition>()},
-        {AbilityTypes::ExplodeOnDeath, Made<ExplodeOnDeath, BaseUnit, IExplodeOnDeathDefinition>()},
-        {AbilityTypes::DualShot, Made<DualShot, SimpleRanged, IDualShotDefinition>()},
-        {AbilityTypes::CripplingShot, Made<CripplingShotAbility, SimpleRanged, ICripplingShotDefinition>()},
-        {AbilityTypes::FuriousWhirlwind, Made<FuriousWhirlwindAbility, BaseUnit, IFuriousWhirlwindDefinition>()},
-        {AbilityTypes::Rush, Made<RushAbility, BaseUnit, IRushDefinition>()},
-        {AbilityTypes::Evasion, Made<EvasionAbility, BaseUnit, IEvasionDefinition>()},
-        {AbilityTypes::ProtectedFlanks, Made<ProtectedFlanksAbility, BaseUnit, IProtectedFlanksDefinition>()},
-        {AbilityTypes::CounterShock, Made<CounterShockAbility, BaseUnit, ICounterShockDefinition>()},
-        {AbilityTypes::LightningAttack, Made<LightningAttackAbility, SimpleRanged, ILightningAttackDefinition>()},
-        {AbilityTypes::MonsterSlayer, Made<MonsterSlayerAbility, SimpleRanged, IMonsterSlayerDefinition>()},
-        {AbilityTypes::Lock, Made<LockAbility, SimpleRanged, ILockDefinition>()},
-        {AbilityTypes::MasterOfPlains, Made<MasterOfPlains, BaseUnit, IMasterOfPlainsDefinition>()},
-        {AbilityTypes::OrcGadgeteer, Made<OrcGadgeteer, BaseUnit, IOrcGadgeteerDefinition>()},
-        {AbilityTypes::HealingPresence, Made<HealingPresence, BaseUnit, IHealingPresenceDefinition>()},
-        {AbilityTypes::TreeOfHealing, Made<TreeOfHealingAbility, SimpleRanged, ITreeOfHealingDefinition>()},
-        {AbilityTypes::Devour, Made<DevourAbility, BaseUnit, IDevourDefinition>()},
-        {AbilityTypes::Slam, Made<SlamAbility, BaseUnit, ISlamDefinition>()},
-        {AbilityTypes::DeviousStrike, Made<DeviousStrikeAbility, BaseUnit, IDeviousStrikeDefinition>()},
-        {AbilityTypes::Weakness, Made<WeaknessAbility, BaseUnit, IWeaknessDefinition>()},
-        {AbilityTypes::TreeOfCorruption, Made<TreeOfCorruptionAbility, SimpleRanged, ITreeOfCorruptionDefinition>()},
-        {AbilityTypes::ThickSkin, Made<ThickSkinAbility, BaseUnit, IThickSkinDefinition>()},
-        {AbilityTypes::DeviousStep, Made<DeviousStepAbility, BaseUnit, IDeviousStepDefinition>()},
-        {AbilityTypes::MagicalAura, Made<MagicalAuraAbility, BaseUnit, IMagicalAuraDefinition>()},
-        {AbilityTypes::BloodFrenzy, Made<BloodFrenzyAbility, BaseUnit, IBloodFrenzyDefinition>()},
-        {AbilityTypes::TaintingPresence, Made<TaintingPresenceAbility, BaseUnit, ITaintingPresenceDefinition>()},
-        {AbilityTypes::EmbraceThePain, Made<EmbraceThePain, BaseUnit, IEmbraceThePainDefinition>()},
-        {AbilityTypes::Impale, Made<ImpaleAbility, BaseUnit, IImpaleDefinition>()},
-        {AbilityTypes::Goblinschreck, MadeElsewhere<GoblinschreckAbility>()},
-        {AbilityTypes::PurifyingLight, Made<PurifyingLightAbility, BaseUnit, IPurifyingLightDefinition>()},
-        {AbilityTypes::BirdAttack, Made<BirdAttackAbility, BaseUnit, IBirdAttackDefinition>()},
-        {AbilityTypes::BreakingThrough, Made<BreakingThroughAbility, BaseUnit, IAbilityDefinition>()},
-        {AbilityTypes::ThroughShot, Made<ThroughShotAbility, BaseUnit, IThroughShotDefinition>()},
-        {AbilityTypes::RestlessMarch, Made<RestlessMarchAbility, BaseUnit, IAbilityDefinition>()},
-        {AbilityTypes::SoulTrade, Made<SoulTradeAbility, SimpleRanged, ISoulTradeDefinition>()},
-        {AbilityTypes::UnholyRegeneration, Made<UnholyRegenerationAbility, BaseUnit, IUnholyRegenerationDefinition>()},
-        {AbilityTypes::ReignInBlood, Made<ReignInBloodAbility, BaseUnit, IReignInBloodDefinition>()},
-        {AbilityTypes::ReturnToDust, Made<ReturnToDustAbility, SimpleRanged, IReturnToDustDefinition>()},
-        {AbilityTypes::EternalServitude, Made<EternalServitudeAbility, BaseUnit, IEternalServitudeDefinition>()},
-        {AbilityTypes::EternalJavelin, Made<EternalJavelinAbility, SimpleRanged, IEternalJavelinDefinition>()},
-        {AbilityTypes::WeAreLegion, Made<WeAreLegionAbility, BaseUnit, IWeAreLegionDefinition>()},
-        {AbilityTypes::UnholyRift, MadeElsewhere<UnholyRiftAbility>()},
-        {AbilityTypes::GraveSilence, Made<GraveSilenceAbility, BaseUnit, IPurifyingLightDefinition>()},
+        {AbilityTypes::PhysicalAttack, Made<AttackAbility, SimpleRanged, IAbilityDefinition>(0)},
+        {AbilityTypes::MagicalAttack, Made<MagicalAttackAbility, SimpleRanged, IAbilityDefinition>(-1)},
+        {AbilityTypes::PushBack, Made<PushBack, SimpleRanged, IAbilityDefinition>(4)},
+        {AbilityTypes::LanceDance, Made<LanceDance, SimpleRanged, IAbilityDefinition>(6)},
+        {AbilityTypes::LightningNova, Made<Nova, BaseUnit, INovaDefinition>(5)},
+        {AbilityTypes::RainOfFire, Made<RainOfFire, SimpleRanged, IAbilityDefinition>(2)},
+        {AbilityTypes::BattlefieldControl, Made<ZoneOfControl, SimpleRanged, IAbilityDefinition>(7)},
+        {AbilityTypes::Retribution, Made<Retribution, SimpleRanged, IRetributionDefinition>(1)},
+        {AbilityTypes::MortarAbility, Made<MortarAbility, BaseUnit, IMortarDefinition>(0)},
+        {AbilityTypes::ExplodeOnDeath, Made<ExplodeOnDeath, BaseUnit, IExplodeOnDeathDefinition>(0)},
+        {AbilityTypes::DualShot, Made<DualShot, SimpleRanged, IDualShotDefinition>(8)},
+        {AbilityTypes::CripplingShot, Made<CripplingShotAbility, SimpleRanged, ICripplingShotDefinition>(9)},
+        {AbilityTypes::FuriousWhirlwind, Made<FuriousWhirlwindAbility, BaseUnit, IFuriousWhirlwindDefinition>(10)},
+        {AbilityTypes::Rush, Made<RushAbility, BaseUnit, IRushDefinition>(11)},
+        {AbilityTypes::Evasion, Made<EvasionAbility, BaseUnit, IEvasionDefinition>(12)},
+        {AbilityTypes::ProtectedFlanks, Made<ProtectedFlanksAbility, BaseUnit, IProtectedFlanksDefinition>(14)},
+        {AbilityTypes::CounterShock, Made<CounterShockAbility, BaseUnit, ICounterShockDefinition>(13)},
+        {AbilityTypes::LightningAttack, Made<LightningAttackAbility, SimpleRanged, ILightningAttackDefinition>(0)},
+        {AbilityTypes::MonsterSlayer, Made<MonsterSlayerAbility, SimpleRanged, IMonsterSlayerDefinition>(15)},
+        {AbilityTypes::Lock, Made<LockAbility, SimpleRanged, ILockDefinition>(16)},
+        {AbilityTypes::MasterOfPlains, Made<MasterOfPlains, BaseUnit, IMasterOfPlainsDefinition>(17)},
+        {AbilityTypes::OrcGadgeteer, Made<OrcGadgeteer, BaseUnit, IOrcGadgeteerDefinition>(33)},
+        {AbilityTypes::HealingPresence, Made<HealingPresence, BaseUnit, IHealingPresenceDefinition>(18)},
+        {AbilityTypes::TreeOfHealing, Made<TreeOfHealingAbility, SimpleRanged, ITreeOfHealingDefinition>(19)},
+        {AbilityTypes::Devour, Made<DevourAbility, BaseUnit, IDevourDefinition>(24)},
+        {AbilityTypes::Slam, Made<SlamAbility, BaseUnit, ISlamDefinition>(23)},
+        {AbilityTypes::DeviousStrike, Made<DeviousStrikeAbility, BaseUnit, IDeviousStrikeDefinition>(21)},
+        {AbilityTypes::Weakness, Made<WeaknessAbility, BaseUnit, IWeaknessDefinition>(29)},
+        {AbilityTypes::TreeOfCorruption, Made<TreeOfCorruptionAbility, SimpleRanged, ITreeOfCorruptionDefinition>(26)},
+        {AbilityTypes::ThickSkin, Made<ThickSkinAbility, BaseUnit, IThickSkinDefinition>(22)},
+        {AbilityTypes::DeviousStep, Made<DeviousStepAbility, BaseUnit, IDeviousStepDefinition>(20)},
+        {AbilityTypes::MagicalAura, Made<MagicalAuraAbility, BaseUnit, IMagicalAuraDefinition>(28)},
+        {AbilityTypes::BloodFrenzy, Made<BloodFrenzyAbility, BaseUnit, IBloodFrenzyDefinition>(25)},
+        {AbilityTypes::TaintingPresence, Made<TaintingPresenceAbility, BaseUnit, ITaintingPresenceDefinition>(27)},
+        {AbilityTypes::EmbraceThePain, Made<EmbraceThePain, BaseUnit, IEmbraceThePainDefinition>(31)},
+        {AbilityTypes::Impale, Made<ImpaleAbility, BaseUnit, IImpaleDefinition>(30)},
+        {AbilityTypes::Goblinschreck, MadeElsewhere<GoblinschreckAbility>(32)},
+        {AbilityTypes::PurifyingLight, Made<PurifyingLightAbility, BaseUnit, IPurifyingLightDefinition>(39)},
+        {AbilityTypes::BirdAttack, Made<BirdAttackAbility, BaseUnit, IBirdAttackDefinition>(34)},
+        {AbilityTypes::BreakingThrough, Made<BreakingThroughAbility, BaseUnit, IAbilityDefinition>(36)},
+        {AbilityTypes::ThroughShot, Made<ThroughShotAbility, BaseUnit, IThroughShotDefinition>(47)},
+        {AbilityTypes::RestlessMarch, Made<RestlessMarchAbility, BaseUnit, IAbilityDefinition>(41)},
+        {AbilityTypes::SoulTrade, Made<SoulTradeAbility, SimpleRanged, ISoulTradeDefinition>(44)},
+        {AbilityTypes::UnholyRegeneration,
+         Made<UnholyRegenerationAbility, BaseUnit, IUnholyRegenerationDefinition>(35)},
+        {AbilityTypes::ReignInBlood, Made<ReignInBloodAbility, BaseUnit, IReignInBloodDefinition>(38)},
+        {AbilityTypes::ReturnToDust, Made<ReturnToDustAbility, SimpleRanged, IReturnToDustDefinition>(42)},
+        {AbilityTypes::EternalServitude, Made<EternalServitudeAbility, BaseUnit, IEternalServitudeDefinition>(37)},
+        {AbilityTypes::EternalJavelin, Made<EternalJavelinAbility, SimpleRanged, IEternalJavelinDefinition>(49)},
+        {AbilityTypes::WeAreLegion, Made<WeAreLegionAbility, BaseUnit, IWeAreLegionDefinition>(48)},
+        {AbilityTypes::UnholyRift, MadeElsewhere<UnholyRiftAbility>(40)},
+        {AbilityTypes::GraveSilence, Made<GraveSilenceAbility, BaseUnit, IPurifyingLightDefinition>(43)},
         {AbilityTypes::IlluminatingCascade,
-         Made<IlluminatingCascadeAbility, SimpleRanged, IIlluminatingCascadeDefinition>()},
-        {AbilityTypes::DivinePresence, Made<DivinePresenceAbility, BaseUnit, IDivinePresenceDefinition>()},
+         Made<IlluminatingCascadeAbility, SimpleRanged, IIlluminatingCascadeDefinition>(50)},
+        {AbilityTypes::DivinePresence, Made<DivinePresenceAbility, BaseUnit, IDivinePresenceDefinition>(51)},
         {AbilityTypes::PiercingPassive,
-         Made<PiercingPassiveAbility, SimpleRanged, IPiercingPassiveAbilityDefinition>()},
+         Made<PiercingPassiveAbility, SimpleRanged, IPiercingPassiveAbilityDefinition>(52)},
         {AbilityTypes::PiercingAttackAbility,
-         Made<PiercingAttackAbility, SimpleRanged, IPiercingPassiveAbilityDefinition>()},
-        {AbilityTypes::PiercingDualShot, Made<PiercingDualShot, SimpleRanged, IPiercingPassiveAbilityDefinition>()},
-        {AbilityTypes::PullOfTheGrave, Made<PullOfTheGraveAbility, SimpleRanged, IPullOfTheGraveDefinition>()},
-        {AbilityTypes::SandStorm, Made<SandStormAbility, BaseUnit, ISandStormDefinition>()},
-        {AbilityTypes::SunLance, Made<SunLanceAbility, SimpleRanged, ISunLanceDefinition>()},
-        {AbilityTypes::ShieldOfLight, Made<ShieldOfLightAbility, BaseUnit, IShieldOfLightDefinition>()},
-        {AbilityTypes::Slaughter, MadeElsewhere<SlaughterAbility>()},
-        {AbilityTypes::Scarab, MadeElsewhere<ScarabAbility>()},
-        {AbilityTypes::DesecratedPlague, MadeElsewhere<DesecratedPlagueAbility>()},
+         Made<PiercingAttackAbility, SimpleRanged, IPiercingPassiveAbilityDefinition>(0)},
+        {AbilityTypes::PiercingDualShot, Made<PiercingDualShot, SimpleRanged, IPiercingPassiveAbilityDefinition>(8)},
+        {AbilityTypes::PullOfTheGrave, Made<PullOfTheGraveAbility, SimpleRanged, IPullOfTheGraveDefinition>(53)},
+        {AbilityTypes::SandStorm, Made<SandStormAbility, BaseUnit, ISandStormDefinition>(54)},
+        {AbilityTypes::SunLance, Made<SunLanceAbility, SimpleRanged, ISunLanceDefinition>(56)},
+        {AbilityTypes::ShieldOfLight, Made<ShieldOfLightAbility, BaseUnit, IShieldOfLightDefinition>(55)},
+        {AbilityTypes::Slaughter, MadeElsewhere<SlaughterAbility>(57)},
+        {AbilityTypes::Scarab, MadeElsewhere<ScarabAbility>(58)},
+        {AbilityTypes::DesecratedPlague, MadeElsewhere<DesecratedPlagueAbility>(58)},
     };
     return classes;
 }
@@ -184,6 +190,11 @@ std::vector<AbilityTypes> AbilitiesManager::GetAllAbilitiyTypes() {
 const std::type_info* AbilitiesManager::GetAbilityType(AbilityTypes ability) {
     const AbilityClass* found = Classes().Find(ability);
     return found ? found->type : nullptr;
+}
+
+std::optional<int> AbilitiesManager::IconNumber(AbilityTypes ability) {
+    const AbilityClass* found = Classes().Find(ability);
+    return found ? std::optional(found->icon) : std::nullopt;
 }
 
 AbilityTypes AbilitiesManager::GetAbilityEnum(const std::type_info& abilityClass) {

@@ -19,6 +19,9 @@ public:
     static std::vector<AbilityTypes> GetAllAbilitiyTypes();
     /// Returns null for a type without a class.
     static const std::type_info* GetAbilityType(AbilityTypes ability);
+    /// Returns the number of the ability's icon: 7 is "AB07", 0 an ordinary attack, -1 a magical one. Returns nothing
+    /// for a type without a class.
+    static std::optional<int> IconNumber(AbilityTypes ability);
     /// Returns the type of exactly this class, or None.
     static AbilityTypes GetAbilityEnum(const std::type_info& abilityClass);
     /// Returns true if a unit, parameters and the battle's state are enough to create this ability. Other types can

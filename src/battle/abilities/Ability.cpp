@@ -1,9 +1,9 @@
 #include "battle/abilities/Ability.h"
 #include "battle/abilities/AbilityAction.h"
+#include "battle/definitions/AbilityTypes.h"
 #include "battle/events/SequenceEvent.h"
 #include "battle/logic/GameStateEventDispatcher.h"
 #include "battle/logic/actions/PlayerAction.h"
-#include "foundation/StringUtils.h"
 #include <algorithm>
 
 namespace BattleLogic {
@@ -15,8 +15,8 @@ std::string Ability::LocalizedText(std::string_view ending) const {
     return translate ? translate(key) : key;
 }
 
-std::string Ability::DescriptionWith(const Value::List& arguments) const {
-    return Diza::StringUtils::SafeFormat(LocalizedText("_description"), arguments);
+std::string Ability::GetLocalizedDescription() const {
+    return DescribeAbility(LocalizedText("_description"), _parameters.Get());
 }
 
 Ptr<SequenceEvent> Ability::CloseBatch() {

@@ -1,6 +1,6 @@
 #pragma once
-#include "base/Value.h"
 #include "battle/abilities/IAbility.h"
+#include "battle/definitions/AbilityDefinitions.h"
 #include "battle/logic/units/BaseUnit.h"
 
 namespace BattleLogic {
@@ -14,7 +14,9 @@ class Ability : public BattleObject, public virtual IAbility {
 public:
     BaseUnit& Owner() const override { return _owner; }
     std::string GetLocalizedTitle() const override { return LocalizedText("_title"); }
-    std::string GetLocalizedDescription() const override { return LocalizedText("_description"); }
+    std::string GetLocalizedDescription() const override;
+    /// The parameters with which the ability was made; its description shows their numbers.
+    void SetParameters(Ptr<const IAbilityDefinition> parameters) { _parameters = std::move(parameters); }
 
 protected:
     explicit Ability(BaseUnit& owner) : _owner(owner) {}
@@ -23,14 +25,6 @@ protected:
     virtual AbilityTypes TextType() const { return Type(); }
     /// Returns the localized text whose key is the name of TextType followed by this ending.
     std::string LocalizedText(std::string_view ending) const;
-    /// Returns the ability's description with these arguments in its placeholders.
-    std::string DescriptionWith(const Value::List& arguments) const;
-    /// Converts a share into a percentage for texts: 0.25 becomes 25.
-    static int32_t Percentage(double share) { return RoundToInt(share * 100); }
-    static int32_t Percentage(float share) {
-        const float percentage = share * 100;
-        return RoundToInt(percentage);
-    }
 
     /// Closes the cast's batch and emits E(args…, batch). Most abilities implement EmitEvent this way.
     template <class E, class... Args>
@@ -58,6 +52,7 @@ protected:
 
 private:
     BaseUnit& _owner;
+    Ptr<const IAbilityDefinition> _parameters;
 };
 
 /// An ability that can be cast once in a battle. Subclasses define its targets (ValidCastTiles), its effect

@@ -1,4 +1,5 @@
 #include "battle/abilities/AbilityModifiers.h"
+#include "battle/abilities/passives/DamagePassives.h"
 #include "battle/abilities/passives/ReignInBloodAbility.h"
 #include "battle/definitions/AbilityDefinitions.h"
 #include "battle/events/ChoreographyEvents.h"

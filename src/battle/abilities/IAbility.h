@@ -1,7 +1,6 @@
 #pragma once
 #include "base/Generator.h"
 #include "base/OrderedMap.h"
-#include "battle/definitions/AbilityTypes.h"
 #include "battle/definitions/EnvironmentUnitTypes.h"
 #include "battle/logic/board/Tile.h"
 #include "battle/logic/damage/DamageResult.h"
@@ -15,6 +14,7 @@ class DizaBattleState;
 class IGameStateEvent;
 class IUnitDefinition;
 class TileObjectAction;
+enum class AbilityTypes;
 
 // The interfaces of abilities. An ability class derives from Ability or SingleUseAbility, and then from those of the
 // following interfaces that it supports.

@@ -1,6 +1,7 @@
 #include "battle/definitions/AbilitiesDefinition.h"
 #include "base/numbers.h"
 #include "base/text.h"
+#include "battle/definitions/AbilityTypes.h"
 
 namespace BattleLogic {
 

@@ -1,5 +1,6 @@
 #include "battle/definitions/IUnitDefinition.h"
 #include "battle/definitions/AbilityDefinitions.h"
+#include "battle/definitions/AbilityTypes.h"
 #include <algorithm>
 
 namespace BattleLogic {

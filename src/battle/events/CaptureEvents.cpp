@@ -1,5 +1,8 @@
 #include "battle/events/CaptureEvents.h"
+#include "battle/abilities/spells/PullOfTheGraveAbility.h"
+#include "battle/abilities/spells/UnholyRiftAbility.h"
 #include "battle/definitions/AbilityDefinitions.h"
+#include "battle/definitions/AbilityTypes.h"
 #include "battle/events/AttackEvents.h"
 #include "battle/events/UnitEvents.h"
 

@@ -1,8 +1,9 @@
 #pragma once
-#include "battle/definitions/AbilityTypes.h"
 #include "battle/events/SequenceEvent.h"
 
 namespace BattleLogic {
+
+enum class AbilityTypes;
 
 /// The caster has cast a spell towards a tile. The effects are shown after the cast.
 class CastSpellEvent : public BaseEvent {

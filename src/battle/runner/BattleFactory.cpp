@@ -9,6 +9,7 @@
 #include "battle/abilities/spells/UnholyRiftAbility.h"
 #include "battle/abilities/strikes/SlaughterAbility.h"
 #include "battle/definitions/AbilitiesDefinition.h"
+#include "battle/definitions/AbilityTypes.h"
 #include "battle/definitions/IMetaGameUnitContext.h"
 #include "battle/definitions/IUnitViewDefinition.h"
 #include "battle/definitions/battleChecks.h"
@@ -292,7 +293,9 @@ void BattleFactory::AddAbilities(SimpleRanged& unit, const IUnitStats& definitio
     const auto spawning = [&]<class A, class Definition>(AbilityTypes type, Spawner<A, Definition>) -> A& {
         const Ptr<const Definition> parameters =
             common.Contains(type) ? common.Get<Definition>(type) : own.Get(type).As<const Definition>();
-        return objects.Make<A>(unit, state, Required(parameters, type), _unitFactory, *this, gameConfig);
+        A& ability = objects.Make<A>(unit, state, Required(parameters, type), _unitFactory, *this, gameConfig);
+        ability.SetParameters(parameters);
+        return ability;
     };
     for (const AbilityTypes type : AbilitiesManager::GetAllAbilitiyTypes()) {
         if (!own.Contains(type) || isReplaced(type)) continue;

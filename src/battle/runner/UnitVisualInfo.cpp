@@ -3,6 +3,7 @@
 #include "battle/abilities/AbilityModifiers.h"
 #include "battle/abilities/passives/DamagePassives.h"
 #include "battle/abilities/passives/TreeHealAbility.h"
+#include "battle/definitions/AbilityTypes.h"
 #include "battle/logic/BaseDizaPlayer.h"
 #include "battle/logic/board/Board.h"
 #include "battle/logic/board/TerrainEffects.h"

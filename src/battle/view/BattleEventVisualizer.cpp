@@ -10,6 +10,8 @@
 #include "battle/ui/hud/BattleHud.h"
 #include "battle/ui/infotexts/Generators.h"
 #include "battle/ui/results/resultSignals.h"
+#include "battle/view/BattleAttacks.h"
+#include "battle/view/BattleEffects.h"
 #include "battle/view/RegimentXpCalculatorHelper.h"
 #include "battle/view/abilities/AbilityViewManager.h"
 #include "battle/view/board/BoardView.h"
@@ -21,7 +23,6 @@
 #include "frame/IAudioService.h"
 #include "frame/composition/MetaData.h"
 #include "model/GameModel.h"
-#include "model/missions/APlayableMission.h"
 #include "model/state/ParsedUserState.h"
 #include "model/state/playerRecords.h"
 #include "visuals/camera/ICameraService.h"
@@ -44,13 +45,12 @@ BattleEventVisualizer::BattleEventVisualizer(IViewDataSourceDelegate& unitsDeleg
       _uiStateMachine(uiStateMachine),
       _tutorialService(tutorialService),
       _sounds(sounds),
-      _metaGameUnitCollection(metaGameUnitCollection),
-      _coroutineService(coroutineService),
       _audioService(audioService),
       _abilityViewManager(BattleInstaller::Resolve<IAbilityViewManager>()),
       _resourcesManager(BattleInstaller::Resolve<IResourcesManager>()),
       _cameraService(BattleInstaller::Resolve<ICameraService>()),
-      _mission(BattleInstaller::TryResolve<APlayableMission>()) {
+      _attacks(Make<BattleAttacks>(*this, metaGameUnitCollection, coroutineService)),
+      _effects(Make<BattleEffects>(*this, battleEnd)) {
     const Ptr<ParsedUserState> user = BattleInstaller::Resolve<GameModel>().User().State();
     _autoPlayForcesWinAllBattles = !BattleInstaller::Resolve<MetaData>().IsLiveMarket() && user &&
                                    user->player->playerType == IStartNewBattleService::PlayerTypeBot;

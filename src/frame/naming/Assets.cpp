@@ -2,6 +2,7 @@
 #include "base/text.h"
 #include "battle/abilities/AbilitiesManager.h"
 #include "battle/abilities/attacks/LightningAttackAbility.h"
+#include "battle/definitions/AbilityTypes.h"
 #include "battle/definitions/IUnitViewDefinition.h"
 #include "foundation/logging/CoreLogger.h"
 #include "foundation/logging/DebugLog.h"
@@ -17,71 +18,6 @@ using BattleLogic::DamageType;
 constexpr std::pair<std::string_view, uint32_t> colorCodes[] = {
     {"base", 0x808080FF}, {"common", 0xFFFFFFFF},    {"uncommon", 0x00FF00FF}, {"rare", 0x0080FFFF},
     {"epic", 0xC800FFFF}, {"legendary", 0xFF8000FF}, {"mythical", 0xFFE100FF}, {"sacred", 0xFF1919FF},
-};
-
-constexpr std::pair<AbilityTypes, int> abilityTypeNumberMapping[] = {
-    {AbilityTypes::RainOfFire, 2},
-    {AbilityTypes::PushBack, 4},
-    {AbilityTypes::LanceDance, 6},
-    {AbilityTypes::LightningNova, 5},
-    {AbilityTypes::MagicalAttack, -1},
-    {AbilityTypes::PhysicalAttack, 0},
-    {AbilityTypes::Retribution, 1},
-    {AbilityTypes::BattlefieldControl, 7},
-    {AbilityTypes::DualShot, 8},
-    {AbilityTypes::CripplingShot, 9},
-    {AbilityTypes::FuriousWhirlwind, 10},
-    {AbilityTypes::Rush, 11},
-    {AbilityTypes::Evasion, 12},
-    {AbilityTypes::CounterShock, 13},
-    {AbilityTypes::ProtectedFlanks, 14},
-    {AbilityTypes::MonsterSlayer, 15},
-    {AbilityTypes::Lock, 16},
-    {AbilityTypes::MasterOfPlains, 17},
-    {AbilityTypes::HealingPresence, 18},
-    {AbilityTypes::TreeOfHealing, 19},
-    {AbilityTypes::DeviousStep, 20},
-    {AbilityTypes::DeviousStrike, 21},
-    {AbilityTypes::ThickSkin, 22},
-    {AbilityTypes::Slam, 23},
-    {AbilityTypes::Devour, 24},
-    {AbilityTypes::BloodFrenzy, 25},
-    {AbilityTypes::TreeOfCorruption, 26},
-    {AbilityTypes::TaintingPresence, 27},
-    {AbilityTypes::MagicalAura, 28},
-    {AbilityTypes::Weakness, 29},
-    {AbilityTypes::Impale, 30},
-    {AbilityTypes::EmbraceThePain, 31},
-    {AbilityTypes::Goblinschreck, 32},
-    {AbilityTypes::OrcGadgeteer, 33},
-    {AbilityTypes::LightningAttack, 0},
-    {AbilityTypes::PurifyingLight, 39},
-    {AbilityTypes::BirdAttack, 34},
-    {AbilityTypes::BreakingThrough, 36},
-    {AbilityTypes::ThroughShot, 47},
-    {AbilityTypes::RestlessMarch, 41},
-    {AbilityTypes::SoulTrade, 44},
-    {AbilityTypes::UnholyRegeneration, 35},
-    {AbilityTypes::WeAreLegion, 48},
-    {AbilityTypes::ReturnToDust, 42},
-    {AbilityTypes::ReignInBlood, 38},
-    {AbilityTypes::EternalServitude, 37},
-    {AbilityTypes::EternalJavelin, 49},
-    {AbilityTypes::UnholyRift, 40},
-    {AbilityTypes::GraveSilence, 43},
-    {AbilityTypes::IlluminatingCascade, 50},
-    {AbilityTypes::DivinePresence, 51},
-    {AbilityTypes::PiercingPassive, 52},
-    {AbilityTypes::PiercingAttackAbility, 0},
-    {AbilityTypes::PiercingDualShot, 8},
-    {AbilityTypes::MortarAbility, 0},
-    {AbilityTypes::PullOfTheGrave, 53},
-    {AbilityTypes::SandStorm, 54},
-    {AbilityTypes::SunLance, 56},
-    {AbilityTypes::ShieldOfLight, 55},
-    {AbilityTypes::Slaughter, 57},
-    {AbilityTypes::Scarab, 58},
-    {AbilityTypes::DesecratedPlague, 58},
 };
 
 struct StatWords {
@@ -121,6 +57,7 @@ constexpr StatWords statWords[] = {
     {StatType::LightningJumpChance, "LightningJump", nullptr},
 };
 
+/// Any other part that is named like an ability has the icon of that ability.
 constexpr std::pair<DamagePartType, const char*> damageBonusWords[] = {
     {DamagePartType::Critical, "Critical"},
     {DamagePartType::Class, "Decimate"},
@@ -224,7 +161,7 @@ std::string AbilityIcon(int abilityNumber) {
     return abilityNumber == 0 ? ABILITY_ICON_ATTACK : AbilityName(abilityNumber);
 }
 int AbilityNumber(BattleLogic::AbilityTypes type) {
-    if (const auto* row = FindPair(abilityTypeNumberMapping, type)) return row->second;
+    if (const auto number = BattleLogic::AbilitiesManager::IconNumber(type)) return *number;
     CoreLogger::Error(LoggerDavorudad::Davorudad_Resources,
                       Concat("Assets::AbilityNumber: No ability-number defined for AbilityTypes.", NameOf(type),
                              ". Will return default 0"));
@@ -249,8 +186,9 @@ std::string StatsIcon(StatType stat) { return StatIcon(stat, &StatWords::word); 
 std::string BITStatsIcon(std::string_view stat) { return GenericIcon(stat); }
 std::string BITStatsIcon(StatType stat) { return StatIcon(stat, &StatWords::battleWord); }
 std::string DamageBonusIcon(BattleLogic::DamagePartType part) {
-    const auto* row = FindPair(damageBonusWords, part);
-    return GenericIcon(row ? row->second : "EmptyBonus");
+    if (const auto* row = FindPair(damageBonusWords, part)) return GenericIcon(row->second);
+    AbilityTypes ability{};
+    return Parse(NameOf(part), ability) ? AbilityIcon(AbilityNumber(ability)) : GenericIcon("EmptyBonus");
 }
 std::string TerrainEffectIcon(std::string_view effectType) { return Concat("Generic_Icon_TerrainEffect_", effectType); }
 std::string UnitPortraitInactiveBackgroundSpriteName(int playerIndex) {

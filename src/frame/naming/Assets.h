@@ -1,12 +1,12 @@
 #pragma once
 #include "base/Color.h"
 #include "base/vectors.h"
-#include "battle/definitions/AbilityTypes.h"
 #include "battle/definitions/unitTypes.h"
 
 namespace BattleLogic {
 class IAbility;
 struct IUnitViewDefinition;
+enum class AbilityTypes;
 }  // namespace BattleLogic
 
 namespace Diza {

@@ -2,6 +2,7 @@
 #include "base/text.h"
 #include "battle/abilities/AbilitiesManager.h"
 #include "battle/abilities/attacks/LightningAttackAbility.h"
+#include "battle/definitions/AbilityTypes.h"
 #include "foundation/logging/DebugLog.h"
 #include "frame/naming/nameBuilding.h"
 

@@ -1,11 +1,11 @@
 #pragma once
-#include "battle/definitions/AbilityTypes.h"
 #include "battle/definitions/IBattleDefinition.h"
 #include "battle/definitions/unitTypes.h"
 
 namespace BattleLogic {
 class IAbility;
-}
+enum class AbilityTypes;
+}  // namespace BattleLogic
 
 namespace Diza {
 enum class AffectedStats;

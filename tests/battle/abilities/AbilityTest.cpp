@@ -1,5 +1,6 @@
 #include "battle/abilities/Ability.h"
 #include "battle/abilities/AbilityAction.h"
+#include "battle/definitions/AbilityTypes.h"
 #include "battle/events/SequenceEvent.h"
 #include "battle/events/TurnEvents.h"
 #include "battle/logic/DizaGameModelException.h"
@@ -15,6 +16,10 @@ struct ShoutedEvent final : BaseEvent {
 };
 
 /// An ability that runs the test's own function.
+struct ShoutDefinition final : IAbilityDefinition {
+    Value::List Numbers() const override { return {Percent(0.125), 3}; }
+};
+
 class Shout final : public SingleUseAbility {
 public:
     Shout(BaseUnit& owner, std::function<void()> step, AbilityTypes type = AbilityTypes::DualShot)
@@ -34,7 +39,6 @@ public:
         return Cast(target, {Make<GenericUnitAction>(Link<TileObject>(), _step)});
     }
     Predictions AllMinDamagePredictionsOn(ITile&, Board&, Link<ITile>) override { return {}; }
-    std::string GetLocalizedDescription() const override { return DescriptionWith({Percentage(0.125), 3}); }
     Ptr<IGameStateEvent> EmitEvent(AbilityAction&) override { return EmitWithBatch<ShoutedEvent>(Owner()); }
 
 private:
@@ -105,6 +109,7 @@ TEST_F(Abilities, FindTheirTextsByTheirKind) {
     };
     BattleObjects translated(services);
     auto& shout = translated.Make<Shout>(SimpleMelee::Create(translated, {}, {}, {}, 1, 1, 1), nullptr);
+    shout.SetParameters(Make<ShoutDefinition>());
     EXPECT_EQ(shout.GetLocalizedTitle(), "<DualShot_title>");
     EXPECT_EQ(shout.GetLocalizedDescription(), "12% more for 3 turns");
 }

@@ -1,67 +1,90 @@
-#include "battle/abilities/auras/HealingPresence.h"
-#include "battle/abilities/auras/TileAuraAbility.h"
+#include "battle/abilities/attacks/PiercingShotAbility.h"
+#include "battle/abilities/auras/DivinePresenceAbility.h"
 #include "battle/abilities/passives/BirdAttackAbility.h"
 #include "battle/abilities/passives/CounterShockAbility.h"
 #include "battle/abilities/passives/DamagePassives.h"
-#include "battle/abilities/passives/OrcGadgeteer.h"
-#include "battle/abilities/spells/IlluminatingCascadeAbility.h"
+#include "battle/abilities/passives/ReignInBloodAbility.h"
 #include "battle/abilities/spells/Nova.h"
-#include "support/battle/SmallBattle.h"
+#include "battle/abilities/spells/PlantTreeAbility.h"
+#include "battle/abilities/spells/SunLanceAbility.h"
+#include "battle/abilities/strikes/ImpaleAbility.h"
+#include "battle/abilities/strikes/WeaknessAbility.h"
+#include <gtest/gtest.h>
 
 namespace BattleLogic {
 namespace {
 
-/// The abilities of a unit, with texts that show all their numbers.
-class AbilityTexts : public testing::Test, public SmallBattle {
-protected:
-    AbilityTexts() {
-        services.GetLocalizedString = [this](std::string_view) { return text; };
-        translated.emplace(services);
-    }
-    SimpleRanged& Anyone() { return SimpleRanged::Create(*translated, first, {}, {}, 2, 10, 1, 1); }
-    template <class A, class... Args>
-    std::string Numbers(const char* places, Args&&... args) {
-        text = places;
-        return translated->Make<A>(std::forward<Args>(args)...).GetLocalizedDescription();
-    }
-
-    std::string text;
-    BattleServices services;
-    std::optional<BattleObjects> translated;
-};
-
-TEST_F(AbilityTexts, OfPassivesTellSharesInPercent) {
-    auto& unit = Anyone();
-    EXPECT_EQ(Numbers<BloodFrenzyAbility>("{0} {1}", unit, 0.5, 0.3), "50 30");
-    EXPECT_EQ(Numbers<DeviousStepAbility>("{0}", unit, state, 0.35, 2), "35");
-    EXPECT_EQ(Numbers<EmbraceThePain>("{0}", unit, 0.125), "12") << "halves go to the even number";
-    EXPECT_EQ(Numbers<EvasionAbility>("{0}", unit, 0.45f), "45");
-    EXPECT_EQ(Numbers<MasterOfPlains>("{0}", unit, 1.25), "25") << "only what comes on top";
-    EXPECT_EQ(Numbers<ProtectedFlanksAbility>("{0}", unit, board, 0.15f), "15");
-    EXPECT_EQ(Numbers<OrcGadgeteer>("{0}", state, unit, 0.2, std::vector<std::string>(), std::vector<int>()), "20");
-    EXPECT_EQ(Numbers<HealingPresence>("{0}", unit, state, 0.15), "15");
-    EXPECT_EQ(Numbers<MagicalAuraAbility>("{0}", unit, board, 0.3), "30");
-    EXPECT_EQ(Numbers<CounterShockAbility>("{0} {1}", unit, state, 0.5, 2, DamageType::Physical), "50 2");
-
-    const auto servitude = Make<IEternalServitudeDefinition>();
-    servitude->MaxBonus = 0.5f;
-    EXPECT_EQ(Numbers<EternalServitudeAbility>("{0}", unit, servitude, state), "150");
-    const auto bird = Make<IBirdAttackDefinition>();
-    bird->Chance = 0.25f;
-    bird->AttackMultiplier = 0.6f;
-    EXPECT_EQ(Numbers<BirdAttackAbility>("{0} {1}", unit, bird, state), "25 60");
+/// Returns a text with the numbers of an ability whose parameters are filled by `set`.
+template <class Definition>
+std::string Told(const char* places, void (*set)(Definition&)) {
+    Definition definition;
+    set(definition);
+    return DescribeAbility(places, &definition);
 }
 
-TEST_F(AbilityTexts, OfSpellsTellHowFarTheyGo) {
-    const auto nova = Make<INovaDefinition>();
-    nova->TurnDamageDelta = 0.15;
-    nova->TurnsForAccum = 4;
-    EXPECT_EQ(Numbers<Nova>("{0} {1}", Anyone(), nova, state), "15 60");
-    const auto cascade = Make<IIlluminatingCascadeDefinition>();
-    cascade->JumpCount = 4;
-    cascade->HealPercentage = 0.5f;
-    cascade->DamagePercentage = 0.35f;
-    EXPECT_EQ(Numbers<IlluminatingCascadeAbility>("{0} {1} {2}", Anyone(), cascade, state), "4 50 35");
+TEST(AbilityTexts, TellSharesInPercent) {
+    const std::pair<std::string, const char*> cases[] = {
+        {Told<IEvasionDefinition>("{0}", [](auto& d) { d.DamageBonus = 0.125; }),
+         "12"},  // halves go to the even number
+        {Told<IEvasionDefinition>("{0}", [](auto& d) { d.DamageBonus = 0.135; }), "14"},
+        {Told<IMasterOfPlainsDefinition>("{0}", [](auto& d) { d.MultiplierBonus = 1.25; }), "25"},  // what comes on top
+        {Told<IEternalServitudeDefinition>("{0}", [](auto& d) { d.MaxBonus = 0.5f; }), "150"},
+        {Told<IDivinePresenceDefinition>("{0}", [](auto& d) { d.DamageReductionPercentage = 0.8f; }), "20"},
+        {Told<IImpaleDefinition>("{0}% {1}%", [](auto& d) { d.BleedingDamagePercentageParsed = 0.25; }), "100% 25%"},
+        {Told<IPiercingPassiveAbilityDefinition>("{0} {1} {2}", [](auto& d) { d.DamageMultiplier = 0.5f; }),
+         "100 50 25"},
+        {Told<IWeaknessDefinition>("{0}% {1}%",
+                                   [](auto& d) {
+                                       d.InitialAttackDamageFactor = 0.8;
+                                       d.OtherAttacksDamageFactor = 1.25;
+                                   }),
+         "80% 25%"},
+        {Told<IBirdAttackDefinition>("{0} {1}",
+                                     [](auto& d) {
+                                         d.Chance = 0.299f;
+                                         d.AttackMultiplier = 0.6f;
+                                     }),
+         "30 60"},
+        {Told<IReignInBloodDefinition>("{0} {1}",
+                                       [](auto& d) {
+                                           d.DamageBonusPerDeath = 0.07f;
+                                           d.DamageBonusCap = 0.35f;
+                                       }),
+         "7 35"},
+    };
+    for (const auto& [told, wanted] : cases) EXPECT_EQ(told, wanted);
+}
+
+TEST(AbilityTexts, TellHowFarAndHowLong) {
+    const std::pair<std::string, const char*> cases[] = {
+        {Told<ICounterShockDefinition>("{0} {1}",
+                                       [](auto& d) {
+                                           d.DamageBonus = 0.5;
+                                           d.CountersPerTurn = 2;
+                                       }),
+         "50 2"},
+        {Told<INovaDefinition>("{0} {1}",
+                               [](auto& d) {
+                                   d.TurnDamageDelta = 0.15;
+                                   d.TurnsForAccum = 4;
+                               }),
+         "15 60"},
+        {Told<ISunLanceDefinition>("{0} {1} {2}",
+                                   [](auto& d) {
+                                       d.PercentageIncreasePerTurn = 0.1f;
+                                       d.TurnCap = 5;
+                                   }),
+         "110 10 150"},
+        {Told<ITreeOfHealingDefinition>("{0} {1} {2} {3}",
+                                        [](auto& d) {
+                                            d.HealMultiplier = 0.15;
+                                            d.TreeHP = 40;
+                                            d.CastRange = 2;
+                                            d.TreeExpireTurns = 3;
+                                        }),
+         "15 40 2 3"},
+    };
+    for (const auto& [told, wanted] : cases) EXPECT_EQ(told, wanted);
 }
 
 }  // namespace

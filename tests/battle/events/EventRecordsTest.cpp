@@ -1,4 +1,6 @@
+#include "battle/abilities/spells/PullOfTheGraveAbility.h"
 #include "battle/definitions/AbilityDefinitions.h"
+#include "battle/definitions/AbilityTypes.h"
 #include "battle/events/AbilityAttackEvents.h"
 #include "battle/events/AreaEvents.h"
 #include "battle/events/AttackSkillEvents.h"

@@ -2,6 +2,7 @@
 #include "battle/abilities/Ability.h"
 #include "battle/abilities/AbilityAction.h"
 #include "battle/abilities/auras/HealingPresence.h"
+#include "battle/definitions/AbilityTypes.h"
 #include "battle/logic/DizaGameModelException.h"
 #include "battle/logic/actions/AttackActions.h"
 #include "battle/logic/board/TerrainEffects.h"

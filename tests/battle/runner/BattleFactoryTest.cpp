@@ -1,13 +1,20 @@
 #include "battle/runner/BattleFactory.h"
 #include "battle/abilities/IAbility.h"
+#include "battle/abilities/attacks/AttackAndSpawnAbility.h"
 #include "battle/abilities/attacks/LightningAttackAbility.h"
+#include "battle/abilities/attacks/PiercingShotAbility.h"
+#include "battle/abilities/passives/DamagePassives.h"
 #include "battle/abilities/passives/ExplodeOnDeath.h"
+#include "battle/abilities/spells/RainOfFire.h"
+#include "battle/abilities/strikes/FuriousWhirlwindAbility.h"
+#include "battle/definitions/AbilityTypes.h"
 #include "battle/logic/DizaBattleState.h"
 #include "battle/logic/DizaGameModelException.h"
 #include "battle/logic/ai/ComputerPlayers.h"
 #include "battle/logic/board/Board.h"
 #include "battle/logic/units/SimpleRanged.h"
-#include "support/battle/FirstBattle.h"
+#include "support/SteppedEngine.h"
+#include "support/game/FirstBattle.h"
 #include "support/game/SmallDefinition.h"
 
 #include <gtest/gtest.h>
@@ -19,6 +26,7 @@ using namespace BattleLogic;
 
 class FactoryTest : public testing::Test {
 protected:
+    SteppedEngine engine;
     FirstBattle first;  // provides the regiments
     BattleFactory factory{first.Regiments()};
     SmallDefinition definition;

@@ -1,4 +1,5 @@
 #include "battle/abilities/Ability.h"
+#include "battle/definitions/AbilityTypes.h"
 #include "battle/events/AttackEvents.h"
 #include "battle/events/TurnEvents.h"
 #include "battle/events/UnitEvents.h"

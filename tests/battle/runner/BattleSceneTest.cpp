@@ -2,6 +2,7 @@
 #include "assets/settings/MasterAssetSettings.h"
 #include "assets/settings/SceneSettings.h"
 #include "battle/abilities/AbilitiesManager.h"
+#include "battle/definitions/AbilityTypes.h"
 #include "battle/logic/BaseDizaPlayer.h"
 #include "battle/logic/units/SimpleRanged.h"
 #include "battle/runner/BattleRunner.h"

@@ -1,12 +1,12 @@
 #include "support/game/EveryAbility.h"
 #include "battle/abilities/AbilitiesManager.h"
 #include "battle/abilities/AbilityAction.h"
+#include "battle/definitions/AbilityTypes.h"
 #include "battle/logic/BaseDizaPlayer.h"
 #include "battle/logic/DizaBattleState.h"
 #include "battle/logic/actions/PlayerAction.h"
 #include "battle/logic/board/Board.h"
 #include "battle/logic/units/BaseUnit.h"
-#include "main/classes.h"
 #include "support/SteppedEngine.h"
 #include "support/game/PlacedBattle.h"
 #include <algorithm>
@@ -20,7 +20,6 @@ using namespace BattleLogic;
 
 class EveryAbilityTest : public testing::Test {
 protected:
-    const bool areClassesListed = (ListClasses(), true);
     SteppedEngine engine;
     EveryAbility battles;
 };

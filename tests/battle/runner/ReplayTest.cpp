@@ -9,7 +9,7 @@
 #include "engine/storage/Folders.h"
 #include "engine/storage/files.h"
 #include "support/SteppedEngine.h"
-#include "support/battle/FirstBattle.h"
+#include "support/game/FirstBattle.h"
 #include "support/game/PlacedBattle.h"
 
 #include <gmock/gmock.h>

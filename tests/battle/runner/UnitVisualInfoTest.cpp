@@ -3,6 +3,7 @@
 #include "battle/abilities/AbilityModifiers.h"
 #include "battle/abilities/passives/TreeHealAbility.h"
 #include "battle/definitions/AbilitiesDefinition.h"
+#include "battle/definitions/AbilityTypes.h"
 #include "battle/definitions/UnitStats.h"
 #include "battle/logic/board/TerrainEffects.h"
 #include "battle/logic/units/StatsModifiers.h"

@@ -1,6 +1,7 @@
 #include "battle/events/TurnEvents.h"
-#include "support/battle/FirstBattle.h"
+#include "support/SteppedEngine.h"
 #include "support/battle/Transcript.h"
+#include "support/game/FirstBattle.h"
 #include "support/game/PlacedBattle.h"
 #include <gtest/gtest.h>
 
@@ -16,6 +17,7 @@ struct Results final : IGameStateEventListener {
 
 class WholeBattleTest : public testing::TestWithParam<PlayerTypes> {
 protected:
+    SteppedEngine engine;
     FirstBattle first;
 
     std::string Play(int32_t seed) {

@@ -1,7 +1,7 @@
 #include "battle/ui/portraits/BattleRegimentPresenter.h"
 #include "battle/logic/units/SimpleRanged.h"
 #include "battle/ui/states/IUnit.h"
-#include "support/battle/FirstBattle.h"
+#include "support/game/FirstBattle.h"
 #include "support/game/PlacedBattle.h"
 #include "support/game/Veteran.h"
 

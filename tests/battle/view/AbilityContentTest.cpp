@@ -2,6 +2,7 @@
 #include "assets/settings/MasterAssetSettings.h"
 #include "battle/abilities/AbilitiesManager.h"
 #include "battle/abilities/IAbility.h"
+#include "battle/definitions/AbilityTypes.h"
 #include "battle/logic/units/BaseUnit.h"
 #include "battle/runner/BattleFactory.h"
 #include "battle/runner/BattleRunner.h"
@@ -9,6 +10,7 @@
 #include "engine/drawing/Material.h"
 #include "engine/drawing/madeup/Looks.h"
 #include "foundation/json/JsonMapper.h"
+#include "support/SteppedEngine.h"
 #include "support/game/EveryAbility.h"
 #include "support/game/VisualsStage.h"
 #include "visuals/effects/GeoFxTrigger.h"
@@ -66,6 +68,13 @@ TEST_F(AbilityContent, WhatAbilitiesPlantHasAModelOfItsOwn) {
     EXPECT_EQ(planted[AbilityTypes::TreeOfHealing], "props/HealingTree");
     EXPECT_EQ(planted[AbilityTypes::TreeOfCorruption], "props/CorruptTree");
     EXPECT_EQ(planted[AbilityTypes::Slaughter], "characters/Scarab");
+}
+
+TEST(AbilityTexts, ThatLackTheirNumbersAreReported) {
+    SteppedEngine engine;
+    engine.Expect("no numbers for its description: Deals {0}% damage");
+    DescribeAbility("Deals {0}% damage", nullptr);
+    EXPECT_EQ(DescribeAbility("Moves through enemies.", nullptr), "Moves through enemies.");
 }
 
 TEST_F(AbilityContent, EveryAbilityHasATitleAndADescriptionWithAllItsNumbers) {

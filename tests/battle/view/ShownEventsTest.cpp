@@ -1,7 +1,9 @@
 #include "battle/view/handlers/shownEvents.h"
 #include "ShownBattle.h"
 #include "assets/IResourcesManager.h"
+#include "battle/abilities/spells/IlluminatingCascadeAbility.h"
 #include "battle/definitions/AbilitiesDefinition.h"
+#include "battle/definitions/AbilityTypes.h"
 #include "battle/definitions/UnitDefinition.h"
 #include "battle/definitions/UnitStats.h"
 #include "battle/runner/context/BattleInstaller.h"
@@ -10,6 +12,7 @@
 #include "battle/ui/portraits/BattleResultsPortrait.h"
 #include "battle/ui/results/BattleResultsInfo.h"
 #include "battle/ui/results/resultSignals.h"
+#include "battle/view/BattleAttacks.h"
 #include "battle/view/steps/attackSteps.h"
 #include "battle/view/steps/resultSteps.h"
 #include "battle/view/units/UnitView.h"
@@ -175,7 +178,7 @@ TEST_F(ShownEvent, WhatAnAbilityHasSetOffIsShownToo) {
 }
 
 TEST_F(ShownEvent, ABlowAtAUnitWithoutAViewRaisesEachCallbackOnceAndAtOnce) {
-    battle.Visualizer().RemoveBodyFromBattleField(foe);
+    battle.Visualizer().Attacks().RemoveBodyFromBattleField(foe);
     std::string story;
     const auto step = Make<AttackVisualStep>(
         own, foe, battle.View(), true, false, false, false, AbilityTypes::None, true, [&] { story += "finished "; },

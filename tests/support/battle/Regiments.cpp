@@ -1,5 +1,6 @@
 #include "support/battle/Regiments.h"
 #include "battle/definitions/AbilityDefinitions.h"
+#include "battle/definitions/AbilityTypes.h"
 
 namespace BattleLogic {
 

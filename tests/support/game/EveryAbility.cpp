@@ -1,6 +1,7 @@
 #include "support/game/EveryAbility.h"
 #include "battle/abilities/AbilitiesManager.h"
 #include "battle/definitions/AbilitiesDefinition.h"
+#include "battle/definitions/AbilityTypes.h"
 #include "battle/definitions/UnitDefinition.h"
 #include "battle/definitions/UnitStats.h"
 #include "battle/logic/units/BaseUnit.h"

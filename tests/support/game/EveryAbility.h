@@ -1,11 +1,11 @@
 #pragma once
 #include "battle/definitions/IMetaGameUnitContext.h"
-#include "support/battle/FirstBattle.h"
+#include "support/game/FirstBattle.h"
 
 namespace Diza {
 
 /// Battles between two computer players on the board of the first battle. Its twelve regiments share all existing
-/// abilities, with their shipped parameters. The engine's classes must be listed.
+/// abilities, with their shipped parameters.
 class EveryAbility {
 public:
     /// The columns and rows of the two mortars, then of the two barrels.

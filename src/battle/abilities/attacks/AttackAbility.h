@@ -1,10 +1,12 @@
 #pragma once
 #include "battle/abilities/Ability.h"
-#include "battle/definitions/AbilityDefinitions.h"
+#include "battle/definitions/AbilitySOConfig.h"
 #include "battle/logic/board/MovementBFS.h"
 #include "battle/logic/units/SimpleRanged.h"
 
 namespace BattleLogic {
+
+class PhysicalAttackSOConfig final : public AbilitySOConfig<IAbilityDefinition, AbilityTypes::PhysicalAttack> {};
 
 /// The default attack of a unit. It can be used any number of times, and emits no event besides those of its hits.
 class AttackAbility : public Ability, public IActiveAbility, public INonCastable, public IUnitTargetAbility {
@@ -38,6 +40,8 @@ private:
     SimpleRanged& _ranged;
     AttackBFS _attackStrategy;
 };
+
+class MagicalAttackSOConfig final : public AbilitySOConfig<IAbilityDefinition, AbilityTypes::MagicalAttack> {};
 
 class MagicalAttackAbility final : public AttackAbility {
 public:

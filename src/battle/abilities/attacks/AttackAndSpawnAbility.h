@@ -1,11 +1,21 @@
 #pragma once
 #include "battle/abilities/Ability.h"
-#include "battle/definitions/AbilityDefinitions.h"
+#include "battle/definitions/AbilitySOConfig.h"
 #include "battle/definitions/IUnitFactories.h"
 #include "battle/logic/board/MovementBFS.h"
 #include "battle/logic/units/SimpleRanged.h"
 
 namespace BattleLogic {
+
+/// The star level of the caster selects the entry of SpawnDefinitions.
+struct IAttackAndSpawnDefinition : IAbilityDefinition {
+    int Range = 0;
+    double DamagePercentage = 0;
+    double StackSizeModifier = 0;
+    std::vector<IAttackAndSpawnStarDefinition> SpawnDefinitions;
+
+    Value::List Numbers() const override { return {Percent(DamagePercentage)}; }
+};
 
 /// Attacks a unit, or is aimed at an empty tile, and spawns a regiment. The more damage it deals, the larger the
 /// regiment.
@@ -49,13 +59,28 @@ private:
     AttackBFS _bfsStrategy;
 };
 
+class GoblinSchreckSOConfig final : public AbilitySOConfig<IAttackAndSpawnDefinition, AbilityTypes::Goblinschreck> {
+public:
+    GoblinSchreckSOConfig() {
+        Range = 4;
+        DamagePercentage = 0.75;
+        StackSizeModifier = 1.8;
+    }
+    FIELDS_OF(BaseAbilitySOConfig, (Range, "_range"), (DamagePercentage, "_damagePercentage"),
+              (StackSizeModifier, "_stackSizeModifier"), _spawnDefinitions)
+
+private:
+    void Complete(IAttackAndSpawnDefinition& record) const override {
+        record.SpawnDefinitions = UsableSpawns(_spawnDefinitions);
+    }
+
+    std::vector<AbilityUnitSpawnConfig> _spawnDefinitions;
+};
+
 class GoblinschreckAbility final : public AttackAndSpawnAbility {
 public:
     using AttackAndSpawnAbility::AttackAndSpawnAbility;
     AbilityTypes Type() const override { return AbilityTypes::Goblinschreck; }
-    std::string GetLocalizedDescription() const override {
-        return DescriptionWith({Percentage(Definition->DamagePercentage)});
-    }
 };
 
 }  // namespace BattleLogic

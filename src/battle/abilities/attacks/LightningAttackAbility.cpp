@@ -1,5 +1,6 @@
 #include "battle/abilities/attacks/LightningAttackAbility.h"
 #include "battle/abilities/attacks/LightningAttackAction.h"
+#include "battle/definitions/AbilityTypes.h"
 #include "battle/logic/board/TileHelpers.h"
 
 namespace BattleLogic {

@@ -1,7 +1,20 @@
 #pragma once
 #include "battle/abilities/attacks/AttackAbility.h"
+#include "battle/definitions/AbilitySOConfig.h"
 
 namespace BattleLogic {
+
+struct ILightningAttackDefinition : IAbilityDefinition {
+    double IgnitionChance = 0;
+    bool DamageFalloff = false;
+};
+
+class LightningAttackSOConfig final
+    : public AbilitySOConfig<ILightningAttackDefinition, AbilityTypes::LightningAttack> {
+public:
+    LightningAttackSOConfig() { IgnitionChance = 1.0; }
+    FIELDS_OF(BaseAbilitySOConfig, (IgnitionChance, "_ignitionChance"), (DamageFalloff, "_damageFalloff"))
+};
 
 /// An attack that may turn into a lightning, which jumps to the enemies around its target.
 class LightningAttackAbility final : public AttackAbility {

@@ -5,6 +5,13 @@
 
 namespace BattleLogic {
 
+struct IThroughShotDefinition : IAbilityDefinition {
+    int Range = 0;
+    float DamageMultiplier = 0;
+
+    Value::List Numbers() const override { return {Percent(DamageMultiplier)}; }
+};
+
 /// A shot along one of the six straight lines from a tile. Units don't stop it, but impassable ground does.
 class LineShotAbility : public SingleUseAbility, public IMultiTileAbility, public IFitnessProvider {
 public:

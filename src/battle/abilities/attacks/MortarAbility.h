@@ -1,8 +1,29 @@
 #pragma once
 #include "battle/abilities/Ability.h"
-#include "battle/definitions/AbilityDefinitions.h"
+#include "battle/definitions/AbilitySOConfig.h"
 
 namespace BattleLogic {
+
+struct IMortarDefinition : IAbilityDefinition {
+    int CloseHits = 0;
+    int FarHits = 0;
+    double CloseFactor = 0;
+    double FarFactor = 0;
+    int ReloadTurns = 0;
+};
+
+class MortarSOConfig final : public AbilitySOConfig<IMortarDefinition, AbilityTypes::MortarAbility> {
+public:
+    MortarSOConfig() {
+        CloseHits = 3;
+        FarHits = 3;
+        CloseFactor = 1.0;
+        FarFactor = 1.0;
+        ReloadTurns = 2;
+    }
+    FIELDS_OF(BaseAbilitySOConfig, (CloseHits, "_closeHits"), (FarHits, "_farHits"), (CloseFactor, "_closeFactor"),
+              (FarFactor, "_farFactor"), (ReloadTurns, "_reloadTurns"))
+};
 
 /// Fires at one enemy every few turns, at any distance. Splinters hit random tiles around the target. Between two shots
 /// it waits. Only environment units have this ability.

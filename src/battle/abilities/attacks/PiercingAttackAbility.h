@@ -1,9 +1,9 @@
 #pragma once
 #include "battle/abilities/attacks/AttackAbility.h"
+#include "battle/abilities/attacks/PiercingShotAbility.h"
+#include "battle/definitions/AbilityTypes.h"
 
 namespace BattleLogic {
-
-class PiercingShotAbility;
 
 /// A default attack that hits a whole line, like a piercing shot that can be repeated.
 class PiercingAttackAbility final : public AttackAbility {

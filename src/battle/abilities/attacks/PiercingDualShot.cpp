@@ -28,10 +28,4 @@ PiercingPassiveAbility::PiercingPassiveAbility(SimpleRanged& unit,
                                                DizaBattleState&)
     : Ability(unit), DamageMultiplier(definition->DamageMultiplier) {}
 
-std::string PiercingPassiveAbility::GetLocalizedDescription() const {
-    // The percentages for the first three units on a line.
-    const int32_t second = Percentage(DamageMultiplier);
-    return DescriptionWith({100, second, RoundToInt(DamageMultiplier * static_cast<float>(second))});
-}
-
 }  // namespace BattleLogic

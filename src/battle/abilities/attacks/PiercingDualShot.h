@@ -1,5 +1,6 @@
 #pragma once
 #include "battle/abilities/attacks/PiercingShotAbility.h"
+#include "battle/definitions/AbilitySOConfig.h"
 
 namespace BattleLogic {
 
@@ -13,6 +14,16 @@ public:
     Ptr<TileObjectAction> BuildActionTo(ITile& from, const Tiles& to, Board& board) override;
 };
 
+class PiercingPassiveAbilitySOConfig final
+    : public AbilitySOConfig<IPiercingPassiveAbilityDefinition, AbilityTypes::PiercingPassive> {
+public:
+    PiercingPassiveAbilitySOConfig() {
+        DamageMultiplier = 0.5f;
+        Range = 3;
+    }
+    FIELDS_OF(BaseAbilitySOConfig, (DamageMultiplier, "_damageMultiplier"), (Range, "_range"))
+};
+
 /// Only marks a unit whose shots pierce, and explains the effect to the player.
 class PiercingPassiveAbility final : public Ability, public IPassiveAbility {
 public:
@@ -22,7 +33,6 @@ public:
     const float DamageMultiplier;
 
     AbilityTypes Type() const override { return AbilityTypes::PiercingPassive; }
-    std::string GetLocalizedDescription() const override;
 };
 
 }  // namespace BattleLogic

@@ -1,8 +1,17 @@
 #pragma once
 #include "battle/abilities/attacks/LineShotAbility.h"
+#include "battle/definitions/AbilityTypes.h"
 #include "battle/logic/board/MovementBFS.h"
 
 namespace BattleLogic {
+
+struct IPiercingPassiveAbilityDefinition : IThroughShotDefinition {
+    /// The shares for the first three units on a line.
+    Value::List Numbers() const override {
+        const int second = Percent(DamageMultiplier);
+        return {100, second, RoundToInt(DamageMultiplier * static_cast<float>(second))};
+    }
+};
 
 /// A shot that hits every enemy on a line. Each hit is weaker than the one before.
 class PiercingShotAbility : public LineShotAbility {

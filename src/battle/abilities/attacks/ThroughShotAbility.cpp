@@ -7,11 +7,6 @@ namespace BattleLogic {
 ThroughShotAbility::ThroughShotAbility(BaseUnit& unit, Ptr<const IThroughShotDefinition> definition, DizaBattleState&)
     : LineShotAbility(unit), _definition(std::move(definition)) {}
 
-std::string ThroughShotAbility::GetLocalizedDescription() const {
-    const float percentage = _definition->DamageMultiplier * 100;
-    return DescriptionWith({RoundHalfEven(percentage)});
-}
-
 std::vector<Link<ITargetable>> ThroughShotAbility::ValidCastTiles(ITile& tile, Board&) {
     const Tiles edges = GetAllEdges(tile);
     return {edges.begin(), edges.end()};

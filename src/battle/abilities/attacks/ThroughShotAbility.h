@@ -1,7 +1,17 @@
 #pragma once
 #include "battle/abilities/attacks/LineShotAbility.h"
+#include "battle/definitions/AbilitySOConfig.h"
 
 namespace BattleLogic {
+
+class ThroughShotSOConfig final : public AbilitySOConfig<IThroughShotDefinition, AbilityTypes::ThroughShot> {
+public:
+    ThroughShotSOConfig() {
+        Range = 4;
+        DamageMultiplier = 1;
+    }
+    FIELDS_OF(BaseAbilitySOConfig, (Range, "_range"), (DamageMultiplier, "_damageMultiplier"))
+};
 
 /// A single shot that deals full damage to all enemies on a line.
 class ThroughShotAbility final : public LineShotAbility {
@@ -9,7 +19,6 @@ public:
     ThroughShotAbility(BaseUnit& unit, Ptr<const IThroughShotDefinition> definition, DizaBattleState& state);
 
     AbilityTypes Type() const override { return AbilityTypes::ThroughShot; }
-    std::string GetLocalizedDescription() const override;
     /// Returns all tiles of the lines, including empty ones.
     std::vector<Link<ITargetable>> ValidCastTiles(ITile& tile, Board& board) override;
     /// Always aims at the end of the line. Returns null for a tile that lies on no line.

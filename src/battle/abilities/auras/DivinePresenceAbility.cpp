@@ -21,13 +21,4 @@ bool DivinePresenceAbility::Reaches(const ITile& ownerTile, const ITile& neighbo
     return TileHelpers::AreSymetricallyConnected(ownerTile, neighbour);
 }
 
-std::string DivinePresenceAbility::GetLocalizedDescription() const {
-    return DivinePresenceExtensions::LocalizedDescription(*_definition, LocalizedText("_description"));
-}
-
-std::string DivinePresenceExtensions::LocalizedDescription(const IDivinePresenceDefinition& definition,
-                                                           std::string_view localizedText) {
-    return Diza::StringUtils::SafeFormat(localizedText, {RoundToInt((1 - definition.DamageReductionPercentage) * 100)});
-}
-
 }  // namespace BattleLogic

@@ -1,8 +1,19 @@
 #pragma once
 #include "battle/abilities/auras/AuraPassiveAbility.h"
-#include "battle/definitions/AbilityDefinitions.h"
+#include "battle/definitions/AbilitySOConfig.h"
 
 namespace BattleLogic {
+
+struct IDivinePresenceDefinition : IAbilityDefinition {
+    float DamageReductionPercentage = 0;
+
+    Value::List Numbers() const override { return {Percent(1 - DamageReductionPercentage)}; }
+};
+
+class DivinePresenceSOConfig final : public AbilitySOConfig<IDivinePresenceDefinition, AbilityTypes::DivinePresence> {
+public:
+    FIELDS_OF(BaseAbilitySOConfig, (DamageReductionPercentage, "_damageReductionPercentage"))
+};
 
 /// Protects the unit and the allies around it from the undead.
 class DivinePresenceAbility final : public AuraPassiveAbility {
@@ -10,7 +21,6 @@ public:
     DivinePresenceAbility(BaseUnit& unit, Ptr<const IDivinePresenceDefinition> definition, DizaBattleState& state);
 
     AbilityTypes Type() const override { return AbilityTypes::DivinePresence; }
-    std::string GetLocalizedDescription() const override;
 
 private:
     TerrainEffect& CreateEffect() override;
@@ -18,12 +28,6 @@ private:
     bool Reaches(const ITile& ownerTile, const ITile& neighbour) const override;
 
     Ptr<const IDivinePresenceDefinition> _definition;
-};
-
-/// Creates the description for screens that have only the parameters of the ability.
-struct DivinePresenceExtensions {
-    static std::string LocalizedDescription(const IDivinePresenceDefinition& definition,
-                                            std::string_view localizedText);
 };
 
 }  // namespace BattleLogic

@@ -1,8 +1,21 @@
 #pragma once
 #include "battle/abilities/auras/PresenceAbility.h"
-#include "battle/definitions/AbilityDefinitions.h"
+#include "battle/definitions/AbilitySOConfig.h"
 
 namespace BattleLogic {
+
+struct IHealingPresenceDefinition : IAbilityDefinition {
+    double HealPercentage = 0;
+
+    Value::List Numbers() const override { return {Percent(HealPercentage)}; }
+};
+
+class HealingPresenceSOConfig final
+    : public AbilitySOConfig<IHealingPresenceDefinition, AbilityTypes::HealingPresence> {
+public:
+    HealingPresenceSOConfig() { HealPercentage = 0.2; }
+    FIELDS_OF(BaseAbilitySOConfig, (HealPercentage, "_healPercentage"))
+};
 
 /// Heals the regiment next to the unit that has the lowest share of its health.
 class HealingPresence final : public PresenceAbility {
@@ -15,9 +28,6 @@ public:
     const double HealPercentage;  // share of the full strength
 
     AbilityTypes Type() const override { return AbilityTypes::HealingPresence; }
-    std::string GetLocalizedDescription() const override {
-        return DescriptionWith({std::to_string(Percentage(HealPercentage))});
-    }
 
 private:
     void Work(DizaBattleState& state) override;

@@ -16,13 +16,4 @@ bool SandStormAbility::IsValidAttacker(BaseUnit& attacker, BaseUnit& target) con
     return HexMath::Distance(*attacker.CurrentTile(), *target.CurrentTile()) > 1;
 }
 
-std::string SandStormAbility::GetLocalizedDescription() const {
-    return SandStormExtensions::LocalizedDescription(*_definition, LocalizedText("_description"));
-}
-
-std::string SandStormExtensions::LocalizedDescription(const ISandStormDefinition& definition,
-                                                      std::string_view localizedText) {
-    return Diza::StringUtils::SafeFormat(localizedText, {RoundToInt(definition.DamageReductionPercentage * 100)});
-}
-
 }  // namespace BattleLogic

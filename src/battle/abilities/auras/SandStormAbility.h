@@ -1,8 +1,19 @@
 #pragma once
 #include "battle/abilities/auras/AuraPassiveAbility.h"
-#include "battle/definitions/AbilityDefinitions.h"
+#include "battle/definitions/AbilitySOConfig.h"
 
 namespace BattleLogic {
+
+struct ISandStormDefinition : IAbilityDefinition {
+    float DamageReductionPercentage = 0;
+
+    Value::List Numbers() const override { return {Percent(DamageReductionPercentage)}; }
+};
+
+class SandStormSOConfig final : public AbilitySOConfig<ISandStormDefinition, AbilityTypes::SandStorm> {
+public:
+    FIELDS_OF(BaseAbilitySOConfig, (DamageReductionPercentage, "_damageReductionPercentage"))
+};
 
 /// Weakens shots at the allies around the unit.
 class SandStormAbility final : public AuraPassiveAbility {
@@ -10,18 +21,12 @@ public:
     SandStormAbility(BaseUnit& owner, Ptr<const ISandStormDefinition> definition, DizaBattleState& state);
 
     AbilityTypes Type() const override { return AbilityTypes::SandStorm; }
-    std::string GetLocalizedDescription() const override;
 
 private:
     TerrainEffect& CreateEffect() override;
     bool IsValidAttacker(BaseUnit& attacker, BaseUnit& target) const override;
 
     Ptr<const ISandStormDefinition> _definition;
-};
-
-/// Creates the description for screens that have only the parameters of the ability.
-struct SandStormExtensions {
-    static std::string LocalizedDescription(const ISandStormDefinition& definition, std::string_view localizedText);
 };
 
 }  // namespace BattleLogic

@@ -1,8 +1,21 @@
 #pragma once
 #include "battle/abilities/auras/PresenceAbility.h"
-#include "battle/definitions/AbilityDefinitions.h"
+#include "battle/definitions/AbilitySOConfig.h"
 
 namespace BattleLogic {
+
+struct ITaintingPresenceDefinition : IAbilityDefinition {
+    double DamageMultiplier = 0;
+
+    Value::List Numbers() const override { return {Percent(DamageMultiplier)}; }
+};
+
+class TaintingPresenceSOConfig final
+    : public AbilitySOConfig<ITaintingPresenceDefinition, AbilityTypes::TaintingPresence> {
+public:
+    TaintingPresenceSOConfig() { DamageMultiplier = 0.1; }
+    FIELDS_OF(BaseAbilitySOConfig, (DamageMultiplier, "_damageMultiplier"))
+};
 
 /// Damages the weakest enemy next to the unit, except in the turns of the environment.
 class TaintingPresenceAbility final : public PresenceAbility {
@@ -15,9 +28,6 @@ public:
     const double DamagePercentage;  // share of the victim's original hit points
 
     AbilityTypes Type() const override { return AbilityTypes::TaintingPresence; }
-    std::string GetLocalizedDescription() const override {
-        return DescriptionWith({std::to_string(Percentage(DamagePercentage))});
-    }
 
 private:
     void Work(DizaBattleState& state) override;

@@ -1,6 +1,6 @@
 #pragma once
 #include "battle/abilities/Ability.h"
-#include "battle/definitions/AbilityDefinitions.h"
+#include "battle/definitions/AbilitySOConfig.h"
 #include <array>
 
 namespace BattleLogic {
@@ -22,6 +22,18 @@ private:
     std::array<Link<TerrainEffect>, 6> _effects;  // in the order of the neighbours
 };
 
+struct IMagicalAuraDefinition : IAbilityDefinition {
+    double DamageReductionFactor = 0;
+
+    Value::List Numbers() const override { return {Percent(DamageReductionFactor)}; }
+};
+
+class MagicalAuraSOConfig final : public AbilitySOConfig<IMagicalAuraDefinition, AbilityTypes::MagicalAura> {
+public:
+    MagicalAuraSOConfig() { DamageReductionFactor = 0.2; }
+    FIELDS_OF(BaseAbilitySOConfig, (DamageReductionFactor, "_damageReductionFactor"))
+};
+
 /// Reduces magical damage to allies next to the unit.
 class MagicalAuraAbility final : public TileAuraAbility {
 public:
@@ -31,10 +43,9 @@ public:
     const double ReductionFactor;
 
     AbilityTypes Type() const override { return AbilityTypes::MagicalAura; }
-    std::string GetLocalizedDescription() const override {
-        return DescriptionWith({std::to_string(Percentage(ReductionFactor))});
-    }
 };
+
+class ZoneOfControlSOConfig final : public AbilitySOConfig<IAbilityDefinition, AbilityTypes::BattlefieldControl> {};
 
 /// Enemies must stop next to the unit.
 class ZoneOfControl final : public TileAuraAbility {

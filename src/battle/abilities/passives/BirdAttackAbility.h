@@ -1,8 +1,24 @@
 #pragma once
 #include "battle/abilities/Ability.h"
-#include "battle/definitions/AbilityDefinitions.h"
+#include "battle/definitions/AbilitySOConfig.h"
 
 namespace BattleLogic {
+
+struct IBirdAttackDefinition : IAbilityDefinition {
+    float Chance = 0;
+    float AttackMultiplier = 0;
+
+    Value::List Numbers() const override { return {Percent(Chance), Percent(AttackMultiplier)}; }
+};
+
+class BirdAttackSOConfig final : public AbilitySOConfig<IBirdAttackDefinition, AbilityTypes::BirdAttack> {
+public:
+    BirdAttackSOConfig() {
+        Chance = 1;
+        AttackMultiplier = 1;
+    }
+    FIELDS_OF(BaseAbilitySOConfig, (Chance, "_chance"), (AttackMultiplier, "_attackMultiplier"))
+};
 
 /// After an ordinary attack on a neighbour, the unit's bird may attack the same target.
 class BirdAttackAbility final : public Ability, public IPassiveAbility {
@@ -10,9 +26,6 @@ public:
     BirdAttackAbility(BaseUnit& unit, Ptr<const IBirdAttackDefinition> definition, DizaBattleState& state);
 
     AbilityTypes Type() const override { return AbilityTypes::BirdAttack; }
-    std::string GetLocalizedDescription() const override {
-        return DescriptionWith({Percentage(_definition->Chance), Percentage(_definition->AttackMultiplier)});
-    }
 
 private:
     void OnAfterAttack(DizaBattleState& state, ITile& from, ITile& attacked);

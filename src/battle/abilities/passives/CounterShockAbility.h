@@ -1,8 +1,23 @@
 #pragma once
-#include "battle/abilities/Ability.h"
-#include "battle/definitions/AbilityDefinitions.h"
+#include "battle/abilities/passives/DamagePassives.h"
+#include "battle/definitions/AbilitySOConfig.h"
 
 namespace BattleLogic {
+
+struct ICounterShockDefinition : IEvasionDefinition {
+    int CountersPerTurn = 0;
+
+    Value::List Numbers() const override { return {Percent(DamageBonus), CountersPerTurn}; }
+};
+
+class CounterShockSOConfig final : public AbilitySOConfig<ICounterShockDefinition, AbilityTypes::CounterShock> {
+public:
+    CounterShockSOConfig() {
+        DamageBonus = 0.2f;
+        CountersPerTurn = 1;
+    }
+    FIELDS_OF(BaseAbilitySOConfig, (DamageBonus, "_damageBonus"), (CountersPerTurn, "_countersPerTurn"))
+};
 
 /// Strikes back at neighbours that attack the unit, a limited number of times between two turns of its side.
 class CounterShockAbility final : public Ability, public IEventAwareAbility, public IPassiveAbility {
@@ -18,9 +33,6 @@ public:
 
     bool Used() const { return _countersLeft < 1; }
     AbilityTypes Type() const override { return AbilityTypes::CounterShock; }
-    std::string GetLocalizedDescription() const override {
-        return DescriptionWith({Percentage(DamageFactor), NumCountersPerTurn});
-    }
     Ptr<IGameStateEvent> EmitEvent(AbilityAction& action) override;
 
 private:

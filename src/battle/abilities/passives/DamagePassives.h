@@ -1,10 +1,26 @@
 #pragma once
 #include "battle/abilities/Ability.h"
-#include "battle/definitions/AbilityDefinitions.h"
+#include "battle/definitions/AbilitySOConfig.h"
 
 namespace BattleLogic {
 
 // Abilities that only add a damage modifier to their unit.
+
+struct IBloodFrenzyDefinition : IAbilityDefinition {
+    double ActivateIfBelowHP = 0;  // share of the hit points
+    double DamageBonus = 0;
+
+    Value::List Numbers() const override { return {Percent(ActivateIfBelowHP), Percent(DamageBonus)}; }
+};
+
+class BloodFrenzySOConfig final : public AbilitySOConfig<IBloodFrenzyDefinition, AbilityTypes::BloodFrenzy> {
+public:
+    BloodFrenzySOConfig() {
+        ActivateIfBelowHP = 0.4;
+        DamageBonus = 0.2;
+    }
+    FIELDS_OF(BaseAbilitySOConfig, (ActivateIfBelowHP, "_activateIfBelowHP"), (DamageBonus, "_damageBonus"))
+};
 
 /// Once the unit has lost enough hit points, all attacks by it and on it deal more damage.
 class BloodFrenzyAbility final : public Ability, public IPassiveAbility {
@@ -18,14 +34,28 @@ public:
 
     bool IsActive() const { return _activated; }
     AbilityTypes Type() const override { return AbilityTypes::BloodFrenzy; }
-    std::string GetLocalizedDescription() const override {
-        return DescriptionWith({Percentage(ActivateIfBelowHP), Percentage(DamageBonus)});
-    }
 
 private:
     void OnHit();
 
     bool _activated = false;
+};
+
+struct IDeviousStepDefinition : IAbilityDefinition {
+    double DamageReductionFactor = 0;
+    int NumAffectedAttacksPerTurn = 0;
+
+    Value::List Numbers() const override { return {Percent(DamageReductionFactor)}; }
+};
+
+class DeviousStepSOConfig final : public AbilitySOConfig<IDeviousStepDefinition, AbilityTypes::DeviousStep> {
+public:
+    DeviousStepSOConfig() {
+        DamageReductionFactor = 0.2;
+        NumAffectedAttacksPerTurn = 1;
+    }
+    FIELDS_OF(BaseAbilitySOConfig, (DamageReductionFactor, "_damageReductionFactor"),
+              (NumAffectedAttacksPerTurn, "_numAffectedAttacksPerTurn"))
 };
 
 /// The first hits in each enemy turn deal less damage to the unit.
@@ -39,9 +69,6 @@ public:
     const double DamageReductionFactor;
 
     AbilityTypes Type() const override { return AbilityTypes::DeviousStep; }
-    std::string GetLocalizedDescription() const override {
-        return DescriptionWith({Percentage(DamageReductionFactor)});
-    }
 
 private:
     void OnAddToBoard();
@@ -55,6 +82,18 @@ private:
     Ptr<IDamagePartModifier> _modifier;
 };
 
+struct IEmbraceThePainDefinition : IAbilityDefinition {
+    double AmountParsed = 0;
+
+    Value::List Numbers() const override { return {Percent(AmountParsed)}; }
+};
+
+class EmbraceThePainSOConfig final : public AbilitySOConfig<IEmbraceThePainDefinition, AbilityTypes::EmbraceThePain> {
+public:
+    EmbraceThePainSOConfig() { AmountParsed = 0.2; }
+    FIELDS_OF(BaseAbilitySOConfig, (AmountParsed, "_amountParsed"))
+};
+
 /// Wounded attackers deal less damage to the unit.
 class EmbraceThePain final : public Ability, public IPassiveAbility {
 public:
@@ -65,7 +104,19 @@ public:
     const double Amount;
 
     AbilityTypes Type() const override { return AbilityTypes::EmbraceThePain; }
-    std::string GetLocalizedDescription() const override { return DescriptionWith({Percentage(Amount)}); }
+};
+
+struct IEternalServitudeDefinition : IAbilityDefinition {
+    float MaxBonus = 0;
+
+    Value::List Numbers() const override { return {Percent(MaxBonus + 1)}; }
+};
+
+class EternalServitudeSOConfig final
+    : public AbilitySOConfig<IEternalServitudeDefinition, AbilityTypes::EternalServitude> {
+public:
+    EternalServitudeSOConfig() { MaxBonus = 0.25f; }
+    FIELDS_OF(BaseAbilitySOConfig, (MaxBonus, "_maxBonus"))
 };
 
 /// Limits the damage of each attack on the unit to its base damage plus a maximum bonus.
@@ -77,15 +128,24 @@ public:
     EternalServitudeAbility(BaseUnit& unit, Ptr<const IEternalServitudeDefinition> definition, DizaBattleState& state);
 
     AbilityTypes Type() const override { return AbilityTypes::EternalServitude; }
-    std::string GetLocalizedDescription() const override {
-        return DescriptionWith({Percentage(_definition->MaxBonus + 1)});
-    }
     void Initialize(DizaBattleState& state) override;
     void Modify(DamageResult& damageResult) override;
 
 private:
     Ptr<const IEternalServitudeDefinition> _definition;
     DizaBattleState& _state;
+};
+
+struct IEvasionDefinition : IAbilityDefinition {
+    double DamageBonus = 0;
+
+    Value::List Numbers() const override { return {Percent(DamageBonus)}; }
+};
+
+class EvasionSOConfig final : public AbilitySOConfig<IEvasionDefinition, AbilityTypes::Evasion> {
+public:
+    EvasionSOConfig() { DamageBonus = 0.2; }
+    FIELDS_OF(BaseAbilitySOConfig, (DamageBonus, "_damageBonus"))
 };
 
 /// Shots and magic deal less damage to the unit. If it is spawned during the battle, the effect applies twice.
@@ -98,11 +158,22 @@ public:
     const float DamageBonus;
 
     AbilityTypes Type() const override { return AbilityTypes::Evasion; }
-    std::string GetLocalizedDescription() const override { return DescriptionWith({Percentage(DamageBonus)}); }
     void Initialize(DizaBattleState&) override { Install(); }
 
 private:
     void Install();
+};
+
+struct IMasterOfPlainsDefinition : IAbilityDefinition {
+    double MultiplierBonus = 0;
+
+    Value::List Numbers() const override { return {Percent(MultiplierBonus - 1)}; }
+};
+
+class MasterOfPlainsSOConfig final : public AbilitySOConfig<IMasterOfPlainsDefinition, AbilityTypes::MasterOfPlains> {
+public:
+    MasterOfPlainsSOConfig() { MultiplierBonus = 1.2; }
+    FIELDS_OF(BaseAbilitySOConfig, (MultiplierBonus, "_multiplierBonus"))
 };
 
 /// The unit deals more damage to enemies on plains.
@@ -115,7 +186,15 @@ public:
     const double DamageBonus;  // multiplies the damage
 
     AbilityTypes Type() const override { return AbilityTypes::MasterOfPlains; }
-    std::string GetLocalizedDescription() const override { return DescriptionWith({Percentage(DamageBonus - 1)}); }
+};
+
+struct IProtectedFlanksDefinition : IEvasionDefinition {};
+
+class ProtectedFlanksSOConfig final
+    : public AbilitySOConfig<IProtectedFlanksDefinition, AbilityTypes::ProtectedFlanks> {
+public:
+    ProtectedFlanksSOConfig() { DamageBonus = 0.1; }
+    FIELDS_OF(BaseAbilitySOConfig, (DamageBonus, "_damageBonus"))
 };
 
 /// Each ally at the unit's side strengthens its attack and defence.
@@ -127,7 +206,18 @@ public:
     const float DamageBonus;
 
     AbilityTypes Type() const override { return AbilityTypes::ProtectedFlanks; }
-    std::string GetLocalizedDescription() const override { return DescriptionWith({Percentage(DamageBonus)}); }
+};
+
+struct IThickSkinDefinition : IAbilityDefinition {
+    double DamageBonus = 0;
+
+    Value::List Numbers() const override { return {Percent(DamageBonus)}; }
+};
+
+class ThickSkinSOConfig final : public AbilitySOConfig<IThickSkinDefinition, AbilityTypes::ThickSkin> {
+public:
+    ThickSkinSOConfig() { DamageBonus = 0.3; }
+    FIELDS_OF(BaseAbilitySOConfig, (DamageBonus, "_damageBonus"))
 };
 
 /// Archers deal less damage to the unit.
@@ -140,7 +230,18 @@ public:
     const double DamageBonus;
 
     AbilityTypes Type() const override { return AbilityTypes::ThickSkin; }
-    std::string GetLocalizedDescription() const override { return DescriptionWith({Percentage(DamageBonus)}); }
+};
+
+struct IWeAreLegionDefinition : IAbilityDefinition {
+    float DamageBonus = 0;
+
+    Value::List Numbers() const override { return {Percent(DamageBonus)}; }
+};
+
+class WeAreLegionSoConfig final : public AbilitySOConfig<IWeAreLegionDefinition, AbilityTypes::WeAreLegion> {
+public:
+    WeAreLegionSoConfig() { DamageBonus = 0.1f; }
+    FIELDS_OF(BaseAbilitySOConfig, (DamageBonus, "_damageBonus"))
 };
 
 /// The unit deals more damage for each ally next to it.
@@ -149,9 +250,6 @@ public:
     WeAreLegionAbility(BaseUnit& unit, Ptr<const IWeAreLegionDefinition> definition, DizaBattleState& state);
 
     AbilityTypes Type() const override { return AbilityTypes::WeAreLegion; }
-    std::string GetLocalizedDescription() const override {
-        return DescriptionWith({Percentage(_definition->DamageBonus)});
-    }
     void Initialize(DizaBattleState& state) override;
 
 private:

@@ -1,9 +1,29 @@
 #pragma once
-#include "battle/abilities/Ability.h"
-#include "battle/definitions/AbilityDefinitions.h"
+#include "battle/abilities/passives/ScarabAbility.h"
+#include "battle/definitions/AbilitySOConfig.h"
 #include "battle/definitions/IUnitFactories.h"
 
 namespace BattleLogic {
+
+struct IDesecratedPlagueDefinition : IAbilityDefinition {
+    int SpawnCount = 0;
+    Ptr<const IScarabAbilityDefinition> ScarabAbility;
+
+    Value::List Numbers() const override { return {SpawnCount}; }
+};
+
+class DesecratedPlagueSOConfig final
+    : public AbilitySOConfig<IDesecratedPlagueDefinition, AbilityTypes::DesecratedPlague> {
+public:
+    FIELDS_OF(BaseAbilitySOConfig, (SpawnCount, "_spawnCount"), _scarabAbility)
+
+private:
+    void Complete(IDesecratedPlagueDefinition& record) const override {
+        record.ScarabAbility = _scarabAbility->Scarab();
+    }
+
+    Ref<ScarabAbilitySOConfig> _scarabAbility;
+};
 
 /// Spawns scarabs on random tiles when the battle starts.
 class DesecratedPlagueAbility final : public Ability, public IPassiveAbility, public ISpawnAbilityView {
@@ -13,7 +33,6 @@ public:
                             Ptr<const IBattleConfig> config);
 
     AbilityTypes Type() const override { return AbilityTypes::DesecratedPlague; }
-    std::string GetLocalizedDescription() const override { return DescriptionWith({_definition->SpawnCount}); }
     std::string AssetName() const override { return "Prop_Scarab_Beetle_01"; }
     EnvironmentUnitTypes SpawnedUnitType() const override { return EnvironmentUnitTypes::Scarab; }
 

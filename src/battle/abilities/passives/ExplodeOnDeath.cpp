@@ -1,5 +1,6 @@
 #include "battle/abilities/passives/ExplodeOnDeath.h"
 #include "battle/abilities/AbilityAction.h"
+#include "battle/definitions/AbilityTypes.h"
 #include "battle/events/AbilityAttackEvents.h"
 #include "battle/logic/DizaBattleState.h"
 #include "battle/logic/actions/AttackActions.h"

@@ -1,8 +1,20 @@
 #pragma once
 #include "battle/abilities/Ability.h"
-#include "battle/definitions/AbilityDefinitions.h"
+#include "battle/definitions/AbilitySOConfig.h"
 
 namespace BattleLogic {
+
+struct IExplodeOnDeathDefinition : IAbilityDefinition {
+    int DamageMax = 0;  // of the explosion; 0 means the maximum damage of the unit
+};
+
+class ExplodeOnDeathSOConfig final : public AbilitySOConfig<IExplodeOnDeathDefinition, AbilityTypes::ExplodeOnDeath> {
+public:
+    FIELDS_OF(BaseAbilitySOConfig, _damageMin, (DamageMax, "_damageMax"))
+
+private:
+    int _damageMin = 0;  // part of the authored data, but unused
+};
 
 /// When the unit dies, it damages everybody next to it, friend or foe.
 class ExplodeOnDeath final : public Ability, public IEventAwareAbility, public IPassiveAbility {

@@ -1,10 +1,12 @@
 #pragma once
 #include "battle/abilities/Ability.h"
-#include "battle/definitions/AbilityDefinitions.h"
+#include "battle/definitions/AbilitySOConfig.h"
 
 namespace BattleLogic {
 
 // Abilities that change the movement of their unit. They take effect as soon as they are created.
+
+class BreakingThroughSOConfig final : public AbilitySOConfig<IAbilityDefinition, AbilityTypes::BreakingThrough> {};
 
 /// The unit can walk through enemies.
 class BreakingThroughAbility final : public Ability, public IPassiveAbility {
@@ -12,6 +14,8 @@ public:
     BreakingThroughAbility(BaseUnit& unit, Ptr<const IAbilityDefinition> definition, DizaBattleState& state);
     AbilityTypes Type() const override { return AbilityTypes::BreakingThrough; }
 };
+
+class RestlessMarchSOConfig final : public AbilitySOConfig<IAbilityDefinition, AbilityTypes::RestlessMarch> {};
 
 /// Difficult ground doesn't stop the unit, and no effect can change its movement range.
 class RestlessMarchAbility final : public Ability, public IPassiveAbility {
@@ -23,6 +27,22 @@ private:
     void OnMovementBuffTriggered();
 
     Ptr<const IAbilityDefinition> _definition;
+};
+
+struct IRushDefinition : IAbilityDefinition {
+    double DamageBonus = 0;
+    int MovementBonus = 0;  // extra movement points
+
+    Value::List Numbers() const override { return {Percent(DamageBonus), MovementBonus}; }
+};
+
+class RushSOConfig final : public AbilitySOConfig<IRushDefinition, AbilityTypes::Rush> {
+public:
+    RushSOConfig() {
+        DamageBonus = 0.5;
+        MovementBonus = 1;
+    }
+    FIELDS_OF(BaseAbilitySOConfig, (DamageBonus, "_damageBonus"), (MovementBonus, "_movementBonus"))
 };
 
 /// The unit can walk farther, and deals more damage after a full move.
@@ -41,9 +61,6 @@ public:
     Tiles ExtendedReachTiles();
 
     AbilityTypes Type() const override { return AbilityTypes::Rush; }
-    std::string GetLocalizedDescription() const override {
-        return DescriptionWith({Percentage(DamageBonus), MovementBonus});
-    }
 
 private:
     DizaBattleState& _state;

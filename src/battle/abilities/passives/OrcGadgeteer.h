@@ -1,8 +1,23 @@
 #pragma once
 #include "battle/abilities/Ability.h"
-#include "battle/definitions/AbilityDefinitions.h"
+#include "battle/definitions/AbilitySOConfig.h"
 
 namespace BattleLogic {
+
+struct IOrcGadgeteerDefinition : IAbilityDefinition {
+    double MultiplierBonus = 0;
+    std::vector<std::string> AffectedPlayerRegiments;
+    std::vector<int> AffectedSpecies;  // values of SpecieTypes
+
+    Value::List Numbers() const override { return {Percent(MultiplierBonus)}; }
+};
+
+class OrcGadgeteerSOConfig final : public AbilitySOConfig<IOrcGadgeteerDefinition, AbilityTypes::OrcGadgeteer> {
+public:
+    OrcGadgeteerSOConfig() { MultiplierBonus = 0.05; }
+    FIELDS_OF(BaseAbilitySOConfig, (MultiplierBonus, "_multiplierBonus"),
+              (AffectedPlayerRegiments, "_affectedPlayerRegiments"), (AffectedSpecies, "_affectedSpecies"))
+};
 
 /// Strengthens the attacks of its own unit and of certain allied regiments and species, as long as the unit is on the
 /// board.
@@ -19,7 +34,6 @@ public:
     const std::vector<int> AffectedSpecies;
 
     AbilityTypes Type() const override { return AbilityTypes::OrcGadgeteer; }
-    std::string GetLocalizedDescription() const override { return DescriptionWith({Percentage(DamageBonus)}); }
 
 private:
     void SetUp();

@@ -24,10 +24,6 @@ int ReignInBloodAbility::MaxStack() const {
     return FloorToInt(deaths);
 }
 
-std::string ReignInBloodAbility::GetLocalizedDescription() const {
-    return DescriptionWith({Percentage(_definition->DamageBonusPerDeath), Percentage(_definition->DamageBonusCap)});
-}
-
 bool ReignInBloodAbility::CountsDeathsOf(Link<BaseDizaPlayer> side) const {
     return side == Owner().Owner() ? _definition->GainStackFromAllyDeath : _definition->GainStackFromEnemyDeath;
 }

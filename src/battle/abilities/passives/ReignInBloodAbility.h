@@ -1,8 +1,24 @@
 #pragma once
 #include "battle/abilities/Ability.h"
-#include "battle/definitions/AbilityDefinitions.h"
+#include "battle/definitions/AbilitySOConfig.h"
 
 namespace BattleLogic {
+
+struct IReignInBloodDefinition : IAbilityDefinition {
+    float DamageBonusPerDeath = 0;
+    float DamageBonusCap = 0;
+    bool GainStackFromAllyDeath = false;
+    bool GainStackFromEnemyDeath = false;
+
+    Value::List Numbers() const override { return {Percent(DamageBonusPerDeath), Percent(DamageBonusCap)}; }
+};
+
+class ReignInBloodSOConfig final : public AbilitySOConfig<IReignInBloodDefinition, AbilityTypes::ReignInBlood> {
+public:
+    FIELDS_OF(BaseAbilitySOConfig, (DamageBonusPerDeath, "_damageBonusPerDeath"), (DamageBonusCap, "_damageBonusCap"),
+              (GainStackFromAllyDeath, "_gainStackFromAllyDeath"),
+              (GainStackFromEnemyDeath, "_gainStackFromEnemyDeath"))
+};
 
 /// Each death in the battle increases the unit's damage. The parameters decide whether deaths of allies, of enemies or
 /// of both count.
@@ -18,7 +34,6 @@ public:
     int MaxStack() const;
 
     AbilityTypes Type() const override { return AbilityTypes::ReignInBlood; }
-    std::string GetLocalizedDescription() const override;
 
 private:
     void SetupHooks();

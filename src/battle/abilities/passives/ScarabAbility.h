@@ -1,10 +1,40 @@
 #pragma once
 #include "battle/abilities/Ability.h"
-#include "battle/definitions/AbilityDefinitions.h"
+#include "battle/definitions/AbilitySOConfig.h"
 #include "battle/definitions/IUnitFactories.h"
 #include "battle/events/ChoreographyEvents.h"
 
 namespace BattleLogic {
+
+struct ISpawnedRegimentDefinition : IAttackAndSpawnStarDefinition {
+    float BaseScore = 0;
+    int StarLevel = 0;
+};
+
+struct IScarabAbilityDefinition : IAbilityDefinition {
+    float HealingPercentage = 0;
+    float SpawnStackSizeModifier = 0;
+    std::vector<ISpawnedRegimentDefinition> SpawnDefinitions;
+};
+
+struct SpawnedRegimentConfig : ISpawnedRegimentDefinition {
+    ALL_FIELDS((RegimentId, "_regimentId"), (RegimentLevel, "_regimentLevel"), (BaseScore, "_baseScore"),
+               (StarLevel, "_starLevel"))
+};
+
+class ScarabAbilitySOConfig final : public AbilitySOConfig<IScarabAbilityDefinition, AbilityTypes::Scarab> {
+public:
+    Ptr<const IScarabAbilityDefinition> Scarab() const { return Definition().As<const IScarabAbilityDefinition>(); }
+    FIELDS_OF(BaseAbilitySOConfig, (HealingPercentage, "_healingPercentage"),
+              (SpawnStackSizeModifier, "_spawnStackSizeModifier"), _spawnConfigs)
+
+private:
+    void Complete(IScarabAbilityDefinition& record) const override {
+        record.SpawnDefinitions.assign(_spawnConfigs.begin(), _spawnConfigs.end());
+    }
+
+    std::vector<SpawnedRegimentConfig> _spawnConfigs;
+};
 
 /// Makes a scarab serve the unit that has spawned it. At the start of each turn of that unit's side, one of all scarabs
 /// on the board turns into a regiment, and the others heal their masters.

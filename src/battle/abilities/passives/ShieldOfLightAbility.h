@@ -1,10 +1,14 @@
 #pragma once
 #include "battle/abilities/Ability.h"
-#include "battle/definitions/AbilityDefinitions.h"
+#include "battle/definitions/AbilitySOConfig.h"
 
 namespace BattleLogic {
 
 class UnitVfxWithDurationEvent;
+
+struct IShieldOfLightDefinition : IAbilityDefinition {};
+
+class ShieldOfLightSOConfig final : public AbilitySOConfig<IShieldOfLightDefinition, AbilityTypes::ShieldOfLight> {};
 
 /// Once in a battle, a hit that would kill the unit deals no damage, and neither does any other hit in the same turn.
 class ShieldOfLightAbility final : public Ability, public IPassiveAbility, public IDamagePartsModifier {

@@ -1,5 +1,6 @@
 #pragma once
 #include "battle/abilities/Ability.h"
+#include "battle/definitions/AbilityTypes.h"
 
 namespace BattleLogic {
 

@@ -1,8 +1,21 @@
 #pragma once
 #include "battle/abilities/Ability.h"
-#include "battle/definitions/AbilityDefinitions.h"
+#include "battle/definitions/AbilitySOConfig.h"
 
 namespace BattleLogic {
+
+struct IUnholyRegenerationDefinition : IAbilityDefinition {
+    float RegenPercentage = 0;
+
+    Value::List Numbers() const override { return {Percent(RegenPercentage)}; }
+};
+
+class UnholyRegenerationSOConfig final
+    : public AbilitySOConfig<IUnholyRegenerationDefinition, AbilityTypes::UnholyRegeneration> {
+public:
+    UnholyRegenerationSOConfig() { RegenPercentage = 0.5f; }
+    FIELDS_OF(BaseAbilitySOConfig, (RegenPercentage, "_regenPercentage"))
+};
 
 /// Heals its unit by a share of the damage that its allies take.
 class UnholyRegenerationAbility final : public Ability, public IPassiveAbility, public IInitializeWithState {
@@ -11,9 +24,6 @@ public:
                               DizaBattleState& state);
 
     AbilityTypes Type() const override { return AbilityTypes::UnholyRegeneration; }
-    std::string GetLocalizedDescription() const override {
-        return DescriptionWith({Percentage(_definition->RegenPercentage)});
-    }
     void Initialize(DizaBattleState& state) override;
 
 private:

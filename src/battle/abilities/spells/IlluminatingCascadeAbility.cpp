@@ -61,12 +61,6 @@ IlluminatingCascadeAbility::IlluminatingCascadeAbility(SimpleRanged& unit,
                                                        DizaBattleState&)
     : SingleUseAbility(unit), _unit(unit), _definition(std::move(definition)), _attackBfs(unit) {}
 
-std::string IlluminatingCascadeAbility::GetLocalizedDescription() const {
-    const float heal = _definition->HealPercentage * 100;
-    const float damage = _definition->DamagePercentage * 100;
-    return DescriptionWith({_definition->JumpCount, RoundHalfEven(heal), RoundHalfEven(damage)});
-}
-
 Tiles IlluminatingCascadeAbility::ZoneOfTerror(ITile& tile, Board& board) {
     return _attackBfs.Start(tile, _definition->Range, board);
 }

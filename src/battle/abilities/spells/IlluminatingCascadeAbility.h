@@ -1,9 +1,36 @@
 #pragma once
 #include "battle/abilities/Ability.h"
-#include "battle/definitions/AbilityDefinitions.h"
+#include "battle/definitions/AbilitySOConfig.h"
 #include "battle/logic/board/MovementBFS.h"
 
 namespace BattleLogic {
+
+struct IIlluminatingCascadeDefinition : IAbilityDefinition {
+    int Range = 0;
+    int JumpCount = 0;
+    float HealPercentage = 0;
+    float DamagePercentage = 0;
+    float AiStandardDamageWeight = 0;  // used by computer players
+    int AiMinimumChainLength = 0;
+
+    Value::List Numbers() const override { return {JumpCount, Percent(HealPercentage), Percent(DamagePercentage)}; }
+};
+
+class IlluminatingCascadeSOConfig final
+    : public AbilitySOConfig<IIlluminatingCascadeDefinition, AbilityTypes::IlluminatingCascade> {
+public:
+    IlluminatingCascadeSOConfig() {
+        Range = 3;
+        JumpCount = 5;
+        HealPercentage = 0.5f;
+        DamagePercentage = 0.5f;
+        AiStandardDamageWeight = 1;
+        AiMinimumChainLength = 1;
+    }
+    FIELDS_OF(BaseAbilitySOConfig, (Range, "_range"), (JumpCount, "_jumpCount"), (HealPercentage, "_healPercentage"),
+              (DamagePercentage, "_damagePercentage"), (AiStandardDamageWeight, "_aiStandardDamageWeight"),
+              (AiMinimumChainLength, "_aiMinimumChainLength"))
+};
 
 /// A light that jumps from unit to unit along the longest chain that it finds. It heals friends and damages all others.
 /// The chain begins with the caster.
@@ -15,7 +42,6 @@ public:
                                DizaBattleState& state);
 
     AbilityTypes Type() const override { return AbilityTypes::IlluminatingCascade; }
-    std::string GetLocalizedDescription() const override;
     std::vector<Link<ITargetable>> ValidCastTiles(ITile& tile, Board& board) override;
     Tiles ZoneOfTerror(ITile& tile, Board& board) override;
     Ptr<TileObjectAction> BuildActionTo(ITile& from, const Tiles& to, Board& board) override;

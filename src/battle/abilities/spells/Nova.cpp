@@ -11,12 +11,6 @@ namespace BattleLogic {
 Nova::Nova(BaseUnit& unit, Ptr<const INovaDefinition> definition, DizaBattleState& state)
     : SingleUseAbility(unit), _definition(std::move(definition)), _state(state) {}
 
-std::string Nova::GetLocalizedDescription() const {
-    const double delta = _definition->TurnDamageDelta;
-    return DescriptionWith(
-        {std::to_string(Percentage(delta)), std::to_string(Percentage(delta * _definition->TurnsForAccum))});
-}
-
 double Nova::CalculateDamageMultiplier() const {
     return _definition->TurnDamageDelta * std::min(_state.CurrentTurn() + 1, _definition->TurnsForAccum);
 }

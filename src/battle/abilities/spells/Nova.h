@@ -1,8 +1,29 @@
 #pragma once
 #include "battle/abilities/Ability.h"
-#include "battle/definitions/AbilityDefinitions.h"
+#include "battle/definitions/AbilitySOConfig.h"
 
 namespace BattleLogic {
+
+struct INovaDefinition : IAbilityDefinition {
+    int Range = 0;
+    int TurnsForAccum = 0;
+    double TurnDamageDelta = 0;
+
+    Value::List Numbers() const override {
+        return {Percent(TurnDamageDelta), Percent(TurnDamageDelta * TurnsForAccum)};
+    }
+};
+
+class NovaSOConfig final : public AbilitySOConfig<INovaDefinition, AbilityTypes::LightningNova> {
+public:
+    NovaSOConfig() {
+        Range = 2;
+        TurnsForAccum = 6;
+        TurnDamageDelta = 0.15f;
+    }
+    FIELDS_OF(BaseAbilitySOConfig, (Range, "_range"), (TurnsForAccum, "_maxTurnsForAccumulation"),
+              (TurnDamageDelta, "_turnDamageDelta"))
+};
 
 /// A magical burst that hits all enemies around the caster. Its damage grows with the turns of the battle.
 class Nova final : public SingleUseAbility,
@@ -13,7 +34,6 @@ public:
     Nova(BaseUnit& unit, Ptr<const INovaDefinition> definition, DizaBattleState& state);
 
     AbilityTypes Type() const override { return AbilityTypes::LightningNova; }
-    std::string GetLocalizedDescription() const override;
     std::vector<Link<ITargetable>> ValidCastTiles(ITile& tile, Board&) override { return {tile}; }
     Tiles ZoneOfTerror(ITile& tile, Board& board) override;
     /// Returns null if there is no target.

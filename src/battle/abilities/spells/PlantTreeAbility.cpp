@@ -88,10 +88,6 @@ std::optional<float> PlantTreeAbility::ComputeFitness(AbilityAction& action, ITi
 
 // Healing
 
-std::string TreeOfHealingAbility::GetLocalizedDescription() const {
-    return DescriptionWith({std::to_string(Percentage(Bonus)), TreeHP, Range, RemoveAfterTurns});
-}
-
 IPassiveAbility& TreeOfHealingAbility::MakePassive(BaseUnit& tree) {
     return tree.Objects().Make<TreeHealAbility>(State, tree, Bonus);
 }
@@ -111,10 +107,6 @@ Ptr<IGameStateEvent> TreeOfHealingAbility::EmitEvent(AbilityAction&) {
 }
 
 // Corruption
-
-std::string TreeOfCorruptionAbility::GetLocalizedDescription() const {
-    return DescriptionWith({std::to_string(Percentage(Bonus))});
-}
 
 Tiles TreeOfCorruptionAbility::ZoneOfTerror(ITile& tile, Board& board) {
     return TileHelpers::WithNeighbors(PlantTreeAbility::ZoneOfTerror(tile, board));

@@ -1,6 +1,6 @@
 #pragma once
 #include "battle/abilities/Ability.h"
-#include "battle/definitions/AbilityDefinitions.h"
+#include "battle/definitions/AbilitySOConfig.h"
 #include "battle/logic/board/MovementBFS.h"
 #include "battle/logic/units/SimpleRanged.h"
 
@@ -54,6 +54,27 @@ private:
     MovementBFSFlyingIgnoringCurrentTile _findTargetsStrategy;
 };
 
+struct ITreeOfHealingDefinition : IAbilityDefinition {
+    double HealMultiplier = 0;
+    int TreeExpireTurns = 0;
+    int TreeHP = 0;
+    int CastRange = 0;
+
+    Value::List Numbers() const override { return {Percent(HealMultiplier), TreeHP, CastRange, TreeExpireTurns}; }
+};
+
+class TreeOfHealingSOConfig final : public AbilitySOConfig<ITreeOfHealingDefinition, AbilityTypes::TreeOfHealing> {
+public:
+    TreeOfHealingSOConfig() {
+        HealMultiplier = 0.1;
+        TreeExpireTurns = 5;
+        TreeHP = 1;
+        CastRange = 2;
+    }
+    FIELDS_OF(BaseAbilitySOConfig, (HealMultiplier, "_healMultiplier"), (TreeExpireTurns, "_treeExpireTurns"),
+              (TreeHP, "_treeHP"), (CastRange, "_castRange"))
+};
+
 /// Plants a tree that heals its friends.
 class TreeOfHealingAbility final : public PlantTreeAbility {
 public:
@@ -61,7 +82,6 @@ public:
         : PlantTreeAbility(unit, *definition, definition->HealMultiplier, state) {}
 
     AbilityTypes Type() const override { return AbilityTypes::TreeOfHealing; }
-    std::string GetLocalizedDescription() const override;
     std::string AssetName() const override { return "Prop_HealingTree_01"; }
     bool HasHarmfulTarget() const override { return false; }
     Ptr<IGameStateEvent> EmitEvent(AbilityAction& action) override;
@@ -73,6 +93,28 @@ private:
     std::optional<float> ScoreOf(int affected) const override;
 };
 
+struct ITreeOfCorruptionDefinition : IAbilityDefinition {
+    double DamageMultiplier = 0;
+    int TreeExpireTurns = 0;
+    int TreeHP = 0;
+    int CastRange = 0;
+
+    Value::List Numbers() const override { return {Percent(DamageMultiplier)}; }
+};
+
+class TreeOfCorruptionSOConfig final
+    : public AbilitySOConfig<ITreeOfCorruptionDefinition, AbilityTypes::TreeOfCorruption> {
+public:
+    TreeOfCorruptionSOConfig() {
+        DamageMultiplier = 0.2;
+        TreeExpireTurns = 5;
+        TreeHP = 1;
+        CastRange = 2;
+    }
+    FIELDS_OF(BaseAbilitySOConfig, (DamageMultiplier, "_damageMultiplier"), (TreeExpireTurns, "_treeExpireTurns"),
+              (TreeHP, "_treeHP"), (CastRange, "_castRange"))
+};
+
 /// Plants a tree that damages everybody except its friends.
 class TreeOfCorruptionAbility final : public PlantTreeAbility {
 public:
@@ -81,7 +123,6 @@ public:
         : PlantTreeAbility(unit, *definition, definition->DamageMultiplier, state) {}
 
     AbilityTypes Type() const override { return AbilityTypes::TreeOfCorruption; }
-    std::string GetLocalizedDescription() const override;
     std::string AssetName() const override { return "Prop_TreeOfDispair_01"; }
     bool HasHarmfulTarget() const override { return true; }
     /// Includes the tiles around a tree at the edge of the casting range.

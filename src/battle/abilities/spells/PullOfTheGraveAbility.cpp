@@ -123,15 +123,4 @@ std::optional<float> PullOfTheGraveAbility::ComputeFitness(AbilityAction& action
     return static_cast<float>(ComputeDamage(*target, castedFrom) * target->Range());
 }
 
-std::string PullOfTheGraveAbility::GetLocalizedDescription() const {
-    return PullOfTheGraveExtensions::LocalizedDescription(*_definition, LocalizedText("_description"));
-}
-
-std::string PullOfTheGraveExtensions::LocalizedDescription(const IPullOfTheGraveDefinition& definition,
-                                                           std::string_view localizedText) {
-    const float damage = definition.DamagePercentage * 100;
-    const float perTile = definition.PerTilePercentage * 100;
-    return Diza::StringUtils::SafeFormat(localizedText, {RoundHalfEven(damage), RoundHalfEven(perTile)});
-}
-
 }  // namespace BattleLogic

@@ -1,9 +1,28 @@
 #pragma once
 #include "battle/abilities/Ability.h"
-#include "battle/definitions/AbilityDefinitions.h"
+#include "battle/definitions/AbilitySOConfig.h"
 #include "battle/logic/board/MovementBFS.h"
 
 namespace BattleLogic {
+
+/// The tile to which a unit is pulled.
+enum class TileSelection { Nearest, Furthest };
+ENUM_NAMES(TileSelection, Nearest, Furthest)
+
+struct IPullOfTheGraveDefinition : IAbilityDefinition {
+    int CastRange = 0;
+    float DamagePercentage = 0;
+    float PerTilePercentage = 0;  // added for each tile of distance
+    TileSelection TargetTile = TileSelection::Nearest;
+
+    Value::List Numbers() const override { return {Percent(DamagePercentage), Percent(PerTilePercentage)}; }
+};
+
+class PullOfTheGraveSOConfig final : public AbilitySOConfig<IPullOfTheGraveDefinition, AbilityTypes::PullOfTheGrave> {
+public:
+    FIELDS_OF(BaseAbilitySOConfig, (CastRange, "_castRange"), (DamagePercentage, "_damagePercentage"),
+              (PerTilePercentage, "_perTilePercentage"), (TargetTile, "_targetTile"))
+};
 
 /// Pulls a distant unit to a tile next to the caster. An enemy first takes damage, which increases with its distance.
 /// If the target tile is empty, the caster moves there.
@@ -12,7 +31,6 @@ public:
     PullOfTheGraveAbility(SimpleRanged& unit, Ptr<const IPullOfTheGraveDefinition> definition, DizaBattleState& state);
 
     AbilityTypes Type() const override { return AbilityTypes::PullOfTheGrave; }
-    std::string GetLocalizedDescription() const override;
     std::vector<Link<ITargetable>> ValidCastTiles(ITile& tile, Board& board) override;
     Tiles ZoneOfTerror(ITile& tile, Board& board) override;
     /// Also rolls the damage if the target is an enemy.
@@ -33,12 +51,6 @@ private:
     SimpleRanged& _owner;
     Ptr<const IPullOfTheGraveDefinition> _definition;
     LongRangeAttackBFS _bfsStrategy;
-};
-
-/// Creates the description for screens that have only the parameters of the ability.
-struct PullOfTheGraveExtensions {
-    static std::string LocalizedDescription(const IPullOfTheGraveDefinition& definition,
-                                            std::string_view localizedText);
 };
 
 }  // namespace BattleLogic

@@ -1,6 +1,7 @@
 #include "battle/abilities/spells/PurifyingLightAbility.h"
 #include "battle/abilities/AbilityAction.h"
 #include "battle/abilities/passives/TreeHealAbility.h"
+#include "battle/definitions/AbilityTypes.h"
 #include "battle/events/AreaEvents.h"
 #include "battle/logic/actions/BuffActions.h"
 

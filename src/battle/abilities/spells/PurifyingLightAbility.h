@@ -1,10 +1,15 @@
 #pragma once
 #include "battle/abilities/Ability.h"
-#include "battle/definitions/AbilityDefinitions.h"
+#include "battle/definitions/AbilitySOConfig.h"
 
 namespace BattleLogic {
 
 class ExpireBuffAction;
+
+/// Also used by GraveSilence.
+struct IPurifyingLightDefinition : IAbilityDefinition {};
+
+class PurifyingLightSOConfig final : public AbilitySOConfig<IPurifyingLightDefinition, AbilityTypes::PurifyingLight> {};
 
 /// Purifies the whole board: it removes fires, the buffs of enemies, the debuffs of friends, and enemies that were
 /// spawned for a limited time.
@@ -31,6 +36,8 @@ private:
     Ptr<const IPurifyingLightDefinition> _definition;
     DizaBattleState& _state;
 };
+
+class GraveSilenceSOConfig final : public AbilitySOConfig<IPurifyingLightDefinition, AbilityTypes::GraveSilence> {};
 
 /// The same ability under another name.
 class GraveSilenceAbility final : public PurifyingLightAbility {

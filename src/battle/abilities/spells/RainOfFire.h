@@ -1,10 +1,20 @@
 #pragma once
 #include "battle/abilities/Ability.h"
-#include "battle/definitions/AbilityDefinitions.h"
+#include "battle/definitions/AbilitySOConfig.h"
 #include "battle/logic/board/MovementBFS.h"
 #include "battle/logic/units/SimpleRanged.h"
 
 namespace BattleLogic {
+
+struct IRainOfFireDefinition : IAbilityDefinition {
+    int CastingRange = 0;
+};
+
+class RainOfFireSOConfig final : public AbilitySOConfig<IRainOfFireDefinition, AbilityTypes::RainOfFire> {
+public:
+    RainOfFireSOConfig() { CastingRange = 3; }
+    FIELDS_OF(BaseAbilitySOConfig, (CastingRange, "_castingRange"))
+};
 
 /// Sets a tile and its neighbours on fire.
 class RainOfFire final : public SingleUseAbility, public IMultiTileAbility, public IFitnessProvider {

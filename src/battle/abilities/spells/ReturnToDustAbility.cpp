@@ -15,11 +15,6 @@ ReturnToDustAbility::ReturnToDustAbility(SimpleRanged& unit, Ptr<const IReturnTo
       _definition(std::move(definition)),
       _attackStrategy(unit) {}
 
-std::string ReturnToDustAbility::GetLocalizedDescription() const {
-    return DescriptionWith({static_cast<double>(Percentage(_definition->DamagePercentage)),
-                            static_cast<double>(Percentage(_definition->HPPercentage))});
-}
-
 Tiles ReturnToDustAbility::ZoneOfTerror(ITile& tile, Board& board) {
     return _attackStrategy.Start(tile, _unit.Range(), board);
 }

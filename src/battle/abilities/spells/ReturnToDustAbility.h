@@ -1,9 +1,26 @@
 #pragma once
 #include "battle/abilities/strikes/StrikeAbility.h"
+#include "battle/definitions/AbilitySOConfig.h"
 #include "battle/logic/board/MovementBFS.h"
 #include "battle/logic/units/SimpleRanged.h"
 
 namespace BattleLogic {
+
+struct IReturnToDustDefinition : IAbilityDefinition {
+    float DamagePercentage = 0;
+    float HPPercentage = 0;
+
+    Value::List Numbers() const override { return {Percent(DamagePercentage), Percent(HPPercentage)}; }
+};
+
+class ReturnToDustSOConfig final : public AbilitySOConfig<IReturnToDustDefinition, AbilityTypes::ReturnToDust> {
+public:
+    ReturnToDustSOConfig() {
+        DamagePercentage = 2;
+        HPPercentage = 0.5f;
+    }
+    FIELDS_OF(BaseAbilitySOConfig, (DamagePercentage, "_damagePercentage"), (HPPercentage, "_hpPercentage"))
+};
 
 /// A strike that kills a weak enemy at once.
 class ReturnToDustAbility final : public StrikeAbility {
@@ -11,7 +28,6 @@ public:
     ReturnToDustAbility(SimpleRanged& unit, Ptr<const IReturnToDustDefinition> definition, DizaBattleState& state);
 
     AbilityTypes Type() const override { return AbilityTypes::ReturnToDust; }
-    std::string GetLocalizedDescription() const override;
     std::vector<Link<ITargetable>> ValidCastTiles(ITile& tile, Board& board) override;
     Tiles ZoneOfTerror(ITile& tile, Board& board) override;
     Ptr<TileObjectAction> BuildActionTo(ITile& from, const Tiles& to, Board& board) override;

@@ -15,10 +15,6 @@ SoulTradeAbility::SoulTradeAbility(SimpleRanged& unit, Ptr<const ISoulTradeDefin
       _board(state.Board()),
       _attackBfs(unit) {}
 
-std::string SoulTradeAbility::GetLocalizedDescription() const {
-    return DescriptionWith({static_cast<float>(Percentage(_definition->MinPercentage))});
-}
-
 Tiles SoulTradeAbility::ZoneOfTerror(ITile& tile, Board&) { return _attackBfs.Start(tile, _definition->Range, _board); }
 
 Tiles SoulTradeAbility::GetAllValidTiles(ITile& tile, Board& board) {

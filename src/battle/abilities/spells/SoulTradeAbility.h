@@ -1,8 +1,25 @@
 #pragma once
 #include "battle/abilities/strikes/StrikeAbility.h"
+#include "battle/definitions/AbilitySOConfig.h"
 #include "battle/logic/board/MovementBFS.h"
 
 namespace BattleLogic {
+
+struct ISoulTradeDefinition : IAbilityDefinition {
+    float MinPercentage = 0;
+    int Range = 0;
+
+    Value::List Numbers() const override { return {Percent(MinPercentage)}; }
+};
+
+class SoulTradeSOConfig final : public AbilitySOConfig<ISoulTradeDefinition, AbilityTypes::SoulTrade> {
+public:
+    SoulTradeSOConfig() {
+        MinPercentage = 0.25f;
+        Range = 2;
+    }
+    FIELDS_OF(BaseAbilitySOConfig, (MinPercentage, "_minPercentage"), (Range, "_range"))
+};
 
 /// The unit exchanges its share of health with another unit, friend or foe.
 class SoulTradeAbility final : public StrikeAbility, public IPercentagePredictionAbility {
@@ -12,7 +29,6 @@ public:
     const Ptr<const ISoulTradeDefinition>& Definition() const { return _definition; }
 
     AbilityTypes Type() const override { return AbilityTypes::SoulTrade; }
-    std::string GetLocalizedDescription() const override;
     /// Returns the tiles of the targets instead of the units on them.
     std::vector<Link<ITargetable>> ValidCastTiles(ITile& tile, Board& board) override;
     Tiles ZoneOfTerror(ITile& tile, Board& board) override;

@@ -110,17 +110,4 @@ Ptr<IGameStateEvent> SunLanceAbility::EmitEvent(AbilityAction& action) {
     return EmitWithBatch<MultiTargetsAttackEvent>(Owner(), _definition, *action.Target);
 }
 
-std::string SunLanceAbility::GetLocalizedDescription() const {
-    return SunLanceExtensions::LocalizedDescription(*_definition, LocalizedText("_description"));
-}
-
-std::string SunLanceExtensions::LocalizedDescription(const ISunLanceDefinition& definition,
-                                                     std::string_view localizedText) {
-    const float step = definition.PercentageIncreasePerTurn;
-    const float first = (step + 1) * 100;
-    const float each = step * 100;
-    const float most = (step * static_cast<float>(definition.TurnCap) + 1) * 100;
-    return Diza::StringUtils::SafeFormat(localizedText, RoundHalfEven(first), RoundHalfEven(each), RoundHalfEven(most));
-}
-
 }  // namespace BattleLogic

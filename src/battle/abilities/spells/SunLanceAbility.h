@@ -1,11 +1,29 @@
 #pragma once
 #include "battle/abilities/Ability.h"
-#include "battle/definitions/AbilityDefinitions.h"
+#include "battle/definitions/AbilitySOConfig.h"
 #include "battle/logic/board/MovementBFS.h"
 
 namespace BattleLogic {
 
 class SunLanceEvent;
+
+struct ISunLanceDefinition : IAbilityDefinition {
+    float PercentageIncreasePerTurn = 0;
+    int TurnCap = 0;
+    float PiercingDamageReduction = 0;
+    float AIMinDamagePercentage = 0;  // used by computer players
+
+    Value::List Numbers() const override {
+        const float step = PercentageIncreasePerTurn;
+        return {Percent(step + 1), Percent(step), Percent(step * static_cast<float>(TurnCap) + 1)};
+    }
+};
+
+class SunLanceSOConfig final : public AbilitySOConfig<ISunLanceDefinition, AbilityTypes::SunLance> {
+public:
+    FIELDS_OF(BaseAbilitySOConfig, (PercentageIncreasePerTurn, "_percentageIncreasePerTurn"), (TurnCap, "_turnCap"),
+              (PiercingDamageReduction, "_piercingDamageReduction"), (AIMinDamagePercentage, "_AIMinDamagePercentage"))
+};
 
 /// A strike whose damage increases each turn until it is cast. It pierces an enemy and the units behind it.
 class SunLanceAbility final : public SingleUseAbility, public IMultiTileAbility, public IFitnessProvider {
@@ -15,7 +33,6 @@ public:
     float DamageBonusPercentage() const;
 
     AbilityTypes Type() const override { return AbilityTypes::SunLance; }
-    std::string GetLocalizedDescription() const override;
     std::vector<Link<ITargetable>> ValidCastTiles(ITile& tile, Board& board) override;
     Tiles ZoneOfTerror(ITile& tile, Board& board) override;
     Ptr<TileObjectAction> BuildActionTo(ITile& from, const Tiles& to, Board& board) override;
@@ -43,11 +60,6 @@ private:
     AttackBFS _attackStrategy;
     int _stackLevel = 0;
     std::vector<Ptr<SunLanceEvent>> _undoableEvents;  // one for each stack gained so far
-};
-
-/// Creates the description for screens that have only the parameters of the ability.
-struct SunLanceExtensions {
-    static std::string LocalizedDescription(const ISunLanceDefinition& definition, std::string_view localizedText);
 };
 
 }  // namespace BattleLogic

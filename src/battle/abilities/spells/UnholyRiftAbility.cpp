@@ -103,13 +103,4 @@ Ptr<IGameStateEvent> UnholyRiftAbility::EmitEvent(AbilityAction&) {
     return batch ? Emit(Make<UnholyRiftEvent>(Owner(), batch, _definition)) : Ptr<IGameStateEvent>();
 }
 
-std::string UnholyRiftAbility::GetLocalizedDescription() const {
-    return UnholyRiftExtensions::LocalizedDescription(*_definition, LocalizedText("_description"));
-}
-
-std::string UnholyRiftExtensions::LocalizedDescription(const IUnholyRiftDefinition& definition,
-                                                       std::string_view localizedText) {
-    return Diza::StringUtils::SafeFormat(localizedText, RoundHalfEven(definition.DamagePercentage * 100));
-}
-
 }  // namespace BattleLogic

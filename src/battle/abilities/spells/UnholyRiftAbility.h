@@ -1,8 +1,35 @@
 #pragma once
 #include "battle/abilities/strikes/StrikeAbility.h"
+#include "battle/definitions/AbilitySOConfig.h"
 #include "battle/definitions/IUnitFactories.h"
 
 namespace BattleLogic {
+
+struct IUnholyRiftDefinition : IAbilityDefinition {
+    double DamagePercentage = 0;
+    OrderedMap<UnitClass, std::vector<IAttackAndSpawnStarDefinition>> CounterSpawns;  // by the target's class
+
+    Value::List Numbers() const override { return {Percent(DamagePercentage)}; }
+};
+
+class UnholyRiftSOConfig final : public AbilitySOConfig<IUnholyRiftDefinition, AbilityTypes::UnholyRift> {
+public:
+    UnholyRiftSOConfig() { DamagePercentage = 0.75; }
+    FIELDS_OF(BaseAbilitySOConfig, (DamagePercentage, "_damagePercentage"), _archerCounterSpawns,
+              _guardianCounterSpawns, _cavalryCounterSpawns, _mageCounterSpawns, _pikeCounterSpawns)
+
+private:
+    void Complete(IUnholyRiftDefinition& record) const override {
+        record.CounterSpawns = {{UnitClass::Archer, UsableSpawns(_archerCounterSpawns)},
+                                {UnitClass::Guardian, UsableSpawns(_guardianCounterSpawns)},
+                                {UnitClass::LightCavalry, UsableSpawns(_cavalryCounterSpawns)},
+                                {UnitClass::Mage, UsableSpawns(_mageCounterSpawns)},
+                                {UnitClass::Pike, UsableSpawns(_pikeCounterSpawns)}};
+    }
+
+    std::vector<AbilityUnitSpawnConfig> _archerCounterSpawns, _guardianCounterSpawns, _cavalryCounterSpawns,
+        _mageCounterSpawns, _pikeCounterSpawns;
+};
 
 /// Strikes a neighbour, pushes it back by one tile, and spawns a regiment in its place whose class has an advantage
 /// over it.
@@ -13,7 +40,6 @@ public:
                       Ptr<const IBattleConfig> config);
 
     AbilityTypes Type() const override { return AbilityTypes::UnholyRift; }
-    std::string GetLocalizedDescription() const override;
     /// Returns the regiment of the action that was built last, or null.
     Ptr<const IUnitDefinition> UnitDefinition() const override { return _unitDefinition; }
     std::vector<Link<ITargetable>> ValidCastTiles(ITile& tile, Board& board) override;
@@ -42,11 +68,6 @@ private:
     Ptr<const IBattleConfig> _config;
     OrderedMap<UnitClass, Counter> _counters;
     Ptr<const IUnitDefinition> _unitDefinition;
-};
-
-/// Creates the description for screens that have only the parameters of the ability.
-struct UnholyRiftExtensions {
-    static std::string LocalizedDescription(const IUnholyRiftDefinition& definition, std::string_view localizedText);
 };
 
 }  // namespace BattleLogic

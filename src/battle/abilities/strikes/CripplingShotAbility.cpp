@@ -17,10 +17,6 @@ CripplingShotAbility::CripplingShotAbility(SimpleRanged& unit, Ptr<const ICrippl
       TurnSystem(state),
       attackStrategy(unit) {}
 
-std::string CripplingShotAbility::GetLocalizedDescription() const {
-    return DescriptionWith({Percentage(_definition->BaseDamageMultiplier), _definition->BuffExpireTurns});
-}
-
 Tiles CripplingShotAbility::ZoneOfTerror(ITile& tile, Board& board) {
     return attackStrategy.Start(tile, RangedUnit.Range(), board);
 }

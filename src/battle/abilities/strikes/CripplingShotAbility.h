@@ -1,8 +1,26 @@
 #pragma once
 #include "battle/abilities/strikes/StrikeAbility.h"
+#include "battle/definitions/AbilitySOConfig.h"
 #include "battle/logic/board/MovementBFS.h"
 
 namespace BattleLogic {
+
+struct ICripplingShotDefinition : IAbilityDefinition {
+    double BaseDamageMultiplier = 0;
+    int BuffExpireTurns = 0;
+
+    Value::List Numbers() const override { return {Percent(BaseDamageMultiplier), BuffExpireTurns}; }
+};
+
+class CripplingShotSOConfig final : public AbilitySOConfig<ICripplingShotDefinition, AbilityTypes::CripplingShot> {
+public:
+    CripplingShotSOConfig() {
+        BaseDamageMultiplier = 1.0;
+        BuffExpireTurns = 1;
+    }
+    FIELDS_OF(BaseAbilitySOConfig, (BaseDamageMultiplier, "_baseDamageMultiplier"),
+              (BuffExpireTurns, "_buffExpireTurns"))
+};
 
 /// A shot after which the target can hardly move for some turns.
 class CripplingShotAbility final : public StrikeAbility {
@@ -12,7 +30,6 @@ public:
     CripplingShotAbility(SimpleRanged& unit, Ptr<const ICripplingShotDefinition> definition, DizaBattleState& state);
 
     AbilityTypes Type() const override { return AbilityTypes::CripplingShot; }
-    std::string GetLocalizedDescription() const override;
     std::vector<Link<ITargetable>> ValidCastTiles(ITile& tile, Board& board) override;
     Tiles ZoneOfTerror(ITile& tile, Board& board) override;
     Ptr<TileObjectAction> BuildActionTo(ITile& from, const Tiles& to, Board& board) override;

@@ -1,7 +1,25 @@
 #pragma once
 #include "battle/abilities/strikes/StrikeAbility.h"
+#include "battle/definitions/AbilitySOConfig.h"
 
 namespace BattleLogic {
+
+struct IDeviousStrikeDefinition : IAbilityDefinition {
+    double CritChanceOverwriteFactor = 0;
+    double LightningJumpChanceOverwriteFactor = 0;
+    int MinHPLost = 0;
+};
+
+class DeviousStrikeSOConfig final : public AbilitySOConfig<IDeviousStrikeDefinition, AbilityTypes::DeviousStrike> {
+public:
+    DeviousStrikeSOConfig() {
+        CritChanceOverwriteFactor = 1.0;
+        LightningJumpChanceOverwriteFactor = 1.0;
+        MinHPLost = 1;
+    }
+    FIELDS_OF(BaseAbilitySOConfig, (CritChanceOverwriteFactor, "_critChanceOverwriteFactor"),
+              (LightningJumpChanceOverwriteFactor, "_lightningJumpChanceOverwriteFactor"), (MinHPLost, "_minHPLost"))
+};
 
 /// An ordinary attack on a wounded enemy, with different chances for critical hits and lightning.
 class DeviousStrikeAbility final : public AttackSkillAbility {

@@ -10,10 +10,6 @@ namespace BattleLogic {
 DevourAbility::DevourAbility(BaseUnit& unit, Ptr<const IDevourDefinition> definition, DizaBattleState&)
     : AttackSkillAbility(unit, definition->DamageType), Definition(std::move(definition)) {}
 
-std::string DevourAbility::GetLocalizedDescription() const {
-    return DescriptionWith({Percentage(Definition->Multiplier)});
-}
-
 std::vector<Link<ITargetable>> DevourAbility::ValidCastTiles(ITile& tile, Board& board) {
     return UnitsInReach(tile, board, [&](BaseUnit& unit) {
         return unit.Owner() != Owner().Owner() && unit.DamageSystem().Class() != UnitClass::Environment;

@@ -1,7 +1,20 @@
 #pragma once
 #include "battle/abilities/strikes/StrikeAbility.h"
+#include "battle/definitions/AbilitySOConfig.h"
 
 namespace BattleLogic {
+
+struct IDevourDefinition : IAbilityDefinition {
+    double Multiplier = 0;
+
+    Value::List Numbers() const override { return {Percent(Multiplier)}; }
+};
+
+class DevourSOConfig final : public AbilitySOConfig<IDevourDefinition, AbilityTypes::Devour> {
+public:
+    DevourSOConfig() { Multiplier = 1.0; }
+    FIELDS_OF(BaseAbilitySOConfig, (Multiplier, "_multiplier"))
+};
 
 /// A strong attack that heals the unit by the damage dealt.
 class DevourAbility final : public AttackSkillAbility {
@@ -9,7 +22,6 @@ public:
     DevourAbility(BaseUnit& unit, Ptr<const IDevourDefinition> definition, DizaBattleState& state);
 
     AbilityTypes Type() const override { return AbilityTypes::Devour; }
-    std::string GetLocalizedDescription() const override;
     std::vector<Link<ITargetable>> ValidCastTiles(ITile& tile, Board& board) override;
     Ptr<TileObjectAction> BuildActionTo(ITile& from, const Tiles& to, Board& board) override;
     Predictions AllMinDamagePredictionsOn(ITile& casterTile, Board& board, Link<ITile> targetTile) override;

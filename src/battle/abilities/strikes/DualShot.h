@@ -1,8 +1,22 @@
 #pragma once
 #include "battle/abilities/strikes/StrikeAbility.h"
+#include "battle/definitions/AbilitySOConfig.h"
 #include "battle/logic/board/MovementBFS.h"
 
 namespace BattleLogic {
+
+struct IDualShotDefinition : IAbilityDefinition {};
+
+class DualShotSOConfig final : public AbilitySOConfig<IDualShotDefinition, AbilityTypes::DualShot> {
+public:
+    float DamageMultiplier() const { return _damageMultiplier; }
+    int Range() const { return _range; }
+    FIELDS_OF(BaseAbilitySOConfig, _damageMultiplier, _range)
+
+private:
+    float _damageMultiplier = 1;
+    int _range = 3;
+};
 
 /// Two simultaneous shots, either at two adjacent enemies, or at one target and a random enemy next to it.
 class DualShot final : public StrikeAbility {

@@ -20,10 +20,6 @@ EternalJavelinAbility::EternalJavelinAbility(SimpleRanged& unit, Ptr<const IEter
                                              DizaBattleState&)
     : StrikeAbility(unit, definition->DamageType), _definition(std::move(definition)), _attackStrategy(unit) {}
 
-std::string EternalJavelinAbility::GetLocalizedDescription() const {
-    return DescriptionWith({Percentage(_definition->DamagePercentage), _definition->Range});
-}
-
 Tiles EternalJavelinAbility::ZoneOfTerror(ITile& tile, Board& board) {
     return _attackStrategy.Start(tile, tile.RangeFor(*this), board);
 }

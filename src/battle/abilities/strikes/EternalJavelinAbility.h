@@ -1,8 +1,21 @@
 #pragma once
 #include "battle/abilities/strikes/StrikeAbility.h"
+#include "battle/definitions/AbilitySOConfig.h"
 #include "battle/logic/board/MovementBFS.h"
 
 namespace BattleLogic {
+
+struct IEternalJavelinDefinition : IAbilityDefinition {
+    float DamagePercentage = 0;
+    int Range = 0;
+
+    Value::List Numbers() const override { return {Percent(DamagePercentage), Range}; }
+};
+
+class EternalJavelinSOConfig final : public AbilitySOConfig<IEternalJavelinDefinition, AbilityTypes::EternalJavelin> {
+public:
+    FIELDS_OF(BaseAbilitySOConfig, (DamagePercentage, "_damagePercentage"), (Range, "_range"))
+};
 
 /// A single strong throw with a longer range than the unit's attack.
 class EternalJavelinAbility final : public StrikeAbility, public IRangeProvider {
@@ -11,7 +24,6 @@ public:
 
     int Range() const override { return _definition->Range; }
     AbilityTypes Type() const override { return AbilityTypes::EternalJavelin; }
-    std::string GetLocalizedDescription() const override;
     std::vector<Link<ITargetable>> ValidCastTiles(ITile& tile, Board& board) override;
     Tiles ZoneOfTerror(ITile& tile, Board& board) override;
     Ptr<TileObjectAction> BuildActionTo(ITile& from, const Tiles& to, Board& board) override;

@@ -14,10 +14,6 @@ FuriousWhirlwindAbility::FuriousWhirlwindAbility(BaseUnit& unit, Ptr<const IFuri
     damageType = Definition->DamageType;
 }
 
-std::string FuriousWhirlwindAbility::GetLocalizedDescription() const {
-    return DescriptionWith({Percentage(Definition->DamageMultiplier)});
-}
-
 std::vector<Link<ITargetable>> FuriousWhirlwindAbility::ValidCastTiles(ITile& tile, Board&) { return {tile}; }
 
 Tiles FuriousWhirlwindAbility::ZoneOfTerror(ITile& tile, Board&) {

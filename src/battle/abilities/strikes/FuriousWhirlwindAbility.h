@@ -1,8 +1,21 @@
 #pragma once
 #include "battle/abilities/Ability.h"
-#include "battle/definitions/AbilityDefinitions.h"
+#include "battle/definitions/AbilitySOConfig.h"
 
 namespace BattleLogic {
+
+struct IFuriousWhirlwindDefinition : IAbilityDefinition {
+    double DamageMultiplier = 0;
+
+    Value::List Numbers() const override { return {Percent(DamageMultiplier)}; }
+};
+
+class FuriousWhirlwindSOConfig final
+    : public AbilitySOConfig<IFuriousWhirlwindDefinition, AbilityTypes::FuriousWhirlwind> {
+public:
+    FuriousWhirlwindSOConfig() { DamageMultiplier = 0.8; }
+    FIELDS_OF(BaseAbilitySOConfig, (DamageMultiplier, "_damageMultiplier"))
+};
 
 /// Hits everybody around the unit, friend or foe.
 class FuriousWhirlwindAbility final : public SingleUseAbility, public IInstantCastAbility, public IFitnessProvider {
@@ -10,7 +23,6 @@ public:
     FuriousWhirlwindAbility(BaseUnit& unit, Ptr<const IFuriousWhirlwindDefinition> definition, DizaBattleState& state);
 
     AbilityTypes Type() const override { return AbilityTypes::FuriousWhirlwind; }
-    std::string GetLocalizedDescription() const override;
     /// Returns the caster's own tile.
     std::vector<Link<ITargetable>> ValidCastTiles(ITile& tile, Board& board) override;
     Tiles ZoneOfTerror(ITile& tile, Board& board) override;

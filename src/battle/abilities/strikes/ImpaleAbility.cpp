@@ -11,10 +11,6 @@ ImpaleAbility::ImpaleAbility(BaseUnit& unit, Ptr<const IImpaleDefinition> defini
     ChangeOrdinaryAttacks();
 }
 
-std::string ImpaleAbility::GetLocalizedDescription() const {
-    return DescriptionWith({100, Percentage(_definition->BleedingDamagePercentageParsed)});
-}
-
 Ptr<TileObjectAction> ImpaleAbility::BuildActionTo(ITile& from, const Tiles& to, Board& board) {
     ITile& target = *At(to, 0);
     BaseUnit& defender = *TileHelpers::UnitOn(target, board);

@@ -1,8 +1,11 @@
 #pragma once
 #include "battle/abilities/strikes/StrikeAbility.h"
+#include "battle/definitions/AbilitySOConfig.h"
 #include "battle/logic/board/MovementBFS.h"
 
 namespace BattleLogic {
+
+class LanceDanceSOConfig final : public AbilitySOConfig<IAbilityDefinition, AbilityTypes::LanceDance> {};
 
 /// Swaps places with an enemy and attacks it.
 class LanceDance final : public StrikeAbility, public INonCastable {

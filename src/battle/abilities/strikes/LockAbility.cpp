@@ -15,10 +15,6 @@ LockAbility::LockAbility(SimpleRanged& unit, Ptr<const ILockDefinition> definiti
       _turnSystem(state),
       _attackStrategy(unit) {}
 
-std::string LockAbility::GetLocalizedDescription() const {
-    return DescriptionWith({Percentage(_definition->DamageMultiplier - 1)});
-}
-
 Tiles LockAbility::ZoneOfTerror(ITile& tile, Board& board) { return _attackStrategy.Start(tile, 1, board); }
 
 std::vector<Link<ITargetable>> LockAbility::ValidCastTiles(ITile& tile, Board& board) {

@@ -1,8 +1,28 @@
 #pragma once
 #include "battle/abilities/strikes/StrikeAbility.h"
+#include "battle/definitions/AbilitySOConfig.h"
 #include "battle/logic/board/MovementBFS.h"
 
 namespace BattleLogic {
+
+struct ILockDefinition : IAbilityDefinition {
+    double DamageMultiplier = 0;
+    double AttackMultiplier = 0;
+    int BuffExpireTurns = 0;
+
+    Value::List Numbers() const override { return {Percent(DamageMultiplier - 1)}; }
+};
+
+class LockSOConfig final : public AbilitySOConfig<ILockDefinition, AbilityTypes::Lock> {
+public:
+    LockSOConfig() {
+        DamageMultiplier = 1.2;
+        AttackMultiplier = 1.0;
+        BuffExpireTurns = 1;
+    }
+    FIELDS_OF(BaseAbilitySOConfig, (DamageMultiplier, "_damageMultiplier"), (AttackMultiplier, "_attackMultiplier"),
+              (BuffExpireTurns, "_buffExpireTurns"))
+};
 
 /// Prevents an enemy from moving for some turns, in which it also takes more damage. Some versions attack it at once.
 class LockAbility final : public StrikeAbility {
@@ -12,7 +32,6 @@ public:
     LockAbility(SimpleRanged& unit, Ptr<const ILockDefinition> definition, DizaBattleState& state);
 
     AbilityTypes Type() const override { return AbilityTypes::Lock; }
-    std::string GetLocalizedDescription() const override;
     std::vector<Link<ITargetable>> ValidCastTiles(ITile& tile, Board& board) override;
     Tiles ZoneOfTerror(ITile& tile, Board& board) override;
     Ptr<TileObjectAction> BuildActionTo(ITile& from, const Tiles& to, Board& board) override;

@@ -17,10 +17,6 @@ MonsterSlayerAbility::MonsterSlayerAbility(SimpleRanged& unit, Ptr<const IMonste
     ChangeOrdinaryAttacks();
 }
 
-std::string MonsterSlayerAbility::GetLocalizedDescription() const {
-    return DescriptionWith({Percentage(_definition->Multiplier - 1)});
-}
-
 std::vector<Link<ITargetable>> MonsterSlayerAbility::ValidCastTiles(ITile& tile, Board& board) {
     const double limit = _definition->StackThreshold * Owner().DamageSystem().UnitsLeft();
     return UnitsInReach(tile, board, [&](BaseUnit& unit) { return unit.DamageSystem().UnitsLeft() < limit; });

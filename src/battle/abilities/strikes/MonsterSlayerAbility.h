@@ -1,10 +1,27 @@
 #pragma once
 #include "battle/abilities/strikes/StrikeAbility.h"
+#include "battle/definitions/AbilitySOConfig.h"
 #include "battle/logic/damage/DamageModifiers.h"
 
 namespace BattleLogic {
 
 class SimpleRanged;
+
+struct IMonsterSlayerDefinition : IAbilityDefinition {
+    double Multiplier = 0;
+    double StackThreshold = 0;
+
+    Value::List Numbers() const override { return {Percent(Multiplier - 1)}; }
+};
+
+class MonsterSlayerSOConfig final : public AbilitySOConfig<IMonsterSlayerDefinition, AbilityTypes::MonsterSlayer> {
+public:
+    MonsterSlayerSOConfig() {
+        Multiplier = 2.0;
+        StackThreshold = 1.0;
+    }
+    FIELDS_OF(BaseAbilitySOConfig, (Multiplier, "_multiplier"), (StackThreshold, "_stackThreshold"))
+};
 
 /// An ordinary attack on an enemy with few soldiers, with increased class and terrain bonuses.
 class MonsterSlayerAbility final : public AttackSkillAbility, public IDamagePartsModifier {
@@ -20,7 +37,6 @@ public:
     MonsterSlayerAbility(SimpleRanged& unit, Ptr<const IMonsterSlayerDefinition> definition, DizaBattleState& state);
 
     AbilityTypes Type() const override { return AbilityTypes::MonsterSlayer; }
-    std::string GetLocalizedDescription() const override;
     std::vector<Link<ITargetable>> ValidCastTiles(ITile& tile, Board& board) override;
     Ptr<TileObjectAction> BuildActionTo(ITile& from, const Tiles& to, Board& board) override;
     /// Returns nothing if the unit's attack has no prediction.

@@ -1,9 +1,13 @@
 #pragma once
 #include "battle/abilities/Ability.h"
-#include "battle/definitions/AbilityDefinitions.h"
+#include "battle/definitions/AbilitySOConfig.h"
 #include "battle/logic/units/SimpleRanged.h"
 
 namespace BattleLogic {
+
+struct IPushBackDefinition : IAbilityDefinition {};
+
+class PushBackSOConfig final : public AbilitySOConfig<IAbilityDefinition, AbilityTypes::PushBack> {};
 
 /// Attacks a neighbour, pushes it back by one tile and takes its place.
 class PushBack final : public SingleUseAbility,

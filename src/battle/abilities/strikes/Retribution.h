@@ -1,11 +1,22 @@
 #pragma once
 #include "battle/abilities/strikes/StrikeAbility.h"
+#include "battle/definitions/AbilitySOConfig.h"
 #include "battle/logic/board/MovementBFS.h"
 #include "battle/logic/units/SimpleRanged.h"
 
 namespace BattleLogic {
 
 class SpecificAttackAction;
+
+struct IRetributionDefinition : IAbilityDefinition {
+    float DamagePercentage = 0;
+};
+
+class RetributionSOConfig final : public AbilitySOConfig<IRetributionDefinition, AbilityTypes::Retribution> {
+public:
+    RetributionSOConfig() { DamagePercentage = 0.75f; }
+    FIELDS_OF(BaseAbilitySOConfig, (DamagePercentage, "_damagePercentage"))
+};
 
 /// A strike whose damage increases with the hit points that the unit has lost.
 class Retribution final : public StrikeAbility {

@@ -13,10 +13,6 @@ SlamAbility::SlamAbility(BaseUnit& unit, Ptr<const ISlamDefinition> definition, 
       _definition(std::move(definition)),
       _attackBFS(_attackAbility.Ranged()) {}
 
-std::string SlamAbility::GetLocalizedDescription() const {
-    return DescriptionWith({std::to_string(Percentage(_definition->DamageFactor))});
-}
-
 Tiles SlamAbility::GetAdjacentAttackableTiles(ITile& tile, Board& board) {
     Tiles around = _attackBFS.Start(tile, _definition->RangeAroundTarget, board);
     std::erase_if(around, [&](Link<ITile> near) {

@@ -1,8 +1,25 @@
 #pragma once
 #include "battle/abilities/strikes/StrikeAbility.h"
+#include "battle/definitions/AbilitySOConfig.h"
 #include "battle/logic/board/MovementBFS.h"
 
 namespace BattleLogic {
+
+struct ISlamDefinition : IAbilityDefinition {
+    double DamageFactor = 0;
+    int RangeAroundTarget = 0;
+
+    Value::List Numbers() const override { return {Percent(DamageFactor)}; }
+};
+
+class SlamSOConfig final : public AbilitySOConfig<ISlamDefinition, AbilityTypes::Slam> {
+public:
+    SlamSOConfig() {
+        DamageFactor = 0.85;
+        RangeAroundTarget = 1;
+    }
+    FIELDS_OF(BaseAbilitySOConfig, (DamageFactor, "_damageFactor"), (RangeAroundTarget, "_rangeAroundTarget"))
+};
 
 /// Hits a unit, everybody around it, and the attacker itself.
 class SlamAbility final : public AttackSkillAbility {
@@ -14,7 +31,6 @@ public:
     Tiles GetAdjacentAttackableTiles(ITile& tile, Board& board);
 
     AbilityTypes Type() const override { return AbilityTypes::Slam; }
-    std::string GetLocalizedDescription() const override;
     Ptr<TileObjectAction> BuildActionTo(ITile& from, const Tiles& to, Board& board) override;
     /// Predicts all hits from the unit's current tile.
     Predictions AllMinDamagePredictionsOn(ITile& casterTile, Board& board, Link<ITile> targetTile) override;

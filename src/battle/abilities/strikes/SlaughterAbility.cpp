@@ -25,16 +25,6 @@ SlaughterAbility::SlaughterAbility(SimpleRanged& unit, DizaBattleState& state,
       _config(std::move(config)),
       _attackStrategy(unit) {}
 
-std::string SlaughterAbility::GetLocalizedDescription() const {
-    return SlaughterExtensions::LocalizedDescription(*_definition, LocalizedText("_description"));
-}
-
-std::string SlaughterExtensions::LocalizedDescription(const ISlaughterDefinition& definition,
-                                                      std::string_view localizedText) {
-    const float percentage = definition.TargetHPPercentageBelow * 100;
-    return Diza::StringUtils::SafeFormat(localizedText, RoundHalfEven(percentage));
-}
-
 std::vector<Link<ITargetable>> SlaughterAbility::ValidCastTiles(ITile& tile, Board& board) {
     const Tiles reached = _attackStrategy.Start(tile, tile.RangeFor(_unit), board);
     auto targets = TileHelpers::ContentsOf(TileHelpers::AttackableBy(reached, _unit, board), board);

@@ -1,10 +1,29 @@
 #pragma once
+#include "battle/abilities/passives/ScarabAbility.h"
 #include "battle/abilities/strikes/StrikeAbility.h"
+#include "battle/definitions/AbilitySOConfig.h"
 #include "battle/definitions/IUnitFactories.h"
 #include "battle/logic/board/MovementBFS.h"
 #include "battle/logic/units/SimpleRanged.h"
 
 namespace BattleLogic {
+
+struct ISlaughterDefinition : IAbilityDefinition {
+    float TargetHPPercentageBelow = 0;
+    Ptr<const IScarabAbilityDefinition> ScarabAbility;
+
+    Value::List Numbers() const override { return {Percent(TargetHPPercentageBelow)}; }
+};
+
+class SlaughterSOConfig final : public AbilitySOConfig<ISlaughterDefinition, AbilityTypes::Slaughter> {
+public:
+    FIELDS_OF(BaseAbilitySOConfig, (TargetHPPercentageBelow, "_targetHPPercentageBelow"), _scarabAbility)
+
+private:
+    void Complete(ISlaughterDefinition& record) const override { record.ScarabAbility = _scarabAbility->Scarab(); }
+
+    Ref<ScarabAbilitySOConfig> _scarabAbility;
+};
 
 /// Kills an enemy that is already weak, and spawns a scarab in its place.
 class SlaughterAbility final : public StrikeAbility, public ISpawnAbilityView {
@@ -20,7 +39,6 @@ public:
                                  Ptr<const IBattleConfig> config);
 
     AbilityTypes Type() const override { return AbilityTypes::Slaughter; }
-    std::string GetLocalizedDescription() const override;
     std::string AssetName() const override { return "Prop_Scarab_Beetle_01"; }
     EnvironmentUnitTypes SpawnedUnitType() const override { return EnvironmentUnitTypes::Scarab; }
     std::vector<Link<ITargetable>> ValidCastTiles(ITile& tile, Board& board) override;
@@ -38,10 +56,6 @@ private:
     IBattleUnitFactory& _unitFactory;
     Ptr<const IBattleConfig> _config;
     AttackBFS _attackStrategy;
-};
-
-struct SlaughterExtensions {
-    static std::string LocalizedDescription(const ISlaughterDefinition& definition, std::string_view localizedText);
 };
 
 }  // namespace BattleLogic

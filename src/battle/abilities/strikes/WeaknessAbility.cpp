@@ -32,11 +32,6 @@ float WorthOf(UnitClass marked) {
 WeaknessAbility::WeaknessAbility(BaseUnit& unit, Ptr<const IWeaknessDefinition> definition, DizaBattleState& state)
     : AttackSkillAbility(unit, definition->DamageType), _definition(std::move(definition)), _battleState(state) {}
 
-std::string WeaknessAbility::GetLocalizedDescription() const {
-    return DescriptionWith({std::to_string(Percentage(_definition->InitialAttackDamageFactor)),
-                            std::to_string(Percentage(_definition->OtherAttacksDamageFactor - 1))});
-}
-
 std::vector<Link<ITargetable>> WeaknessAbility::ValidCastTiles(ITile& tile, Board& board) {
     std::vector<Link<ITargetable>> targets = AttackSkillAbility::ValidCastTiles(tile, board);
     std::erase_if(targets, [&](Link<ITargetable> target) {

@@ -1,7 +1,28 @@
 #pragma once
 #include "battle/abilities/strikes/StrikeAbility.h"
+#include "battle/definitions/AbilitySOConfig.h"
 
 namespace BattleLogic {
+
+struct IWeaknessDefinition : IAbilityDefinition {
+    double InitialAttackDamageFactor = 0;
+    double OtherAttacksDamageFactor = 0;
+    int BuffExpireTurns = 0;
+
+    Value::List Numbers() const override {
+        return {Percent(InitialAttackDamageFactor), Percent(OtherAttacksDamageFactor - 1)};
+    }
+};
+
+class WeaknessSOConfig final : public AbilitySOConfig<IWeaknessDefinition, AbilityTypes::Weakness> {
+public:
+    WeaknessSOConfig() {
+        InitialAttackDamageFactor = 0.5;
+        OtherAttacksDamageFactor = 1.8;
+    }
+    FIELDS_OF(BaseAbilitySOConfig, (InitialAttackDamageFactor, "_initialAttackDamageFactor"),
+              (OtherAttacksDamageFactor, "_otherAttacksDamageFactor"), (BuffExpireTurns, "_buffExpireTurns"))
+};
 
 /// Marks an enemy, which then takes more damage from everybody for some turns, and attacks it at once.
 class WeaknessAbility final : public AttackSkillAbility {
@@ -9,7 +30,6 @@ public:
     WeaknessAbility(BaseUnit& unit, Ptr<const IWeaknessDefinition> definition, DizaBattleState& state);
 
     AbilityTypes Type() const override { return AbilityTypes::Weakness; }
-    std::string GetLocalizedDescription() const override;
     std::vector<Link<ITargetable>> ValidCastTiles(ITile& tile, Board& board) override;
     Ptr<TileObjectAction> BuildActionTo(ITile& from, const Tiles& to, Board& board) override;
     /// Predicts the damage without the effect of the mark.

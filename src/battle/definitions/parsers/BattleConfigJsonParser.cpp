@@ -1,4 +1,5 @@
 #include "battle/definitions/parsers/BattleConfigJsonParser.h"
+#include "battle/definitions/AbilityTypes.h"
 #include "battle/definitions/parsers/battleTexts.h"
 
 namespace BattleLogic {

@@ -1,4 +1,5 @@
 #include "battle/definitions/parsers/ParsedAbilityDefinitions.h"
+#include "battle/definitions/AbilityTypes.h"
 
 namespace BattleLogic {
 

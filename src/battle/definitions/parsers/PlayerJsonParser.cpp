@@ -1,5 +1,6 @@
 #include "battle/definitions/parsers/PlayerJsonParser.h"
 #include "battle/abilities/AbilitiesManager.h"
+#include "battle/definitions/AbilityTypes.h"
 #include "battle/definitions/UnitDefinition.h"
 #include "battle/definitions/parsers/RegimentsFactoryJsonParser.h"
 #include "battle/definitions/parsers/battleTexts.h"

@@ -1,6 +1,7 @@
 #include "battle/definitions/parsers/RegimentsFactoryJsonParser.h"
 #include "battle/abilities/AbilitiesManager.h"
 #include "battle/definitions/AbilitiesDefinition.h"
+#include "battle/definitions/AbilityTypes.h"
 #include "battle/definitions/UnitDefinition.h"
 #include "battle/definitions/parsers/ArmyFactoryJsonParser.h"
 #include "battle/definitions/parsers/battleTexts.h"

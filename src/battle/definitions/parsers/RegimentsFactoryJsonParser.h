@@ -1,6 +1,5 @@
 #pragma once
 #include "base/fields.h"
-#include "battle/definitions/AbilityTypes.h"
 #include "battle/definitions/UnitStats.h"
 #include "battle/definitions/parsers/UnitTemplateJsonParser.h"
 #include "battle/definitions/unitTypes.h"
@@ -10,6 +9,7 @@ namespace BattleLogic {
 
 class IMetaGameUnitCollection;
 struct NewParsedArmyRegiment;
+enum class AbilityTypes;
 
 /// The data of a regiment in the game's configuration that all its readers share.
 struct BaseParsedRegiment {

@@ -1,5 +1,7 @@
 #include "battle/logic/actions/AttackActions.h"
 #include "base/format.h"
+#include "battle/abilities/spells/ReturnToDustAbility.h"
+#include "battle/abilities/spells/SoulTradeAbility.h"
 #include "battle/events/AttackEvents.h"
 #include "battle/logic/DizaBattleState.h"
 #include "battle/logic/DizaGameModelException.h"

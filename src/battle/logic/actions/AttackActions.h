@@ -6,6 +6,9 @@
 
 namespace BattleLogic {
 
+struct IReturnToDustDefinition;
+struct ISoulTradeDefinition;
+
 /// The default attack of a unit.
 class AttackAction : public YieldAction {
 public:

@@ -1,5 +1,7 @@
 #include "battle/logic/board/TerrainEffects.h"
 #include "base/numbers.h"
+#include "battle/abilities/auras/DivinePresenceAbility.h"
+#include "battle/abilities/auras/SandStormAbility.h"
 #include "battle/definitions/AbilityDefinitions.h"
 #include "battle/events/EffectEvents.h"
 #include "battle/logic/BaseDizaPlayer.h"

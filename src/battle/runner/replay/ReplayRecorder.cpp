@@ -2,6 +2,7 @@
 
 #include "battle/abilities/AbilityAction.h"
 #include "battle/definitions/AbilitiesDefinition.h"
+#include "battle/definitions/AbilityTypes.h"
 #include "battle/logic/actions/AttackActions.h"
 #include "engine/storage/files.h"
 #include "foundation/json/JsonMapper.h"

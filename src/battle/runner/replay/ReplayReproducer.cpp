@@ -2,6 +2,7 @@
 
 #include "battle/abilities/AbilityAction.h"
 #include "battle/abilities/attacks/AttackAbility.h"
+#include "battle/definitions/AbilityTypes.h"
 #include "battle/logic/BaseDizaPlayer.h"
 #include "battle/logic/board/Board.h"
 #include "battle/runner/BattleRunner.h"

@@ -25,6 +25,7 @@
 #include "battle/ui/results/IBattleEndBehaviour.h"
 #include "battle/ui/states/BattleUIStateMachine.h"
 #include "battle/ui/states/UIExecutor.h"
+#include "battle/view/BattleAttacks.h"
 #include "battle/view/BattleEventVisualizer.h"
 #include "battle/view/board/BattleRunnerPrototypes.h"
 #include "battle/view/board/BoardView.h"
@@ -116,7 +117,7 @@ void BattleRunnerView::BuildViews(ILineRenderer& lineRenderer) {
         Get<SoundsCollection>(), BattleInstaller::Resolve<BattleLogic::IMetaGameUnitCollection>(),
         BattleInstaller::Resolve<ICoroutineService>(), BattleInstaller::Resolve<IAudioService>());
     _visualizer->OnTurnChanged.Add(this, &BattleRunnerView::OnVisualizerChangedTurn);
-    _visualizer->ChangeHighestDamage(_runner->ComputePreBattleHighestDamage());
+    _visualizer->Attacks().ChangeHighestDamage(_runner->ComputePreBattleHighestDamage());
 
     int index = 0;
     for (const auto& player : _runner->GetPlayers())

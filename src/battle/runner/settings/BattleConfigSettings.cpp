@@ -1,9 +1,23 @@
 #include "battle/runner/settings/BattleConfigSettings.h"
+#include "battle/abilities/AbilitiesManager.h"
 #include "battle/definitions/AbilitiesDefinition.h"
+#include "battle/definitions/AbilityTypes.h"
+#include "engine/content/Resources.h"
 
 namespace Diza {
 
 using namespace BattleLogic;
+
+void BattleConfigSettings::OnLoaded() {
+    for (const AbilityTypes type : AbilitiesManager::GetAllAbilitiyTypes()) {
+        if (Contains(type)) continue;
+        const std::string name(NameOf(type));
+        if (const auto view = engine::Resources::Load<AbilityViewConfig>("AbilityViews/" + name))
+            _viewConfigs.push_back(view);
+        else if (const auto logic = engine::Resources::Load<BaseAbilitySOConfig>("Abilities/" + name))
+            _logicConfigs.push_back(logic);
+    }
+}
 
 std::vector<Ptr<const IAbilityDefinition>> BattleConfigSettings::CombinedConfigs() const {
     std::vector<Ptr<const IAbilityDefinition>> configs;

@@ -42,6 +42,9 @@ public:
     std::vector<ExcludingRegimentConfig> GetExcludingRegimentsByBattleType(const std::string& battleType) const;
     std::vector<ExcludingRegimentConfigByShire> GetExcludingRegimentsByShire(const std::string& shireId) const;
 
+    /// Adds what stands at `Abilities/<type>` and `AbilityViews/<type>`, for each ability that has no entry.
+    void OnLoaded() override;
+
     FIELDS(_useFrontEndSettings, _battleParameters, _damageEffectivenessSettings, _viewConfigs, _logicConfigs,
            _excludingRegiments, _excludingRegimentsByShire)
 
@@ -50,7 +53,7 @@ private:
     Ref<BattleParameterSettings> _battleParameters;
     Ref<BattleDamageEffectivenessSettings> _damageEffectivenessSettings;
     std::vector<Ref<AbilityViewConfig>> _viewConfigs;
-    std::vector<Ref<BaseAbilitySOConfig>> _logicConfigs;
+    std::vector<Ref<BattleLogic::BaseAbilitySOConfig>> _logicConfigs;
     std::vector<ExcludingRegimentConfig> _excludingRegiments;
     std::vector<ExcludingRegimentConfigByShire> _excludingRegimentsByShire;
 };

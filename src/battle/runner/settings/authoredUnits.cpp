@@ -13,7 +13,8 @@ namespace Diza {
 
 Ptr<const BattleLogic::IAbilitiesDefinition> AbilitiesSOConfig::Definition() const {
     const auto abilities = Make<BattleLogic::AbilitiesDefinition>();
-    for (const Ref<BaseAbilitySOConfig>& ability : _abilities) abilities->AddAbility(ability->Definition());
+    for (const Ref<BattleLogic::BaseAbilitySOConfig>& ability : _abilities)
+        abilities->AddAbility(ability->Definition());
     return abilities;
 }
 

@@ -1,6 +1,6 @@
 #pragma once
+#include "battle/definitions/AbilitySOConfig.h"
 #include "battle/definitions/IBattleDefinition.h"
-#include "battle/runner/settings/BaseAbilitySOConfig.h"
 
 // Authored sides and units, for developers' battles and for the lists of excluded regiments.
 namespace Diza {
@@ -15,7 +15,7 @@ public:
     FIELDS(_abilities)
 
 private:
-    std::vector<Ref<BaseAbilitySOConfig>> _abilities;
+    std::vector<Ref<BattleLogic::BaseAbilitySOConfig>> _abilities;
 };
 
 /// A regiment of the configuration with an authored stack size and abilities.

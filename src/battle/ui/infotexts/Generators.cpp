@@ -1,5 +1,6 @@
 #include "battle/ui/infotexts/Generators.h"
 #include "battle/abilities/IAbility.h"
+#include "battle/definitions/AbilityTypes.h"
 #include "battle/events/AttackEvents.h"
 #include "battle/logic/board/TerrainEffects.h"
 #include "battle/ui/infotexts/infoTypes.h"
@@ -40,12 +41,6 @@ const OrderedMap<BattleLogic::InvalidActionType, std::string> RefusalKeys{
     {BattleLogic::InvalidActionType::Locked, "Battle_Feedback_Locked"},
 };
 
-// The icon numbers of abilities. All abilities that are not listed use 0.
-const OrderedMap<AbilityTypes, int> UsedAbilityIcons{
-    {AbilityTypes::PushBack, 4},   {AbilityTypes::LanceDance, 6},  {AbilityTypes::LightningNova, 5},
-    {AbilityTypes::RainOfFire, 2}, {AbilityTypes::Retribution, 5}, {AbilityTypes::DualShot, 5},
-};
-
 std::string TitleOfAbility(AbilityTypes ability) {
     return Localized(NamingConventions::Localization::AbilityTitle(std::optional(ability)));
 }
@@ -61,11 +56,7 @@ std::string RecoveredText(int units) { return Localized("BIT_RECOVER_HP", units 
 
 void Generators::AddAttackToQueue(const BattleLogic::UnitAttackedEvent& attack, BITQueue& queue) {
     using enum BattleLogic::DamagePartType;
-    constexpr BattleLogic::DamagePartTypes ShownParts{
-        Class,        Downhill,    Forest,           SwampDamage, Evasion,        ProtectedFlanks,
-        Lightning,    Lock,        Weakness,         BloodFrenzy, ThickSkin,      DeviousStep,
-        MagicalAura,  Battlecraft, EternalServitude, WeAreLegion, DivinePresence, SandStorm,
-        ReignInBlood, SunLance,    ShieldOfLight};
+    constexpr BattleLogic::DamagePartTypes HiddenParts{Final, Capped, Rush, MasterOfPlains, EmbraceThePain, Other};
     constexpr BattleLogic::DamagePartTypes ShownMultipliers{MasterOfPlains, Rush};
 
     if (const auto damage = static_cast<float>(attack.FinalDamage()); damage > 0) {
@@ -76,7 +67,7 @@ void Generators::AddAttackToQueue(const BattleLogic::UnitAttackedEvent& attack, 
             queue.Enqueue(Make<BITDamageInfo>(damage, attack.Type), "UnitDamage");
     }
     for (const BattleLogic::DamagePart& part : attack.DamageParts)
-        if (ShownParts.Has(part.Type()) && BITBonusDamageInfo::CanShow(part))
+        if (!HiddenParts.Has(part.Type()) && BITBonusDamageInfo::CanShow(part))
             queue.Enqueue(Make<BITBonusDamageInfo>(part, attack.Type), BonusKey);
     for (const BattleLogic::DamageMultiplier& multiplier : attack.PostMultipliers)
         if (ShownMultipliers.Has(multiplier.Type) && BITBonusDamageInfo::CanShow(multiplier))
@@ -126,7 +117,7 @@ void Generators::AddResourceToQueue(const Ptr<IResourcePresenter>& resource, boo
 }
 
 void Generators::AddUsedAbilityToQueue(AbilityTypes ability, BITQueue& queue) {
-    const std::string icon = NamingConventions::Assets::AbilityIcon(UsedAbilityIcons.Get(ability));
+    const std::string icon = NamingConventions::Assets::AbilityIcon(NamingConventions::Assets::AbilityNumber(ability));
     queue.Enqueue(Make<BITGenericIconTextInfo>(icon, Localized("BIT_Ability_Used", TitleOfAbility(ability))),
                   IconTextKey);
 }

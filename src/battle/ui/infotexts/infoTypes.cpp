@@ -1,6 +1,7 @@
 #include "battle/ui/infotexts/infoTypes.h"
 #include "foundation/enumerations.h"
 #include "frame/naming/Assets.h"
+#include "frame/naming/Localization.h"
 #include "ui/localization/LocalizationManager.h"
 
 namespace Diza {
@@ -9,25 +10,23 @@ namespace {
 
 ComparisionType SignOf(float value) { return value < 0 ? ComparisionType::Negative : ComparisionType::Positive; }
 
-/// Returns the sign to show for an amount. It depends on the type of the part, not on the amount.
 ComparisionType SignOfAmount(const BattleLogic::DamagePart& part) {
     using enum BattleLogic::DamagePartType;
-    constexpr BattleLogic::DamagePartTypes Negative{Evasion, Rush, ThickSkin, DeviousStep, MagicalAura};
-    constexpr BattleLogic::DamagePartTypes Positive{Class,          Downhill,     SwampDamage,  Other,
-                                                    Lock,           BloodFrenzy,  Lightning,    Weakness,
-                                                    EmbraceThePain, Battlecraft,  WeAreLegion,  EternalServitude,
-                                                    SunLance,       ReignInBlood, ShieldOfLight};
-    if (part.Type() == ProtectedFlanks) return SignOf(static_cast<float>(part.Amount()));
-    if (Negative.Has(part.Type())) return ComparisionType::Negative;
-    return Positive.Has(part.Type()) ? ComparisionType::Positive : ComparisionType::Neutral;
+    // Their amounts say how much they take off.
+    constexpr BattleLogic::DamagePartTypes Lessening{Evasion, Rush, ThickSkin, DeviousStep, MagicalAura};
+    return Lessening.Has(part.Type()) ? ComparisionType::Negative : SignOf(static_cast<float>(part.Amount()));
 }
 
 bool IsBonus(BattleLogic::DamagePartType type) {
     return type != BattleLogic::DamagePartType::Critical && type != BattleLogic::DamagePartType::Base;
 }
 
+/// A bonus without a text of its own is called like the ability from which it comes.
 std::string BonusText(BattleLogic::DamagePartType type) {
-    return Localized("DamageBonus_" + std::string(NameOf(type)));
+    const std::string key = "DamageBonus_" + std::string(NameOf(type));
+    return LocalizationManager::LocalizationExists(key)
+               ? Localized(key)
+               : Localized(NamingConventions::Localization::AbilityTitle(NameOf(type)));
 }
 
 }  // namespace

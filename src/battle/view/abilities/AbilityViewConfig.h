@@ -1,6 +1,6 @@
 #pragma once
 #include "assets/references/AssetReference.h"
-#include "battle/runner/settings/BaseAbilitySOConfig.h"
+#include "battle/definitions/AbilitySOConfig.h"
 
 namespace Diza {
 
@@ -24,7 +24,7 @@ protected:
     using Effect = PrefabAssetReference;
 
 private:
-    Ref<BaseAbilitySOConfig> _logicConfig;
+    Ref<BattleLogic::BaseAbilitySOConfig> _logicConfig;
 };
 
 // Properties that the configurations of several abilities have. Durations are in seconds.

@@ -1,6 +1,10 @@
 #include "assets/IResourcesManager.h"
 #include "assets/settings/ParticleConstantsSettings.h"
+#include "battle/abilities/attacks/ThroughShotAbility.h"
+#include "battle/definitions/AbilityTypes.h"
 #include "battle/logic/board/HexMath.h"
+#include "battle/view/BattleAttacks.h"
+#include "battle/view/BattleEffects.h"
 #include "battle/view/abilities/attackViewConfigs.h"
 #include "battle/view/handlers/shownEvents.h"
 #include "battle/view/steps/attackSteps.h"
@@ -12,10 +16,10 @@ namespace Diza::ShownEvents {
 
 void Show(const Ptr<SlamEvent>& event, Visualizer& visualizer) {
     if (!event->Attacks.empty()) {
-        visualizer.ChainAttack(event->Attacks.front(), false, SpecialBlow, AbilityTypes::Slam);
+        visualizer.Attacks().ChainAttack(event->Attacks.front(), false, SpecialBlow, AbilityTypes::Slam);
         std::vector<Visualizer::Attack> hits(event->Attacks.begin() + 1, event->Attacks.end());
         std::ranges::stable_partition(hits, [&](const auto& hit) { return hit->Defender != event->Caster; });
-        visualizer.HurtEverybody(hits, false, true);
+        visualizer.Attacks().HurtEverybody(hits, false, true);
     }
     ShowRest(visualizer, *event->Events, AllOf<UnitAttackedEvent>(*event->Events));
 }
@@ -23,12 +27,12 @@ void Show(const Ptr<SlamEvent>& event, Visualizer& visualizer) {
 void Show(const Ptr<ExplodeEvent>& event, Visualizer& visualizer) {
     const Link<ITile> tile = event->Attacker->CurrentTile();
     DebugLog::Info("ExplodeEvent fired: {0}", tile ? tile->ToString() : "");
-    visualizer.HurtEverybody(event->Events->All<UnitAttackedEvent>(), false, true);
+    visualizer.Attacks().HurtEverybody(event->Events->All<UnitAttackedEvent>(), false, true);
     ShowRest(visualizer, *event->Events, AllOf<UnitAttackedEvent>(*event->Events));
 }
 
 void Show(const Ptr<FuriousWhirlwindEvent>& event, Visualizer& visualizer) {
-    visualizer.EnqueueAoEEvent(AbilityTypes::FuriousWhirlwind, event->Attacker, event->Events->Events, Cast);
+    visualizer.Attacks().EnqueueAoEEvent(AbilityTypes::FuriousWhirlwind, event->Attacker, event->Events->Events, Cast);
 }
 
 void Show(const Ptr<NovaEvent>& event, Visualizer& visualizer) {
@@ -37,7 +41,7 @@ void Show(const Ptr<NovaEvent>& event, Visualizer& visualizer) {
     else
         EffectServices::Report("[NovaVfx]",
                                "Could not load fx for Lightnining nova ability, Check the Particles settings SO");
-    visualizer.EnqueueAoEEvent(AbilityTypes::LightningNova, event->Attacker, event->Events->Events, Cast);
+    visualizer.Attacks().EnqueueAoEEvent(AbilityTypes::LightningNova, event->Attacker, event->Events->Events, Cast);
 }
 
 /// All hits land together, after the time that the volley needs to fly.
@@ -51,14 +55,14 @@ void Show(const Ptr<MultiTargetsAttackEvent>& event, Visualizer& visualizer) {
     const auto inOrder = visualizer.SequentialBlock();
     ShowRest(visualizer, batch, AllOf<UnitAttackedEvent>(batch));
     const auto volley = visualizer.ParallelBlock();
-    if (attackLook) visualizer.QueueEfxOnUnit(attackLook->AttackVFX(), event->Caster);
+    if (attackLook) visualizer.Effects().QueueEfxOnUnit(attackLook->AttackVFX(), event->Caster);
     visualizer.QueueVisualStep(Make<CastToTileVisualStep>(event->Caster, event->To, visualizer));
     const auto flight = visualizer.SequentialBlock();
     QueueWait(visualizer, timing->AttackDuration());
     const auto hits = visualizer.ParallelBlock();
     for (const Ptr<UnitAttackedEvent>& attack : batch.All<UnitAttackedEvent>()) {
-        visualizer.HurtUnit(attack, false);
-        if (hitLook) visualizer.QueueEfxOnUnit(hitLook->HitVFX(), attack->Defender);
+        visualizer.Attacks().HurtUnit(attack, false);
+        if (hitLook) visualizer.Effects().QueueEfxOnUnit(hitLook->HitVFX(), attack->Defender);
     }
 }
 
@@ -81,10 +85,10 @@ void Show(const Ptr<ThroughShotEvent>& event, Visualizer& visualizer) {
         const auto fork = visualizer.ForkBlock();
         if (distance > 0) QueueWait(visualizer, config->DurationPerHexTile() * static_cast<float>(distance));
         if (attack->DefenderDied)
-            visualizer.QueueEfxOnTile(config->TargetEfx(), tile);
+            visualizer.Effects().QueueEfxOnTile(config->TargetEfx(), tile);
         else
-            visualizer.QueueEfxOnUnit(config->TargetEfx(), attack->Defender);
-        visualizer.HurtUnit(attack, false);
+            visualizer.Effects().QueueEfxOnUnit(config->TargetEfx(), attack->Defender);
+        visualizer.Attacks().HurtUnit(attack, false);
     }
 }
 

@@ -1,4 +1,8 @@
 #include "battle/abilities/passives/CounterShockAbility.h"
+#include "battle/abilities/spells/ReturnToDustAbility.h"
+#include "battle/definitions/AbilityTypes.h"
+#include "battle/view/BattleAttacks.h"
+#include "battle/view/BattleEffects.h"
 #include "battle/view/abilities/attackViewConfigs.h"
 #include "battle/view/handlers/shownEvents.h"
 #include "battle/view/steps/MovementVisualStep.h"
@@ -19,10 +23,11 @@ namespace {
 void ShowAttackSkill(const BaseAttackSkillEvent& event, const SequenceEvent& batch, AbilityTypes ability,
                      Interaction interaction, Visualizer& visualizer, std::function<void(UnitView&)> mark = nullptr) {
     if (event.Attack) {
-        visualizer.ChainAttack(event.Attack, false, interaction, ability);
+        visualizer.Attacks().ChainAttack(event.Attack, false, interaction, ability);
         if (mark && !event.Attack->DefenderDied) QueueOnView(visualizer, event.Attack->Defender, std::move(mark));
     }
-    if (event.LightingAttack) visualizer.EnqueueChainLightningEvent(*event.LightingAttack, ability, interaction);
+    if (event.LightingAttack)
+        visualizer.Attacks().EnqueueChainLightningEvent(*event.LightingAttack, ability, interaction);
     ShowRest(visualizer, batch, {event.Attack, event.LightingAttack});
 }
 
@@ -48,7 +53,7 @@ void ShowCounterShock(const UnitAttackedEvent& attack, bool canCounterAgain, IVi
 }  // namespace
 
 void Show(const Ptr<UnitAttackedEvent>& event, Visualizer& visualizer) {
-    visualizer.ChainAttack(event, false, event->AnimationID, AbilityTypes::None);
+    visualizer.Attacks().ChainAttack(event, false, event->AnimationID, AbilityTypes::None);
 }
 
 /// The counter-attack starts at the moment when the blow that it answers lands.
@@ -57,7 +62,7 @@ void Show(const Ptr<CounteredEvent>& event, Visualizer& visualizer) {
     if (!attack) return;
     const Link<CounterShockAbility> ability = attack->Attacker->FindAbility<CounterShockAbility>();
     const auto counter = [&visualizer, attack, canCounterAgain = ability && !ability->Used(),
-                          hurt = visualizer.GetHurtUnitStep(attack, false)] {
+                          hurt = visualizer.Attacks().GetHurtUnitStep(attack, false)] {
         ShowCounterShock(*attack, canCounterAgain, *hurt, visualizer);
     };
     const auto blow = visualizer.VisualSteps().GetLatestEnqueuedStep().As<AttackVisualStep>();
@@ -78,18 +83,18 @@ void Show(const Ptr<VfxAttackEvent>& event, Visualizer& visualizer) {
             continue;
         }
         const auto together = visualizer.ParallelBlock();
-        visualizer.QueueEfxOnUnit(config->SelfEfx(), event->Caster);
+        visualizer.Effects().QueueEfxOnUnit(config->SelfEfx(), event->Caster);
         visualizer.Visit(member);
     }
 }
 
 void Show(const Ptr<ChainLightingEvent>& event, Visualizer& visualizer) {
-    visualizer.EnqueueChainLightningEvent(*event, AbilityTypes::None, PlainBlow);
+    visualizer.Attacks().EnqueueChainLightningEvent(*event, AbilityTypes::None, PlainBlow);
 }
 
 void Show(const Ptr<ImpaleEvent>& event, Visualizer& visualizer) {
     ShowAttackSkill(*event, *event->Events, AbilityTypes::Impale, PlainBlow, visualizer,
-                    [&visualizer](UnitView& defender) { visualizer.ShowImpale(defender.Unit()); });
+                    [&visualizer](UnitView& defender) { visualizer.Attacks().ShowImpale(defender.Unit()); });
 }
 
 void Show(const Ptr<DeviousStrikeEvent>& event, Visualizer& visualizer) {
@@ -103,9 +108,9 @@ void Show(const Ptr<WeaknessEvent>& event, Visualizer& visualizer) {
 
 void Show(const Ptr<MonsterSlayerEvent>& event, Visualizer& visualizer) {
     if (event->LightingAttack)
-        visualizer.EnqueueChainLightningEvent(*event->LightingAttack, AbilityTypes::MonsterSlayer, PlainBlow);
+        visualizer.Attacks().EnqueueChainLightningEvent(*event->LightingAttack, AbilityTypes::MonsterSlayer, PlainBlow);
     else if (event->Attack)
-        visualizer.ChainAttack(event->Attack, false, SpecialBlow, AbilityTypes::MonsterSlayer);
+        visualizer.Attacks().ChainAttack(event->Attack, false, SpecialBlow, AbilityTypes::MonsterSlayer);
     ShowConsequences(visualizer, *event->Events, {event->Attack, event->LightingAttack});
 }
 
@@ -115,19 +120,20 @@ void Show(const Ptr<ReturnToDustEvent>& event, Visualizer& visualizer) {
         return ShowAttackSkill(*event, *event->Events, AbilityTypes::ReturnToDust, Cast, visualizer);
     {
         const bool kills = event->Attack->DefenderDied;
-        const Visualizer::Step hitEffect = visualizer.EfxOnUnitVisualStep(
+        const Visualizer::Step hitEffect = visualizer.Effects().EfxOnUnitVisualStep(
             kills ? config->GetHitKillEfx() : config->GetHitEfx(), event->Attack->Defender);
         const auto together = visualizer.ParallelBlock();
-        visualizer.ChainAttack(event->Attack, false, Cast, AbilityTypes::ReturnToDust)
+        visualizer.Attacks()
+            .ChainAttack(event->Attack, false, Cast, AbilityTypes::ReturnToDust)
             ->EnqueueOnDefenderGotHit([hitEffect](const auto*) { hitEffect->Execute(); });
-        visualizer.QueueEfxOnUnit(kills ? config->GetAttackKillEfx() : config->GetAttackEfx(), event->Caster);
+        visualizer.Effects().QueueEfxOnUnit(kills ? config->GetAttackKillEfx() : config->GetAttackEfx(), event->Caster);
     }
     ShowRest(visualizer, *event->Events, {event->Attack, event->LightingAttack});
 }
 
 void Show(const Ptr<LockEvent>& event, Visualizer& visualizer) {
     if (const auto attack = event->Events->First<UnitAttackedEvent>())
-        visualizer.ChainAttack(attack, false, SkillBlow, AbilityTypes::Lock);
+        visualizer.Attacks().ChainAttack(attack, false, SkillBlow, AbilityTypes::Lock);
     QueueAction(visualizer, [&visualizer, event] {
         visualizer.UpdateBuffs(event->Attacker);
         visualizer.UpdateBuffs(event->Target);
@@ -136,14 +142,15 @@ void Show(const Ptr<LockEvent>& event, Visualizer& visualizer) {
 }
 
 void Show(const Ptr<DevourEvent>& event, Visualizer& visualizer) {
-    if (event->AttackEvent) visualizer.ChainAttack(event->AttackEvent, false, SkillBlow, AbilityTypes::Devour);
+    if (event->AttackEvent)
+        visualizer.Attacks().ChainAttack(event->AttackEvent, false, SkillBlow, AbilityTypes::Devour);
     if (event->HealEvent && event->HealEvent->Hitpoints > 0) visualizer.Visit(event->HealEvent);
     ShowRest(visualizer, *event->Events, {event->AttackEvent, event->HealEvent});
 }
 
 void Show(const Ptr<CripplingShotEvent>& event, Visualizer& visualizer) {
     GeoFxTrigger::PreloadCripplingShotHitFx();
-    if (event->Attack) visualizer.ChainAttack(event->Attack, false, SpecialBlow, AbilityTypes::CripplingShot);
+    if (event->Attack) visualizer.Attacks().ChainAttack(event->Attack, false, SpecialBlow, AbilityTypes::CripplingShot);
     if (event->Buff) visualizer.Visit(event->Buff);
     ShowRest(visualizer, *event->Events, {event->Attack, event->Buff});
 }
@@ -152,20 +159,20 @@ void Show(const Ptr<DualShotEvent>& event, Visualizer& visualizer) {
     int interaction = SpecialBlow;
     AbilityTypes ability = AbilityTypes::DualShot;  // only the first shot shows the ability's name
     for (const Ptr<UnitAttackedEvent>& attack : event->Events->All<UnitAttackedEvent>())
-        visualizer.ChainAttack(attack, false, interaction++, std::exchange(ability, AbilityTypes::None));
+        visualizer.Attacks().ChainAttack(attack, false, interaction++, std::exchange(ability, AbilityTypes::None));
     ShowConsequences(visualizer, *event->Events, AllOf<UnitAttackedEvent>(*event->Events));
 }
 
 void Show(const Ptr<RetributionEvent>& event, Visualizer& visualizer) {
     for (const Ptr<UnitAttackedEvent>& attack : event->Events->All<UnitAttackedEvent>())
-        visualizer.ChainAttack(attack, false, SpecialBlow, AbilityTypes::Retribution);
+        visualizer.Attacks().ChainAttack(attack, false, SpecialBlow, AbilityTypes::Retribution);
     ShowConsequences(visualizer, *event->Events, AllOf<UnitAttackedEvent>(*event->Events));
 }
 
 void Show(const Ptr<PushedBackEvent>& event, Visualizer& visualizer) {
     for (const GameEvent& member : event->Events->Events) {
         if (const auto attack = member.As<UnitAttackedEvent>()) {
-            visualizer.ChainAttack(attack, false, Cast, AbilityTypes::PushBack);
+            visualizer.Attacks().ChainAttack(attack, false, Cast, AbilityTypes::PushBack);
         } else if (const auto move = member.As<UnitMovedEvent>()) {
             const Link<BaseUnit> moved = move->Unit->AsUnit();
             if (moved && !moved->DamageSystem().IsDead())
@@ -186,7 +193,7 @@ void Show(const Ptr<LanceDancedEvent>& event, Visualizer& visualizer) {
         visualizer.QueueVisualStep(step);
     }
     if (event->DefenderMove) visualizer.QueueVisualStep(visualizer.MoveStepFromEvent(event->DefenderMove, false));
-    if (event->Attack) visualizer.ChainAttack(event->Attack, false, PlainBlow, AbilityTypes::LanceDance);
+    if (event->Attack) visualizer.Attacks().ChainAttack(event->Attack, false, PlainBlow, AbilityTypes::LanceDance);
     ShowConsequences(visualizer, *event->Events, {event->AttackerMove, event->DefenderMove, event->Attack});
 }
 

@@ -1,10 +1,13 @@
 #include "base/Guard.h"
+#include "battle/definitions/AbilityTypes.h"
 #include "battle/logic/board/TerrainEffects.h"
 #include "battle/logic/board/TileHelpers.h"
 #include "battle/runner/BattleRunner.h"
 #include "battle/ui/hud/BattleHud.h"
 #include "battle/ui/infotexts/Generators.h"
 #include "battle/ui/results/BattleResultsInfo.h"
+#include "battle/view/BattleAttacks.h"
+#include "battle/view/BattleEffects.h"
 #include "battle/view/board/TileView.h"
 #include "battle/view/handlers/shownEvents.h"
 #include "battle/view/steps/attackSteps.h"
@@ -26,17 +29,17 @@ constexpr const char* FireParticle = "Env_Fire_01";
 void Show(const Ptr<DamageReceivedEvent>& event, Visualizer& visualizer) {
     const Link<BaseUnit> defender = event->Defender;
     const auto removal = Make<BITandDeathAnimationSynchonization>(
-        Guard(&visualizer, [&visualizer, defender] { visualizer.RemoveBodyFromBattleField(defender); }));
+        Guard(&visualizer, [&visualizer, defender] { visualizer.Attacks().RemoveBodyFromBattleField(defender); }));
     const Ptr<UnitVisualInfo> snapshot = visualizer.Runner().GetSnapshotVisualInfo(*defender);
 
     const auto onHit = [&visualizer, event, removal, snapshot] {
         UnitView* view = visualizer.ViewOf(event->Defender);
         if (!view) return;
-        visualizer.ShowStrength(*view, *snapshot);
+        visualizer.Attacks().ShowStrength(*view, *snapshot);
         Generators::AddDamageToQueue(*event, view->BITQueue());
         view->StartQueue();
         if (!event->DefenderDied) return;
-        visualizer.ShowUIXP(event->Defender);
+        visualizer.Attacks().ShowUIXP(event->Defender);
         view->BITQueue().WhenFinished([removal] { removal->HandleOnBITQueueFinished(); });
     };
     visualizer.QueueVisualStep(Make<EffectDamageVisualStep>(
@@ -52,7 +55,7 @@ void Show(const Ptr<HealEffectEvent>& event, Visualizer& visualizer) {
             result->Statistics.StackSizeLeft = snapshot->StackSize();
         UnitView* view = visualizer.ViewOf(event->Unit);
         if (!view) return;
-        visualizer.ShowStrength(*view, *snapshot);
+        visualizer.Attacks().ShowStrength(*view, *snapshot);
         if (event->Hitpoints <= 0) return;
         Generators::AddRecoveredUnits(event->Soldiers, view->BITQueue());
         view->StartQueue();
@@ -121,7 +124,7 @@ void Show(const Ptr<UnitVfxWithDurationEvent>& event, Visualizer& visualizer) {
     const auto* config = ViewConfig<IVfxWithDuration>(visualizer, event->Ability);
     if (!config) return;
     Callback create;
-    event->UndoAction = visualizer.CreateEfxOnUnit(config->SelfEfx().at(event->Index), event->Unit, create);
+    event->UndoAction = visualizer.Effects().CreateEfxOnUnit(config->SelfEfx().at(event->Index), event->Unit, create);
     const auto inOrder = visualizer.SequentialBlock();
     QueueAction(visualizer, create);
     if (const float duration = config->SelfDuration().at(event->Index); duration > 0) QueueWait(visualizer, duration);
@@ -130,7 +133,7 @@ void Show(const Ptr<UnitVfxWithDurationEvent>& event, Visualizer& visualizer) {
 void Show(const Ptr<UnitHitVfxQueuingEvent>& event, Visualizer& visualizer) {
     if (event->Unit->DamageSystem().IsDead()) return;
     if (const auto* config = ViewConfig<IVfxWithDuration>(visualizer, event->Ability))
-        visualizer.QueueHitVfxOnUnit(config->SelfEfx().at(event->Index), event->Unit);
+        visualizer.Effects().QueueHitVfxOnUnit(config->SelfEfx().at(event->Index), event->Unit);
 }
 
 void Show(const Ptr<VfxTriggerEvent>& event, Visualizer& visualizer) {
@@ -138,8 +141,8 @@ void Show(const Ptr<VfxTriggerEvent>& event, Visualizer& visualizer) {
     const auto* config = ViewConfig<IVfxTriggeredViewConfig>(visualizer, event->Ability);
     if (!config) return;
     Callback createSelf, createTarget;
-    const Callback clearSelf = visualizer.CreateEfxOnUnit(config->SelfEfx(), event->Unit, createSelf);
-    const Callback clearTarget = visualizer.CreateEfxOnUnit(config->TargetEfx(), event->Unit, createTarget);
+    const Callback clearSelf = visualizer.Effects().CreateEfxOnUnit(config->SelfEfx(), event->Unit, createSelf);
+    const Callback clearTarget = visualizer.Effects().CreateEfxOnUnit(config->TargetEfx(), event->Unit, createTarget);
 
     const auto inOrder = visualizer.SequentialBlock();
     QueueAction(visualizer, createSelf);

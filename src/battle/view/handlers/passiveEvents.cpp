@@ -1,4 +1,12 @@
 #include "base/Random.h"
+#include "battle/abilities/passives/DamagePassives.h"
+#include "battle/abilities/passives/DesecratedPlagueAbility.h"
+#include "battle/abilities/passives/ReignInBloodAbility.h"
+#include "battle/abilities/passives/ScarabAbility.h"
+#include "battle/abilities/passives/UnholyRegenerationAbility.h"
+#include "battle/abilities/spells/SunLanceAbility.h"
+#include "battle/definitions/AbilityTypes.h"
+#include "battle/view/BattleEffects.h"
 #include "battle/view/abilities/attackViewConfigs.h"
 #include "battle/view/abilities/passiveViewConfigs.h"
 #include "battle/view/handlers/shownEvents.h"
@@ -33,7 +41,7 @@ public:
 private:
     void OnHit(Link<BaseUnit> attacker) {
         if (attacker && _visualizer && _hitEffect && _answers(*attacker, *_target))
-            _visualizer->QueueEfxOnUnit(_hitEffect, _target);
+            _visualizer->Effects().QueueEfxOnUnit(_hitEffect, _target);
     }
 
     Link<BaseUnit> _target;
@@ -53,7 +61,7 @@ float StackAngle(int stackSize, int maxStack) {
 
 void QueueSelfEffect(const Ptr<const IAbilityDefinition>& definition, Link<BaseUnit> unit, Visualizer& visualizer) {
     if (const auto* config = ViewConfig<ISelfEfxConfig>(visualizer, definition))
-        visualizer.QueueEfxOnUnit(config->SelfEfx(), unit);
+        visualizer.Effects().QueueEfxOnUnit(config->SelfEfx(), unit);
 }
 
 }  // namespace
@@ -67,13 +75,13 @@ void Show(const Ptr<PassiveAuraEvent>& event, Visualizer& visualizer) {
     event->EndAction = [aura] { aura->End(); };
 
     if (event->Caster == event->Target)
-        return visualizer.QueueEfxOnUnitWithEndLoopAction(config->SelfEfx(), event->Caster, aura->EndLoop);
+        return visualizer.Effects().QueueEfxOnUnitWithEndLoopAction(config->SelfEfx(), event->Caster, aura->EndLoop);
     const auto inOrder = visualizer.SequentialBlock();
     QueueWait(visualizer, config->AllyActivationDuration());
-    visualizer.QueueVisualStep(visualizer.CreateObjectInTheMiddle(
+    visualizer.QueueVisualStep(visualizer.Effects().CreateObjectInTheMiddle(
         config->AllyActivationVfx(), event->Caster->CurrentTile(), event->Target->CurrentTile()));
     QueueWait(visualizer, config->AllyActivationDuration());
-    visualizer.QueueEfxOnUnitWithEndLoopAction(config->AllyEffectVfx(), event->Target, aura->EndLoop);
+    visualizer.Effects().QueueEfxOnUnitWithEndLoopAction(config->AllyEffectVfx(), event->Target, aura->EndLoop);
 }
 
 void Show(const Ptr<WeAreLegionEvent>& event, Visualizer& visualizer) {
@@ -82,7 +90,7 @@ void Show(const Ptr<WeAreLegionEvent>& event, Visualizer& visualizer) {
     if (!config) return;
 
     const auto inOrder = visualizer.SequentialBlock();
-    visualizer.QueueEfxOnUnit(config->StarterVFX(), event->Caster);
+    visualizer.Effects().QueueEfxOnUnit(config->StarterVFX(), event->Caster);
     QueueWait(visualizer, config->AllyTime());
     {
         const auto together = visualizer.ParallelBlock();
@@ -90,16 +98,16 @@ void Show(const Ptr<WeAreLegionEvent>& event, Visualizer& visualizer) {
             const auto gift = visualizer.SequentialBlock();
             if (const float delay = Random::Range(0.0f, config->AllyRandomDelay()); delay > 0)
                 QueueWait(visualizer, delay);
-            visualizer.QueueEfxOnUnit(config->AllyVFX(), ally);
+            visualizer.Effects().QueueEfxOnUnit(config->AllyVFX(), ally);
             QueueWait(visualizer, config->InfluenceDelayAfterAlly());
-            visualizer.QueueVisualStep(visualizer.CreateObjectInTheMiddle(
+            visualizer.QueueVisualStep(visualizer.Effects().CreateObjectInTheMiddle(
                 config->InfluenceVFX(), event->Caster->CurrentTile(), ally->CurrentTile()));
             QueueWait(visualizer, config->HitDelayAfterInfluence());
-            visualizer.QueueEfxOnUnit(config->HitVFX(), event->Caster);
+            visualizer.Effects().QueueEfxOnUnit(config->HitVFX(), event->Caster);
         }
     }
     QueueWait(visualizer, config->PowerDelayAfterHit());
-    visualizer.QueueEfxOnUnit(config->PowerVFX(), event->Caster);
+    visualizer.Effects().QueueEfxOnUnit(config->PowerVFX(), event->Caster);
 }
 
 void Show(const Ptr<ReignInBloodEvent>& event, Visualizer& visualizer) {
@@ -117,20 +125,20 @@ void Show(const Ptr<ReignInBloodEvent>& event, Visualizer& visualizer) {
     };
 
     const auto inOrder = visualizer.SequentialBlock();
-    visualizer.QueueVisualStep(visualizer.CreateObjectInTheMiddle(
+    visualizer.QueueVisualStep(visualizer.Effects().CreateObjectInTheMiddle(
         AnyOf(config->DeadVFXs()), event->DeadUnit->CurrentTile(), event->Owner->CurrentTile(), animate));
     QueueWait(visualizer, config->DeadDuration());
-    visualizer.QueueEfxOnUnit(config->HitVFX(), event->Owner);
+    visualizer.Effects().QueueEfxOnUnit(config->HitVFX(), event->Owner);
     QueueWait(visualizer, config->HitDuration());
-    visualizer.QueueVisualStep(visualizer.CreateObjectWithAnAngle(AnyOf(config->BuffVFX()), event->Owner,
-                                                                  StackAngle(event->StackSize, event->MaxStack)));
+    visualizer.QueueVisualStep(visualizer.Effects().CreateObjectWithAnAngle(
+        AnyOf(config->BuffVFX()), event->Owner, StackAngle(event->StackSize, event->MaxStack)));
 }
 
 void Show(const Ptr<SunLanceEvent>& event, Visualizer& visualizer) {
     if (event->HasEnded || event->Owner->DamageSystem().IsDead()) return;
     const auto* config = ViewConfig<ISunLanceViewConfig>(visualizer, event->Definition);
     if (!config) return;
-    const Ptr<IUndoableVisualStep> step = visualizer.CreateObjectWithAnSyncAngle(
+    const Ptr<IUndoableVisualStep> step = visualizer.Effects().CreateObjectWithAnSyncAngle(
         config->BuffVFX(), event->Owner, StackAngle(event->StackSize, event->MaxStack));
     event->UndoAction = step->UndoAction;
     visualizer.QueueVisualStep(step);
@@ -141,11 +149,11 @@ void Show(const Ptr<ScarabEvent>& event, Visualizer& visualizer) {
     if (!config) return;
     const PrefabAssetReference& effect = config->GetVfx(event->Type);
     if (event->Type != ScarabEvent::EventType::HealConnection)
-        return visualizer.QueueEfxOnUnitDead(effect, event->Unit);
+        return visualizer.Effects().QueueEfxOnUnitDead(effect, event->Unit);
 
     const float flight = Random::Range(config->HealConnectionDurationMin(), config->HealConnectionDurationMax());
-    visualizer.QueueVisualStep(visualizer.CreateMovingObject(effect, event->Unit, event->TargetUnit, flight));
-    visualizer.QueueEfxOnUnit(config->HealVfx(), event->TargetUnit);
+    visualizer.QueueVisualStep(visualizer.Effects().CreateMovingObject(effect, event->Unit, event->TargetUnit, flight));
+    visualizer.Effects().QueueEfxOnUnit(config->HealVfx(), event->TargetUnit);
 }
 
 void Show(const Ptr<DesecratedPlagueEvent>& event, Visualizer& visualizer) {

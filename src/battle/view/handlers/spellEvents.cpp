@@ -1,5 +1,13 @@
 #include "assets/IResourcesManager.h"
+#include "battle/abilities/spells/IlluminatingCascadeAbility.h"
+#include "battle/abilities/spells/PullOfTheGraveAbility.h"
+#include "battle/abilities/spells/PurifyingLightAbility.h"
+#include "battle/abilities/spells/SoulTradeAbility.h"
+#include "battle/abilities/spells/UnholyRiftAbility.h"
+#include "battle/definitions/AbilityTypes.h"
 #include "battle/runner/BattleRunner.h"
+#include "battle/view/BattleAttacks.h"
+#include "battle/view/BattleEffects.h"
 #include "battle/view/abilities/spellViewConfigs.h"
 #include "battle/view/board/TileView.h"
 #include "battle/view/handlers/shownEvents.h"
@@ -27,17 +35,17 @@ template <class Place>
 void QueueTimedEffect(const EffectAndDuration& effect, Link<Place> place, Visualizer& visualizer) {
     const auto inOrder = visualizer.SequentialBlock();
     if constexpr (std::is_same_v<Place, ITile>)
-        visualizer.QueueEfxOnTile(effect.Prefab, place);
+        visualizer.Effects().QueueEfxOnTile(effect.Prefab, place);
     else
-        visualizer.QueueEfxOnUnit(effect.Prefab, place);
+        visualizer.Effects().QueueEfxOnUnit(effect.Prefab, place);
     QueueWait(visualizer, effect.Duration);
 }
 
 void QueueCarrying(const RegimentAnimationContainer& carrier, Link<BaseUnit> unit, Visualizer& visualizer) {
     const auto inOrder = visualizer.SequentialBlock();
-    visualizer.QueueVisualStep(visualizer.CopyAnimatorToUnit(carrier.Container, unit));
+    visualizer.QueueVisualStep(visualizer.Effects().CopyAnimatorToUnit(carrier.Container, unit));
     QueueWait(visualizer, carrier.Duration);
-    visualizer.QueueVisualStep(visualizer.RemoveAnimatorFromUnit(unit));
+    visualizer.QueueVisualStep(visualizer.Effects().RemoveAnimatorFromUnit(unit));
 }
 
 /// The flight of a soul between a unit and the caster's weapon.
@@ -88,17 +96,17 @@ void QueueCascadeChain(const std::vector<CascadeTarget>& targets, const IIllumin
             Callback endLink, endLinkHit;
             const auto link = visualizer.SequentialBlock();
             QueueWait(visualizer, startOf(i));
-            visualizer.QueueVisualStep(visualizer.CreateObjectInTheMiddleWithEndLoopAction(
+            visualizer.QueueVisualStep(visualizer.Effects().CreateObjectInTheMiddleWithEndLoopAction(
                 i == 0 ? config.FirstLinkEfx() : config.StandardLinkEfx(), current->CurrentTile(), next->CurrentTile(),
                 endLink));
-            visualizer.QueueEfxOnUnitWithDestroyAction(config.LinkHitEfx(), next, endLinkHit);
+            visualizer.Effects().QueueEfxOnUnitWithDestroyAction(config.LinkHitEfx(), next, endLinkHit);
             QueueWait(visualizer, end - startOf(i));
             QueueAction(visualizer, endLink);
             QueueAction(visualizer, endLinkHit);
         }
         const auto flash = visualizer.SequentialBlock();
         QueueWait(visualizer, end);
-        visualizer.QueueEfxOnUnit(targets[i].IsFriendly ? config.HealEfx() : config.DamageEfx(), current);
+        visualizer.Effects().QueueEfxOnUnit(targets[i].IsFriendly ? config.HealEfx() : config.DamageEfx(), current);
     }
 }
 
@@ -107,7 +115,7 @@ void QueueCascadeHits(const SequenceEvent& batch, Visualizer& visualizer) {
     std::vector<Visualizer::Attack> hits;
     for (const Ptr<SequenceEvent>& group : batch.All<SequenceEvent>())
         std::ranges::copy(group->All<UnitAttackedEvent>(), std::back_inserter(hits));
-    visualizer.HurtEverybody(hits, false, true);
+    visualizer.Attacks().HurtEverybody(hits, false, true);
 
     for (const GameEvent& member : batch.Events)
         if (const auto group = member.As<SequenceEvent>())
@@ -131,7 +139,7 @@ void Show(const Ptr<PurifyingLightEvent>& event, Visualizer& visualizer) {
         const Vec3 origin = Link(visualizer.ViewOf(event->Caster->CurrentTile()))->Position();
         const auto together = visualizer.ParallelBlock();
         visualizer.QueueVisualStep(CastStepOf(*event, visualizer));
-        visualizer.QueueEfxOnUnit(config->SelfEfx(), event->Caster);
+        visualizer.Effects().QueueEfxOnUnit(config->SelfEfx(), event->Caster);
         for (const Link<ITile> tile : event->AffectedTiles) {
             const TileView* view = visualizer.ViewOf(tile);
             if (!view) continue;
@@ -139,7 +147,7 @@ void Show(const Ptr<PurifyingLightEvent>& event, Visualizer& visualizer) {
             QueueWait(visualizer,
                       config->OffsetDuration() + Distance(origin, view->Position()) * config->DurationPerTile());
             const auto light = visualizer.ParallelBlock();
-            visualizer.QueueEfxOnTile(config->TargetEfx(), tile);
+            visualizer.Effects().QueueEfxOnTile(config->TargetEfx(), tile);
             for (const GameEvent& member : onTiles)
                 if (const Link<ITile> place = member.As<IRemovableEvent>()->Tile(); place && place->IsSamePlace(*tile))
                     visualizer.Visit(member);
@@ -158,7 +166,7 @@ void Show(const Ptr<PullOfTheGraveEvent>& event, Visualizer& visualizer) {
     const auto inOrder = visualizer.SequentialBlock();
     {
         const auto fork = visualizer.ForkBlock();
-        visualizer.QueueEfxOnUnit(config->SelfEfx(), event->Caster);
+        visualizer.Effects().QueueEfxOnUnit(config->SelfEfx(), event->Caster);
         const auto cast = visualizer.SequentialBlock();
         visualizer.QueueVisualStep(CastStepOf(*event, visualizer));
         QueueTimedEffect(config->CasterEnd(), event->Caster, visualizer);
@@ -193,19 +201,19 @@ void Show(const Ptr<UnholyRiftEvent>& event, Visualizer& visualizer) {
             const auto fork = visualizer.ForkBlock();
             QueueWait(visualizer, config->SelfTime());
             visualizer.QueueVisualStep(CastStepOf(*event, visualizer, rift));
-            visualizer.QueueEfxOnUnit(config->SelfEfx(), event->Caster);
+            visualizer.Effects().QueueEfxOnUnit(config->SelfEfx(), event->Caster);
         }
         {
             const auto push = visualizer.SequentialBlock();
             QueueWait(visualizer, config->PushTime());
-            if (rift) visualizer.QueueEfxOnTile(config->TargetEfx(), rift);
+            if (rift) visualizer.Effects().QueueEfxOnTile(config->TargetEfx(), rift);
             if (event->DamageReceivedEvent) visualizer.Visit(event->DamageReceivedEvent);
             if (event->UnitMovedEvent) visualizer.Visit(event->UnitMovedEvent);
         }
         if (risen) {
             Callback apply;
-            const Callback restore = visualizer.SwapMaterialOnUnit(config->SpawnMaterial(), risen->Unit, apply,
-                                                                   config->SpawnDuration(), config->MaterialParam());
+            const Callback restore = visualizer.Effects().SwapMaterialOnUnit(
+                config->SpawnMaterial(), risen->Unit, apply, config->SpawnDuration(), config->MaterialParam());
             const auto rise = visualizer.SequentialBlock();
             QueueWait(visualizer, config->SpawnTime());
             visualizer.Visit(risen);
@@ -225,8 +233,8 @@ void Show(const Ptr<SoulTradeEvent>& event, Visualizer& visualizer) {
     {
         const auto fork = visualizer.ForkBlock();
         QueueWait(visualizer, config->StarterDuration());
-        visualizer.QueueEfxOnUnit(config->StarterEfx(), event->Target);
-        visualizer.QueueEfxOnUnit(config->HealEfx(), event->Caster);
+        visualizer.Effects().QueueEfxOnUnit(config->StarterEfx(), event->Target);
+        visualizer.Effects().QueueEfxOnUnit(config->HealEfx(), event->Caster);
     }
     {
         const auto fork = visualizer.ForkBlock();
@@ -234,7 +242,7 @@ void Show(const Ptr<SoulTradeEvent>& event, Visualizer& visualizer) {
         visualizer.QueueVisualStep(CastStep(visualizer, event->Caster, visualizer.ViewOf(event->Target->CurrentTile()),
                                             AbilityTypes::SoulTrade));
         visualizer.QueueVisualStep(
-            visualizer.EfxOnUnitPivotVisualStep(config->WeaponEfx(), event->Caster, CharacterPivots::Weapon));
+            visualizer.Effects().EfxOnUnitPivotVisualStep(config->WeaponEfx(), event->Caster, CharacterPivots::Weapon));
     }
     {
         const auto together = visualizer.ParallelBlock();
@@ -265,7 +273,7 @@ void Show(const Ptr<IlluminatingCascadeEvent>& event, Visualizer& visualizer) {
     {
         const auto fork = visualizer.ForkBlock();
         QueueWait(visualizer, config->SelfEfxDuration());
-        visualizer.QueueEfxOnUnit(config->SelfEfx(), event->Caster);
+        visualizer.Effects().QueueEfxOnUnit(config->SelfEfx(), event->Caster);
         visualizer.QueueVisualStep(CastStep(visualizer, event->Caster, lookAt, AbilityTypes::IlluminatingCascade));
     }
     if (event->Data.empty()) return;

@@ -4,6 +4,7 @@
 #include "battle/ui/hud/BattleHud.h"
 #include "battle/ui/results/BattleResultsInfo.h"
 #include "battle/ui/states/BattleUIStateMachine.h"
+#include "battle/view/BattleAttacks.h"
 #include "battle/view/handlers/shownEvents.h"
 #include "battle/view/steps/boardSteps.h"
 #include "battle/view/units/UnitView.h"
@@ -89,7 +90,7 @@ void QueueLastLosses(Visualizer& visualizer) {
     QueueAction(visualizer, [&visualizer] {
         for (const auto& [unit, result] : visualizer.ResultsInfo().GetUnits())
             if (const UnitView* view = visualizer.UnitsDelegate().GetUnitView(*unit); view && unit->HP() < 1)
-                visualizer.RemoveBodyFromBattleField(view->Unit());
+                visualizer.Attacks().RemoveBodyFromBattleField(view->Unit());
     });
 }
 

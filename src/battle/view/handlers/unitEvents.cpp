@@ -1,9 +1,12 @@
 #include "battle/abilities/passives/ScarabAbility.h"
 #include "battle/abilities/passives/TreeHealAbility.h"
+#include "battle/definitions/AbilityTypes.h"
 #include "battle/logic/board/MovementBFS.h"
 #include "battle/runner/BattleRunner.h"
 #include "battle/ui/infotexts/Generators.h"
 #include "battle/ui/results/BattleResultsInfo.h"
+#include "battle/view/BattleAttacks.h"
+#include "battle/view/BattleEffects.h"
 #include "battle/view/board/TileView.h"
 #include "battle/view/handlers/shownEvents.h"
 #include "battle/view/steps/MovementVisualStep.h"
@@ -28,9 +31,9 @@ UnitMovementCallbacks AbilityMovementLook(BaseUnit& unit, Visualizer& visualizer
     if (!self || !target || !hiding) return {};
 
     Callback createSelf, createTarget, hide;
-    const Callback clearSelf = visualizer.CreateEfxOnUnit(self->SelfEfx(), unit, createSelf);
-    const Callback clearTarget = visualizer.CreateEfxOnUnit(target->TargetEfx(), unit, createTarget);
-    const Callback restore = hiding->EnableUnitHiding() ? visualizer.HideUnit(unit, hide) : nullptr;
+    const Callback clearSelf = visualizer.Effects().CreateEfxOnUnit(self->SelfEfx(), unit, createSelf);
+    const Callback clearTarget = visualizer.Effects().CreateEfxOnUnit(target->TargetEfx(), unit, createTarget);
+    const Callback restore = hiding->EnableUnitHiding() ? visualizer.Effects().HideUnit(unit, hide) : nullptr;
     const auto onStart = [=] {
         CallIfSet(createSelf);
         CallIfSet(hide);
@@ -73,7 +76,7 @@ void ShowMortarShot(const MortarEvent& event, Visualizer& visualizer) {
     const MortarHit& main = event.Hits.front();
     TileView* impact = visualizer.ViewOf(main.Target);
     visualizer.QueueVisualStep(Make<MortarAttackVisualStep>(mortar, impact, nullptr));
-    if (main.HitUnit) visualizer.HurtUnit(main.HitUnit, false);
+    if (main.HitUnit) visualizer.Attacks().HurtUnit(main.HitUnit, false);
 
     std::vector<Visualizer::Attack> attacks;
     {
@@ -83,7 +86,7 @@ void ShowMortarShot(const MortarEvent& event, Visualizer& visualizer) {
             if (hit.HitUnit) attacks.push_back(hit.HitUnit);
         }
     }
-    visualizer.HurtEverybody(attacks, false, true);
+    visualizer.Attacks().HurtEverybody(attacks, false, true);
 }
 
 }  // namespace
@@ -112,7 +115,7 @@ void Show(const Ptr<UnitRemovedEvent>& event, Visualizer& visualizer) {
     if (!unit->AsEnvironmentUnit() || !expires || unit->HP() < 1) return;
     DebugLog::Warning("UnitRemovedEvent was called on Tree");
     const auto step = Make<DieVisualStep>(visualizer.ViewOf(unit), unit);
-    step->SetOnExecuteFinish([&visualizer, unit] { visualizer.RemoveBodyFromBattleField(unit); });
+    step->SetOnExecuteFinish([&visualizer, unit] { visualizer.Attacks().RemoveBodyFromBattleField(unit); });
     visualizer.QueueVisualStep(step);
 }
 
@@ -121,7 +124,7 @@ void Show(const Ptr<UnitSpawnedEvent>& event, Visualizer& visualizer) {
     {
         const auto inOrder = visualizer.SequentialBlock();
         if (event->UnitAttackedEvent)
-            visualizer.ChainAttack(event->UnitAttackedEvent, false, SpecialBlow, AbilityTypes::Goblinschreck);
+            visualizer.Attacks().ChainAttack(event->UnitAttackedEvent, false, SpecialBlow, AbilityTypes::Goblinschreck);
         else if (added)
             visualizer.QueueVisualStep(Make<CastToTileVisualStep>(event->Caster, added->Tile, visualizer));
         if (added) {

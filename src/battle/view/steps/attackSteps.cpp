@@ -1,5 +1,6 @@
 #include "battle/view/steps/attackSteps.h"
 #include "base/Guard.h"
+#include "battle/definitions/AbilityTypes.h"
 #include "battle/view/BattleEventVisualizer.h"
 #include "battle/view/units/UnitView.h"
 #include "foundation/logging/DebugLog.h"

@@ -1,11 +1,14 @@
 #pragma once
-#include "battle/definitions/AbilityTypes.h"
 #include "battle/view/IViewDataSourceDelegate.h"
 #include "battle/view/steps/VisualStep.h"
 #include "battle/view/units/unitAnimation.h"
 
 // Steps in which a unit attacks or is hit. Each callback may be empty, and is called at most once. A unit without a
 // view never blocks the queue.
+namespace BattleLogic {
+enum class AbilityTypes;
+}
+
 namespace Diza {
 
 class BattleEventVisualizer;

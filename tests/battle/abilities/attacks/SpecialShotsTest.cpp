@@ -139,20 +139,5 @@ TEST_F(SpecialShots, WithoutAnActionLeaveTheirUnitUnspent) {
     EXPECT_THAT(Casts(ability), IsEmpty());
 }
 
-TEST_F(SpecialShots, TellTheirStrengthInPercent) {
-    BattleServices services;
-    services.GetLocalizedString = [](std::string_view key) {
-        return key == "PiercingPassive_description" ? "{0} {1} {2}" : "{0}";
-    };
-    BattleObjects translated(services);
-    auto& unit = SimpleMelee::Create(translated, {}, {}, {}, 1, 1, 1);
-    const auto piercing = Make<IPiercingPassiveAbilityDefinition>();
-    piercing->DamageMultiplier = 0.5f;
-    EXPECT_EQ(PiercingPassiveAbility(unit, piercing, state).GetLocalizedDescription(), "100 50 25");
-    const auto through = Make<IThroughShotDefinition>();
-    through->DamageMultiplier = 0.125f;
-    EXPECT_EQ(ThroughShotAbility(unit, through, state).GetLocalizedDescription(), "12");
-}
-
 }  // namespace
 }  // namespace BattleLogic

@@ -105,7 +105,6 @@ TEST_F(SandStorm, WeakensShotsButNoBlows) {
     EXPECT_FALSE(aura->AttackerChecker(beside, ally));
     EXPECT_TRUE(aura->AttackerChecker(archer, ally));
     EXPECT_EQ(storm.GetLocalizedDescription(), "SandStorm_description");
-    EXPECT_EQ(SandStormExtensions::LocalizedDescription(*StormTo(0.625f), "to {0}%"), "to 62%");
 }
 
 class Auras : public testing::Test, public SmallBattle {
@@ -143,7 +142,6 @@ TEST_F(Auras, DivinePresenceShieldsTilesAndMarksThoseWithinReach) {
     EXPECT_EQ(high.CurrentTile()->TerrainEffects(board).size(), 1u) << "shielded, though not marked";
     EXPECT_FALSE(events[0].As<PassiveAuraEvent>()->AttackerChecker(high, near)) << "it is no undead";
     EXPECT_EQ(presence.GetLocalizedDescription(), "DivinePresence_description");
-    EXPECT_EQ(DivinePresenceExtensions::LocalizedDescription(*definition, "{0}% less"), "25% less");
 }
 
 TEST_F(Auras, MagicDoesLessNextToAMagicalAura) {

@@ -164,22 +164,6 @@ TEST_F(DamagePassives, ArmTheUnitsThatAGadgeteerKnows) {
     EXPECT_EQ(bonuses(late) + bonuses(known) + bonuses(unit), 0u);
 }
 
-TEST_F(DamagePassives, TellTheirNumbersToThePlayer) {
-    BattleServices services;
-    services.GetLocalizedString = [](std::string_view key) { return std::string(key) + " {0} {1}"; };
-    BattleObjects translated(services);
-    auto& owner = SimpleRanged::Create(translated, first, {}, {}, 2, 10, 1, 1);
-    const auto reign = Make<IReignInBloodDefinition>();
-    reign->DamageBonusPerDeath = 0.07f;
-    reign->DamageBonusCap = 0.35f;
-    const auto rush = Make<IRushDefinition>();
-    rush->DamageBonus = 1.25;
-    rush->MovementBonus = 2;
-    EXPECT_EQ(translated.Make<ReignInBloodAbility>(owner, reign, state).GetLocalizedDescription(),
-              "ReignInBlood_description 7 35");
-    EXPECT_EQ(translated.Make<RushAbility>(owner, rush, state).GetLocalizedDescription(), "Rush_description 125 2");
-}
-
 TEST_F(DamagePassives, GrowWithTheDeathsThatCount) {
     const auto definition = Make<IReignInBloodDefinition>();
     definition->DamageBonusPerDeath = 0.1f;

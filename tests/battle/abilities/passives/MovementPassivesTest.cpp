@@ -1,4 +1,5 @@
 #include "battle/abilities/passives/MovementPassives.h"
+#include "battle/definitions/AbilityTypes.h"
 #include "battle/events/EffectEvents.h"
 #include "battle/logic/board/MovementBFS.h"
 #include "support/battle/SmallBattle.h"

@@ -4,6 +4,7 @@
 #include "battle/abilities/spells/Nova.h"
 #include "battle/abilities/spells/PullOfTheGraveAbility.h"
 #include "battle/abilities/spells/PurifyingLightAbility.h"
+#include "battle/definitions/AbilityTypes.h"
 #include "battle/events/AbilityAttackEvents.h"
 #include "battle/events/AreaEvents.h"
 #include "battle/events/CaptureEvents.h"
@@ -222,7 +223,6 @@ TEST_F(Pull, BringsEnemiesCloserAndHurtsThem) {
     definition->TargetTile = TileSelection::Furthest;
     Apply(CastAt(pull, At(3, 6)));
     EXPECT_EQ(enemy.CurrentTile(), At(3, 3).SouthWest()) << "as far as the tile south, but before it in order";
-    EXPECT_EQ(PullOfTheGraveExtensions::LocalizedDescription(*definition, "{0}% + {1}%"), "50% + 10%");
 }
 
 TEST_F(Pull, HelpsFriendsAndItsCaster) {

@@ -220,54 +220,6 @@ TEST_F(StrikeAbilities, SunLanceRestsWithItsUnit) {
     EXPECT_FALSE(Last<SunLanceEvent>()) << "nobody is left to show it on";
 }
 
-TEST_F(StrikeAbilities, TellTheirNumbers) {
-    std::string text;
-    BattleServices services;
-    services.GetLocalizedString = [&](std::string_view) { return text; };
-    BattleObjects translated(services);
-    auto& unit = SimpleMelee::Create(translated, {}, {}, {}, 1, 1, 1);
-    const auto describe = [&]<class A, class Definition>(const char* format, A*, Definition definition) {
-        text = format;
-        return translated.Make<A>(unit, base::Make<Definition>(definition), state).GetLocalizedDescription();
-    };
-    IWeaknessDefinition weakness;
-    weakness.InitialAttackDamageFactor = 0.125;
-    weakness.OtherAttacksDamageFactor = 1.8;
-    EXPECT_EQ(describe("{0} {1}", static_cast<WeaknessAbility*>(nullptr), weakness), "12 80");
-    ISoulTradeDefinition trade;
-    trade.MinPercentage = 0.25f;
-    EXPECT_EQ(describe("{0}", static_cast<SoulTradeAbility*>(nullptr), trade), "25");
-    IReturnToDustDefinition dust;
-    dust.DamagePercentage = 2;
-    dust.HPPercentage = 0.3f;
-    EXPECT_EQ(describe("{0} {1}", static_cast<ReturnToDustAbility*>(nullptr), dust), "200 30");
-    ISlamDefinition slam;
-    slam.DamageFactor = 0.85;
-    EXPECT_EQ(describe("{0}", static_cast<SlamAbility*>(nullptr), slam), "85");
-    ISunLanceDefinition lance;
-    lance.PercentageIncreasePerTurn = 0.1f;
-    lance.TurnCap = 5;
-    EXPECT_EQ(describe("{0} {1} {2}", static_cast<SunLanceAbility*>(nullptr), lance), "110 10 150");
-    ITreeOfHealingDefinition healing;
-    healing.HealMultiplier = 0.15;
-    healing.TreeHP = 40;
-    healing.CastRange = 2;
-    healing.TreeExpireTurns = 3;
-    EXPECT_EQ(describe("{0} {1} {2} {3}", static_cast<TreeOfHealingAbility*>(nullptr), healing), "15 40 2 3");
-    ITreeOfCorruptionDefinition corruption;
-    corruption.DamageMultiplier = 0.2;
-    EXPECT_EQ(describe("{0}", static_cast<TreeOfCorruptionAbility*>(nullptr), corruption), "20");
-    ITaintingPresenceDefinition tainting;
-    tainting.DamageMultiplier = 0.1;
-    EXPECT_EQ(describe("{0}", static_cast<TaintingPresenceAbility*>(nullptr), tainting), "10");
-    ISlaughterDefinition slaughter;
-    slaughter.TargetHPPercentageBelow = 0.3f;
-    EXPECT_EQ(SlaughterExtensions::LocalizedDescription(slaughter, "{0}"), "30");
-    IUnholyRiftDefinition rift;
-    rift.DamagePercentage = 0.15;
-    EXPECT_EQ(UnholyRiftExtensions::LocalizedDescription(rift, "{0}"), "15");
-}
-
 TEST_F(StrikeAbilities, SunLanceStopsChargingOnceItIsCast) {
     ISunLanceDefinition definition;
     definition.TurnCap = 5;

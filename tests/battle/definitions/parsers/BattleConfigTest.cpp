@@ -1,3 +1,4 @@
+#include "battle/definitions/AbilityTypes.h"
 #include "battle/definitions/parsers/BattleConfigJsonParser.h"
 #include "foundation/json/JsonException.h"
 #include <gmock/gmock.h>

@@ -1,4 +1,6 @@
 #include "battle/logic/actions/AttackActions.h"
+#include "battle/abilities/spells/ReturnToDustAbility.h"
+#include "battle/abilities/spells/SoulTradeAbility.h"
 #include "battle/events/AttackEvents.h"
 #include "battle/events/EffectEvents.h"
 #include "battle/logic/DizaGameModelException.h"

@@ -1,6 +1,7 @@
 #include "battle/logic/actions/SpawnActions.h"
 #include "battle/abilities/Ability.h"
 #include "battle/abilities/attacks/AttackAbility.h"
+#include "battle/definitions/AbilityTypes.h"
 #include "battle/events/UnitEvents.h"
 #include "support/battle/SmallBattle.h"
 

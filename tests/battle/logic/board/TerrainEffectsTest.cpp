@@ -1,4 +1,6 @@
 #include "battle/logic/board/TerrainEffects.h"
+#include "battle/abilities/auras/DivinePresenceAbility.h"
+#include "battle/abilities/auras/SandStormAbility.h"
 #include "battle/definitions/AbilityDefinitions.h"
 #include "battle/events/AttackEvents.h"
 #include "battle/events/EffectEvents.h"

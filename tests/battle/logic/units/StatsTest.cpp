@@ -1,3 +1,4 @@
+#include "battle/definitions/AbilityTypes.h"
 #include "battle/events/EffectEvents.h"
 #include "battle/logic/units/UnitStatsSimple.h"
 #include "support/battle/SmallBattle.h"

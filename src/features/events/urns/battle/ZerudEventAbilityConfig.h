@@ -1,10 +1,10 @@
 #pragma once
-#include "battle/runner/settings/abilitySOConfigs.h"
+#include "battle/abilities/attacks/AttackAndSpawnAbility.h"
 
 namespace Diza {
 
 /// Defines which regiment supports an army in the battles of the urn event, and its strength.
-class ZerudEventAbilityConfig final : public BaseAbilitySOConfig {
+class ZerudEventAbilityConfig final : public BattleLogic::BaseAbilitySOConfig {
 public:
     struct RegimentOverrideConfig {
         std::string RegimentId;
@@ -28,10 +28,10 @@ public:
 
     int MinimumStackSize = 1;
     int MaximumStackSize = 1;
-    std::vector<AbilityUnitSpawnConfig> SpawnDefinitions;  // by star level, from 0
+    std::vector<BattleLogic::AbilityUnitSpawnConfig> SpawnDefinitions;  // by star level, from 0
     std::vector<RegimentOverrideConfig> RegimentOverrideConfigs;
 
-    FIELDS_OF(BaseAbilitySOConfig, _range, _damagePercentage, (MinimumStackSize, "_minimumStackSize"),
+    FIELDS_OF(BattleLogic::BaseAbilitySOConfig, _range, _damagePercentage, (MinimumStackSize, "_minimumStackSize"),
               (MaximumStackSize, "_maximumStackSize"), (SpawnDefinitions, "_spawnDefinitions"),
               (RegimentOverrideConfigs, "_regimentOverrideConfigs"))
 

@@ -2,6 +2,7 @@
 #include "assets/settings/MasterAssetSettings.h"
 #include "base/Random.h"
 #include "battle/abilities/IAbility.h"
+#include "battle/definitions/AbilityTypes.h"
 #include "battle/definitions/IBattleDefinition.h"
 #include "battle/definitions/IMetaGameUnitContext.h"
 #include "battle/definitions/UnitDefinition.h"

@@ -1,6 +1,8 @@
-#include "support/battle/FirstBattle.h"
+#include "support/game/FirstBattle.h"
 #include "battle/definitions/parsers/BattleConfigJsonParser.h"
 #include "battle/definitions/parsers/BoardJsonParser.h"
+#include "battle/runner/settings/BattleConfigSettings.h"
+#include "engine/content/Resources.h"
 #include <fstream>
 #include <sstream>
 
@@ -17,13 +19,20 @@ std::string Text(const std::string& name) {
     return text.str();
 }
 
+Ptr<const IBattleConfig> Config() {
+    const auto config = Make<IBattleConfig>(BattleConfigJsonParser(Text("BattleConfig")));
+    config->AbilitiesConfig = engine::Resources::Load<Diza::BattleConfigSettings>("Settings/BattleConfigSettings")
+                                  ->ComputeAbilitiesDefinition(config->AbilitiesConfig);
+    return config;
+}
+
 }  // namespace
 
 FirstBattle::FirstBattle(Link<const IMetaGameUnitCollection> metaGameUnits)
     : _templates(Text("UnitTemplates")),
       _regiments(Text("Regiments"), _templates, metaGameUnits),
       _armies(Text("Armies"), _regiments),
-      _config(Make<BattleConfigJsonParser>(Text("BattleConfig"))),
+      _config(Config()),
       _board(
           Make<BoardJsonParser>(Text("FirstBattle"), Text("FirstBattle_SpawnData"), "", Text("TileTypes"), *_config)) {}
 

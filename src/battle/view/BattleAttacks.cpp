@@ -1,13 +1,14 @@
-// The visualizer's builders for attacks, hits and deaths.
+#include "battle/view/BattleAttacks.h"
+#include "battle/definitions/AbilityTypes.h"
 #include "battle/definitions/IMetaGameUnitContext.h"
 #include "battle/events/AbilityAttackEvents.h"
 #include "battle/events/AttackEvents.h"
 #include "battle/runner/BattleRunner.h"
+#include "battle/runner/context/BattleInstaller.h"
 #include "battle/ui/hud/BattleHud.h"
 #include "battle/ui/infotexts/BITQueue.h"
 #include "battle/ui/infotexts/Generators.h"
 #include "battle/ui/results/BattleResultsInfo.h"
-#include "battle/view/BattleEventVisualizer.h"
 #include "battle/view/RegimentXpCalculatorHelper.h"
 #include "battle/view/steps/attackSteps.h"
 #include "battle/view/units/UnitView.h"
@@ -24,8 +25,8 @@ namespace Diza {
 
 namespace {
 
-std::vector<BattleEventVisualizer::Attack> AttacksAmong(const std::vector<BattleEventVisualizer::GameEvent>& events) {
-    std::vector<BattleEventVisualizer::Attack> attacks;
+std::vector<BattleAttacks::Attack> AttacksAmong(const std::vector<BattleAttacks::GameEvent>& events) {
+    std::vector<BattleAttacks::Attack> attacks;
     for (const auto& event : events)
         if (auto attack = event.As<BattleLogic::UnitAttackedEvent>()) attacks.push_back(std::move(attack));
     return attacks;
@@ -46,24 +47,32 @@ void AnnounceAbility(UnitView* view, BattleLogic::AbilityTypes ability) {
 
 }  // namespace
 
+BattleAttacks::BattleAttacks(BattleEventVisualizer& visualizer,
+                             BattleLogic::IMetaGameUnitCollection& metaGameUnitCollection,
+                             ICoroutineService& coroutineService)
+    : _visualizer(visualizer),
+      _metaGameUnitCollection(metaGameUnitCollection),
+      _coroutineService(coroutineService),
+      _mission(BattleInstaller::TryResolve<APlayableMission>()) {}
+
 /// One blow, with a snapshot of its defender right after it.
-struct BattleEventVisualizer::Hit {
+struct BattleAttacks::Hit {
     Attack attack;
     Ptr<UnitVisualInfo> defender;
     BITandDeathAnimationSynchonization death;
 };
 
-Ptr<BattleEventVisualizer::Hit> BattleEventVisualizer::PrepareHit(const Attack& attack) {
+Ptr<BattleAttacks::Hit> BattleAttacks::PrepareHit(const Attack& attack) {
     const auto removeBody = [this, attack] {
         if (attack->DefenderDied) RemoveBodyFromBattleField(attack->Defender);
     };
-    return Make<Hit>(Hit{attack, _runner.GetSnapshotVisualInfo(*attack->Defender),
+    return Make<Hit>(Hit{attack, _visualizer.Runner().GetSnapshotVisualInfo(*attack->Defender),
                          BITandDeathAnimationSynchonization(Guard(this, removeBody))});
 }
 
-void BattleEventVisualizer::ShowDamage(const Ptr<Hit>& hit) {
+void BattleAttacks::ShowDamage(const Ptr<Hit>& hit) {
     const Unit defender = hit->attack->Defender;
-    UnitView* view = ViewOf(defender);
+    UnitView* view = _visualizer.ViewOf(defender);
     if (!view) return hit->death.HandleOnBITQueueFinished();
 
     ShowStrength(*view, *hit->defender);
@@ -75,15 +84,15 @@ void BattleEventVisualizer::ShowDamage(const Ptr<Hit>& hit) {
     view->BITQueue().WhenFinished([hit] { hit->death.HandleOnBITQueueFinished(); });
 }
 
-void BattleEventVisualizer::ShowStrength(UnitView& view, const UnitVisualInfo& snapshot) {
+void BattleAttacks::ShowStrength(UnitView& view, const UnitVisualInfo& snapshot) {
     view.UpdateStackSize(snapshot.StackSize(), snapshot.ResidualHP());
     if (!view.Unit()->AsEnvironmentUnit())
-        _battleHud.UpdateUnitPortrait(view, snapshot.StackSize(), snapshot.GetDamageMeter(_highestDamage));
+        _visualizer.BattleHud().UpdateUnitPortrait(view, snapshot.StackSize(), snapshot.GetDamageMeter(_highestDamage));
 }
 
-void BattleEventVisualizer::ShowImpact(const BattleLogic::UnitAttackedEvent& attack,
-                                       const ParticlePivotInformationBundle* particle) {
-    UnitView* view = ViewOf(attack.Defender);
+void BattleAttacks::ShowImpact(const BattleLogic::UnitAttackedEvent& attack,
+                               const ParticlePivotInformationBundle* particle) {
+    UnitView* view = _visualizer.ViewOf(attack.Defender);
     if (!view) return;
     if (attack.IsLightning())
         GeoFxTrigger::SpawnLightningHitFx(view->GetRootTransform());
@@ -91,11 +100,11 @@ void BattleEventVisualizer::ShowImpact(const BattleLogic::UnitAttackedEvent& att
         view->PlayHitVfx(*particle);
     if (auto* controller = view->GetController<AnimationCtrl>()) controller->ReceiveHit();
     DebugLog::Info("defender:{0}, attacker:{1}", attack.Defender->ToString(), attack.Attacker->ToString());
-    if (const std::string_view shake = ShakeOf(attack); !shake.empty()) _cameraService.Shake(shake);
+    if (const std::string_view shake = ShakeOf(attack); !shake.empty()) _visualizer.CameraService().Shake(shake);
 }
 
-Ptr<AttackVisualStep> BattleEventVisualizer::AttackStepFromEvent(const Attack& attack, int animationId, bool isChaining,
-                                                                 BattleLogic::AbilityTypes ability) {
+Ptr<AttackVisualStep> BattleAttacks::AttackStepFromEvent(const Attack& attack, int animationId, bool isChaining,
+                                                         BattleLogic::AbilityTypes ability) {
     CalculateAttackStatistics(*attack);
     if (attack->IsLightning()) GeoFxTrigger::PreloadLightningHitFx();
     const Ptr<Hit> hit = PrepareHit(attack);
@@ -104,35 +113,36 @@ Ptr<AttackVisualStep> BattleEventVisualizer::AttackStepFromEvent(const Attack& a
         ShowDamage(hit);
     };
     const Ptr<AttackVisualStep> step = Make<AttackVisualStep>(
-        attack->Attacker, attack->Defender, _unitsDelegate, attack->DefenderDied, attack->Critical(),
+        attack->Attacker, attack->Defender, _visualizer.UnitsDelegate(), attack->DefenderDied, attack->Critical(),
         attack->IsLightning(), isChaining && !attack->DefenderDied, ability, attack->Damage > 0,
         [hit] { hit->death.HandleOnVisualStepFinished(); }, onHit, animationId);
-    step->SetOnExecuteStart([this, attack, ability] { AnnounceAbility(ViewOf(attack->Attacker), ability); });
+    step->SetOnExecuteStart(
+        [this, attack, ability] { AnnounceAbility(_visualizer.ViewOf(attack->Attacker), ability); });
     return step;
 }
 
-Ptr<AttackVisualStep> BattleEventVisualizer::ChainAttack(const Attack& attack, bool isChaining, int animationId,
-                                                         BattleLogic::AbilityTypes ability) {
+Ptr<AttackVisualStep> BattleAttacks::ChainAttack(const Attack& attack, bool isChaining, int animationId,
+                                                 BattleLogic::AbilityTypes ability) {
     const Ptr<AttackVisualStep> step = AttackStepFromEvent(attack, animationId, isChaining, ability);
-    QueueVisualStep(step);
+    _visualizer.QueueVisualStep(step);
     return step;
 }
 
-Ptr<GetHitVisualStep> BattleEventVisualizer::GetHurtUnitStep(const Attack& attack, bool isChaining) {
+Ptr<GetHitVisualStep> BattleAttacks::GetHurtUnitStep(const Attack& attack, bool isChaining) {
     const Ptr<Hit> hit = PrepareHit(attack);
     return Make<GetHitVisualStep>(
-        attack->Defender, attack->Attacker, _unitsDelegate, attack->DefenderDied, attack->IsLightning(),
+        attack->Defender, attack->Attacker, _visualizer.UnitsDelegate(), attack->DefenderDied, attack->IsLightning(),
         isChaining && !attack->DefenderDied, [hit] { hit->death.HandleOnVisualStepFinished(); },
         [this, hit] { ShowDamage(hit); });
 }
 
-void BattleEventVisualizer::HurtUnit(const Attack& attack, bool isChaining) {
-    QueueVisualStep(GetHurtUnitStep(attack, isChaining));
+void BattleAttacks::HurtUnit(const Attack& attack, bool isChaining) {
+    _visualizer.QueueVisualStep(GetHurtUnitStep(attack, isChaining));
 }
 
-void BattleEventVisualizer::HurtEverybody(const std::vector<Attack>& attacks, bool isChaining, bool parallelize) {
+void BattleAttacks::HurtEverybody(const std::vector<Attack>& attacks, bool isChaining, bool parallelize) {
     if (parallelize) {
-        const auto together = ParallelBlock();
+        const auto together = _visualizer.ParallelBlock();
         return HurtEverybody(attacks, isChaining, false);
     }
     DebugLog::Info("HurtEveryBody<");
@@ -143,38 +153,39 @@ void BattleEventVisualizer::HurtEverybody(const std::vector<Attack>& attacks, bo
     DebugLog::Info(">HurtEveryBody");
 }
 
-void BattleEventVisualizer::EnqueueAoEEvent(BattleLogic::AbilityTypes abilityUsed, Unit attacker,
-                                            const std::vector<GameEvent>& events, int animationId) {
+void BattleAttacks::EnqueueAoEEvent(BattleLogic::AbilityTypes abilityUsed, Unit attacker,
+                                    const std::vector<GameEvent>& events, int animationId) {
     const std::vector<Attack> attacks = AttacksAmong(events);
     for (const Attack& attack : attacks) CalculateAttackStatistics(*attack);
 
     const auto onHit = [this, attacks](const ParticlePivotInformationBundle* particle) {
         if (!particle) return;
         for (const Attack& attack : attacks)
-            if (const UnitView* view = ViewOf(attack->Defender))
+            if (const UnitView* view = _visualizer.ViewOf(attack->Defender))
                 Make<NormalParticle>(particle->ParticleName)->Load(view->GetRootTransform(), false);
-        _cameraService.Shake(CameraSettings::NOVABASE,
-                             attacks.size() * _cameraService.GetShakeValue(CameraSettings::NOVAINCREMENT));
+        _visualizer.CameraService().Shake(CameraSettings::NOVABASE,
+                                          attacks.size() *
+                                              _visualizer.CameraService().GetShakeValue(CameraSettings::NOVAINCREMENT));
     };
-    if (UnitView* view = ViewOf(attacker))
-        QueueVisualStep(Make<FakeAttackVisualStep>(
-            view, FindBestLookAtTileForUnit(attacker), animationId, false, false, abilityUsed,
+    if (UnitView* view = _visualizer.ViewOf(attacker))
+        _visualizer.QueueVisualStep(Make<FakeAttackVisualStep>(
+            view, _visualizer.FindBestLookAtTileForUnit(attacker), animationId, false, false, abilityUsed,
             [view, abilityUsed] { AnnounceAbility(view, abilityUsed); }, onHit));
     HurtEverybody(attacks, false, true);
 
     // The steps are built now, so that they precede whatever the rules report next.
     for (const GameEvent& event : events)
-        if (!event.As<BattleLogic::UnitAttackedEvent>()) Visit(event);
+        if (!event.As<BattleLogic::UnitAttackedEvent>()) _visualizer.Visit(event);
 }
 
-void BattleEventVisualizer::EnqueueChainLightningEvent(const BattleLogic::ChainLightingEvent& gameEvent,
-                                                       BattleLogic::AbilityTypes originatingAbility, int animationId) {
+void BattleAttacks::EnqueueChainLightningEvent(const BattleLogic::ChainLightingEvent& gameEvent,
+                                               BattleLogic::AbilityTypes originatingAbility, int animationId) {
     bool isFirstStrike = true;
     for (const std::vector<GameEvent>& level : gameEvent.Events) {
         for (const GameEvent& event : level) {
             const Attack attack = event.As<BattleLogic::UnitAttackedEvent>();
             if (!attack)
-                Visit(event);
+                _visualizer.Visit(event);
             else if (isFirstStrike)
                 ChainAttack(attack, true, animationId, originatingAbility);
         }
@@ -183,14 +194,14 @@ void BattleEventVisualizer::EnqueueChainLightningEvent(const BattleLogic::ChainL
     }
 }
 
-void BattleEventVisualizer::CalculateAttackStatistics(const BattleLogic::UnitAttackedEvent& attack) {
-    UnitResult* attacker = _unitsDelegate.GetUnitResult(*attack.Attacker);
+void BattleAttacks::CalculateAttackStatistics(const BattleLogic::UnitAttackedEvent& attack) {
+    UnitResult* attacker = _visualizer.UnitsDelegate().GetUnitResult(*attack.Attacker);
     if (!attacker) return;
     attacker->Statistics.TotalDamageDealt += attack.CappedDamage();
-    UnitResult* defender = _unitsDelegate.GetUnitResult(*attack.Defender);
+    UnitResult* defender = _visualizer.UnitsDelegate().GetUnitResult(*attack.Defender);
     if (!defender) return;
 
-    const int soldiersLeft = _runner.GetVisualInfoForUnit(*attack.Defender)->StackSize();
+    const int soldiersLeft = _visualizer.Runner().GetVisualInfoForUnit(*attack.Defender)->StackSize();
     attacker->Statistics.TotalUnitsKilled += defender->Statistics.StackSizeLeft - soldiersLeft;
     defender->Statistics.StackSizeLeft = soldiersLeft;
     defender->Statistics.TotalHitpointsLost += attack.CappedDamage();
@@ -199,27 +210,29 @@ void BattleEventVisualizer::CalculateAttackStatistics(const BattleLogic::UnitAtt
     if (attack.DefenderDied && !isAllied) ++attacker->Statistics.TotalKillingBlows;
 }
 
-void BattleEventVisualizer::RemoveBodyFromBattleField(Unit defender) {
-    if (UnitView* view = ViewOf(defender)) view->RemoveBodyFromBattlefield();
-    _unitsDelegate.RemoveUnit(*defender);
-    for (const Unit unit : _runner.AllActiveUnits()) UpdateBuffs(unit);
+void BattleAttacks::RemoveBodyFromBattleField(Unit defender) {
+    if (UnitView* view = _visualizer.ViewOf(defender)) view->RemoveBodyFromBattlefield();
+    _visualizer.UnitsDelegate().RemoveUnit(*defender);
+    for (const Unit unit : _visualizer.Runner().AllActiveUnits()) _visualizer.UpdateBuffs(unit);
 }
 
-void BattleEventVisualizer::ShowUIXP(Unit defender) {
+void BattleAttacks::ShowUIXP(Unit defender) {
     if (_mission && !_mission.As<FactionMission>()) _coroutineService.StartCoroutine(ShowXPLater(defender));
 }
 
-engine::Routine BattleEventVisualizer::ShowXPLater(Unit defender) {
+engine::Routine BattleAttacks::ShowXPLater(Unit defender) {
     co_yield engine::Seconds{0.6};
-    const UnitResult* result = defender ? _unitsDelegate.GetUnitResult(*defender) : nullptr;  // null for a spawned unit
+    const UnitResult* result =
+        defender ? _visualizer.UnitsDelegate().GetUnitResult(*defender) : nullptr;  // null for a spawned unit
     if (!result || result->Side != BattleSide::Enemy) co_return;
     RegimentXpCalculatorHelper::ShowXPGainedDuringBattle(
         _metaGameUnitCollection.GetMetaGameUnitContextForEnemy(result->Id)->RegimentScore);
 }
 
-void BattleEventVisualizer::ShowImpale(Unit defender) {
-    if (const UnitView* view = ViewOf(defender)) GeoFxTrigger::SpawnImpaleStaticFx(view->GetRootTransform());
-    _battleHud.ShowImpale(_unitsDelegate.GetUnit(*defender));
+void BattleAttacks::ShowImpale(Unit defender) {
+    if (const UnitView* view = _visualizer.ViewOf(defender))
+        GeoFxTrigger::SpawnImpaleStaticFx(view->GetRootTransform());
+    _visualizer.BattleHud().ShowImpale(_visualizer.UnitsDelegate().GetUnit(*defender));
 }
 
 }  // namespace Diza

@@ -2,11 +2,13 @@
 #include "battle/definitions/IBattleDefinition.h"
 #include "battle/definitions/parsers/ArmyFactoryJsonParser.h"
 #include "battle/definitions/parsers/RegimentsFactoryJsonParser.h"
+#include "main/classes.h"
 
 namespace BattleLogic {
 
 /// The game's first battle, read from its texts in content/: "Wardens" against "Raiders", with six regiments each.
-/// Every call returns new definitions, which can be changed before the battle is built.
+/// Its abilities have their shipped parameters, so the engine must run. Every call returns new
+/// definitions, which can be changed before the battle is built.
 class FirstBattle {
 public:
     /// The collection must outlive this object.
@@ -18,6 +20,7 @@ public:
     IUnitDefinitionFactory& Regiments() { return _regiments; }
 
 private:
+    const bool _areClassesListed = (ListClasses(), true);
     UnitTemplateJsonParser _templates;
     RegimentsFactoryJsonParser _regiments;
     ArmyFactoryJsonParser _armies;
