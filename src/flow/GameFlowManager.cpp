@@ -33,6 +33,7 @@
 #include "model/GameModel.h"
 #include "model/items/GearScoreController.h"
 #include "model/items/ItemsController.h"
+#include "model/map/raiders.h"
 #include "model/missions/APlayableMission.h"
 #include "model/player/MetaDataController.h"
 #include "model/registries/AbilitiesController.h"
@@ -178,9 +179,15 @@ int GameFlowManager::LastDueDate() {
     constexpr int Day = 24 * 60 * 60;
     const int now = DizaTime::UtcNowUnix() - DizaTime::TimeVarianceDelay;
     int last = now / Day * Day;
-    if (const auto user = RootService<GameModel>().User().State())
-        for (const auto& [id, boss] : user->bosses)
-            if (boss && boss->nextSpawn <= now) last = std::max(last, boss->nextSpawn);
+    const auto user = RootService<GameModel>().User().State();
+    if (!user) return last;
+    const auto consider = [&](int date) {
+        if (date <= now) last = std::max(last, date);
+    };
+    for (const auto& [id, boss] : user->bosses)
+        if (boss) consider(boss->nextSpawn);
+    for (const char* raiders : {"Bandits", "Invaders"})
+        if (const auto date = RaidersReturnAt(*user, raiders)) consider(*date);
     return last;
 }
 

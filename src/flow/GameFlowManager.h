@@ -101,7 +101,8 @@ public:
 private:
     static void MakeControllers();
     void RefreshUserState();
-    /// The last date at which the server has changed the player's world by itself: a midnight, or a boss's return.
+    /// The last date at which the server has changed the player's world by itself: a midnight, or when a boss or
+    /// raiders have returned.
     static int LastDueDate();
     void OnDateDue(int date);
 

@@ -22,10 +22,7 @@ bool TrackingTransport::ShouldNotTrack() {
 void TrackingTransport::Send(Ptr<Network::TrackingMessage> message, std::function<void()> onSuccess,
                              std::function<void(const Ptr<GameError>&)> onError) {
     const auto onReply = [onSuccess = std::move(onSuccess)](const Ptr<Network::Response>&) { onSuccess(); };
-    if (_networkService->UseNewNetworkStack())
-        _networkService->SendAndForget<Network::Response>(message, onReply, std::move(onError));
-    else
-        Server::Instance().SendImmediate<Network::Response>(message, onReply, std::move(onError));
+    _networkService->SendAndForget<Network::Response>(message, onReply, std::move(onError));
 }
 
 void TrackingCore::Track(const std::string& callName, TrackingData data) {

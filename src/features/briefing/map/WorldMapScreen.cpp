@@ -40,7 +40,7 @@ void WorldMapScreen::ShowView() {
     _projectsList->Show();
     _signalBus.Fire(CheckExistingResourceBundlesSignal{});
     _deliveries = Follow(
-        _worldMapPanel.Get(), [this] { return _subscriptionController.HasDelivery(); }, [this] { ShowDelivery(); });
+        this, [this] { return _subscriptionController.HasDelivery(); }, [this] { ShowDelivery(); });
 }
 
 void WorldMapScreen::ShowDelivery() {
@@ -57,6 +57,7 @@ void WorldMapScreen::CreatePopups() {
 
 void WorldMapScreen::OnExit(bool isReentry) {
     ++_entry;
+    _deliveries.End();
     if (_worldMapPanel) _worldMapPanel->Hide();
     if (_projectsList) _projectsList->OnExit(isReentry);
     _worldMapViewController.StopInteraction();

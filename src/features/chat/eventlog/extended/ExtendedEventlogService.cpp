@@ -16,6 +16,7 @@
 #include "model/config/questRecords.h"
 #include "model/map/PointOfInterest.h"
 #include "model/map/Shire.h"
+#include "model/map/raiders.h"
 #include "model/signals/eventlogSignals.h"
 #include "model/signals/invasionSignals.h"
 #include "model/signals/shopSignals.h"
@@ -44,12 +45,10 @@ bool NamesShire(const ParsedEventlogItems& entries, const std::string& shireId) 
     return std::ranges::any_of(entries, [&](const auto& entry) { return entry->details->shireId == shireId; });
 }
 
-std::optional<int> SecondsUntilReturn(const GameModel& gameModel, std::string_view type,
-                                      int ParsedMissionTypeMetaData::*since, int hours) {
+std::optional<int> SecondsUntilReturn(const GameModel& gameModel, std::string_view type) {
     const auto state = gameModel.User().State();
-    const auto times = state && state->world ? state->world->missionTypeMetaData.Get(type) : nullptr;
-    if (!times) return std::nullopt;
-    return std::max(0, (*times).*since - DizaTime::UtcNowUnix() + hours * HourInSeconds);
+    const auto date = state ? RaidersReturnAt(*state, type) : std::nullopt;
+    return date ? std::optional(std::max(0, *date - DizaTime::UtcNowUnix())) : std::nullopt;
 }
 
 }  // namespace
@@ -301,11 +300,11 @@ int ExtendedEventlogService::GetNextInvasionTime() const {
 }
 
 std::optional<int> ExtendedEventlogService::GetNextBanditsTime() const {
-    return SecondsUntilReturn(_gameModel, "Bandits", &ParsedMissionTypeMetaData::lastVictoryAt, 2);
+    return SecondsUntilReturn(_gameModel, "Bandits");
 }
 
 std::optional<int> ExtendedEventlogService::GetNextInvadersTime() const {
-    return SecondsUntilReturn(_gameModel, "Invaders", &ParsedMissionTypeMetaData::lastResetAt, 8);
+    return SecondsUntilReturn(_gameModel, "Invaders");
 }
 
 }  // namespace Diza

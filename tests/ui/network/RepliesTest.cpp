@@ -1,0 +1,54 @@
+#include "ui/network/replies.h"
+#include "engine/container/SignalBus.h"
+#include "meta/metaGameSignals.h"
+#include "model/GameModel.h"
+#include "model/diff/ParsedUserStateDiff.h"
+#include "net/messages/armyRequests.h"
+#include "net/messages/playerRequests.h"
+#include "support/game/PlayedGame.h"
+#include "ui/presenters/IViewPresenter.h"
+#include "ui/presenters/regiments/IRegimentPresenter.h"
+
+namespace Diza {
+
+/// Takes in replies that change regiments, and counts how often these are loaded again.
+class Replies : public testing::Test {
+protected:
+    Replies() {
+        game.Play("state DailyLoginRewards");
+        game.Get<engine::SignalBus>().Subscribe<ControllersReloadedSignal>(&loads, &Loads::Count);
+    }
+    void Take(const ReplyIntake& intake, int level) {
+        const std::string diff = R"({"regiments":{"GUA_1":{"level":)" + std::to_string(level) + "}}}";
+        intake.Take(type.read(diff, "diff"), game.Get<GameModel>());
+    }
+
+    struct Loads : base::Object {
+        void Count() { ++count; }
+        int count = 0;
+    };
+
+    PlayedGame game{"all"};
+    Loads loads;
+    const ReplyType type = ReplyType::Of<ParsedUserStateDiff>();
+    const ReplyIntake other{Network::State(""), type};
+    const Network::PromoteRegiment shownAhead{"", "GUA_1"};
+};
+
+TEST_F(Replies, APresenterOutlivesTheLoadThatItsRegimentsChangeCauses) {
+    const auto guard = game.Get<IViewPresenter>().GetRegiment("GUA_1");
+    Take(other, 7);
+    EXPECT_EQ(loads.count, 1);
+    EXPECT_EQ(guard->Level(), 7);
+}
+
+TEST_F(Replies, WhatIsShownAheadIsLoadedOnlyIfAnotherReplyHasComeBetween) {
+    Take(ReplyIntake(shownAhead, type), 7);
+    EXPECT_EQ(loads.count, 0);
+    const ReplyIntake sentBefore(shownAhead, type);
+    Take(other, 8);
+    Take(sentBefore, 9);
+    EXPECT_EQ(loads.count, 2);
+}
+
+}  // namespace Diza
