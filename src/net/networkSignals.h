@@ -13,8 +13,10 @@ struct NetworkPopupConfiguration {
     std::string PopupTitle;
     std::string PopupMsg;
     std::string PopupButton;
-    std::function<void()> HelpAction;  // follows the support page; by default the ButtonAction does
-    bool ShowUiDs = false;             // whether to show the line by which the support finds the player and the error
+    bool ShowUiDs = false;  // whether to show the line by which the support finds the player and the error
+    // Of a second button. Without an action, it leads to the support page when the popup isn't retryable.
+    std::string SecondButton;
+    std::function<void()> SecondAction;
 };
 
 /// Each start is followed by exactly one finish.

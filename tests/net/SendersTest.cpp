@@ -150,9 +150,10 @@ TEST_F(Sending, AnUnknownDeviceMayBeginAnew) {
     server.Disturb("check_authentication", "NoDeviceCredentialsException");
     Controller().Authorize([&] { ++finished; });
     PassUntilRetryPopup();
-    EXPECT_EQ(Shown("Button2Label"), "Get Help");
+    EXPECT_EQ(Shown("Button2Label"), "Begin Anew");
     EXPECT_EQ(server.Count("register"), 1) << "only the player gives up his realm";
-    PressRetry();
+    Tap("SupportButton");
+    Pass(5.5);
     EXPECT_EQ(finished, 1);
     EXPECT_NE(IdentityPreferences::UserId(), userId);
 }

@@ -94,15 +94,11 @@ void NetworkController::OnAuthorizeFailed(const AuthenticateResult& result, cons
         // Whoever comes back from the support tries again: it has helped, or the server was wrong for a moment.
         const std::function<void()> tryAgain = Guard(
             this, [this, onFinished] { RegisterDevice(Guard(this, [this, onFinished] { Authorize(onFinished); })); });
-        if (result.Result == AuthenticateResultType::FailNoDeviceCredentials)
-            return _popupSender->ShowUnknownDevicePopup(tryAgain, result.continueAction);
         const auto askSupport = [tryAgain] {
             SupportToolManager::Instance()->OpenSupportPage();
             tryAgain();
         };
-        return PopupSender().ShowRetryPopup(true, "", askSupport, "Auth_Popup_Invalid_Credentials_Title",
-                                            "Auth_Popup_Invalid_Credentials_Message",
-                                            "Auth_Popup_Invalid_Credentials_Button", true);
+        return _popupSender->ShowUnknownDevicePopup(askSupport, result.continueAction);
     }
     if (const auto refusal = result.AuthException.As<BackendException>())
         DebugLog::Warning("Got backend exception: {0}", refusal->ResponseBody);

@@ -243,13 +243,15 @@ void NetworkPopupSender::ShowRetryPopup(bool isRetryable, const std::string& exc
                .ShowUiDs = showUIDs});
 }
 
-void NetworkPopupSender::ShowUnknownDevicePopup(std::function<void()> tryAgain, std::function<void()> beginAnew) {
-    ShowPopup({.ButtonAction = WhenPressed(std::move(beginAnew)),
+void NetworkPopupSender::ShowUnknownDevicePopup(std::function<void()> askSupport, std::function<void()> beginAnew) {
+    ShowPopup({.IsRetryable = true,
+               .ButtonAction = WhenPressed(std::move(askSupport)),
                .PopupTitle = "Auth_Popup_Invalid_Credentials_Title",
-               .PopupMsg = "Auth_Popup_Unknown_Device_Message",
-               .PopupButton = "Auth_Popup_Unknown_Device_Button",
-               .HelpAction = WhenPressed(std::move(tryAgain)),
-               .ShowUiDs = true});
+               .PopupMsg = "Auth_Popup_Invalid_Credentials_Message",
+               .PopupButton = "Auth_Popup_Invalid_Credentials_Button",
+               .ShowUiDs = true,
+               .SecondButton = "Auth_Popup_Begin_Anew",
+               .SecondAction = WhenPressed(std::move(beginAnew))});
 }
 
 std::function<void()> NetworkPopupSender::WhenPressed(std::function<void()> action) {

@@ -43,7 +43,7 @@ public:
                         const std::string& popupButton = {}, bool showUIDs = false) override;
     void ShowRetryPopupFor(const GameError& error, const std::string& exceptionUUID, std::function<void()> retryAction,
                            bool showUIDs = false) override;
-    void ShowUnknownDevicePopup(std::function<void()> tryAgain, std::function<void()> beginAnew) override;
+    void ShowUnknownDevicePopup(std::function<void()> askSupport, std::function<void()> beginAnew) override;
 
     using INetworkPopupSender::Send;
     using INetworkPopupSender::SendWithExtendedResponse;

@@ -44,6 +44,10 @@ RetryPopupTexts RetryPopupTexts::Of(const NetworkPopupConfiguration& configurati
 
 std::string SupportButtonText() { return LocalizationManager::GetLocalizedString("Exception_Popup_ContactHelpshift"); }
 
+std::string SecondButtonText(const NetworkPopupConfiguration& configuration) {
+    return LocalizationManager::GetLocalizedString(configuration.SecondButton);
+}
+
 std::function<void()> AfterSupportPage(std::function<void()> action) {
     return [action = std::move(action)] {
         SupportToolManager::Instance()->OpenSupportPage();

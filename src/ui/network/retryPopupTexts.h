@@ -16,17 +16,21 @@ struct RetryPopupTexts {
 };
 
 std::string SupportButtonText();
+std::string SecondButtonText(const NetworkPopupConfiguration& configuration);
 std::function<void()> AfterSupportPage(std::function<void()> action);
 
 /// Works for the popup of the newer network stack and for the widget itself.
 template <class Popup>
 void ShowConfigured(Popup& popup, const NetworkPopupConfiguration& configuration, const RetryPopupTexts& texts) {
     const std::function<void()>& action = configuration.ButtonAction;
-    if (configuration.IsRetryable)
+    if (configuration.SecondAction)
+        popup.Show(texts.title, texts.message, texts.button, SecondButtonText(configuration), action,
+                   configuration.SecondAction, nullptr);
+    else if (configuration.IsRetryable)
         popup.Show(texts.title, texts.message, "", nullptr, texts.button, action);
     else
-        popup.Show(texts.title, texts.message, texts.button, SupportButtonText(), action,
-                   AfterSupportPage(configuration.HelpAction ? configuration.HelpAction : action), nullptr);
+        popup.Show(texts.title, texts.message, texts.button, SupportButtonText(), action, AfterSupportPage(action),
+                   nullptr);
 }
 
 }  // namespace Diza
