@@ -62,8 +62,7 @@ void PanelQuads::Update(UIPanel& panel) {
             const size_t first = corners.size() / 4;
             if (_pieces.empty() || _pieces.back().texture.Get() != piece.texture.Get() ||
                 _pieces.back().material.Get() != piece.material.Get())
-                _pieces.push_back({piece.texture, piece.material, first, 0});
-            _pieces.back().count += piece.quads;
+                _pieces.push_back({piece.texture, piece.material});
             const UIGeometry::Vertex* vertex = geometry.Vertices().data() + static_cast<size_t>(piece.firstQuad) * 4;
             for (size_t i = 0; i < static_cast<size_t>(piece.quads) * 4; ++i, ++vertex) {
                 auto color = vertex->color;
@@ -72,32 +71,42 @@ void PanelQuads::Update(UIPanel& panel) {
                                    m[1] * vertex->x + m[5] * vertex->y + m[13],
                                    m[2] * vertex->x + m[6] * vertex->y + m[14], vertex->u, vertex->v, color});
             }
-            AddPart(std::span(corners).subspan(first * 4));
+            const auto added = std::span(corners).subspan(first * 4);
+            Part& part = _parts.emplace_back(_pieces.size() - 1, first, added.size() / 4);
+            part.look.AddBytes(std::as_bytes(added));
+            part.bounds = BoundsAround(added);
         }
     }
     if (!corners.empty()) _quads.Fill(corners);
 }
 
-void PanelQuads::AddPart(std::span<const QuadVertex> corners) {
-    Part& part = _parts.emplace_back();
-    part.piece = _pieces.size() - 1;
-    part.look.AddBytes(std::as_bytes(corners));
-    part.bounds = BoundsAround(corners);
-}
-
-void PanelQuads::Draw(const UIPanel& panel, bool isInScene) const {
+void PanelQuads::Draw(const UIPanel& panel, bool isInScene, const ChangedArea& area,
+                      const Matrix& viewProjection) const {
     if (_pieces.empty()) return;
     if (const auto window = panel.FinalWindow())
         Gpu::SetWindow(window->left, window->bottom, window->right, window->top, panel.Softness());
     else
         Gpu::SetNoWindow();
-    for (const Piece& piece : _pieces) {
+    const Matrix& place = panel.Transform().LocalToWorld();
+    const Matrix toPicture = viewProjection * place;
+    const auto isHidden = [&](const Part& part) {
+        return !area.IsWhole() && !area.Touches(area.BoxAround(toPicture, CornersOf(part.bounds)));
+    };
+    for (auto next = _parts.begin(); next != _parts.end();) {
+        if (isHidden(*next)) {
+            ++next;
+            continue;
+        }
+        const auto first = next++;
+        size_t quads = first->quads;
+        for (; next != _parts.end() && next->piece == first->piece && !isHidden(*next); ++next) quads += next->quads;
+        const Piece& piece = _pieces[first->piece];
         const Material& material = piece.material ? *piece.material : PlainMaterial();
         if (!piece.texture && !material.Texture()) continue;
         Gpu::Use(material, piece.texture.Get());
         Gpu::SetBlend(material.Shader() == Shader::Particle ? Gpu::Blend::Glow : Gpu::Blend::Alpha);
         Gpu::SetDepth(isInScene, false);
-        Gpu::Draw(_quads, piece.first, piece.count, panel.Transform().LocalToWorld());
+        Gpu::Draw(_quads, first->firstQuad, quads, place);
     }
     Gpu::SetNoWindow();
 }
@@ -274,14 +283,12 @@ void DrawList::Arrange(const ChangedArea& picture, bool hasShadows) {
 
     for (Item& item : _items) {
         if (item.panel) {
-            item.box = picture.Whole();
+            item.box = item.shadow = picture.Whole();
             continue;
         }
         const auto corners = CornersOf(item.bounds);
-        if (!_hasShadows || !item.CastsShadow()) {
-            item.box = picture.BoxAround(_view.viewProjection, corners);
-            continue;
-        }
+        item.box = item.shadow = picture.BoxAround(_view.viewProjection, corners);
+        if (!_hasShadows || !item.CastsShadow()) continue;
         // The shadow falls at most to the lowest ground. Its edge is soft.
         std::array<Vec3, 16> shaded;
         for (size_t i = 0; i < corners.size(); ++i) {
@@ -289,7 +296,7 @@ void DrawList::Arrange(const ChangedArea& picture, bool hasShadows) {
             shaded[i] = corners[i] + soft;
             shaded[i + 8] = shaded[i] - ShadowMap::Sun * ((shaded[i].y - casters->Min().y) / ShadowMap::Sun.y);
         }
-        item.box = picture.BoxAround(_view.viewProjection, shaded);
+        item.shadow = picture.BoxAround(_view.viewProjection, shaded);
     }
 }
 
@@ -332,7 +339,7 @@ void DrawList::AddTo(ChangedArea& picture, Fingerprint& whole) {
         if (const Item& item = _items[place]; item.panel)
             item.panelQuads->AddTo(picture, *item.panel, LookOf(item), _view.viewProjection);
         else
-            picture.See(LookOf(item), item.box);
+            picture.See(LookOf(item), item.shadow);
 }
 
 void DrawList::SetState(const Material& material) {
@@ -419,7 +426,8 @@ void DrawList::Draw(const ChangedArea& area) {
     for (size_t next = 0; next < _order.size();) {
         const Item& item = _items[_order[next]];
         if (item.panel) {
-            item.panelQuads->Draw(*item.panel, !item.panel->Object().GetInParents<UIRoot>(Search::All));
+            item.panelQuads->Draw(*item.panel, !item.panel->Object().GetInParents<UIRoot>(Search::All), area,
+                                  _view.viewProjection);
             ++next;
         } else if (item.mesh) {
             const size_t count = CountAlike(next);

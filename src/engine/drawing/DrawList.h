@@ -21,7 +21,8 @@ class UIPanel;
 class PanelQuads {
 public:
     void Update(UIPanel& panel);
-    void Draw(const UIPanel& panel, bool isInScene) const;
+    /// Draws the widgets that touch the area.
+    void Draw(const UIPanel& panel, bool isInScene, const ChangedArea& area, const Matrix& viewProjection) const;
     void AddTo(Fingerprint& print, const UIPanel& panel) const;
     /// Adds each widget with its place in the picture.
     void AddTo(ChangedArea& area, const UIPanel& panel, Fingerprint order, const Matrix& viewProjection) const;
@@ -32,16 +33,15 @@ private:
     struct Piece {
         Ref<engine::Texture> texture;
         Ref<engine::Material> material;
-        size_t first;
-        size_t count;
     };
     /// What a widget adds to a piece.
     struct Part {
         size_t piece;
+        size_t firstQuad;
+        size_t quads;
         Fingerprint look;
         base::Bounds bounds;  // in the panel
     };
-    void AddPart(std::span<const QuadVertex> corners);
 
     Ref<UIPanel> _panel;
     uint32_t _version = 0;
@@ -99,7 +99,8 @@ private:
         UIPanel* panel = nullptr;
         PanelQuads* panelQuads = nullptr;
         base::Bounds bounds;  // in the world
-        PixelBox box;         // in the picture, with the item's shadow
+        PixelBox box;         // in the picture
+        PixelBox shadow;      // the same, with the item's shadow
 
         bool IsOpaque() const { return queue < 2500; }
         bool CastsShadow() const;

@@ -39,15 +39,20 @@ void Wipe(const Color& color, const ChangedArea& area) {
 /// Keeps everything outside the area as it is, until the scope ends.
 class Masked {
 public:
-    explicit Masked(const ChangedArea& area) : _isOn(!area.IsWhole()) {
+    /// `last` is the mark of the last area. Each has another, so that only the area itself must be marked.
+    Masked(const ChangedArea& area, int& last) : _isOn(!area.IsWhole()) {
+        constexpr int MostMarks = 255;
         if (!_isOn) return;
         const InDriver driver;
-        glClearStencil(0);
-        glClear(GL_STENCIL_BUFFER_BIT);
-        glClearStencil(1);
+        if (last == MostMarks) last = 0;
+        if (last == 0) {
+            glClearStencil(0);
+            glClear(GL_STENCIL_BUFFER_BIT);
+        }
+        glClearStencil(++last);
         Gpu::Clear(GL_STENCIL_BUFFER_BIT, area);
         glEnable(GL_STENCIL_TEST);
-        glStencilFunc(GL_EQUAL, 1, 1);
+        glStencilFunc(GL_EQUAL, last, MostMarks);
     }
     ~Masked() {
         if (_isOn) glDisable(GL_STENCIL_TEST);
@@ -120,7 +125,7 @@ void Drawing::DrawChanges() {
 
     glBindFramebuffer(GL_FRAMEBUFFER, _screen.frame.Id());
     {
-        const Masked masked(_changes);
+        const Masked masked(_changes, _screen.mark);
         if (_cameras.empty()) Wipe(Style::Night, _changes);
         for (size_t i = 0; i < _cameras.size(); ++i)
             if (!_cameras[i]->TargetTexture()) TryOnce(*_cameras[i], [&] { Draw(*_cameras[i], *_lists[i], _changes); });
@@ -283,6 +288,7 @@ void Drawing::PrepareScreen() {
     const int width = Window::Current().Width(), height = Window::Current().Height();
     if (_screen.picture && _screen.picture->Width() == width && _screen.picture->Height() == height) return;
     _screen.picture = Make<RenderTexture>(width, height);
+    _screen.mark = 0;
     const InDriver driver;
     _screen.frame = GpuThing(GpuThing::Kind::Frame);
     _screen.color = GpuThing(GpuThing::Kind::RenderBuffer);

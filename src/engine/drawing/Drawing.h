@@ -52,6 +52,7 @@ private:
     struct Screen {
         GpuThing frame, color, depth;
         Ptr<RenderTexture> picture;
+        int mark = 0;  // in the stencil buffer, of the last area that was drawn
     };
     template <class Action>
     void TryOnce(const Object& object, const Action& action);
