@@ -2,6 +2,7 @@
 #include "engine/drawing/Gpu.h"
 #include "features/worldmap/model/WorldMapController.h"
 #include "flow/GameFlowManager.h"
+#include "frame/composition/MainGameInstaller.h"
 #include "gameserver/game/Game.h"
 #include "main/launch/whereabouts.h"
 #include "support/game/PlayedGame.h"
@@ -109,7 +110,8 @@ void HundredBattles(benchmark::State& state) {
 
         for (int round = 1; round <= 20; ++round) {
             for (int battle = 0; battle < 5; ++battle) {
-                game.Play("battle " + GameFlowManager::WorldMapController().PlayableMissions().Keys().front());
+                game.Play("battle " +
+                          MainGameInstaller::Resolve<WorldMapController>().PlayableMissions().Keys().front());
                 game.Play("state Battle \n fight");
                 game.Play("leave");
             }

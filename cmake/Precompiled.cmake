@@ -29,7 +29,7 @@ function(precompile name)
     set(PCH_FLAGS_${name} ${ARGN} PARENT_SCOPE)
 endfunction()
 
-foreach(name common battle game gameserver testing battle_testing game_testing)
+foreach(name common battle frame game gameserver testing battle_testing game_testing)
     precompile(${name})
 endforeach()
 precompile(engine ${ENGINE_FLAGS})

@@ -82,6 +82,8 @@ foreach(subject ${subjects})
     endif()
 endforeach()
 
+add_test(NAME links COMMAND ${CMAKE_SOURCE_DIR}/tools/check-floors ${CMAKE_BINARY_DIR})
+
 # Journeys play against the local game server.
 if(TARGET journeys_tests AND TARGET gameserver)
     add_dependencies(journeys_tests gameserver)

@@ -4,7 +4,6 @@
 #include "foundation/StringUtils.h"
 #include "foundation/logging/CoreLogger.h"
 #include "frame/IGameFlow.h"
-#include "frame/composition/MainGameInstaller.h"
 #include "net/INetworkPopupSender.h"
 #include "net/networkSignals.h"
 
@@ -82,8 +81,8 @@ void AssetBundleErrorHandlingService::ShowError(const AssetBundleErrorData& data
         _shownError.reset();
         IGameFlow::Instance()->ReloadMetaGame();
     });
-    MainGameInstaller::Resolve<INetworkPopupSender>().ShowRetryPopup(true, {}, restart, data.Title, data.Message,
-                                                                     data.ButtonText.value_or(""), false);
+    _networkPopupSender->ShowRetryPopup(true, {}, restart, data.Title, data.Message, data.ButtonText.value_or(""),
+                                        false);
 }
 
 }  // namespace Diza

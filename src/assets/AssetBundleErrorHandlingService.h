@@ -1,12 +1,15 @@
 #pragma once
 #include "assets/assetErrors.h"
 #include "base/Value.h"
+#include "engine/container/parameters.h"
 
 namespace engine {
 class SignalBus;
-}
+}  // namespace engine
 
 namespace Diza {
+
+class INetworkPopupSender;
 
 /// Logs the errors of the asset service, and shows them to the player in one popup at a time. The popup's button
 /// reloads the meta game. An error is kept until popups can be shown.
@@ -16,7 +19,8 @@ class AssetBundleErrorHandlingService final : public base::Object,
                                               public ILoadAssetError,
                                               public IAssetBundleErrorHandlingService {
 public:
-    explicit AssetBundleErrorHandlingService(engine::SignalBus& signalBus) : _signalBus(signalBus) {}
+    AssetBundleErrorHandlingService(engine::SignalBus& signalBus, engine::Lazy<INetworkPopupSender> networkPopupSender)
+        : _signalBus(signalBus), _networkPopupSender(networkPopupSender) {}
 
     void Init() override;
 
@@ -35,6 +39,7 @@ private:
     void ShowError(const AssetBundleErrorData& data);
 
     engine::SignalBus& _signalBus;
+    engine::Lazy<INetworkPopupSender> _networkPopupSender;
     std::weak_ptr<void> _shownError;  // owned by the popup's action, so it expires when that is replaced
     bool _canShowError = false;
     std::optional<AssetBundleErrorData> _waitingError;  // the first error that occurred before popups could be shown

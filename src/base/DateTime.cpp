@@ -90,8 +90,6 @@ TimeSpan TimeSpan::FromMilliseconds(double milliseconds) { return WholeMilliseco
 
 TimeSpan TimeSpan::FromSeconds(double seconds) { return WholeMilliseconds(seconds * 1000); }
 
-TimeSpan TimeSpan::FromMinutes(double minutes) { return WholeMilliseconds(minutes * 60'000); }
-
 TimeSpan TimeSpan::FromHours(double hours) { return WholeMilliseconds(hours * 3'600'000); }
 
 TimeSpan TimeSpan::FromDays(double days) { return WholeMilliseconds(days * 86'400'000); }

@@ -25,7 +25,6 @@ public:
     /// These round to the nearest millisecond, halves away from zero. Not-a-number gives zero.
     static TimeSpan FromMilliseconds(double milliseconds);
     static TimeSpan FromSeconds(double seconds);
-    static TimeSpan FromMinutes(double minutes);
     static TimeSpan FromHours(double hours);
     static TimeSpan FromDays(double days);
 
@@ -40,10 +39,8 @@ public:
 
     /// The whole span in one unit, with its fraction.
     constexpr double TotalDays() const { return static_cast<double>(_ticks) / TicksPerDay; }
-    constexpr double TotalHours() const { return static_cast<double>(_ticks) / TicksPerHour; }
     constexpr double TotalMinutes() const { return static_cast<double>(_ticks) / TicksPerMinute; }
     constexpr double TotalSeconds() const { return static_cast<double>(_ticks) / TicksPerSecond; }
-    constexpr double TotalMilliseconds() const { return static_cast<double>(_ticks) / TicksPerMillisecond; }
 
     /// "1.02:03:04.5000000": days and fraction only where there are some.
     std::string ToText() const;

@@ -121,11 +121,6 @@ public:
         if (const T* value = Find<T>()) return *value;
         ThrowWrongType(typeid(T));
     }
-    template <NamedEnum E>
-    std::optional<E> FindEnum() const {
-        const Enum* value = Find<Enum>();
-        return value && value->table == &NamesOf<E>() ? std::optional(static_cast<E>(value->value)) : std::nullopt;
-    }
     /// Returns the object or record if it is of this class and still exists, else null.
     template <class T>
     T* FindObject() const {

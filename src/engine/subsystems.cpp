@@ -1,8 +1,10 @@
 #include "engine/subsystems.h"
+#include "engine/content/Assets.h"
 
 namespace engine {
 
 void OpenView(Player& player) {
+    Scenes::AddSource(BuildScene);
     OpenInput(player);
     OpenAnimation(player);
     OpenUI(player);

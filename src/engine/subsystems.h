@@ -5,8 +5,9 @@ namespace engine {
 
 class Player;
 
-/// Sets up drawing, sound, input and the UI. Each subsystem lists its component classes, registers how its assets are
-/// made, and attaches its work to the steps of a frame. Called once for each Player, before any content is read.
+/// Sets up the scenes of the content, drawing, sound, input and the UI. Each subsystem lists its component classes,
+/// registers how its assets are made, and attaches its work to the steps of a frame. Called once for each Player,
+/// before any content is read.
 void OpenView(Player& player);
 
 /// Registers component classes, so that content can name them.

@@ -61,7 +61,6 @@
 #include "ui/screens/DizaFSM.h"
 #include "ui/screens/DizaUIView.h"
 #include "ui/screens/UIStateHandlerFactory.h"
-#include "ui/tooltips/managers/TooltipManagerFactory.h"
 #include "visuals/camera/CameraService.h"
 #include "visuals/characters/Regiment3DCreationService.h"
 #include "visuals/cinematics/CinematicController.h"
@@ -80,7 +79,6 @@ void BindSingles(engine::Container& container) {
 void StartInstallerSubset::PreBind() {
     engine::Container& container = Container();
     container.Bind<IPopupFactory>().To<PopupFactory>().Single();
-    container.Bind<ITooltipManagerFactory>().To<TooltipManagerFactory>().Single();
     container.Bind<FPSWatcher>().FromTemplate(container.Resolve<StartTemplates>().fpsWatcher).Single();
     container.Bind<ICheatService>().To<EmptyCheatService>().Single();
     container.Bind<TouchConsole>().Single();

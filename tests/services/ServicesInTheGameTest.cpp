@@ -5,8 +5,8 @@
 #include "engine/sound/AudioClip.h"
 #include "engine/storage/KeyValueStore.h"
 #include "features/notifications/NotificationStrategy.h"
-#include "flow/GameFlowManager.h"
 #include "foundation/time/DizaTime.h"
+#include "frame/composition/MainGameInstaller.h"
 #include "frame/composition/MetaData.h"
 #include "frame/features/IFeatureController.h"
 #include "frame/worldMapSignals.h"
@@ -134,7 +134,7 @@ TEST_F(InTheGame, AUnitMarchesWithOneLoopUntilItStands) {
 TEST_F(InTheGame, AnalyticsReachTheServerWithThePlayersContext) {
     game.WaitUntil([&] { return game.Server().Count("track") >= 5; });  // awake, funnel, device, pgr, start
     TrackingData data;
-    GameFlowManager::TrackingController().AddParametersTo(data);
+    MainGameInstaller::Resolve<TrackingController>().AddParametersTo(data);
     EXPECT_THAT(data.Keys(),
                 ElementsAre("pas", "bc", "hac", "soc", "pve", "pvp", "bandits", "tkvuserid", "mfs", "env", "glang"));
     EXPECT_EQ(ToText(data.At("soc")), game.Server().ValueOf("resources.gold.stock"));

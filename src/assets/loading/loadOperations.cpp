@@ -9,6 +9,7 @@
 #include "engine/Errors.h"
 #include "engine/bundles/AssetBundle.h"
 #include "engine/bundles/BundleCache.h"
+#include "engine/content/Assets.h"
 
 namespace Diza {
 
@@ -70,7 +71,7 @@ void AssetBundleLoadLevelOperation::Created() {
 }
 
 engine::Routine AssetBundleLoadLevelOperation::Update(Ptr<base::Object>) {
-    if (!engine::Scenes::IsInBuild(_levelName)) co_yield _services.manager.PreloadAssetBundleForAsset(_levelName);
+    if (!engine::HasScene(_levelName)) co_yield _services.manager.PreloadAssetBundleForAsset(_levelName);
     _request = engine::Scenes::LoadAsync(_levelName, _isAdditive);
 }
 

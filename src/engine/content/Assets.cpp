@@ -507,7 +507,7 @@ Scenes::Maker BuildScene(std::string_view path) {
 
 bool HasScene(std::string_view path) {
     try {
-        return static_cast<bool>(Content::Current().scenes->FindScene(path));
+        return static_cast<bool>(Content::Current().scenes->FindScene(Scenes::WithoutExtension(path)));
     } catch (const JsonError&) {  // the scene exists; opening it will report the error
         return true;
     }

@@ -166,7 +166,7 @@ public:
 /// Finds the scene at this path (without extension) in the program or in loaded content. Returns an empty Maker if
 /// there is none.
 Scenes::Maker BuildScene(std::string_view path);
-/// Whether the scene ships with the program.
+/// Returns true only for scenes in content/scenes/, which need no bundle.
 bool HasScene(std::string_view path);
 
 }  // namespace engine

@@ -40,7 +40,6 @@ public:
     bool IsOrthographic() const { return isOrthographic; }
     void SetOrthographic(bool orthographic) { isOrthographic = orthographic; }
     /// Half the height of the visible area of an orthographic camera.
-    float OrthographicSize() const { return orthographicSize; }
     void SetOrthographicSize(float size) { orthographicSize = size; }
     float Near() const { return nearPlane; }
     float Far() const { return farPlane; }

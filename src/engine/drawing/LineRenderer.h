@@ -13,16 +13,13 @@ public:
     void Add(const Vec3& point);
     void Clear();
 
-    float StartWidth() const { return startWidth; }
     float EndWidth() const { return endWidth; }
     void SetWidths(float start, float end) { startWidth = start, endWidth = end; }
     const Color& StartColor() const { return startColor; }
-    const Color& EndColor() const { return endColor; }
     void SetColors(const Color& start, const Color& end) { startColor = start, endColor = end; }
 
     /// Whether the points are in world space. Otherwise they are relative to the object.
     bool IsInWorld() const { return inWorld; }
-    void SetInWorld(bool world) { inWorld = world; }
 
     base::Bounds Bounds() const override;
     void Draw(DrawList& list, const Camera& camera) override;

@@ -46,7 +46,6 @@ public:
     const Color& StartColor() const { return startColor; }
     void SetStartColor(const Color& color) { startColor = color; }
     /// In degrees.
-    float StartRotation() const { return startRotation; }
     void SetStartRotation(float degrees) { startRotation = degrees; }
     /// Particles per second.
     float Rate() const { return rate; }
@@ -54,7 +53,6 @@ public:
     int Maximum() const { return maximum; }
     void SetMaximum(int count) { maximum = count; }
     bool IsInWorld() const { return inWorld; }
-    void SetInWorld(bool world) { inWorld = world; }
     /// Multiplies the colour of each particle over its life.
     const base::Gradient& Gradient() const { return gradient; }
     void SetGradient(base::Gradient colors) { gradient = std::move(colors); }

@@ -1,6 +1,5 @@
 #include "engine/Errors.h"
 #include "engine/Player.h"
-#include "engine/content/Assets.h"
 #include "engine/scene/Builder.h"
 #include "engine/scene/World.h"
 
@@ -33,13 +32,6 @@ private:
     std::string _error;
 };
 
-constexpr std::string_view Extension = ".tessan";
-
-std::string_view WithoutExtension(std::string_view path) {
-    if (path.ends_with(Extension)) path.remove_suffix(Extension.size());
-    return path;
-}
-
 /// Finds a scene by path or by name. It never returns the scene of kept objects.
 Scene* FindByPath(std::string_view path) {
     for (Scene* scene : Scenes::Loaded())
@@ -49,13 +41,18 @@ Scene* FindByPath(std::string_view path) {
 
 }  // namespace
 
+std::string_view Scenes::WithoutExtension(std::string_view path) {
+    constexpr std::string_view extension = ".tessan";
+    if (path.ends_with(extension)) path.remove_suffix(extension.size());
+    return path;
+}
+
 void Scenes::Load(std::string_view path, bool additive) {
     World& world = World::Current();
     const std::string name(WithoutExtension(path));
     Maker make;
     for (auto source = world.sceneSources.rbegin(); source != world.sceneSources.rend() && !make; ++source)
         make = (*source)(name);
-    if (!make) make = BuildScene(name);
     if (!make) throw GameError("there is no scene " + name);
 
     Scene& scene = additive ? world.OpenScene(name) : world.ReplaceScenes(name);
@@ -80,8 +77,6 @@ Ptr<AsyncOperation> Scenes::UnloadAsync(std::string_view path) {
         World::Current().CloseScene(*scene);
     });
 }
-
-bool Scenes::IsInBuild(std::string_view path) { return HasScene(WithoutExtension(path)); }
 
 Scene& Scenes::Active() { return World::Current().ActiveScene(); }
 

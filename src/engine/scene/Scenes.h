@@ -32,8 +32,8 @@ public:
     /// Loads a scene at once, which the first scene needs. Exceptions are passed on.
     static void Load(std::string_view path, bool additive = false);
     static Ptr<AsyncOperation> UnloadAsync(std::string_view path);
-    /// Returns true only for scenes in content/scenes/, which need no bundle.
-    static bool IsInBuild(std::string_view path);
+    /// Paths may be given with the extension of scenes, which nothing needs.
+    static std::string_view WithoutExtension(std::string_view path);
 
     static Scene& Active();
     static bool SetActive(std::string_view name);
@@ -48,8 +48,8 @@ public:
     using Maker = std::function<void(Builder&)>;
     /// Returns the Maker of a scene by its path without extension, or an empty one for an unknown path.
     using Source = std::function<Maker(const std::string& path)>;
-    /// Adds a source of scenes that are built by code, as in tests. Sources are searched before the content, and the
-    /// latest one first.
+    /// Adds a source of scenes. The latest one is searched first: tests add scenes that are built by code, and these
+    /// come before those of the content.
     static void AddSource(Source source);
 };
 

@@ -29,14 +29,10 @@ public:
     int Priority() const { return priority; }
     void SetPriority(int value) { priority = value; }
     /// 0 plays everywhere at the same volume, and 1 fades with the distance.
-    float SpatialBlend() const { return spatialBlend; }
     void SetSpatialBlend(float share) { spatialBlend = share; }
-    float ReverbMix() const { return reverbMix; }
     void SetReverbMix(float share) { reverbMix = share; }
     /// Whether the source plays each time it is enabled, not only at first, since effects are reused.
-    bool PlaysOnCreation() const { return playOnCreation; }
     void SetPlaysOnCreation(bool plays) { playOnCreation = plays; }
-    bool IgnoresListenerVolume() const { return ignoreListenerVolume; }
     void SetIgnoresListenerVolume(bool ignores) { ignoreListenerVolume = ignores; }
 
     /// Plays the clip from its beginning and stops the previous one. Does nothing while the component is disabled.

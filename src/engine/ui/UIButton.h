@@ -32,16 +32,11 @@ public:
     /// The widget that the button tints. By default it is the one on the target object, or else on the button's own.
     UIWidget* Widget() const;
     /// The sprite of the button at rest. When it is empty, the widget keeps its own sprite.
-    const std::string& NormalSprite() const { return normalSprite; }
     void SetNormalSprite(std::string name);
     /// The colour of each state is multiplied with the widget's own colour.
-    const Color& NormalColor() const { return normalColor; }
     void SetNormalColor(const Color& color);
-    const Color& HoverColor() const { return hoverColor; }
     void SetHoverColor(const Color& color);
-    const Color& PressedColor() const { return pressedColor; }
     void SetPressedColor(const Color& color);
-    const Color& DisabledColor() const { return disabledColor; }
     void SetDisabledColor(const Color& color);
 
     // Sent by the UICamera that draws the button.

@@ -19,7 +19,6 @@ public:
     LayoutOrder Order() const { return order; }
     void SetOrder(LayoutOrder value) { order = value; }
     bool HidesInactive() const { return hideInactive; }
-    void SetHidesInactive(bool hides) { hideInactive = hides; }
 
     /// The children that are arranged, in their order.
     std::vector<SceneObject*> Children() const;

@@ -36,11 +36,6 @@ public:
     void SetLimit(int length);
     KeyboardKind Keyboard() const { return keyboard; }
     void SetKeyboard(KeyboardKind kind) { keyboard = kind; }
-    /// Whether the return key submits the text. Otherwise it begins a new line.
-    bool ReturnSubmits() const { return returnSubmits; }
-    void SetReturnSubmits(bool submits) { returnSubmits = submits; }
-    bool Autocorrects() const { return autocorrect; }
-    void SetAutocorrects(bool corrects) { autocorrect = corrects; }
 
     UILabel* Label() const { return label.Get(); }
     void SetLabel(Ref<UILabel> shows);

@@ -27,7 +27,6 @@ public:
     void SetAlignment(TextAlignment value);
     LabelEffect Effect() const { return effect; }
     void SetEffect(LabelEffect value);
-    const base::Color& EffectColor() const { return effectColor; }
     void SetEffectColor(const base::Color& value);
     LabelOverflow Overflow() const { return overflow; }
     void SetOverflow(LabelOverflow value);

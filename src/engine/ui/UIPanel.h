@@ -34,7 +34,6 @@ public:
     void SetClipping(PanelClipping value);
     /// The window's centre and size, before the clip offset is added.
     Vec2 BaseCenter() const { return center; }
-    Vec2 BaseSize() const { return size; }
     void SetBaseRegion(Vec2 newCenter, Vec2 newSize);
     Vec2 ClipOffset() const { return clipOffset; }
     /// The width of the soft edges. They lie outside the window, so that nothing inside it fades.

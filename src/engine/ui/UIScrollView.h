@@ -46,7 +46,6 @@ public:
     Vec3 CurrentMomentum() const { return _momentum; }
     void SetCurrentMomentum(const Vec3& momentum) { _momentum = momentum; }
     /// The distance that the mouse wheel has asked for and that is not scrolled yet, in UI units.
-    float WaitingScroll() const { return _scroll; }
     void SetWaitingScroll(float scroll) { _scroll = scroll; }
 
     /// Moves the content by an offset in the parent's space.
@@ -59,7 +58,6 @@ public:
     /// Springs or jumps back when the content is scrolled beyond its ends. Returns false when it wasn't.
     bool RestrictWithinBounds(bool immediate);
     void StopSpring();
-    bool IsDragEnabled() const { return _isDragEnabled; }
     void SetDragEnabled(bool enabled);
     bool IsDragging() const { return _isPressed && _hasDragged; }
 

@@ -30,7 +30,6 @@ public:
     /// cropped.
     float FillAmount() const { return fillAmount; }
     void SetFillAmount(float amount);
-    bool FillsUpwards() const { return fillUpwards; }
     /// An inverted fill grows from the right or from above.
     void SetFillDirection(bool upwards, bool inverted);
 

@@ -18,7 +18,6 @@ public:
     Vec2 Padding() const { return padding; }
     void SetPadding(Vec2 value) { padding = value; }
     /// The position of the children within their cells.
-    UIPivot CellAlignment() const { return cellAlignment; }
     void SetCellAlignment(UIPivot value) { cellAlignment = value; }
     UIPivot Pivot() const { return pivot; }
     void SetPivot(UIPivot value) { pivot = value; }

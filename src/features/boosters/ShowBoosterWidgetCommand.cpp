@@ -1,6 +1,5 @@
 #include "features/boosters/ShowBoosterWidgetCommand.h"
 #include "features/boosters/IBoosterMediator.h"
-#include "frame/composition/MainGameInstaller.h"
 #include "frame/tutorial/ITutorialService.h"
 #include "meta/contracts/IBoosterService.h"
 #include "meta/features/FeaturesUnlockController.h"
@@ -12,8 +11,7 @@ void ShowBoosterWidgetCommand::Execute(const BoosterPanelShowSignal& signal) {
     if (!_features.IsFeatureUnlocked(FeatureType::Booster) ||
         (!_service.AreBoostersActive() && _service.GetAllOwnedScrollsFromInventory().empty()))
         return activator.AdjustPositionWithoutPanel();
-    MainGameInstaller::Resolve<ITutorialService>().HandleTutorialGameAction(TutorialGameAction::ChangedWorldMapState,
-                                                                            "Booster_battle");
+    _tutorialService.HandleTutorialGameAction(TutorialGameAction::ChangedWorldMapState, "Booster_battle");
     _mediator.Show(activator);
 }
 

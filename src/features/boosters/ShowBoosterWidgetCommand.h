@@ -6,12 +6,14 @@ namespace Diza {
 class FeaturesUnlockController;
 class IBoosterMediator;
 class IBoosterService;
+class ITutorialService;
 
 /// Shows the booster panel of a screen as soon as there are boosters to show.
 class ShowBoosterWidgetCommand final : public base::Object {
 public:
-    ShowBoosterWidgetCommand(FeaturesUnlockController& features, IBoosterMediator& mediator, IBoosterService& service)
-        : _features(features), _mediator(mediator), _service(service) {}
+    ShowBoosterWidgetCommand(FeaturesUnlockController& features, IBoosterMediator& mediator, IBoosterService& service,
+                             ITutorialService& tutorialService)
+        : _features(features), _mediator(mediator), _service(service), _tutorialService(tutorialService) {}
 
     void Execute(const BoosterPanelShowSignal& signal);
 
@@ -19,6 +21,7 @@ private:
     FeaturesUnlockController& _features;
     IBoosterMediator& _mediator;
     IBoosterService& _service;
+    ITutorialService& _tutorialService;
 };
 
 }  // namespace Diza

@@ -2,7 +2,7 @@
 #include "assets/IResourcesManager.h"
 #include "assets/settings/LoadingConstantsSettings.h"
 #include "assets/templates/UiUtils.h"
-#include "frame/composition/MetaGameInstaller.h"
+#include "engine/container/Container.h"
 #include "frame/tutorial/ITutorialService.h"
 #include "ui/rewards/widgets/BattleRewardWidget.h"
 #include "ui/screens/UIStateHandlerFactory.h"
@@ -12,7 +12,7 @@
 namespace Diza {
 
 Ptr<LiberationRewardScreen> LiberationRewardScreen::CreateHandler(UIStateHandlerFactory& factory) {
-    return Make<LiberationRewardScreen>(factory.TooltipManager(), factory.Executor());
+    return factory.Services().Create<LiberationRewardScreen>(factory.TooltipManager());
 }
 
 void LiberationRewardScreen::OnEntryWithArguments(std::vector<Ptr<Reward>> rewards, Callback onExit) {
@@ -28,15 +28,14 @@ void LiberationRewardScreen::OnEntryWithArguments(std::vector<Ptr<Reward>> rewar
          RewardScreen(_tooltipManager, _view->RewardsGrid->Object()).CreateRewardWidgets(rewards, 0, false))
         widget->Show();
     _view->RewardsGrid->Reposition();
-    MetaGameInstaller::Resolve<ITutorialService>().SetRewards(std::move(rewards));
+    _tutorialService.SetRewards(std::move(rewards));
 }
 
 void LiberationRewardScreen::OnExit(bool) {
     _tooltipManager->HideCurrentTooltip();
     if (_view) _view->Object().Destroy();
     CallIfSet(std::exchange(_onExit, nullptr));
-    auto& tutorial = MetaGameInstaller::Resolve<ITutorialService>();
-    tutorial.TryStartingTutorial(TutorialEntryPoint::LiberationRewardsReceived, tutorial.LastShireId());
+    _tutorialService.TryStartingTutorial(TutorialEntryPoint::LiberationRewardsReceived, _tutorialService.LastShireId());
 }
 
 }  // namespace Diza

@@ -4,6 +4,7 @@
 
 namespace Diza {
 
+class ITutorialService;
 class ShireLiberationRewardScreenView;
 class UIStateHandlerFactory;
 
@@ -13,8 +14,9 @@ class LiberationRewardScreen final : public BaseUI,
                                      public IUIStateHandler<std::vector<Ptr<Reward>>, Callback> {
 public:
     static Ptr<LiberationRewardScreen> CreateHandler(UIStateHandlerFactory& factory);
-    LiberationRewardScreen(Ptr<ITooltipManager> tooltipManager, IUIExecutor& executor)
-        : _tooltipManager(std::move(tooltipManager)), _executor(executor) {}
+    LiberationRewardScreen(Ptr<ITooltipManager> tooltipManager, IUIExecutor& executor,
+                           ITutorialService& tutorialService)
+        : _tooltipManager(std::move(tooltipManager)), _executor(executor), _tutorialService(tutorialService) {}
 
     void OnEntryWithArguments(std::vector<Ptr<Reward>> rewards) override;
     void OnEntryWithArguments(std::vector<Ptr<Reward>> rewards, Callback onExit) override;
@@ -23,6 +25,7 @@ public:
 private:
     Ptr<ITooltipManager> _tooltipManager;
     IUIExecutor& _executor;
+    ITutorialService& _tutorialService;
     Callback _onExit;
     Ref<ShireLiberationRewardScreenView> _view;
 };

@@ -1,11 +1,11 @@
 #include "features/shop/ShopMetaInstallerSubset.h"
-#include "features/offers/subscription/SubscriptionController.h"
 #include "features/shop/products/ShopItemDetailPopup.h"
 #include "features/shop/products/ShopMediator.h"
 #include "features/shop/products/ShowResourceBundlePopupOperation.h"
 #include "meta/features/FeaturesUnlockController.h"
 #include "model/GameModel.h"
 #include "model/signals/shopSignals.h"
+#include "model/state/subscriptionTypes.h"
 #include "ui/popups/IPopupFactory.h"
 #include "ui/popups/queue/IWorldMapPopupQueue.h"
 
@@ -59,7 +59,5 @@ void ShopMetaInstallerSubset::BindCommands() {
     container.BindSignal<CloseShopItemDetailPopupSignal>().To<ShopCommands>(&ShopCommands::CloseDetails);
     container.BindSignal<CheckExistingResourceBundlesSignal>().To<ShopCommands>(&ShopCommands::QueueResourceBundle);
 }
-
-void ShopMetaInstallerSubset::BindServices() { Container().Bind<SubscriptionController>().Single(); }
 
 }  // namespace Diza

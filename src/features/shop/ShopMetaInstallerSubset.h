@@ -7,7 +7,6 @@ class ShopMetaInstallerSubset final : public MetaInstallerSubset {
     using MetaInstallerSubset::MetaInstallerSubset;
 
     void BindCommands() override;
-    void BindServices() override;
 };
 
 }  // namespace Diza

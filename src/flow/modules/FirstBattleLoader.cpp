@@ -2,7 +2,6 @@
 
 #include "battle/runner/start/IStartNewBattleService.h"
 #include "features/worldmap/model/WorldMapController.h"
-#include "flow/GameFlowManager.h"
 #include "foundation/logging/DebugLog.h"
 #include "frame/composition/MainGameInstaller.h"
 #include "model/services/IGameModelService.h"
@@ -24,7 +23,7 @@ engine::Routine FirstBattleLoader::LoadFirstBattle() {
 
 void FirstBattleLoader::StartFirstBattle() {
     DebugLog::AddBreadcrumb("StartFirstBattle");
-    const Ptr<APlayableMission> mission = GameFlowManager::WorldMapController().GetMission(ShireId);
+    const Ptr<APlayableMission> mission = MainGameInstaller::Resolve<WorldMapController>().GetMission(ShireId);
     if (!mission) throw GameError(Format("there is no mission in the first shire, {0}", {ShireId}));
     MainGameInstaller::Resolve<IStartNewBattleService>().StartBattle(mission, true);
 }

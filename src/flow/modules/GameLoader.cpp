@@ -22,7 +22,7 @@ engine::Routine GameLoader::Supervise(Ptr<engine::IRoutine> work) {
         bool waits = false;
         _hasFailed = !engine::Errors::Try(this, [&] { waits = work->Advance(); });
         if (_hasFailed)
-            GameFlowManager::NetworkPopupSender().ShowRetryPopup(
+            MainGameInstaller::Resolve<INetworkPopupSender>().ShowRetryPopup(
                 false, "", [] { GameFlowManager::Instance()->ReloadMetaGame(); }, "loading_failed_title",
                 "loading_failed_message", "loading_failed_button", true);
         if (!waits) co_return;

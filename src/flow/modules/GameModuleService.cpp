@@ -11,7 +11,6 @@
 #include "flow/modules/GameLoader.h"
 #include "foundation/logging/DebugLog.h"
 #include "frame/ILoadingScreenService.h"
-#include "frame/composition/MainGameInstaller.h"
 #include "frame/composition/MetaGameInstaller.h"
 #include "frame/routines/ICoroutineService.h"
 #include "frame/tutorial/ITutorialService.h"
@@ -31,8 +30,7 @@ void GameModuleService::ChangeGameModule(GameModule module, bool uiReset) {
     _previousModule = _currentModule;
     _coRoutineProvider.StartCoroutine(LoadModule(module));
     _currentModule = GameModule::None;
-    MainGameInstaller::Resolve<ITutorialService>().HandleTutorialGameAction(TutorialGameAction::ChangedModule,
-                                                                            std::string(NameOf(module)));
+    _tutorialService->HandleTutorialGameAction(TutorialGameAction::ChangedModule, std::string(NameOf(module)));
 }
 
 engine::Routine GameModuleService::LoadModule(GameModule module) {
@@ -74,7 +72,7 @@ engine::Routine GameModuleService::LoadModule(GameModule module) {
 }
 
 void GameModuleService::PrepareForBattle() {
-    GameFlowManager::LeaderboardsCtrl().UnScheduleEvents();
+    _leaderboardsController->UnScheduleEvents();
     if (auto* gestures = GameFlowManager::Instance()->Get<engine::TouchGestures>()) gestures->Destroy();
 }
 
@@ -82,21 +80,20 @@ void GameModuleService::AwaitLoader(GameLoader& loader) {
     loader.RegisterOnFinishedLoading(Guard(this, [this] {
         _loadingScreenService.HideLoadingScreen();
         ReportModuleToTutorial();
-        MainGameInstaller::Resolve<IStartNewBattleService>().Cleanup();
+        _startNewBattleService->Cleanup();
     }));
 }
 
 void GameModuleService::FinishWithoutLoader(GameModule module) {
     _loadingScreenService.HideLoadingScreen();
-    if (const Ptr<APlayableMission> mission = MainGameInstaller::Resolve<IStartNewBattleService>().ActiveMission())
-        GameFlowManager::TrackingController().NotifyBattleStarted(*mission);
+    if (const Ptr<APlayableMission> mission = _startNewBattleService->ActiveMission())
+        _trackingController->NotifyBattleStarted(*mission);
     ReportModuleToTutorial();
     if (module == GameModule::Battle) _trackLoadingTimeService.StopTrackingFor(TrackingLoadingTarget::Battle);
 }
 
 void GameModuleService::ReportModuleToTutorial() const {
-    MainGameInstaller::Resolve<ITutorialService>().TryStartingTutorial(TutorialEntryPoint::ChangedModule,
-                                                                       std::string(NameOf(_currentModule)));
+    _tutorialService->TryStartingTutorial(TutorialEntryPoint::ChangedModule, std::string(NameOf(_currentModule)));
 }
 
 void GameStateChangedCommand::SetState(const GameModuleChangedSignal& signal) {

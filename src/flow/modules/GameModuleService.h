@@ -1,5 +1,6 @@
 #pragma once
 #include "engine/container/SignalBus.h"
+#include "engine/container/parameters.h"
 #include "engine/scene/Routine.h"
 #include "frame/IGameModuleService.h"
 
@@ -9,21 +10,33 @@ class GameLoader;
 class ICoroutineService;
 class ILoadingScreenService;
 class IResourcesManager;
+class IStartNewBattleService;
 class ITrackLoadingTimeService;
+class ITutorialService;
+class LeaderboardsController;
 class MasterAssetSettings;
+class TrackingController;
 
 /// Ends the current module's loader, loads the next module's scene behind the loading screen, and reports the change.
 class GameModuleService final : public Object, public IGameModuleService {
 public:
     GameModuleService(ILoadingScreenService& loadingScreenService, ITrackLoadingTimeService& trackLoadingTimeService,
                       IResourcesManager& resourcesManager, MasterAssetSettings& settingsService,
-                      ICoroutineService& coRoutineProvider, engine::SignalBus& signalBus)
+                      ICoroutineService& coRoutineProvider, engine::SignalBus& signalBus,
+                      engine::Lazy<ITutorialService> tutorialService,
+                      engine::Lazy<IStartNewBattleService> startNewBattleService,
+                      engine::Lazy<LeaderboardsController> leaderboardsController,
+                      engine::Lazy<TrackingController> trackingController)
         : _loadingScreenService(loadingScreenService),
           _trackLoadingTimeService(trackLoadingTimeService),
           _resourcesManager(resourcesManager),
           _settingsService(settingsService),
           _coRoutineProvider(coRoutineProvider),
-          _signalBus(signalBus) {}
+          _signalBus(signalBus),
+          _tutorialService(tutorialService),
+          _startNewBattleService(startNewBattleService),
+          _leaderboardsController(leaderboardsController),
+          _trackingController(trackingController) {}
 
     GameModule CurrentModule() const override { return _currentModule; }
     GameModule PreviousModule() const override { return _previousModule; }
@@ -44,6 +57,10 @@ private:
     MasterAssetSettings& _settingsService;
     ICoroutineService& _coRoutineProvider;
     engine::SignalBus& _signalBus;
+    engine::Lazy<ITutorialService> _tutorialService;
+    engine::Lazy<IStartNewBattleService> _startNewBattleService;
+    engine::Lazy<LeaderboardsController> _leaderboardsController;
+    engine::Lazy<TrackingController> _trackingController;
 
     GameModule _currentModule = GameModule::None;
     GameModule _previousModule = GameModule::None;

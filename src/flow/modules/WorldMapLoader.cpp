@@ -83,7 +83,7 @@ engine::Routine WorldMapLoader::LoadScene() {
 bool WorldMapLoader::ReturnsToBrigandIsland() {
     const Ptr<APlayableMission> lastMission = MainGameInstaller::Resolve<IStartNewBattleService>().ActiveMission();
     if (!lastMission || !lastMission->IsPvse()) return false;
-    const Ptr<IPVSEPresenter> island = GameFlowManager::ViewPresenter().PVSEPresenter();
+    const Ptr<IPVSEPresenter> island = MainGameInstaller::Resolve<IViewPresenter>().PVSEPresenter();
     return island->IsBrigandIslandOpen() || island->AccessState() == PVSEAccessState::Assault;
 }
 
@@ -98,7 +98,8 @@ engine::Routine WorldMapLoader::LoadGame() {
     GameFlowManager::UIStateMachine()->OpenWorldMap();
     MainGameInstaller::Resolve<engine::SignalBus>().Fire(WorldMapLoadedSignal{});
     if (lastMissionWasBrigand) {
-        GameFlowManager::UIStateMachine()->OpenBrigandIsland(GameFlowManager::WorldMapController().GetPVSEPoi());
+        GameFlowManager::UIStateMachine()->OpenBrigandIsland(
+            MainGameInstaller::Resolve<WorldMapController>().GetPVSEPoi());
     }
     tutorial.TryStartingTutorial(TutorialEntryPoint::ChangedUIState, "WorldMap");
     co_yield EvaluateBattleConfigOverrides();
@@ -118,7 +119,8 @@ engine::Routine WorldMapLoader::LoadWorldMapViewHandler() {
 engine::Routine WorldMapLoader::EvaluateBattleConfigOverrides() {
     auto& settings = MainGameInstaller::Resolve<MasterAssetSettings>();
     if (!settings.BattleConfigSettingsOverrideLoaded && settings.BattleSettingsOverrideReference() &&
-        GameFlowManager::FeaturesUnlockController().IsFeatureUnlocked(FeatureType::ForceAssetBundleDownload)) {
+        MainGameInstaller::Resolve<FeaturesUnlockController>().IsFeatureUnlocked(
+            FeatureType::ForceAssetBundleDownload)) {
         co_yield MainGameInstaller::Resolve<IResourcesManager>().LoadAsyncEnum<BattleConfigSettings>(
             settings.BattleSettingsOverrideReference(), [&settings](Ref<BattleConfigSettings> loaded) {
                 if (loaded) settings.SetBattleSettingsOverride(loaded);

@@ -45,9 +45,6 @@ public:
     virtual int Count() const = 0;
     virtual Ptr<JSONNode> GetNode(int index) const = 0;
     virtual void SetNode(int index, const Ptr<JSONNode>& value) = 0;
-    virtual void AddNode(const Ptr<JSONNode>& value) = 0;
-    /// Returns false when the array doesn't contain it.
-    virtual bool RemoveNode(const Ptr<JSONNode>& value) = 0;
 };
 
 }  // namespace Diza

@@ -238,8 +238,6 @@ public:
     int Count() const override { return SContainer::Count(); }
     Ptr<JSONNode> GetNode(int index) const override { return GetItem(index); }
     void SetNode(int index, const Ptr<JSONNode>& value) override { SetItem(index, value.As<SToken>()); }
-    void AddNode(const Ptr<JSONNode>& value) override { Add(value.As<SToken>()); }
-    bool RemoveNode(const Ptr<JSONNode>& value) override { return RemoveItem(value.As<SToken>().Get()); }
 };
 
 /// A constructor call such as "new Date(1, 2)", an extension of JSON that some writers use.

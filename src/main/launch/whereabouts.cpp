@@ -30,7 +30,7 @@ bool IsOnTheMap() {
 bool IsInBattle() { return ModuleName() == "Battle" && !IsLoading(); }
 
 std::vector<std::string> ShiresToVisit() {
-    const auto& map = Diza::GameFlowManager::WorldMapController();
+    const auto& map = Diza::MainGameInstaller::Resolve<Diza::WorldMapController>();
     std::vector<std::string> shires = map.PlayableMissions().Keys();
     for (const auto& [id, site] : map.PointOfInterests()) shires.push_back(id);
     return shires;

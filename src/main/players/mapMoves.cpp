@@ -4,7 +4,6 @@
 #include "features/worldmap/model/WorldMapController.h"
 #include "features/worldmap/provinces/ProvinceController.h"
 #include "features/worldmap/view/WorldMapViewController.h"
-#include "flow/GameFlowManager.h"
 #include "foundation/time/DizaTime.h"
 #include "frame/composition/MainGameInstaller.h"
 #include "frame/composition/MetaGameInstaller.h"
@@ -30,7 +29,7 @@ std::string ProvinceToExplore() {
 
 /// Whether the shire has a battle of the story. A boss who has come back and a counter-attack don't count.
 bool HasStoryBattle(const Diza::Shire& shire) {
-    const auto mission = Diza::GameFlowManager::WorldMapController().GetMission(shire.Id);
+    const auto mission = Diza::MainGameInstaller::Resolve<Diza::WorldMapController>().GetMission(shire.Id);
     return mission && mission->IsPve() && !mission->ArmyId().ends_with("_again") &&
            mission->ArmyId() != "first_pve_counter_spawn";
 }
@@ -44,19 +43,19 @@ const Diza::ParsedUserState& PlayerState() {
 bool HasFeature(const std::string& name) { return PlayerState().unlocks->features.Has(name); }
 
 bool IsShireFree(const std::string& shireId) {
-    const auto shire = Diza::GameFlowManager::WorldMapController().GetShire(shireId);
+    const auto shire = Diza::MainGameInstaller::Resolve<Diza::WorldMapController>().GetShire(shireId);
     if (!shire) throw base::GameError("there is no shire " + shireId);
     return shire->Reachable && !HasStoryBattle(*shire);
 }
 
 std::string NextStoryShire() {
-    for (const auto& shire : Diza::GameFlowManager::WorldMapController().GetShires())
+    for (const auto& shire : Diza::MainGameInstaller::Resolve<Diza::WorldMapController>().GetShires())
         if (shire->Reachable && HasStoryBattle(*shire)) return shire->Id;
     return "";
 }
 
 std::vector<std::string> OpenSites() {
-    const auto& map = Diza::GameFlowManager::WorldMapController();
+    const auto& map = Diza::MainGameInstaller::Resolve<Diza::WorldMapController>();
     std::vector<std::string> shires = map.PointOfInterests().Keys();
     std::erase_if(shires, [&](const std::string& id) {
         return !IsShireFree(id) || IsBossShire(id) || !map.IsNameplateVisible(id);
@@ -65,7 +64,7 @@ std::vector<std::string> OpenSites() {
 }
 
 bool IsBossShire(const std::string& shireId) {
-    const auto site = Diza::GameFlowManager::WorldMapController().GetPointOfInterestForShire(shireId);
+    const auto site = Diza::MainGameInstaller::Resolve<Diza::WorldMapController>().GetPointOfInterestForShire(shireId);
     return site &&
            (site->Type == Diza::PointOfInterestType::Boss || site->Type == Diza::PointOfInterestType::FinalBoss);
 }
@@ -88,7 +87,7 @@ bool TapShire(Fingers& fingers, const std::string& shireId) {
 }
 
 bool TapHarbour(Fingers& fingers) {
-    return TapShire(fingers, Diza::GameFlowManager::WorldMapController().GetHarbourPoi()->ShireId);
+    return TapShire(fingers, Diza::MainGameInstaller::Resolve<Diza::WorldMapController>().GetHarbourPoi()->ShireId);
 }
 
 bool Explore(Fingers& fingers) {

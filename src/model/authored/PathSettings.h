@@ -24,9 +24,6 @@ struct PathSettings {
 struct CharacterPathSettings {
     /// "Characters/Orc/Pike_01/Models"
     static std::string AssetPath(const std::string& name, const std::string& assetType);
-    static std::string AssetId(const std::string& name, const std::string& assetType) {
-        return AssetPath(name, assetType) + "/" + name;
-    }
     static std::string FullDirectory(bool isBase, const std::string& name, const std::string& assetType) {
         return PathSettings::CreatePathInResources(isBase, AssetPath(name, assetType));
     }

@@ -1,4 +1,5 @@
 #include "model/services/GameConfigService.h"
+#include "engine/Errors.h"
 
 #include "base/Guard.h"
 #include "base/text.h"

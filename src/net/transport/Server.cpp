@@ -2,6 +2,7 @@
 #include "base/Guard.h"
 #include "base/format.h"
 #include "base/text.h"
+#include "engine/Errors.h"
 #include "engine/container/SignalBus.h"
 #include "engine/web/WebRequest.h"
 #include "foundation/json/JsonMapper.h"

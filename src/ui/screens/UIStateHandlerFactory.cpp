@@ -6,8 +6,8 @@
 #include "meta/economy/ResourceController.h"
 #include "ui/presenters/IViewPresenter.h"
 #include "ui/screens/screenTable.h"
-#include "ui/tooltips/ITooltipManagerFactory.h"
 #include "ui/tooltips/TooltipPool.h"
+#include "ui/tooltips/managers/BaseTooltipManager.h"
 
 namespace Diza {
 
@@ -19,9 +19,8 @@ void UIStateHandlerFactory::Init(IUIExecutor& uiStateMachine, IViewPresenter& vi
     _executor = uiStateMachine;
     _viewPresenter = viewPresenter;
     const auto pool = Make<TooltipPool>();
-    const auto& tooltips = _container.Resolve<ITooltipManagerFactory>();
-    _tooltipManager = tooltips.Create(pool);
-    _downTooltipManager = tooltips.CreateDown(pool);
+    _tooltipManager = Make<BaseTooltipManager>(pool);
+    _downTooltipManager = Make<Diza::DownTooltipManager>(pool);
     _downTooltipManager->ChangeLayer(engine::Layers::Index(UiUtils::CHEST_OVERLAY_LAYER));
 }
 

@@ -1,15 +1,13 @@
 #include "ui/views/ScreenServices.h"
-#include "frame/composition/MainGameInstaller.h"
-#include "ui/tooltips/ITooltipManagerFactory.h"
 #include "ui/tooltips/TooltipPool.h"
+#include "ui/tooltips/managers/BattleBriefingTooltipManager.h"
 
 namespace Diza {
 
 void ScreenServices::InitializeScreenServices() {
-    const auto& tooltips = MainGameInstaller::Resolve<ITooltipManagerFactory>();
     _tooltipPool = Make<Diza::TooltipPool>();
-    _tooltipManager = tooltips.CreateForBriefings(_tooltipPool);
-    _downTooltipManager = tooltips.CreateDown(_tooltipPool);
+    _tooltipManager = Make<BattleBriefingTooltipManager>(_tooltipPool);
+    _downTooltipManager = Make<Diza::DownTooltipManager>(_tooltipPool);
 }
 
 }  // namespace Diza

@@ -18,8 +18,8 @@
 #include "battle/view/units/UnitView.h"
 #include "engine/storage/files.h"
 #include "features/worldmap/model/WorldMapController.h"
-#include "flow/GameFlowManager.h"
 #include "foundation/json/JsonMapper.h"
+#include "frame/composition/MainGameInstaller.h"
 #include "model/missions/APlayableMission.h"
 #include "services/audio/SoundSettings.h"
 #include "support/game/PlayedGame.h"
@@ -35,7 +35,7 @@ protected:
 
     static IStartNewBattleService& Battles() { return PlayedGame::Get<IStartNewBattleService>(); }
     static Ptr<APlayableMission> Mission() {
-        for (const auto& [shire, mission] : GameFlowManager::WorldMapController().PlayableMissions())
+        for (const auto& [shire, mission] : MainGameInstaller::Resolve<WorldMapController>().PlayableMissions())
             if (!mission->IsPvp()) return mission;
         throw GameError("the map has no battle");
     }

@@ -9,7 +9,7 @@
 #include "battle/runner/start/IStartNewBattleService.h"
 #include "engine/content/Assets.h"
 #include "features/worldmap/model/WorldMapController.h"
-#include "flow/GameFlowManager.h"
+#include "frame/composition/MainGameInstaller.h"
 #include "model/missions/APlayableMission.h"
 
 namespace Diza {
@@ -33,7 +33,7 @@ Ptr<const BattleLogic::IBoardDefinition> BoardOf(const std::string& map, const B
 
 ShownBattle::ShownBattle(int32_t seed, const Change& change) : game("all") {
     game.Arrive(GameModule::WorldMap);
-    const auto& missions = GameFlowManager::WorldMapController().PlayableMissions();
+    const auto& missions = MainGameInstaller::Resolve<WorldMapController>().PlayableMissions();
     Ptr<APlayableMission> mission;
     for (const auto& [shire, playable] : missions)
         if (!playable->IsPvp()) mission = playable;

@@ -264,8 +264,8 @@ TEST_F(Content, ScenesOfTheProgramAndOfBundlesOpenByPath) {
     EXPECT_EQ(engine.Recorded(), "created A, created Kept");
     EXPECT_EQ(Scenes::AmbientLight(), Color::FromPacked(0x808080FF));
     EXPECT_TRUE(SceneObject::Find("A")->Get<Notice>()->title);
-    EXPECT_TRUE(Scenes::IsInBuild("First"));
-    EXPECT_FALSE(Scenes::IsInBuild("scenes/Second"));
+    EXPECT_TRUE(HasScene("First"));
+    EXPECT_FALSE(HasScene("scenes/Second"));
 
     engine.Load("scenes/Second.tessan");
     EXPECT_EQ(Scenes::Active().Name(), "Second");

@@ -1,6 +1,7 @@
 #include "Lines.h"
 #include "engine/bundles/AssetBundle.h"
 #include "engine/bundles/BundleCache.h"
+#include "engine/content/Assets.h"
 #include "engine/storage/Folders.h"
 #include "engine/storage/files.h"
 #include "pack/Packer.h"
@@ -183,7 +184,7 @@ TEST_F(Bundles, ReferencesAndScenesResolveAcrossBundles) {
     EXPECT_TRUE(window->Root().Child("Label"));
 
     const auto worlds = Load(NameOf("worlds"))->Bundle();
-    EXPECT_FALSE(Scenes::IsInBuild("worlds/Map.tessan"));
+    EXPECT_FALSE(HasScene("worlds/Map.tessan"));
     const auto opened = Scenes::LoadAsync("worlds/Map.tessan");
     Await([&] { return opened->IsDone(); });
     EXPECT_FALSE(opened->Failed()) << opened->ErrorText();

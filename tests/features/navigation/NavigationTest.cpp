@@ -2,6 +2,7 @@
 #include "engine/input/UICamera.h"
 #include "features/navigation/NavigationRootScreenView.h"
 #include "flow/GameFlowManager.h"
+#include "frame/composition/MainGameInstaller.h"
 #include "meta/economy/ResourceController.h"
 #include "meta/metaGameSignals.h"
 #include "model/GameModel.h"
@@ -71,8 +72,8 @@ TEST_F(Navigation, AReloadUnderAPopupAndARequestLeavesOneFrameThatTakesTaps) {
 
     game.Play("tap Nav_Barracks_Button");
     Popups().ShowPaymentFailedPopup("No Deal", "Sorry.", false);
-    GameFlowManager::NetworkPopupSender().SendWithDiff(Make<Network::SwitchLocale>(IdentityPreferences::UserId(), "en"),
-                                                       game.Get<GameModel>());
+    MainGameInstaller::Resolve<INetworkPopupSender>().SendWithDiff(
+        Make<Network::SwitchLocale>(IdentityPreferences::UserId(), "en"), game.Get<GameModel>());
     game.WaitUntil([&] { return game.Get<IInputBlockerService>().IsInputBlocked(); });
     EXPECT_THAT(engine::UICamera::EventCameras(), testing::IsEmpty());
     GameFlowManager::Instance()->ReloadMetaGame();

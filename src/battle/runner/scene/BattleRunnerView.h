@@ -60,7 +60,6 @@ public:
     BattleStage Stage() const { return _battleStage; }
     bool AllUnitsLoaded() const { return _allUnitsLoaded; }
     Link<BattleLogic::BaseDizaPlayer> CurrentPlayer() const override { return _currentPlayer; }
-    bool IsAIThinking() const { return _isAIThinking; }
 
     // Placement
     Units GetFirstFiveStrongestUnitsForPlayer(const BattleLogic::IPlayerDefinition& playerDefinition);

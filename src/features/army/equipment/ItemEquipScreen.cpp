@@ -2,7 +2,6 @@
 #include "assets/settings/LoadingConstantsSettings.h"
 #include "assets/templates/UiUtils.h"
 #include "foundation/logging/DebugLog.h"
-#include "frame/composition/MainGameInstaller.h"
 #include "frame/features/IFeatureController.h"
 #include "frame/tracking/trackingRecords.h"
 #include "meta/metaGameSignals.h"
@@ -18,9 +17,8 @@ namespace Diza {
 
 void ItemEquipScreen::OnEntry() {
     DebugLog::Info("Entering the Item Equip Screen");
-    auto& loadingTimes = MainGameInstaller::Resolve<ITrackLoadingTimeService>();
     const bool isFirstTime = !_view;
-    if (isFirstTime) loadingTimes.StartTrackingFor(TrackingLoadingTarget::ItemEquipWindow);
+    if (isFirstTime) _loadingTimes.StartTrackingFor(TrackingLoadingTarget::ItemEquipWindow);
     if (CreateViewIfNull(UiUtils::Templates().BARRACKS_UNITITEMS_PANEL)) {
         _view->Init(_featureController);
         _view->OnEquip = Guard(this, [this](Ptr<IItemPresenter> item) { Equip(item); });
@@ -29,7 +27,7 @@ void ItemEquipScreen::OnEntry() {
     if (!_reloads.IsActive())
         _reloads = _signalBus.Subscribe<ControllersReloadedSignal>(this, &ItemEquipScreen::OnControllersReloaded);
     _view->Show();
-    if (isFirstTime) loadingTimes.StopTrackingFor(TrackingLoadingTarget::ItemEquipWindow);
+    if (isFirstTime) _loadingTimes.StopTrackingFor(TrackingLoadingTarget::ItemEquipWindow);
 }
 
 void ItemEquipScreen::OnEntryWithArguments(Ptr<IRegimentPresenter> regiment, Ptr<ISlotPresenter> slot,

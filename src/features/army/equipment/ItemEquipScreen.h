@@ -13,6 +13,7 @@ class IFeatureController;
 class IItemPresenter;
 class IRegimentPresenter;
 class ISlotPresenter;
+class ITrackLoadingTimeService;
 class IUIExecutor;
 class IViewPresenter;
 class ItemsController;
@@ -26,12 +27,14 @@ class ItemEquipScreen final : public BarracksPanelScreen<ItemEquipScreenView>,
                               public IUIStateHandler<Ptr<IRegimentPresenter>, Ptr<IItemPresenter>, ItemCallback> {
 public:
     ItemEquipScreen(IUIExecutor& executor, IViewPresenter& viewPresenter, IFeatureController& featureController,
-                    ItemsController& itemsController, engine::SignalBus& signalBus)
+                    ItemsController& itemsController, engine::SignalBus& signalBus,
+                    ITrackLoadingTimeService& loadingTimes)
         : _executor(executor),
           _viewPresenter(viewPresenter),
           _featureController(featureController),
           _itemsController(itemsController),
-          _signalBus(signalBus) {}
+          _signalBus(signalBus),
+          _loadingTimes(loadingTimes) {}
 
     void OnEntry() override;
     void OnEntryWithArguments(Ptr<IRegimentPresenter> regiment, Ptr<ISlotPresenter> slot,
@@ -55,6 +58,7 @@ private:
     IFeatureController& _featureController;
     ItemsController& _itemsController;
     engine::SignalBus& _signalBus;
+    ITrackLoadingTimeService& _loadingTimes;
 
     Ptr<IRegimentPresenter> _regiment;
     Ptr<IItemPresenter> _item;  // equipped in the slot; may be null

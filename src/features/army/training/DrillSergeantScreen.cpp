@@ -40,8 +40,13 @@ Ptr<IRegimentPresenter> ChooseRegiment(const RegimentPresenters& regiments, cons
 
 DrillSergeantScreen::DrillSergeantScreen(IViewPresenter& presenter, IPopupFactory& popups, IPurchaseService& purchases,
                                          RegimentUpgradesController& upgrades, IUltraProgressionMediator& paragon,
-                                         engine::SignalBus& signalBus)
-    : _presenter(presenter), _popups(popups), _purchases(purchases), _upgrades(upgrades), _paragon(paragon) {
+                                         engine::SignalBus& signalBus, ITrackLoadingTimeService& loadingTimes)
+    : _presenter(presenter),
+      _popups(popups),
+      _purchases(purchases),
+      _upgrades(upgrades),
+      _paragon(paragon),
+      _loadingTimes(loadingTimes) {
     signalBus.Subscribe<VorgauntLevelUpPopupClosedSignal>(this, &DrillSergeantScreen::OnLevelUpPopupClosed);
     signalBus.Subscribe<ControllersReloadedSignal>(this, &DrillSergeantScreen::OnControllersReloaded);
 }
@@ -72,16 +77,15 @@ void DrillSergeantScreen::OnEntryWithArguments(Ptr<IRegimentPresenter> regiment,
 }
 
 void DrillSergeantScreen::Enter(AnimationInformation info) {
-    auto& loadingTimes = MainGameInstaller::Resolve<ITrackLoadingTimeService>();
     const bool isNew = !_view;
     if (isNew) {
-        loadingTimes.StartTrackingFor(TrackingLoadingTarget::DrillSergeantWindow);
+        _loadingTimes.StartTrackingFor(TrackingLoadingTarget::DrillSergeantWindow);
         CreateView();
     }
     _presenter.ListenUpgradeState(*this);
     if (!_isShown) Show();
     if (info.ShowBuildInAnimation) ShowTransitionInAnimation(info.Delay);
-    if (isNew) loadingTimes.StopTrackingFor(TrackingLoadingTarget::DrillSergeantWindow);
+    if (isNew) _loadingTimes.StopTrackingFor(TrackingLoadingTarget::DrillSergeantWindow);
 }
 
 void DrillSergeantScreen::CreateView() {

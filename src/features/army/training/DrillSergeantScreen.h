@@ -14,6 +14,7 @@ class DrillSergeantScreenView;
 class IPopupFactory;
 class IPurchaseService;
 class IRegimentUpgradeSetPresenter;
+class ITrackLoadingTimeService;
 class IUltraProgressionMediator;
 class IUpgradePresenter;
 class IViewPresenter;
@@ -35,7 +36,7 @@ public:
 
     DrillSergeantScreen(IViewPresenter& presenter, IPopupFactory& popups, IPurchaseService& purchases,
                         RegimentUpgradesController& upgrades, IUltraProgressionMediator& paragon,
-                        engine::SignalBus& signalBus);
+                        engine::SignalBus& signalBus, ITrackLoadingTimeService& loadingTimes);
 
     engine::Routine OnPreEntry() override;
     void OnEntry() override { Enter({}); }
@@ -75,6 +76,7 @@ private:
     IPurchaseService& _purchases;
     RegimentUpgradesController& _upgrades;
     IUltraProgressionMediator& _paragon;
+    ITrackLoadingTimeService& _loadingTimes;
 
     Ref<DrillSergeantScreenView> _view;  // kept between visits
     Ptr<TrainingUnitScreen> _unitScreen;

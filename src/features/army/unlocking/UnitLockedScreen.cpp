@@ -3,7 +3,6 @@
 #include "assets/templates/UiUtils.h"
 #include "features/shop/items/ShopController.h"
 #include "foundation/logging/DebugLog.h"
-#include "frame/composition/MainGameInstaller.h"
 #include "frame/crash/ICrashlyticsService.h"
 #include "frame/routines/CoRoutineProvider.h"
 #include "ui/localization/LocalizationManager.h"
@@ -64,7 +63,7 @@ void UnitLockedScreen::OnPurchase() {
     if (!_regiment) return DebugLog::Warning("purchasing empty unit");
     const Ptr<IShopItemPresenter> item = _regiment->ShopItem();
     if (!item)
-        return MainGameInstaller::Resolve<ICrashlyticsService>().RecordException(
+        return _crashlyticsService.RecordException(
             "[UnitLockedScreen]", "Tried to unlock regiment, but ShopItem was null. Regiment is: " + _regiment->Id());
     _regiment->RegisterAsPurchaseObserver(*this);
     SetActiveOf(_view->Blocker, true);

@@ -11,6 +11,7 @@
 
 namespace Diza {
 
+class ICrashlyticsService;
 class IRegimentPresenter;
 class IUIExecutor;
 class IViewPresenter;
@@ -34,8 +35,12 @@ class UnitLockedScreen final : public BarracksPanelScreen<UnitLockedScreenView>,
                                public IUIStateHandler<Ptr<IRegimentPresenter>>,
                                public IRegimentPurchaseObserver {
 public:
-    UnitLockedScreen(IUIExecutor& executor, IViewPresenter& viewPresenter, ShopController& shopController)
-        : _executor(executor), _viewPresenter(viewPresenter), _shopController(shopController) {}
+    UnitLockedScreen(IUIExecutor& executor, IViewPresenter& viewPresenter, ShopController& shopController,
+                     ICrashlyticsService& crashlyticsService)
+        : _executor(executor),
+          _viewPresenter(viewPresenter),
+          _shopController(shopController),
+          _crashlyticsService(crashlyticsService) {}
 
     void OnEntry() override;
     void OnEntryWithArguments(Ptr<IRegimentPresenter> regiment) override;
@@ -51,6 +56,7 @@ private:
     IUIExecutor& _executor;
     IViewPresenter& _viewPresenter;
     ShopController& _shopController;
+    ICrashlyticsService& _crashlyticsService;
     Ptr<IRegimentPresenter> _regiment;
 };
 

@@ -1,5 +1,5 @@
 #pragma once
-#include "features/commands/CommandsFactory.h"
+#include "meta/commands/ICommand.h"
 #include "meta/presenters/observers.h"
 
 namespace Diza {

@@ -4,7 +4,6 @@
 #include "foundation/argumentErrors.h"
 #include "foundation/time/DizaTime.h"
 #include "foundation/time/ITaskScheduler.h"
-#include "frame/composition/MainGameInstaller.h"
 #include "frame/lookups.h"
 #include "model/GameModel.h"
 #include "model/state/ParsedUserState.h"
@@ -17,11 +16,13 @@
 namespace Diza {
 
 PVSEController::PVSEController(ITaskScheduler& taskScheduler, GameModel& gameModel,
-                               IFeatureController& featureController, engine::Lazy<INetworkPopupSender> sender)
+                               IFeatureController& featureController, engine::Lazy<INetworkPopupSender> sender,
+                               engine::Lazy<WorldMapController> worldMapController)
     : _gameModel(gameModel),
       _taskScheduler(taskScheduler),
       _sender(sender),
-      _presenter(Make<PVSEPresenter>(featureController, *this, gameModel)) {
+      _presenter(Make<PVSEPresenter>(featureController, *this, gameModel)),
+      _worldMapController(worldMapController) {
     _gameModel.User().RegisterObserver(*this);
     ReplaceDataFromModel();
 }
@@ -68,7 +69,7 @@ void PVSEController::ScheduleFutureEvent() {
 
 void PVSEController::MountAssault(const IPVSELevelPresenter& selectedLevel, std::function<void()> onFinished) {
     const auto onApplied = [this, onFinished] {
-        MainGameInstaller::Resolve<WorldMapController>().LoadFromUserState();
+        _worldMapController->LoadFromUserState();
         ReplaceDataFromModel();
         if (onFinished) onFinished();
     };

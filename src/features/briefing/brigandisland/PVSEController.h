@@ -11,6 +11,7 @@ class GameModel;
 class INetworkPopupSender;
 class ITaskScheduler;
 class PVSEPresenter;
+class WorldMapController;
 struct ParsedPVSEBattleMode;
 
 /// Switches the brigand island between its open and assault states on time, even without a message from the server, and
@@ -20,7 +21,7 @@ public:
     static constexpr const char* StateKeyPath = "user.world.pvseBattleMode";
 
     PVSEController(ITaskScheduler& taskScheduler, GameModel& gameModel, IFeatureController& featureController,
-                   engine::Lazy<INetworkPopupSender> sender);
+                   engine::Lazy<INetworkPopupSender> sender, engine::Lazy<WorldMapController> worldMapController);
     void Dispose() override;
 
     /// Raised when the time of the current state is over.
@@ -46,6 +47,7 @@ private:
     ITaskScheduler& _taskScheduler;
     engine::Lazy<INetworkPopupSender> _sender;
     Ptr<PVSEPresenter> _presenter;
+    engine::Lazy<WorldMapController> _worldMapController;
 };
 
 }  // namespace Diza

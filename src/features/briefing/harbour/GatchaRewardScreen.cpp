@@ -1,11 +1,11 @@
 #include "features/briefing/harbour/GatchaRewardScreen.h"
 #include "assets/settings/LoadingConstantsSettings.h"
 #include "assets/templates/UiUtils.h"
+#include "engine/container/Container.h"
 #include "engine/drawing/Layers.h"
 #include "features/rewards/chests/GatchaRewardScreenView.h"
 #include "features/shop/items/ShopController.h"
 #include "features/worldmap/view/WorldMapViewController.h"
-#include "frame/composition/MetaGameInstaller.h"
 #include "frame/tracking/TrackingCallPresenter.h"
 #include "frame/tracking/trackingRecords.h"
 #include "meta/purchases/IDiamondConfirmationService.h"
@@ -20,11 +20,11 @@
 namespace Diza {
 
 Held<IUIStateBaseHandler> GatchaRewardScreen::CreateHandler(UIStateHandlerFactory& factory) {
-    return Make<GatchaRewardScreen>(factory.ViewPresenter(), factory.Executor(), factory.DownTooltipManager());
+    return factory.Services().Create<GatchaRewardScreen>(factory.DownTooltipManager());
 }
 
 void GatchaRewardScreen::OnEntryWithArguments(Ptr<IShopItemPresenter> shopItem) {
-    MetaGameInstaller::Resolve<ShopController>().PurchaseShopItem(shopItem, this);
+    _shopController.PurchaseShopItem(shopItem, this);
     _shopItem = shopItem;
     BaseRewardsAnimScreen::OnEntry();
     RewardScreenView->SetChestType(shopItem->ArtPackage());
@@ -57,18 +57,18 @@ void GatchaRewardScreen::TrackReward(const RewardToken& token, const IShopItemPr
 void GatchaRewardScreen::HandleOnOneMoreButtonClicked() {
     const CostPresenters costs = _shopItem->Cost();
     if (_viewPresenter.CanAfford(costs, false)) {
-        MetaGameInstaller::Resolve<IDiamondConfirmationService>().ShowConfirmationPopup(
-            costs.at(0), Guard(this, [this] { BuyAgain(); }), {}, engine::Layers::Index(UiUtils::CHEST_OVERLAY_LAYER));
+        _diamondConfirmationService.ShowConfirmationPopup(costs.at(0), Guard(this, [this] { BuyAgain(); }), {},
+                                                          engine::Layers::Index(UiUtils::CHEST_OVERLAY_LAYER));
         return;
     }
     _executor.OpenHarbour();
-    MetaGameInstaller::Resolve<WorldMapViewController>().EnableInteraction();
-    MetaGameInstaller::Resolve<IPurchaseService>().PurchaseShopItem(
-        _shopItem, Guard(this, [this](const Ptr<IShopItemPresenter>&) { BuyAgain(); }), TrackPurchaseData::GACHA_CHEST);
+    _worldMapViewController.EnableInteraction();
+    _purchaseService.PurchaseShopItem(_shopItem, Guard(this, [this](const Ptr<IShopItemPresenter>&) { BuyAgain(); }),
+                                      TrackPurchaseData::GACHA_CHEST);
 }
 
 void GatchaRewardScreen::BuyAgain() {
-    MetaGameInstaller::Resolve<WorldMapViewController>().DisableInteraction();
+    _worldMapViewController.DisableInteraction();
     _executor.ShowGatchaRewards(_shopItem);
 }
 

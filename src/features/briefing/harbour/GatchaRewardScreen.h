@@ -9,12 +9,16 @@
 
 namespace Diza {
 
+class IDiamondConfirmationService;
+class IPurchaseService;
 class IShopItemPresenter;
 class ITooltipManager;
 class IUIExecutor;
 class IViewPresenter;
 class RewardToken;
+class ShopController;
 class UIStateHandlerFactory;
+class WorldMapViewController;
 
 /// The state that buys a ship's cargo and opens it.
 class GatchaRewardScreen final : public BaseRewardsAnimScreen,
@@ -22,8 +26,15 @@ class GatchaRewardScreen final : public BaseRewardsAnimScreen,
                                  public ITransactionObserver {
 public:
     static Held<IUIStateBaseHandler> CreateHandler(UIStateHandlerFactory& factory);
-    GatchaRewardScreen(IViewPresenter& viewPresenter, IUIExecutor& executor, Ptr<ITooltipManager> tooltipManager)
-        : BaseRewardsAnimScreen(std::move(tooltipManager), executor), _viewPresenter(viewPresenter) {}
+    GatchaRewardScreen(Ptr<ITooltipManager> tooltipManager, IViewPresenter& viewPresenter, IUIExecutor& executor,
+                       ShopController& shopController, IDiamondConfirmationService& diamondConfirmationService,
+                       WorldMapViewController& worldMapViewController, IPurchaseService& purchaseService)
+        : BaseRewardsAnimScreen(std::move(tooltipManager), executor),
+          _viewPresenter(viewPresenter),
+          _shopController(shopController),
+          _diamondConfirmationService(diamondConfirmationService),
+          _worldMapViewController(worldMapViewController),
+          _purchaseService(purchaseService) {}
 
     void OnEntryWithArguments(Ptr<IShopItemPresenter> shopItem) override;
     void HandleOnTransactionSucceeded(const Ptr<IShopItemPresenter>& shopItem, const Ptr<RewardToken>& token) override;
@@ -35,6 +46,10 @@ private:
     void BuyAgain();
 
     IViewPresenter& _viewPresenter;
+    ShopController& _shopController;
+    IDiamondConfirmationService& _diamondConfirmationService;
+    WorldMapViewController& _worldMapViewController;
+    IPurchaseService& _purchaseService;
     Ptr<IShopItemPresenter> _shopItem;
 };
 

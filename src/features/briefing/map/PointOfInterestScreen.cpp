@@ -6,7 +6,6 @@
 #include "engine/ui/UIButton.h"
 #include "features/briefing/map/PointOfInterestScreenView.h"
 #include "features/worldmap/view/WorldMapViewController.h"
-#include "frame/composition/MetaGameInstaller.h"
 #include "model/map/IMissionCacheService.h"
 #include "model/map/PointOfInterest.h"
 #include "ui/localization/LocalizationManager.h"
@@ -24,7 +23,7 @@ namespace Diza {
 void PointOfInterestScreen::OnEntryWithArguments(Ptr<PointOfInterest> poi) {
     CreateViewIfNull();
     _view->Show();
-    MetaGameInstaller::Resolve<WorldMapViewController>().PanToShire(*poi);
+    _worldMapViewController.PanToShire(*poi);
     UpdatePoiImage(*poi);
     _view->SetTitleBackground(poi->Id);
 

@@ -11,13 +11,17 @@ class IUIExecutor;
 class IViewPresenter;
 struct PointOfInterest;
 class PointOfInterestScreenView;
+class WorldMapViewController;
 
 /// The state in which the player reads about a site, and may go on to its battle.
 class PointOfInterestScreen final : public BaseUI, public IUIStateHandler<Ptr<PointOfInterest>> {
 public:
     PointOfInterestScreen(IUIExecutor& executor, IViewPresenter& viewPresenter,
-                          IMissionCacheService& missionCacheService)
-        : _executor(executor), _viewPresenter(viewPresenter), _missionCacheService(missionCacheService) {}
+                          IMissionCacheService& missionCacheService, WorldMapViewController& worldMapViewController)
+        : _executor(executor),
+          _viewPresenter(viewPresenter),
+          _missionCacheService(missionCacheService),
+          _worldMapViewController(worldMapViewController) {}
 
     void OnEntryWithArguments(Ptr<PointOfInterest> poi) override;
     void OnExit(bool isReentry) override;
@@ -33,6 +37,7 @@ private:
     IUIExecutor& _executor;
     IViewPresenter& _viewPresenter;
     IMissionCacheService& _missionCacheService;
+    WorldMapViewController& _worldMapViewController;
     Ref<PointOfInterestScreenView> _view;
     Ptr<IMissionPresenter> _possibleMission;
 };

@@ -1,13 +1,13 @@
 #pragma once
 #include "base/Object.h"
-#include "features/commands/CommandsFactory.h"
+#include "meta/commands/ReloadSafeControllersCommand.h"
 
 namespace Diza {
 
 /// Reloads items, regiments and unlocks after a reward has been shown.
 class UpdateItemsCommand final : public base::Object {
 public:
-    void Execute() { CommandsFactory::ReloadSafeControllersCommand()->Execute(); }
+    void Execute() { ReloadSafeControllersCommand().Execute(); }
 };
 
 }  // namespace Diza

@@ -6,15 +6,18 @@
 #include "features/rewards/rankings/LeaderboardScreenView.h"
 #include "foundation/logging/DebugLog.h"
 #include "foundation/time/DizaTime.h"
-#include "frame/composition/MainGameInstaller.h"
 #include "frame/crash/ICrashlyticsService.h"
 #include "model/registries/GameConfig.h"
 #include "net/accounts/IdentityPreferences.h"
 
 namespace Diza {
 
-LeaderboardScreen::LeaderboardScreen(LeaderboardsController& controller, IUIExecutor& executor, GameConfig& gameConfig)
-    : _controller(controller), _executor(executor), _refreshTime(gameConfig.LeaderboardRefreshCooldown()) {}
+LeaderboardScreen::LeaderboardScreen(LeaderboardsController& controller, IUIExecutor& executor, GameConfig& gameConfig,
+                                     ICrashlyticsService& crashlyticsService)
+    : _controller(controller),
+      _executor(executor),
+      _refreshTime(gameConfig.LeaderboardRefreshCooldown()),
+      _crashlyticsService(crashlyticsService) {}
 
 void LeaderboardScreen::OnEntryWithArguments(AnimationInformation info) {
     _isEntered = true;
@@ -81,7 +84,7 @@ void LeaderboardScreen::Fetch(LeaderboardRankingType type) {
             Guard(this, onError));
     }
     const auto onError = [this, type](const Ptr<GameError>& error) {
-        MainGameInstaller::Resolve<ICrashlyticsService>().RecordException(
+        _crashlyticsService.RecordException(
             "[LeaderboardScreen]", Format("Could not load global monthly season leaderboard\nexception: {0}\nuser: {1}",
                                           {error->what(), IdentityPreferences::UserId()}));
         OnFetched(type, nullptr, nullptr);

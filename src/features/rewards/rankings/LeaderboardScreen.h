@@ -5,13 +5,15 @@
 namespace Diza {
 
 class GameConfig;
+class ICrashlyticsService;
 class LeaderboardScreenView;
 class LeaderboardsController;
 
 /// The screen of the leaderboards. It caches each reply for some time, even while it is closed.
 class LeaderboardScreen final : public TransitioningScreen, public IUIStateHandler<AnimationInformation> {
 public:
-    LeaderboardScreen(LeaderboardsController& controller, IUIExecutor& executor, GameConfig& gameConfig);
+    LeaderboardScreen(LeaderboardsController& controller, IUIExecutor& executor, GameConfig& gameConfig,
+                      ICrashlyticsService& crashlyticsService);
 
     void OnEntry() override { OnEntryWithArguments({}); }
     void OnEntryWithArguments(AnimationInformation info) override;
@@ -45,6 +47,7 @@ private:
     LeaderboardsController& _controller;
     IUIExecutor& _executor;
     double _refreshTime;  // in seconds
+    ICrashlyticsService& _crashlyticsService;
     std::array<Slot, 6> _slots;
     Ref<LeaderboardScreenView> _view;
     bool _isEntered = false;

@@ -4,7 +4,6 @@
 #include "assets/templates/UiUtils.h"
 #include "features/rewards/leaderboards/LeaderboardRewardsViewData.h"
 #include "features/rewards/seasons/seasonViews.h"
-#include "frame/composition/MainGameInstaller.h"
 #include "frame/naming/Localization.h"
 #include "frame/tracking/TrackingCallPresenter.h"
 #include "frame/tracking/trackingRecords.h"
@@ -62,7 +61,7 @@ void LeaderboardRewardScreen::Track() const {
         end.send();
     }
     for (const Ptr<Reward>& reward : _data->ChestRewards) {
-        const auto loot = MainGameInstaller::Resolve<IViewPresenter>().Tracking().createLootCallForReward(*reward);
+        const auto loot = _viewPresenter.Tracking().createLootCallForReward(*reward);
         loot->Category = "league_" + std::to_string(_data->Bracket);
         loot->Source = _data->IsRankUpMidseason ? "League_Midseason" : "League";
         loot->send();
@@ -85,8 +84,7 @@ bool LeaderboardRewardScreen::CloseRequest() {
 void LeaderboardRewardScreen::OnExit(bool) {
     if (_view) _view->Dispose();
     // The screen was left without opening the chest, which would have ended the pause.
-    if (std::exchange(_data, nullptr))
-        MainGameInstaller::Resolve<ResourceController>().SetPausedResourceNotifications(false);
+    if (std::exchange(_data, nullptr)) _resourceController.SetPausedResourceNotifications(false);
     CallIfSet(std::exchange(_onExit, nullptr));
 }
 

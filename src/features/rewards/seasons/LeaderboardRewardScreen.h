@@ -3,6 +3,8 @@
 
 namespace Diza {
 
+class IViewPresenter;
+class ResourceController;
 class SeasonRewardView;
 
 /// Shows the rewards of a season or of a new bracket, and then opens their chest, which ends the popup.
@@ -10,7 +12,9 @@ class LeaderboardRewardScreen final : public BaseUI,
                                       public IUIStateHandler<Ptr<LeaderboardRewardsViewData>>,
                                       public IUIStateHandler<Ptr<LeaderboardRewardsViewData>, Callback> {
 public:
-    explicit LeaderboardRewardScreen(IUIExecutor& executor) : _executor(executor) {}
+    LeaderboardRewardScreen(IUIExecutor& executor, IViewPresenter& viewPresenter,
+                            ResourceController& resourceController)
+        : _executor(executor), _viewPresenter(viewPresenter), _resourceController(resourceController) {}
 
     void OnEntryWithArguments(Ptr<LeaderboardRewardsViewData> data) override;
     void OnEntryWithArguments(Ptr<LeaderboardRewardsViewData> data, Callback onExit) override;
@@ -23,6 +27,8 @@ private:
     void OpenChest();
 
     IUIExecutor& _executor;
+    IViewPresenter& _viewPresenter;
+    ResourceController& _resourceController;
     Ptr<LeaderboardRewardsViewData> _data;  // null once the chest is opened or the screen is closed
     Ref<SeasonRewardView> _view;
     Callback _onExit;

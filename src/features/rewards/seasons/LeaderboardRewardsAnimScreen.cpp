@@ -1,15 +1,15 @@
 #include "features/rewards/seasons/LeaderboardRewardsAnimScreen.h"
 #include "assets/settings/LoadingConstantsSettings.h"
 #include "assets/templates/UiUtils.h"
+#include "engine/container/Container.h"
 #include "features/rewards/chests/GatchaRewardScreenView.h"
-#include "frame/composition/MainGameInstaller.h"
 #include "meta/economy/ResourceController.h"
 #include "ui/screens/UIStateHandlerFactory.h"
 
 namespace Diza {
 
 Ptr<LeaderboardRewardsAnimScreen> LeaderboardRewardsAnimScreen::CreateHandler(UIStateHandlerFactory& factory) {
-    return Make<LeaderboardRewardsAnimScreen>(factory.DownTooltipManager(), factory.Executor());
+    return factory.Services().Create<LeaderboardRewardsAnimScreen>(factory.DownTooltipManager());
 }
 
 void LeaderboardRewardsAnimScreen::OnEntryWithArguments(std::vector<Ptr<Reward>> rewards, std::string chestName,
@@ -26,7 +26,7 @@ void LeaderboardRewardsAnimScreen::OnEntryWithArguments(std::vector<Ptr<Reward>>
 
 void LeaderboardRewardsAnimScreen::OnExit(bool isReentry) {
     BaseRewardsAnimScreen::OnExit(isReentry);
-    MainGameInstaller::Resolve<ResourceController>().SetPausedResourceNotifications(false);
+    _resourceController.SetPausedResourceNotifications(false);
     CallIfSet(std::exchange(_onExit, nullptr));
 }
 

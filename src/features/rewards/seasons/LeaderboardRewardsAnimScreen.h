@@ -3,6 +3,7 @@
 
 namespace Diza {
 
+class ResourceController;
 class UIStateHandlerFactory;
 
 /// Opens a chest with the given name, for a bracket or an alliance quest.
@@ -11,8 +12,9 @@ class LeaderboardRewardsAnimScreen final : public BaseRewardsAnimScreen,
                                            public IUIStateHandler<std::vector<Ptr<Reward>>, std::string, Callback> {
 public:
     static Ptr<LeaderboardRewardsAnimScreen> CreateHandler(UIStateHandlerFactory& factory);
-    LeaderboardRewardsAnimScreen(Ptr<ITooltipManager> tooltipManager, IUIExecutor& executor)
-        : BaseRewardsAnimScreen(std::move(tooltipManager), executor) {}
+    LeaderboardRewardsAnimScreen(Ptr<ITooltipManager> tooltipManager, IUIExecutor& executor,
+                                 ResourceController& resourceController)
+        : BaseRewardsAnimScreen(std::move(tooltipManager), executor), _resourceController(resourceController) {}
 
     void OnEntryWithArguments(std::vector<Ptr<Reward>> rewards, std::string chestName) override;
     void OnEntryWithArguments(std::vector<Ptr<Reward>> rewards, std::string chestName, Callback onExit) override;
@@ -21,6 +23,7 @@ public:
 private:
     AssetReference ScreenTemplate() const override;
 
+    ResourceController& _resourceController;
     Callback _onExit;
 };
 

@@ -2,7 +2,6 @@
 #include "features/shop/items/ShopController.h"
 #include "features/shop/payment/PaymentProcessingBlockerService.h"
 #include "foundation/time/DizaTime.h"
-#include "frame/composition/MetaGameInstaller.h"
 #include "frame/lookups.h"
 #include "meta/economy/resourceTypes.h"
 #include "meta/presenters/CostPresenter.h"
@@ -122,9 +121,9 @@ void ShopService::Buy(const Ptr<ParsedShopProduct>& product, Callback onBought) 
     });
     const auto cost = Make<CostPresenter>(product->cost);
     if (cost->CostsZero()) return send();
-    MetaGameInstaller::Resolve<IPurchaseService>().PurchaseWithCost(cost, [product, send] {
-        MetaGameInstaller::Resolve<IDiamondConfirmationService>().ShowConfirmationPopup(*product, send);
-    });
+    _purchaseService->PurchaseWithCost(cost, Guard(this, [this, product, send] {
+                                           _diamondConfirmationService->ShowConfirmationPopup(*product, send);
+                                       }));
 }
 
 void ShopService::ShowFeedback(const Ptr<RewardToken>& token) {
@@ -134,14 +133,13 @@ void ShopService::ShowFeedback(const Ptr<RewardToken>& token) {
     for (const auto& reward : token->Rewards())
         if (reward->RewardType() == RewardType::Resource)
             resources.push_back(Make<RewardResourcePresenter>(reward->SupplyType(), reward->Amount()));
-    auto& popups = MetaGameInstaller::Resolve<IPopupFactory>();
     if (resources.empty())
-        popups.ShowPaymentSuccessfulPopup(Localized("Shop_Transaction_Successful_Title"),
-                                          Localized("Shop_Transaction_Successful_Message"));
+        _popupFactory->ShowPaymentSuccessfulPopup(Localized("Shop_Transaction_Successful_Title"),
+                                                  Localized("Shop_Transaction_Successful_Message"));
     else if (resources.size() == 1 && resources.front()->Type() == ResourceTypes::Gold)
-        popups.ShowPaymentSuccessfulPopup(resources.front());
+        _popupFactory->ShowPaymentSuccessfulPopup(resources.front());
     else
-        popups.ShowPaymentSuccessfulPopup(std::move(resources));
+        _popupFactory->ShowPaymentSuccessfulPopup(std::move(resources));
 }
 
 }  // namespace Diza

@@ -5,13 +5,24 @@
 namespace Diza {
 
 class GameModel;
+class IDiamondConfirmationService;
+class IPopupFactory;
+class IPurchaseService;
 class RewardToken;
 class ShopController;
 
 class ShopService final : public base::Object, public IShopService {
 public:
-    ShopService(GameModel& gameModel, ShopController& shop, engine::SignalBus& signals)
-        : _gameModel(gameModel), _shop(shop), _signals(signals) {}
+    ShopService(GameModel& gameModel, ShopController& shop, engine::SignalBus& signals,
+                engine::Lazy<IPurchaseService> purchaseService,
+                engine::Lazy<IDiamondConfirmationService> diamondConfirmationService,
+                engine::Lazy<IPopupFactory> popupFactory)
+        : _gameModel(gameModel),
+          _shop(shop),
+          _signals(signals),
+          _purchaseService(purchaseService),
+          _diamondConfirmationService(diamondConfirmationService),
+          _popupFactory(popupFactory) {}
 
     Ptr<ParsedShopProduct> GetShopProduct(const std::string& id) const override;
     Products GetProducts(ParsedShopCategory category) const override;
@@ -35,6 +46,9 @@ private:
     GameModel& _gameModel;
     ShopController& _shop;
     engine::SignalBus& _signals;
+    engine::Lazy<IPurchaseService> _purchaseService;
+    engine::Lazy<IDiamondConfirmationService> _diamondConfirmationService;
+    engine::Lazy<IPopupFactory> _popupFactory;
     std::optional<int> _advertisedSaleStart;
 };
 

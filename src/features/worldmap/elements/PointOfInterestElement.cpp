@@ -2,7 +2,6 @@
 
 #include "engine/scene/SceneObject.h"
 #include "features/worldmap/nameplates/NamePlateIndicator.h"
-#include "features/worldmap/strategies/siteStrategies.h"
 #include "features/worldmap/view/ShireView.h"
 #include "foundation/logging/CoreLogger.h"
 #include "foundation/logging/loggerTags.h"
@@ -18,9 +17,11 @@ namespace Diza {
 
 PointOfInterestElement::PointOfInterestElement(Ptr<PointOfInterest> poi, Ptr<::Diza::ShireView> shireView, bool blocked,
                                                Ptr<APlayableMission> mission, IUIExecutor& uiExecutor,
-                                               IViewPresenter& viewPresenter, Ref<engine::SceneObject> uiHolder)
+                                               IViewPresenter& viewPresenter, const ISiteStrategies& strategies,
+                                               Ref<engine::SceneObject> uiHolder)
     : WorldMapElement(std::move(shireView)),
       _site{std::move(poi), std::move(mission), uiExecutor, viewPresenter},
+      _strategies(strategies),
       _uiHolder(std::move(uiHolder)),
       _isUnlocking(blocked) {}
 
@@ -38,7 +39,7 @@ void PointOfInterestElement::Dispose() {
 
 void PointOfInterestElement::BuildStrategy() {
     if (_strategy) _strategy->Dispose();
-    _strategy = MakeStrategy(_site);
+    _strategy = _strategies.MakeFor(_site);
 }
 
 void PointOfInterestElement::Update(Ptr<APlayableMission> mission, bool blocking) {

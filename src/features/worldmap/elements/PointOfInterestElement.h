@@ -1,6 +1,6 @@
 #pragma once
+#include "features/worldmap/elements/IPointOfInterestStrategy.h"
 #include "features/worldmap/elements/WorldMapElement.h"
-#include "features/worldmap/strategies/IPointOfInterestStrategy.h"
 
 namespace Diza {
 
@@ -12,7 +12,7 @@ public:
     /// While the element is blocked, taps on its shire belong to the exploration of the province.
     PointOfInterestElement(Ptr<PointOfInterest> poi, Ptr<::Diza::ShireView> shireView, bool blocked,
                            Ptr<APlayableMission> mission, IUIExecutor& uiExecutor, IViewPresenter& viewPresenter,
-                           Ref<engine::SceneObject> uiHolder);
+                           const ISiteStrategies& strategies, Ref<engine::SceneObject> uiHolder);
     void Created() override;
     void Dispose() override;
 
@@ -35,6 +35,7 @@ private:
     void HandleOnNameplateTap();
 
     StrategyArguments _site;
+    const ISiteStrategies& _strategies;
     Ref<engine::SceneObject> _uiHolder;
     Ptr<IPointOfInterestStrategy> _strategy;
     Ptr<NamePlateIndicator> _namePlate;

@@ -1,14 +1,13 @@
 #include "features/worldmap/invasions/InvasionService.h"
 
 #include "engine/container/SignalBus.h"
-#include "features/commands/CommandsFactory.h"
 #include "features/worldmap/invasions/InvasionsModel.h"
+#include "features/worldmap/model/ReloadWorldmapCommand.h"
 #include "features/worldmap/view/WorldMapViewController.h"
 #include "foundation/StringUtils.h"
 #include "foundation/logging/DebugLog.h"
 #include "foundation/time/DizaTime.h"
 #include "frame/IGameFlow.h"
-#include "frame/composition/MetaGameInstaller.h"
 #include "frame/tracking/integrationSignals.h"
 #include "frame/tracking/trackingRecords.h"
 #include "meta/presenters/ICostPresenter.h"
@@ -29,13 +28,15 @@ namespace Diza {
 
 InvasionService::InvasionService(IWriteableInvasionsModel& model, IPopupFactory& popupFactory,
                                  IMissionCacheService& missionCache, GameModel& gameModel, INetworkPopupSender& sender,
-                                 engine::SignalBus& signalBus)
+                                 engine::SignalBus& signalBus,
+                                 engine::Lazy<WorldMapViewController> worldMapViewController)
     : _model(model),
       _popupFactory(popupFactory),
       _missionCache(missionCache),
       _gameModel(gameModel),
       _sender(sender),
-      _signalBus(signalBus) {
+      _signalBus(signalBus),
+      _worldMapViewController(worldMapViewController) {
     _subscriptions.push_back(
         signalBus.Subscribe<ParsedUserStateReloadedSignal>(this, &InvasionService::OnUserStateReloaded));
     _subscriptions.push_back(
@@ -106,10 +107,10 @@ void InvasionService::ReplaceMissionTarget(const Ptr<IMissionPresenter>& mission
 }
 
 void InvasionService::ShowNewTarget(const std::string& shireId) {
-    CommandsFactory::ReloadWorldmapCommand()->Execute();
+    ReloadWorldmapCommand().Execute();
     const Ptr<IMissionPresenter> presenter = _missionCache.GetMission(shireId);
     if (!presenter) return;
-    MetaGameInstaller::Resolve<WorldMapViewController>().RefreshSkullsOfShire(shireId);
+    _worldMapViewController->RefreshSkullsOfShire(shireId);
     _signalBus.Fire(InvasionTargetChangedSignal{presenter});
 }
 

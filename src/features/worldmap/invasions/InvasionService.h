@@ -2,6 +2,7 @@
 #include "base/Event.h"
 #include "base/Object.h"
 #include "engine/container/lifecycle.h"
+#include "engine/container/parameters.h"
 #include "model/missions/IInvasionService.h"
 
 namespace engine {
@@ -15,13 +16,15 @@ class IMissionCacheService;
 class INetworkPopupSender;
 class IPopupFactory;
 class IWriteableInvasionsModel;
+class WorldMapViewController;
 struct ParsedUserStateReloadedSignal;
 struct ProvinceDiscoveredSignal;
 
 class InvasionService final : public base::Object, public IInvasionService, public engine::IDisposable {
 public:
     InvasionService(IWriteableInvasionsModel& model, IPopupFactory& popupFactory, IMissionCacheService& missionCache,
-                    GameModel& gameModel, INetworkPopupSender& sender, engine::SignalBus& signalBus);
+                    GameModel& gameModel, INetworkPopupSender& sender, engine::SignalBus& signalBus,
+                    engine::Lazy<WorldMapViewController> worldMapViewController);
     void Dispose() override { _subscriptions.clear(); }
 
     IInvasionsModel& Model() override;
@@ -42,6 +45,7 @@ private:
     GameModel& _gameModel;
     INetworkPopupSender& _sender;
     engine::SignalBus& _signalBus;
+    engine::Lazy<WorldMapViewController> _worldMapViewController;
     std::vector<Subscription> _subscriptions;
 };
 

@@ -5,7 +5,6 @@
 #include "features/worldmap/provinces/ProvincePresenter.h"
 #include "foundation/logging/DebugLog.h"
 #include "foundation/time/DizaTime.h"
-#include "frame/composition/MainGameInstaller.h"
 #include "frame/features/IFeatureController.h"
 #include "frame/tracking/trackingRecords.h"
 #include "frame/tutorial/ITutorialService.h"
@@ -39,7 +38,9 @@ void ProvinceQueue::LoadFromConfig(const ParsedProvinceQueue& queue) { Load(queu
 ProvinceController::ProvinceController(WorldMapController& worldMap, ISupplyController& supplies,
                                        IInvasionService& invasions, ITaskScheduler& taskScheduler,
                                        IInstantCurrencyController& instantCurrency, IFeatureController& features,
-                                       GameModel& gameModel, engine::SignalBus& signalBus)
+                                       GameModel& gameModel, engine::SignalBus& signalBus,
+                                       engine::Lazy<INetworkPopupSender> networkPopupSender,
+                                       engine::Lazy<ITutorialService> tutorialService)
     : _worldMap(worldMap),
       _supplies(supplies),
       _invasions(invasions),
@@ -47,7 +48,9 @@ ProvinceController::ProvinceController(WorldMapController& worldMap, ISupplyCont
       _features(features),
       _gameModel(gameModel),
       _signalBus(signalBus),
-      _queue("province", taskScheduler) {
+      _queue("province", taskScheduler),
+      _networkPopupSender(networkPopupSender),
+      _tutorialService(tutorialService) {
     _queue.OnQueuedItemCompleted = Guard(this, [this](const std::string& id) { OnProvinceUnlockFinished(id); });
 }
 
@@ -139,9 +142,8 @@ void ProvinceController::StartUnlock(const std::string& id) {
         DebugLog::Info("Recevied Server Response for UnlockProvince");
         purchase->send();
     };
-    MainGameInstaller::Resolve<INetworkPopupSender>().SendWithDiff(
-        Make<Network::UnlockProvince>(IdentityPreferences::UserId(), id), _gameModel, Guard(this, onStarted),
-        ExplorationSpinnerTimeout);
+    _networkPopupSender->SendWithDiff(Make<Network::UnlockProvince>(IdentityPreferences::UserId(), id), _gameModel,
+                                      Guard(this, onStarted), ExplorationSpinnerTimeout);
 }
 
 void ProvinceController::ContinueProvinceUnlock(const Ptr<ProvinceQueue>& item) {
@@ -174,16 +176,15 @@ void ProvinceController::InstantFinishUnlock(const std::string& id) {
         purchase->send();
         _signalBus.Fire(ProvinceUnlockedSignal{id});
     };
-    MainGameInstaller::Resolve<INetworkPopupSender>().SendWithDiff(
-        Make<Network::InstantFinishProvince>(IdentityPreferences::UserId(), id), _gameModel, Guard(this, onFinished),
-        ExplorationSpinnerTimeout);
+    _networkPopupSender->SendWithDiff(Make<Network::InstantFinishProvince>(IdentityPreferences::UserId(), id),
+                                      _gameModel, Guard(this, onFinished), ExplorationSpinnerTimeout);
 }
 
 void ProvinceController::DiscoverProvince(const std::string& id, int spinnerTimeout) {
     if (!_discoveringProvinceId.empty()) return;
     _discoveringProvinceId = id;
     _queue.Remove(id);
-    MainGameInstaller::Resolve<INetworkPopupSender>().SendWithDiff(
+    _networkPopupSender->SendWithDiff(
         Make<Network::FinishProvinceUnlock>(IdentityPreferences::UserId(), _discoveringProvinceId), _gameModel,
         Guard(this, [this, id = _discoveringProvinceId] { OnDiscovered(id); }), spinnerTimeout);
 }
@@ -201,7 +202,7 @@ void ProvinceController::OnDiscovered(const std::string& id) {
         token.RedeemRewards();
     }
     _signalBus.Fire(ProvinceDiscoveredSignal{state, id});
-    MainGameInstaller::Resolve<ITutorialService>().TryStartingTutorial(TutorialEntryPoint::ProvinceDiscovered, id);
+    _tutorialService->TryStartingTutorial(TutorialEntryPoint::ProvinceDiscovered, id);
 }
 
 // Questions

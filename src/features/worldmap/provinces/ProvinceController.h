@@ -2,12 +2,13 @@
 #include "base/Event.h"
 #include "base/OrderedMap.h"
 #include "engine/container/lifecycle.h"
+#include "engine/container/parameters.h"
 #include "features/worldmap/provinces/ProvinceQueue.h"
 #include "model/map/Province.h"
 
 namespace engine {
 class SignalBus;
-}
+}  // namespace engine
 
 namespace Diza {
 
@@ -15,6 +16,8 @@ class GameModel;
 class IFeatureController;
 class IInstantCurrencyController;
 class IInvasionService;
+class INetworkPopupSender;
+class ITutorialService;
 class IProvincePresenter;
 class ISupplyController;
 class IWaitingTimePresenter;
@@ -27,7 +30,9 @@ class ProvinceController final : public base::Object, public engine::IDisposable
 public:
     ProvinceController(WorldMapController& worldMap, ISupplyController& supplies, IInvasionService& invasions,
                        ITaskScheduler& taskScheduler, IInstantCurrencyController& instantCurrency,
-                       IFeatureController& features, GameModel& gameModel, engine::SignalBus& signalBus);
+                       IFeatureController& features, GameModel& gameModel, engine::SignalBus& signalBus,
+                       engine::Lazy<INetworkPopupSender> networkPopupSender,
+                       engine::Lazy<ITutorialService> tutorialService);
     void Dispose() override;
 
     /// Raised with the province's id when its exploration was put into the queue.
@@ -98,6 +103,8 @@ private:
     std::vector<std::string> _unlockedProvinces;
     std::vector<std::string> _nextProvinces;
     UpgradeQueue<ProvinceQueue> _queue;
+    engine::Lazy<INetworkPopupSender> _networkPopupSender;
+    engine::Lazy<ITutorialService> _tutorialService;
     std::string _discoveringProvinceId;
 };
 

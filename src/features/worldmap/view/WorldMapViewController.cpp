@@ -11,7 +11,6 @@
 #include "engine/input/GestureKit.h"
 #include "engine/ui/PannedContent.h"
 #include "engine/ui/UIPanel.h"
-#include "features/events/urns/ZerudEventDataMapper.h"
 #include "features/worldmap/elements/BattleIndicator.h"
 #include "features/worldmap/elements/MissionElement.h"
 #include "features/worldmap/elements/PointOfInterestElement.h"
@@ -75,7 +74,8 @@ WorldMapViewController::WorldMapViewController(
     IViewPresenter& viewPresenter, IMissionCacheService& missionCacheService, ScreenViewManager& screenViewManager,
     RewardTokenController& rewardTokenController, Controllers::IAppRatingService& appRatingService,
     ICameraService& cameraService, engine::SignalBus& signalBus, MasterAssetSettings& settingsService,
-    IFeatureController& featureController, IResourcesManager& resourcesManager, IEventService& eventService)
+    IFeatureController& featureController, IResourcesManager& resourcesManager, IEventService& eventService,
+    const ISiteStrategies& siteStrategies)
     : _audioService(audioService),
       _gameModel(gameModel),
       _popupQueue(popupQueue),
@@ -95,7 +95,8 @@ WorldMapViewController::WorldMapViewController(
       _settingsService(settingsService),
       _featureController(featureController),
       _resourcesManager(resourcesManager),
-      _eventService(eventService) {}
+      _eventService(eventService),
+      _siteStrategies(siteStrategies) {}
 
 void WorldMapViewController::Init(Ref<engine::TapRecognizer> tapRecognizer, Ref<WorldMapViewHandler> handler) {
     Dispose();
@@ -209,10 +210,11 @@ void WorldMapViewController::UpdateProgressProps() {
 }
 
 void WorldMapViewController::UpdateEventProps() {
-    if (_eventService.GetEventStatus(DavorudadEventType::zerudEvent20) != DavorudadEventStatus::PreAnnouncement) return;
+    const DavorudadEventStatus status = _eventService.GetEventStatus(DavorudadEventType::zerudEvent20);
+    if (status != DavorudadEventStatus::PreAnnouncement) return;
     if (engine::SceneObject* pyramid = WorldMapObjectProvider::GetWorldMapObjectFor(WorldMapObject::ZerudEventPyramid))
         pyramid->Get<EventMapObjectView>()->SetDataContext(
-            MetaGameInstaller::Resolve<Ptr<ZerudEventDataMapper>>()->MapPyramidViewData());
+            Make<EventMapObjectViewData>(status, _featureController.IsFeatureUnlocked(FeatureType::ZerudEvent)));
 }
 
 ShireState WorldMapViewController::GetShireState(std::string_view shireId) const {
@@ -326,7 +328,7 @@ void WorldMapViewController::CreatePointOfInterestElement(const Ptr<PointOfInter
     try {
         const auto element =
             Make<PointOfInterestElement>(poi, view, IsBlocked(*poi), _worldMapController.GetMission(poi->ShireId),
-                                         _uiExecutor, _viewPresenter, _worldMapElementsHolder);
+                                         _uiExecutor, _viewPresenter, _siteStrategies, _worldMapElementsHolder);
         if (const auto former = std::exchange(_poiElements[poi->Id], element)) former->Dispose();
         LoadAndPlaceProgressObject(*element);
     } catch (const GameError& error) {

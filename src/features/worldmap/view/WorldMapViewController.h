@@ -29,6 +29,7 @@ class IEventService;
 class IFeatureController;
 class IMissionCacheService;
 class IResourcesManager;
+class ISiteStrategies;
 class IStartNewBattleService;
 class IUIExecutor;
 class IViewPresenter;
@@ -64,7 +65,7 @@ public:
                            Controllers::IAppRatingService& appRatingService, ICameraService& cameraService,
                            engine::SignalBus& signalBus, MasterAssetSettings& settingsService,
                            IFeatureController& featureController, IResourcesManager& resourcesManager,
-                           IEventService& eventService);
+                           IEventService& eventService, const ISiteStrategies& siteStrategies);
 
     /// Called each time the map's scene is loaded.
     void Init(Ref<engine::TapRecognizer> tapRecognizer, Ref<WorldMapViewHandler> handler);
@@ -219,6 +220,7 @@ private:
     IFeatureController& _featureController;
     IResourcesManager& _resourcesManager;
     IEventService& _eventService;
+    const ISiteStrategies& _siteStrategies;
 
     // These are valid from Init to Dispose.
     Ptr<base::Object> _visit;  // owns the delayed calls, which are cancelled with it

@@ -1,6 +1,6 @@
 #include "assets/templates/UiUtils.h"
-#include "features/commands/CommandsFactory.h"
 #include "features/worldmap/elements/MissionElement.h"
+#include "features/worldmap/model/ReloadWorldmapCommand.h"
 #include "features/worldmap/model/WorldMapController.h"
 #include "features/worldmap/view/WorldMapViewController.h"
 #include "frame/Follow.h"
@@ -16,7 +16,7 @@ namespace Diza {
 void WorldMapViewController::FollowWorld() {
     const auto records = [this] { return _gameModel.User().State()->world->shires; };  // a change replaces its record
     Follow(_visit.Get(), records, [isArriving = true]() mutable {
-        if (!std::exchange(isArriving, false)) CommandsFactory::ReloadWorldmapCommand()->Execute();
+        if (!std::exchange(isArriving, false)) ReloadWorldmapCommand().Execute();
     });
     _shownShires = Shires();
     Follow(

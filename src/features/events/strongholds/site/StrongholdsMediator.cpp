@@ -4,10 +4,10 @@
 #include "engine/container/SignalBus.h"
 #include "engine/ui/UIButton.h"
 #include "features/briefing/missions/MissionService.h"
-#include "features/commands/CommandsFactory.h"
 #include "features/events/strongholds/site/StrongholdBestResultView.h"
 #include "features/events/strongholds/site/strongholdViews.h"
 #include "features/events/strongholds/strongholdRequests.h"
+#include "features/worldmap/model/ReloadWorldmapCommand.h"
 #include "features/worldmap/model/WorldMapController.h"
 #include "foundation/StringUtils.h"
 #include "foundation/time/DizaTime.h"
@@ -189,7 +189,7 @@ void StrongholdsMediator::RefreshStronghold(bool forFree) {
 }
 
 void StrongholdsMediator::OnRefreshed(const std::string& shireId) {
-    CommandsFactory::ReloadWorldmapCommand()->Execute();
+    ReloadWorldmapCommand().Execute();
     _missionCacheService.ClearAllCachedMissions();
     if (_activeView) OnEntryWithArguments(_missionCacheService.GetMission(_poi->ShireId), _poi);
     _signalBus.Fire(RefreshStrongholdSignal{shireId});

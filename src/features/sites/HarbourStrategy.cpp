@@ -1,4 +1,4 @@
-#include "features/worldmap/strategies/HarbourStrategy.h"
+#include "features/sites/HarbourStrategy.h"
 
 #include "assets/settings/LoadingConstantsSettings.h"
 #include "assets/templates/UiUtils.h"

@@ -1,4 +1,4 @@
-#include "features/worldmap/strategies/BossStrategy.h"
+#include "features/sites/BossStrategy.h"
 
 #include "features/worldmap/nameplates/sitePlates.h"
 #include "features/worldmap/view/WorldMapViewController.h"

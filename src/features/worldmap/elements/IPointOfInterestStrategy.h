@@ -41,4 +41,11 @@ public:
     virtual bool ShouldUseDefaultNameplate() = 0;
 };
 
+/// Knows the strategies of all kinds of sites. Sites open screens of many features, so it is served from above the map.
+class ISiteStrategies {
+public:
+    virtual ~ISiteStrategies() = default;
+    virtual Ptr<IPointOfInterestStrategy> MakeFor(const StrategyArguments& site) const = 0;
+};
+
 }  // namespace Diza

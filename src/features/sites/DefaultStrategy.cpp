@@ -1,4 +1,4 @@
-#include "features/worldmap/strategies/DefaultStrategy.h"
+#include "features/sites/DefaultStrategy.h"
 
 #include "features/worldmap/nameplates/sitePlates.h"
 #include "features/worldmap/provinces/ProvinceController.h"

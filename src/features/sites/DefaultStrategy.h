@@ -1,5 +1,5 @@
 #pragma once
-#include "features/worldmap/strategies/IPointOfInterestStrategy.h"
+#include "features/worldmap/elements/IPointOfInterestStrategy.h"
 #include "frame/features/FeatureType.h"
 #include "model/map/PointOfInterest.h"
 

@@ -1,4 +1,4 @@
-#include "features/events/calendar/eventStrategies.h"
+#include "features/sites/eventStrategies.h"
 
 #include "engine/container/SignalBus.h"
 #include "features/events/calendar/eventCommands.h"

@@ -1,6 +1,6 @@
 #pragma once
+#include "features/sites/DefaultStrategy.h"
 #include "features/worldmap/nameplates/sitePlates.h"
-#include "features/worldmap/strategies/DefaultStrategy.h"
 
 namespace Diza {
 

@@ -1,13 +1,13 @@
-#include "features/worldmap/strategies/siteStrategies.h"
+#include "features/sites/siteStrategies.h"
 
 #include "engine/animation/Animator.h"
 #include "engine/container/SignalBus.h"
 #include "features/alliance/quests/screen/AllianceQuestMediator.h"
-#include "features/events/calendar/eventStrategies.h"
+#include "features/sites/BossStrategy.h"
+#include "features/sites/HarbourStrategy.h"
+#include "features/sites/eventStrategies.h"
 #include "features/worldmap/model/WorldMapController.h"
 #include "features/worldmap/provinces/ProvinceController.h"
-#include "features/worldmap/strategies/BossStrategy.h"
-#include "features/worldmap/strategies/HarbourStrategy.h"
 #include "features/worldmap/view/WorldMapObjectProvider.h"
 #include "frame/composition/MainGameInstaller.h"
 #include "frame/composition/MetaGameInstaller.h"
@@ -275,9 +275,9 @@ Ptr<IPointOfInterestStrategy> MakeStrategyOf(const StrategyArguments& arguments)
 
 }  // namespace
 
-Ptr<IPointOfInterestStrategy> MakeStrategy(const StrategyArguments& arguments) {
+Ptr<IPointOfInterestStrategy> SiteStrategies::MakeFor(const StrategyArguments& site) const {
     using enum PointOfInterestType;
-    static const OrderedMap<PointOfInterestType, decltype(&MakeStrategy)> strategies = {
+    static const OrderedMap<PointOfInterestType, decltype(&MakeStrategyOf<DefaultStrategy>)> strategies = {
         {Default, MakeStrategyOf<DefaultStrategy>},
         {Boss, MakeStrategyOf<BossStrategy>},
         {Harbour, MakeStrategyOf<HarbourStrategy>},
@@ -300,7 +300,7 @@ Ptr<IPointOfInterestStrategy> MakeStrategy(const StrategyArguments& arguments) {
         {Maranya, MakeStrategyOf<QuestGoalStrategy>},
         {FinalBoss, MakeStrategyOf<FinalBossStrategy>},
     };
-    return strategies.At(arguments.poi->Type)(arguments);
+    return strategies.At(site.poi->Type)(site);
 }
 
 }  // namespace Diza

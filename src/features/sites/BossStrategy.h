@@ -1,5 +1,5 @@
 #pragma once
-#include "features/worldmap/strategies/DefaultStrategy.h"
+#include "features/sites/DefaultStrategy.h"
 #include "meta/presenters/observers.h"
 
 namespace Diza {

@@ -1,6 +1,6 @@
 #pragma once
 #include "base/Event.h"
-#include "features/worldmap/strategies/DefaultStrategy.h"
+#include "features/sites/DefaultStrategy.h"
 #include "features/worldmap/view/WorldMapObjectProvider.h"
 #include "model/config/DavorudadEventType.h"
 
