@@ -1,5 +1,6 @@
 #include "tutorial/lookups.h"
 #include "battle/abilities/IAbility.h"
+#include "battle/definitions/AbilityTypes.h"
 #include "battle/logic/BaseDizaPlayer.h"
 #include "battle/logic/board/Board.h"
 #include "battle/logic/damage/DamageSystem.h"

@@ -1,4 +1,5 @@
 #include "tutorial/batches/triggers.h"
+#include "battle/definitions/AbilityTypes.h"
 #include "battle/logic/BaseDizaPlayer.h"
 #include "battle/logic/units/BaseUnit.h"
 #include "battle/runner/BattleRunner.h"

@@ -1,4 +1,5 @@
 #include "tutorial/steps/criteria.h"
+#include "battle/definitions/AbilityTypes.h"
 #include "battle/logic/BaseDizaPlayer.h"
 #include "battle/logic/units/SimpleRanged.h"
 #include "battle/runner/BattleRunner.h"
