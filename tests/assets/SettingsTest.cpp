@@ -16,7 +16,6 @@ namespace {
 // The settings identify widgets only by their class name.
 struct CostWidget {};
 struct ConfirmPurchasePopup {};
-struct UnlistedWidget {};
 
 TEST(AssetSettings, FeaturesAddTheirEntriesInFilesOfTheirOwn) {
     ListClasses();
@@ -37,7 +36,6 @@ TEST(AssetSettings, FeaturesAddTheirEntriesInFilesOfTheirOwn) {
     EXPECT_TRUE(constants.PoiEntries.GetByName("mill").IsNone());
     EXPECT_EQ(constants.UI.GetPath<ConfirmPurchasePopup>().GUID, "b/Confirm");
     EXPECT_EQ(constants.UI.GetPath<CostWidget>().GUID, "views/CostWidget");
-    EXPECT_THROW(constants.UI.GetPath<UnlistedWidget>(), GameError);
     EXPECT_THROW(*master->BoosterSettings, GameError);
 }
 

@@ -228,7 +228,7 @@ public:
            RegimentPlaceholderIllustrationAtlasEntries, WorldMapIndicatorEntries, RewardChestEntries,
            BattleFieldModelEntries, GatchaRewardScreenEntries, RegimentAtlasEntries, BattleIndicatorMaterialEntries,
            RegimentPortraitAtlasEntries, _particles, EXPEDITION_ICON_PROJECT, SUBSCRIPTION_ICON_PROJECT,
-           STARTER_BUNDLE_PROJECT_ICON, SCROLL_BUNDLE_PROJECT_ICON, BOOSTER_PROJECT_ICON, UI)
+           STARTER_BUNDLE_PROJECT_ICON, SCROLL_BUNDLE_PROJECT_ICON, BOOSTER_PROJECT_ICON, (UI.Others, "UI"))
 
 private:
     SettingsRef<ParticleConstantsSettings> _particles;

@@ -3,12 +3,8 @@
 namespace Diza {
 namespace {
 
-struct RenamedWidget {
-    std::string_view widgetClass;
-    std::string_view field;
-};
-/// The classes whose field has a different name.
-constexpr RenamedWidget renamedWidgets[] = {
+/// Classes that content calls otherwise.
+constexpr std::pair<std::string_view, std::string_view> namesInContent[] = {
     {"ConsumableBoosterWidget", "ConsumableWidgetBooster"},
     {"POIBrigandsStrongholdWidget", "POIDazerudStrongoldWidget"},
     {"PlainTextTooltipWidget", "PlainTextTooltipWidgetDown"},
@@ -20,16 +16,11 @@ constexpr RenamedWidget renamedWidgets[] = {
 PrefabAssetReference UIList::GetPath(const std::type_info& widgetClass) const {
     std::string className = ReadableName(widgetClass.name());
     className.erase(0, className.rfind(':') + 1);
-    std::string_view fieldName = className;
-    for (const RenamedWidget& renamed : renamedWidgets)
-        if (renamed.widgetClass == className) fieldName = renamed.field;
-
-    for (const Field& field : FieldsOf<UIList>()) {
-        if (field.name != fieldName) continue;
-        const auto& authored = *static_cast<const PrefabAssetReference*>(field.In(this));
-        return authored ? authored : PrefabAssetReference("views/" + className);
-    }
-    throw GameError("UIList has no template for the class " + className);
+    std::string name = className;
+    for (const auto& [widget, inContent] : namesInContent)
+        if (widget == className) name = inContent;
+    const PrefabAssetReference* other = Others.Find(name);
+    return other && *other ? *other : PrefabAssetReference("views/" + className);
 }
 
 }  // namespace Diza

@@ -66,6 +66,9 @@ void NavigationRoot::CreateViewIfNull() {
     _view->OnAndroidBackButtonPressedAction = call(&NavigationRoot::AndroidBackButtonPressed);
     _view->OnChatButtonButtonPressedAction = call(&NavigationRoot::OpenChat);
     _view->Init(_presenter, _popupFactory, _executor);
+    for (NavigationButtonWidget* button : _view->Buttons())
+        if (button->Opens)
+            button->Button->clicks.Add(this, [this, screen = *button->Opens] { _executor.OpenScreen(screen); });
     for (const auto& resource : _presenter.GetPlayerResources()) _view->LoadResource(resource);
 }
 

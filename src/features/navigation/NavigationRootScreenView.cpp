@@ -47,34 +47,16 @@ void NavigationRootScreenView::Init(IViewPresenter& presenter, IPopupFactory& po
     _presenter = presenter;
     _popupFactory = popupFactory;
     _uiExecutor = uiExecutor;
-    _buttonOfFeature = {
-        {FeatureType::Barracks, BarracksButton->Object()},
-        {FeatureType::DrillSgt, DrillSgtButton->Object()},
-        {FeatureType::Invasions, LeaderboardButton->Object()},
-        {FeatureType::Inventory, InventoryButton->Object()},
-        {FeatureType::Shop, ShopButton},
-        {FeatureType::GoldShop, GoldShopButton},
-        {FeatureType::Forge, ForgeButton->Object()},
-    };
-    _buttonOfState = {
-        {State::WorldMap, WorldMapButton},
-        {State::RegimentGridBarracks, BarracksButton},
-        {State::RegimentGridDrillSergeant, DrillSgtButton},
-        {State::Leaderboard, LeaderboardButton},
-        {State::Eventlog, EventlogButton},
-        {State::Inventory, InventoryButton},
-        {State::Barracks, BarracksButton},
-        {State::DrillSergeant, DrillSgtButton},
-        {State::Chat, ChatButton},
-        {State::ForgeOverview, ForgeButton},
-    };
-    for (const auto& button : {BarracksButton, DrillSgtButton, WorldMapButton, ChatButton, ForgeButton})
-        button->Init(presenter);
+    for (NavigationButtonWidget* button : Buttons()) button->Init(presenter);
     levelWidget->Init();
     ListenToSignals();
     AddFeedbackTargets();
     UpdateDustDisplay();
     PreloadAllChars();
+}
+
+std::vector<NavigationButtonWidget*> NavigationRootScreenView::Buttons() const {
+    return Object().GetAllInChildren<NavigationButtonWidget>(engine::Search::All);
 }
 
 /// The targets are removed together with the view.
@@ -106,8 +88,7 @@ void NavigationRootScreenView::ListenToSignals() {
 }
 
 void NavigationRootScreenView::OnDestroyed() {
-    for (const auto& button : {WorldMapButton, BarracksButton, DrillSgtButton, ForgeButton, ChatButton})
-        if (button) button->Dispose();
+    for (NavigationButtonWidget* button : Buttons()) button->Dispose();
 }
 
 void NavigationRootScreenView::PreloadAllChars() {
@@ -127,8 +108,11 @@ void NavigationRootScreenView::PreloadAllChars() {
 }
 
 void NavigationRootScreenView::SetVisibility(const IFeatureController& featureController) {
-    for (const auto& [feature, button] : _buttonOfFeature)
-        button->SetActive(featureController.IsFeatureUnlocked(feature));
+    for (const NavigationButtonWidget* button : Buttons())
+        if (button->Feature != FeatureType::None)
+            button->Object().SetActive(featureController.IsFeatureUnlocked(button->Feature));
+    ShopButton->SetActive(featureController.IsFeatureUnlocked(FeatureType::Shop));
+    GoldShopButton->SetActive(featureController.IsFeatureUnlocked(FeatureType::GoldShop));
     ShowEventlogMark();
     EventlogButton->Object().SetActive(EventlogScreenChoice::CurrentLog().HasItems());
 }
@@ -138,8 +122,11 @@ void NavigationRootScreenView::ShowEventlogMark() {
 }
 
 void NavigationRootScreenView::OnFeatureUnlocked(const FeatureUnlockedSignal& signal) {
-    if (const auto found = _buttonOfFeature.find(signal.FeatureType); found != _buttonOfFeature.end())
-        found->second->SetActive(true);
+    if (signal.FeatureType == FeatureType::Shop) ShopButton->SetActive(true);
+    if (signal.FeatureType == FeatureType::GoldShop) GoldShopButton->SetActive(true);
+    for (const NavigationButtonWidget* button : Buttons())
+        if (button->Feature != FeatureType::None && button->Feature == signal.FeatureType)
+            button->Object().SetActive(true);
     UpdateDustDisplay();
 }
 
@@ -158,11 +145,14 @@ void NavigationRootScreenView::LoadResource(const Ptr<IUserResourcePresenter>& r
 
 void NavigationRootScreenView::HighlightNavBarButtonForState(State state) {
     if (!_uiExecutor) return;
-    while (!_buttonOfState.contains(state)) {
+    const std::vector<NavigationButtonWidget*> buttons = Buttons();
+    while (true) {
+        for (NavigationButtonWidget* button : buttons)
+            if (std::ranges::count(button->Screens, state)) return button->ToggleThisButtonOn();
         const State above = _uiExecutor->GetSuperstateOrReturnSameStateOf(state);
-        state = above == state ? State::WorldMap : above;
+        if (above == state) return WorldMapButton->ToggleThisButtonOn();
+        state = above;
     }
-    _buttonOfState.at(state)->ToggleThisButtonOn();
 }
 
 void NavigationRootScreenView::ShowImprovements() {

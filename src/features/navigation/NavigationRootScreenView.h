@@ -11,7 +11,6 @@ class IFeatureController;
 class IPopupFactory;
 class IUIExecutor;
 struct FeatureUnlockedSignal;
-enum class FeatureType;
 
 /// The frame of the meta game: resources and the player's level at the top, the navigation bar at the bottom. It also
 /// watches the back key, and brings the player back to the map after a pause.
@@ -34,6 +33,8 @@ public:
         OnAndroidBackButtonPressedAction, OnChatButtonButtonPressedAction;
 
     void Init(IViewPresenter& presenter, IPopupFactory& popupFactory, IUIExecutor& uiExecutor);
+    /// The buttons of the navigation bar. Its layout tells what each is for.
+    std::vector<NavigationButtonWidget*> Buttons() const;
     void Show() { Object().SetActive(true); }
     void Hide() { Object().SetActive(false); }
     /// Shows the buttons of the features that are unlocked, and hides the others.
@@ -87,8 +88,6 @@ private:
     Ref<IViewPresenter> _presenter;
     Ref<IPopupFactory> _popupFactory;
     Ref<IUIExecutor> _uiExecutor;
-    std::map<FeatureType, Ref<engine::SceneObject>> _buttonOfFeature;
-    std::map<State, Ref<NavigationButtonWidget>> _buttonOfState;
     engine::RoutineHandle _drillSgtRefresh;
 };
 

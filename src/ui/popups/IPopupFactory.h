@@ -23,6 +23,12 @@ public:
     /// Sets the current popup. Called by popups that open themselves.
     virtual void SetCurrentPopup(Held<IPopup> popup) = 0;
 
+    /// Opens the popup of the class that takes this request, and remembers it for the back key.
+    template <class Request>
+    Held<IPopup> Open(const Request& request) {
+        return Open(typeid(Request), &request);
+    }
+
     /// The flag says whether the regiment's XP has changed.
     using ConsumablePopupClosed = std::function<void(Ptr<IRegimentPresenter>, bool)>;
     virtual void SetOnConsumablePopupClosed(ConsumablePopupClosed callback) = 0;
@@ -132,6 +138,7 @@ public:
     }
 
 protected:
+    virtual Held<IPopup> Open(const std::type_info& kind, const void* request) = 0;
     virtual GenericPopupBase& ShowGenericPopup(const engine::Class& question) = 0;
     virtual GenericPopupBase& ShowGenericPopupShort(const engine::Class& question) = 0;
     virtual engine::Routine ShowGenericPopupEnum(const engine::Class& question,

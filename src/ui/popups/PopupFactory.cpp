@@ -94,6 +94,10 @@ Held<IPopup> PopupFactory::Track(Held<IPopup> popup) {
     return _currentPopup = std::move(popup);
 }
 
+Held<IPopup> PopupFactory::Open(const std::type_info& kind, const void* request) {
+    return Track(_openers.Open(kind, request));
+}
+
 Callback PopupFactory::ForgetThen(Callback callback) {
     return Guard(this, [this, callback] {
         _currentPopup = nullptr;

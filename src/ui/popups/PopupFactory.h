@@ -89,6 +89,7 @@ public:
     void ShowNetworkOperationFailedPopup(std::string title, std::string msg, Callback onClose) override;
 
 protected:
+    Held<IPopup> Open(const std::type_info& kind, const void* request) override;
     GenericPopupBase& ShowGenericPopup(const engine::Class& question) override;
     GenericPopupBase& ShowGenericPopupShort(const engine::Class& question) override;
     engine::Routine ShowGenericPopupEnum(const engine::Class& question,

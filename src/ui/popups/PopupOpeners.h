@@ -24,13 +24,12 @@ public:
     Held<IPopup> Open(const Request& request) const {
         return Open(typeid(Request), &request);
     }
+    Held<IPopup> Open(const std::type_info& kind, const void* request) const;
 
     /// Adds the classes of src/main/popups.txt. Set at start-up.
     static inline void (*listed)(PopupOpeners& openers) = nullptr;
 
 private:
-    Held<IPopup> Open(const std::type_info& kind, const void* request) const;
-
     std::map<std::type_index, std::function<Held<IPopup>(const void*)>> _openers;
 };
 

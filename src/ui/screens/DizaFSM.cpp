@@ -116,6 +116,12 @@ void DizaFSM::Configure(const ScreenRow& row) {
     configuration.OnExit(
         [this, state](const Transition& transition) { _viewDelegate.OnStateExit(state, transition.IsReentry()); });
     if (row.hasPlainEntry) configuration.OnFallbackEntry([this, state](const Transition&) { OnStateEntry(state); });
+    configuration.OnEntryFrom(Trigger::OpenScreen, [this, row](const Transition& transition, const auto& args) {
+        if (transition.Destination == row.state)
+            OnStateEntry(row.state, std::any_cast<const TypedEntry&>(args.at(0)));
+        else if (row.hasPlainEntry)
+            OnStateEntry(row.state);
+    });
     for (const ScreenRow::Entry& entry : row.entries) {
         Delivery deliver = nullptr;
         if (entry.passes == ScreenRow::Passes::All) deliver = _deliveries.at(entry.trigger);
@@ -133,12 +139,21 @@ void DizaFSM::Fire(Trigger trigger, Args... args) {
 }
 
 void DizaFSM::FireWith(Trigger trigger, Rudavud::Arguments args) {
-    const std::optional<State> destination = _fsm.Route(trigger, args);
-    if (!destination) return;
+    if (const auto destination = _fsm.Route(trigger, args)) MoveTo(*destination, trigger, std::move(args));
+}
+
+void DizaFSM::MoveTo(State destination, Trigger trigger, Rudavud::Arguments args) {
     if (_asyncStrategy->IsChanging())
-        _asyncStrategy->MoveAfterwards(*destination, trigger, std::move(args));
+        _asyncStrategy->MoveAfterwards(destination, trigger, std::move(args));
     else
-        _fsm.MoveTo(*destination, trigger, args);
+        _fsm.MoveTo(destination, trigger, args);
+}
+
+void DizaFSM::OpenScreen(State screen, TypedEntry withArguments) {
+    if (_fsm.IsInState(_fsm.GetSuperstateOrReturnSameStateOf(screen)))
+        MoveTo(screen, Trigger::OpenScreen, {std::move(withArguments)});
+    else
+        OnUnhandledTriggerAction(CurrentState(), Trigger::OpenScreen);
 }
 
 void DizaFSM::OnStateEntry(State state, const TypedEntry& withArguments) {

@@ -27,6 +27,7 @@ public:
     void CloseRequest() override;
     void OpenNavigationRoot() override;
     void OpenWorldMap() override;
+    void OpenScreen(State screen, TypedEntry withArguments = {}) override;
     void OpenHarbour() override;
     void OpenHarbour(std::string shopItemId, bool autoOpenChest, bool autoScroll) override;
     void OpenHarbour(Ptr<PointOfInterest> poi) override;
@@ -123,6 +124,7 @@ private:
     template <class... Args>
     void Fire(Trigger trigger, Args... args);
     void FireWith(Trigger trigger, Rudavud::Arguments args);
+    void MoveTo(State destination, Trigger trigger, Rudavud::Arguments args);
     FactionId ActiveFaction() const;
 
     void OnStateEntry(State state, const TypedEntry& withArguments = {});

@@ -12,6 +12,7 @@ class IMissionPresenter;
 class IPopupFactory;
 class IShopItemPresenter;
 class ISlotPresenter;
+class IUIStateBaseHandler;
 class IUpgradePresenter;
 struct PointOfInterest;
 class Reward;
@@ -21,6 +22,9 @@ struct ParsedAppRatingDecision;
 struct PromotionInformation;
 struct ShopMediatorArguments;
 enum class DavorudadEventType;
+
+/// Passes arguments to the handler of a screen. Returns false when the handler doesn't accept them.
+using TypedEntry = std::function<bool(IUIStateBaseHandler& handler)>;
 
 class IFsmStateChangeObserver {
 public:
@@ -42,6 +46,9 @@ public:
     virtual void CloseRequest() = 0;
     virtual void OpenNavigationRoot() = 0;
     virtual void OpenWorldMap() = 0;
+    /// Opens a screen that has no operation of its own here. screenTable.cpp must place it below the current one, or
+    /// below one of those above that. `With(poi)` gives it arguments.
+    virtual void OpenScreen(State screen, TypedEntry withArguments = {}) = 0;
 
     // Places of the world map
     virtual void OpenHarbour() = 0;

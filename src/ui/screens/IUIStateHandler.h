@@ -1,5 +1,6 @@
 #pragma once
 #include "engine/scene/Routine.h"
+#include "foundation/logging/DebugLog.h"
 #include "ui/screens/IUIExecutor.h"
 
 namespace Diza {
@@ -46,5 +47,18 @@ public:
     virtual ~IUIStateHandler() = default;
     virtual void OnEntryWithArguments(Args... args) = 0;
 };
+
+/// The arguments for IUIExecutor::OpenScreen.
+template <class... Args>
+TypedEntry With(Args... args) {
+    return [... args = std::move(args)](IUIStateBaseHandler& handler) {
+        auto* typed = dynamic_cast<IUIStateHandler<Args...>*>(&handler);
+        if (typed)
+            typed->OnEntryWithArguments(args...);
+        else
+            DebugLog::Error("The screen {0} doesn't take these arguments", ReadableName(typeid(handler).name()));
+        return typed != nullptr;
+    };
+}
 
 }  // namespace Diza

@@ -7,9 +7,6 @@ namespace Diza {
 
 using ScreenMachine = Rudavud::StateMachine<State, Trigger>;
 
-/// Passes a trigger's arguments to a handler. Returns false when the handler doesn't accept them.
-using TypedEntry = std::function<bool(IUIStateBaseHandler& handler)>;
-
 /// Receives the entries and exits of the screen state machine.
 class IViewDelegate {
 public:

@@ -78,6 +78,7 @@ enum class Trigger {
     OpenZerudEvent,
     OpenZerudEventInfo,
     OpenAllianceRaid,
+    OpenScreen,  // any screen that has no trigger of its own
 };
 ENUM_NAMES(Trigger, OpenUnitItemsAndSelectItem, ResetToInit, OpenNavigationRoot, OpenWorldMap, OpenHarbour,
            OpenMerchant, OpenPvpWarGate, OpenBoosterMerchant, OpenActiveBoosters, OpenExpeditions,
@@ -96,6 +97,6 @@ ENUM_NAMES(Trigger, OpenUnitItemsAndSelectItem, ResetToInit, OpenNavigationRoot,
            NavBarDrillSergeantButtonPressed, DailyLoginRewardsButtonPressed,
            DailyLoginRewardsPendingActionExecutedWithExitCallback, AnnouncementsToBeShownWithExitCallback,
            AppRatingToBeShownWithExitCallback, OpenWheelOfFortune, OpenWheelOfFortuneInfo, OpenForge, OpenForgeOverview,
-           OpenProjectList, OpenZerudEvent, OpenZerudEventInfo, OpenAllianceRaid)
+           OpenProjectList, OpenZerudEvent, OpenZerudEventInfo, OpenAllianceRaid, OpenScreen)
 
 }  // namespace Diza

@@ -173,6 +173,13 @@ TEST_F(StandardPopups, TheRatingSendsOnlyTheSecondAnswerAndStartsAnewEachTime) {
     EXPECT_EQ(game.Server().Count("AppRatingDecision"), 1);
 }
 
+TEST_F(StandardPopups, ARequestOpensItsPopupForTheBackKey) {
+    Popups().Open(CreditsPopupRequest{});
+    EXPECT_TRUE(Popups().IsPopupActive());
+    game.Play("step 0.5\n key back\n step 0.5");
+    EXPECT_FALSE(Popups().IsPopupActive());
+}
+
 TEST(PopupOpeners, ARequestThatNoClassOpensIsAnErrorWithItsName) {
     EXPECT_THAT(ErrorOf([] { PopupOpeners().Open(CreditsPopupRequest{}); }), testing::HasSubstr("CreditsPopupRequest"));
 }

@@ -86,6 +86,22 @@ TEST_F(ScreenChanges, AScreenMayRefuseTheBackKey) {
     EXPECT_EQ(Screens().CurrentState(), State::Chat);
 }
 
+TEST_F(ScreenChanges, AScreenOpensByItsNameWhereTheTablePlacesIt) {
+    Screens().OpenWorldMap();
+    Steps();
+    Screens().OpenScreen(State::Harbour);
+    EXPECT_EQ(Steps(), "+Harbour, !Harbour");
+    Screens().OpenWorldMap();
+    Steps();
+    Screens().OpenScreen(State::Leaderboard, With(Ptr<IRegimentPresenter>()));
+    EXPECT_EQ(Steps(), "-WorldMap, +Leaderboard(regiment)");
+    Screens().OpenScreen(State::Harbour);
+    EXPECT_EQ(Steps(), "-Leaderboard, +WorldMap") << "the harbour lies below the map";
+    engine.Expect("doesn't take these arguments");
+    Screens().OpenScreen(State::Harbour, With(true));
+    EXPECT_EQ(Steps(), "+Harbour, !Harbour");
+}
+
 TEST_F(ScreenChanges, EveryScreenButTheMapIsLeftByClosing) {
     for (const ScreenRow& row : ScreenTable()) {
         if (row.state == State::Init || row.state == State::NavigationRoot || row.state == State::WorldMap) continue;

@@ -3,7 +3,7 @@
 
 namespace Diza {
 
-// The pictures of sites on their screens. Each class stands for its template in UIList.
+// The pictures of sites on their screens.
 class POIBoss1Widget final : public UIWidget<POIBoss1Widget> {};
 class POIBoss2Widget final : public UIWidget<POIBoss2Widget> {};
 class POIBoss3Widget final : public UIWidget<POIBoss3Widget> {};
@@ -23,8 +23,6 @@ class POIBrigandsStrongholdWidget final : public UIWidget<POIBrigandsStrongholdW
 class POIC04_Boss_NecromancerWidget final : public UIWidget<POIC04_Boss_NecromancerWidget> {};
 class POIC04_NorthHarbourWidget final : public UIWidget<POIC04_NorthHarbourWidget> {};
 class POIC04_TempleOfTheEternalSunWidget final : public UIWidget<POIC04_TempleOfTheEternalSunWidget> {};
-
-// These classes have no template.
 class POIC04_MaranyaWidget final : public UIWidget<POIC04_MaranyaWidget> {};
 class POINorthHarborWidget final : public UIWidget<POINorthHarborWidget> {};
 class POIVoodooMerchant final : public UIWidget<POIVoodooMerchant> {};

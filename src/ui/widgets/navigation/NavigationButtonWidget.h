@@ -1,6 +1,8 @@
 #pragma once
 #include "engine/ui/UIButton.h"
+#include "frame/features/FeatureType.h"
 #include "meta/presenters/observers.h"
+#include "ui/screens/State.h"
 #include "ui/widgets/time/WaitingProgressWidget.h"
 
 namespace Diza {
@@ -14,6 +16,11 @@ public:
     Ref<engine::UIButton> Button;
     Ref<engine::SceneObject> ImprovementIndicator, PotentialImprovementIndicator;
     Event<> OnOpenMenu;
+
+    // What the bar's layout sets for each button
+    std::vector<State> Screens;               // those that select the button, and those below them
+    FeatureType Feature = FeatureType::None;  // without it, the button is hidden
+    std::optional<State> Opens;               // for a button that does nothing else than open a screen
 
     virtual void Init(IViewPresenter& presenter);
     void HandleOnClicked() override;
@@ -29,7 +36,7 @@ public:
     void OnDisabled() override { std::erase(_enabledButtons, this); }
 
     FIELDS_OF(DizaUIWidget, SelectedElements, UnselectedElements, Button, ImprovementIndicator,
-              PotentialImprovementIndicator)
+              PotentialImprovementIndicator, Screens, Feature, Opens)
 
 protected:
     Ref<IViewPresenter> _presenter;
