@@ -5,11 +5,16 @@
 #include "frame/naming/Localization.h"
 #include "gameserver/Played.h"
 #include "gameserver/rules/rewards.h"
+#include "model/items/Rarity.h"
+#include "model/items/Slot.h"
 #include "support/game/Veteran.h"
 #include "ui/presenters/items/IItemPresenter.h"
+#include "ui/presenters/namesOfModel.h"
 #include "ui/presenters/regiments/IRegimentPresenter.h"
 #include "ui/presenters/stats/IAbilityPresenter.h"
 #include "ui/presenters/upgrades/IUpgradePresenter.h"
+#include "ui/presenters/world/IPVSEPresenter.h"
+#include <fstream>
 
 namespace Diza {
 namespace {
@@ -32,7 +37,19 @@ std::vector<Document> AllAt(const Document& document, std::string_view path) {
     return found;
 }
 
-/// The shipped world as the server reads it, and the running game with its texts and looks.
+/// The texts of all languages, by their keys in small letters.
+std::map<std::string, std::map<std::string, std::string>> TextsByLanguage() {
+    std::map<std::string, std::map<std::string, std::string>> languages;
+    for (const auto& file : std::filesystem::recursive_directory_iterator("content/texts")) {
+        if (file.path().extension() != ".json" || file.path().stem() == "samples") continue;
+        const Document texts = Document::parse(std::ifstream(file.path()));
+        for (const auto& [key, text] : texts.items())
+            languages[file.path().parent_path().stem().string()][ToLower(key)] = text.get<std::string>();
+    }
+    return languages;
+}
+
+/// The shipped world as the server reads it, and the running game with its looks.
 class ShippedWorld : public Veteran {
 protected:
     ShippedWorld() {
@@ -57,14 +74,22 @@ protected:
     }
 
     void NeedText(const std::string& key) {
-        const std::string text = StringUtils::GetLocalizedString(key);
-        if (text.empty() || text.find(key) != text.npos) lacking.insert("text " + key);
+        for (const auto& [language, texts] : languages)
+            if (!texts.contains(ToLower(key))) lacking.insert("text " + key + " (" + language + ")");
+    }
+    /// Some values have no text on purpose.
+    template <class E>
+    void NeedTexts(std::string (*keyOf)(E), std::initializer_list<E> without = {}) {
+        for (const base::EnumRow& row : base::NamesOf<E>().rows)
+            if (const E value = static_cast<E>(row.value); std::ranges::find(without, value) == without.end())
+                NeedText(keyOf(value));
     }
     void NeedLook(const std::string& name) {
         if (!engine::Pictures::IsKnown(name)) lacking.insert("look " + name);
     }
 
     Document world;
+    std::map<std::string, std::map<std::string, std::string>> languages = TextsByLanguage();
     std::set<std::string> lacking;
 };
 
@@ -106,17 +131,40 @@ TEST_F(ShippedWorld, EveryNameHasItsTextAndItsLook) {
     const std::pair<const char*, std::vector<std::string (*)(std::string_view)>> texts[] = {
         {"provinces.*.id", {Texts::ProvinceTitle}},
         {"shires.*.id", {Texts::ShireTitle}},
-        {"poi.*.id", {Texts::PointOfInterestTitle}},
+        {"poi.*.id", {Texts::PointOfInterestTitle, [](auto id) { return Format("POI_{0}_description", {id}); }}},
+        {"player.transientState.bosses", {BossTitle}},
         {"regimentUpgradeSets.*.id", {Texts::UpgradeSetName}},
         {"items.*.id", {Texts::ItemDescription}},
         {"consumables.*.id", {Texts::ConsumableName, Texts::ConsumableDescription}},
         {"boosterScrolls.*.id", {Texts::ConsumableName, Texts::ConsumableDescription}},
         {"player.resources", {Texts::SupplyTitle, Texts::ResourceRewardTooltipDescription}},
+        {"boosterDefinitions.*.name",
+         {Texts::GetBoosterTitleForType, Texts::GetBoosterDescriptionForType,
+          Texts::GetBoosterBonusDescriptionForType}},
+        {"shop.*.id", {Texts::ShopItemTitle}},
+        {"shipContent", {[](auto id) { return Format("{0}_BuyButton", {id}); }}},
+        {"expeditions.expeditions.*.id", {Texts::ExpeditionButtonName}},
+        {"leaderboard.seasons.weekly.*.id", {Texts::Season}},
+        {"gameconfig.battleConfig.typeConfig", {Texts::BattleTypeTitle}},
+        {"regiment_templates.*.baseClass",
+         {[](auto name) { return Texts::ClassDescription(Texts::UnitTypePlural(name)); }, Texts::UnitTypePlural}},
+        {"items.*.itemGroup", {Texts::ItemGroup}},
+        {"i18n.locale2pinnedTranslationHash",
+         {Texts::LanguageName, Texts::ConfirmChangeLanguagePopupDescription,
+          Texts::ConfirmChangeLanguagePopupCancelButton, Texts::ConfirmChangeLanguagePopupConfirmButton}},
     };
     for (const auto& [path, keys] : texts)
         for (const std::string& id : NamesAt(path))
             for (const auto keyOf : keys) NeedText(keyOf(id));
-    for (const char* path : {"regiments.*.i18nTitle", "regiments.*.i18nDesc", "loginRewards.*.loginRewardSetTitle"})
+    for (const Document& bracket : AllAt(world, "leaderboard.leaderboards.*.rankBasedBrackets.*")) {
+        const int id = bracket.at("id");
+        NeedText(Texts::Bracket(id));
+        NeedText("RewardCategory_" + Texts::Bracket(id) + "_title");
+        NeedText(Texts::Tier(id, 1));
+        if (bracket.at("min") < bracket.at("max")) NeedText(Texts::Tier(id, 2));
+    }
+    for (const char* path : {"regiments.*.i18nTitle", "regiments.*.i18nDesc", "loginRewards.*.loginRewardSetTitle",
+                             "shipContent.*.ByVorgauntLevel.*.Rewards.*.locaKey"})
         for (const std::string& key : NamesAt(path)) NeedText(key);
 
     for (const char* path :
@@ -140,6 +188,37 @@ TEST_F(ShippedWorld, EveryNameHasItsTextAndItsLook) {
         NeedLook(regiment->ClassIcon());
     }
     EXPECT_EQ(base::Join({lacking.begin(), lacking.end()}, "\n"), "");
+}
+
+/// A text's key may be put together from a value's name, so nothing else tells that a new value lacks its text.
+TEST_F(ShippedWorld, EveryValueThatAPlayerReadsHasItsText) {
+    NeedTexts<PVSEAccessState>(Texts::BrigandIslandTimerName);
+    NeedTexts<Slot>(Texts::ItemSlot, {Slot::Undefined});
+    NeedTexts<Rarity>(Texts::Rarity);
+    for (const base::EnumRow& row : base::NamesOf<StatType>().rows)
+        if (const auto stat = static_cast<StatType>(row.value); !Texts::StatTitle(stat).empty()) {
+            NeedText(Texts::StatTitle(stat));
+            NeedText(Texts::StatDescription(stat));
+        }
+    for (const char* category : {"stars", "crushing", "lootwagon", "goldbonus", "booster", "alliancequest", "milestone",
+                                 "medal_bronze", "medal_silver", "medal_gold", "resource", "reward"})
+        NeedText(Format("RewardCategory_{0}_title", {category}));
+    EXPECT_EQ(base::Join({lacking.begin(), lacking.end()}, "\n"), "");
+}
+
+TEST(TextsOfTheGame, EveryLanguageHasThemAllWithTheSamePlaceholders) {
+    const auto languages = TextsByLanguage();
+    const auto placeholders = [](const std::string& text) {
+        std::set<char> found;
+        for (size_t at = text.find('{'); at != text.npos; at = text.find('{', at + 1)) found.insert(text.at(at + 1));
+        return found;
+    };
+    EXPECT_GT(languages.size(), 1u);
+    for (const auto& [language, texts] : languages)
+        for (const auto& [key, text] : languages.at("en")) {
+            ASSERT_TRUE(texts.contains(key)) << language << " lacks " << key;
+            EXPECT_EQ(placeholders(texts.at(key)), placeholders(text)) << language << ": " << key;
+        }
 }
 
 }  // namespace

@@ -14,7 +14,9 @@
 #include "model/state/ParsedUserStateQueues.h"
 #include "model/state/ParsedWorldConfig.h"
 #include "model/state/worldRecords.h"
+#include "ui/localization/LocalizationManager.h"
 #include "ui/presenters/IViewPresenter.h"
+#include "ui/presenters/namesOfModel.h"
 #include "ui/presenters/world/IBossPresenter.h"
 
 namespace Diza {
@@ -120,7 +122,7 @@ void WorldMapNotifications::ScheduleNotifications(NotificationStrategy& strategy
 void WorldMapNotifications::ScheduleBossBattle(NotificationStrategy& strategy, const std::string& shireId) const {
     const Ptr<IBossPresenter> boss = _viewPresenter->GetBossForShire(shireId);
     if (boss && boss->NextBattle() > DizaTime::UtcNowUnix())
-        strategy.ScheduleAt(boss->NextBattle(), BossIsBack, boss->Name());
+        strategy.ScheduleAt(boss->NextBattle(), BossIsBack, Localized(BossTitle(boss->Name())));
 }
 
 }  // namespace Diza

@@ -2,6 +2,7 @@
 
 #include "foundation/json/JsonException.h"
 #include "foundation/json/JsonReader.h"
+#include "foundation/json/unknownMembers.h"
 #include "foundation/logging/CoreLogger.h"
 #include "foundation/logging/credentials.h"
 
@@ -19,9 +20,15 @@ bool Has(const std::vector<Field>& fields, std::string_view name) {
 
 class GameReader final : public RecordReader {
 public:
-    GameReader() : RecordReader(true), _classes(JsonParser::PolymorphicTypeMapper().Map()) {}
+    explicit GameReader(bool notesUnknown = false)
+        : RecordReader(true), _notesUnknown(notesUnknown), _classes(JsonParser::PolymorphicTypeMapper().Map()) {}
+
+    std::vector<std::string> unknownMembers;
 
 private:
+    void ReadUnknown(std::string_view key, JsonNode node) override {
+        if (_notesUnknown && key != ClassKey) unknownMembers.push_back(node.Place());
+    }
     void ReadShared(JsonNode node, const Kind& kind, void* to) override {
         const size_t count = node.Count();
         if (const PolymorphicClass* declared = count ? Declared(kind.element()) : nullptr)
@@ -70,6 +77,7 @@ private:
         return _lastClass = known->second;
     }
 
+    bool _notesUnknown;
     std::shared_ptr<const PolymorphicTypeMapper::Classes> _classes;
     std::unordered_map<const Kind*, const PolymorphicClass*> _declared;
     const Kind* _last = nullptr;  // most records stand in lists of their kind
@@ -115,6 +123,12 @@ void JsonParser::Read(std::string_view json, std::string_view name, const Kind& 
                                              fault.TypeName() + ": " + fault.Message() + "\n" + fault.CallStack()));
         throw;
     }
+}
+
+std::vector<std::string> UnknownMembers(std::string_view json, std::string_view file, const Kind& kind, void* record) {
+    GameReader reader(true);
+    engine::Json::ReadValue(json, kind, record, file, reader);
+    return std::move(reader.unknownMembers);
 }
 
 Value JsonParser::Deserialize(std::string_view json, std::string_view name, const RecordClass& type) {

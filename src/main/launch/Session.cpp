@@ -3,6 +3,7 @@
 #include "base/text.h"
 #include "battle/runner/setup/FileBattleConfig.h"
 #include "engine/Clock.h"
+#include "engine/Log.h"
 #include "engine/content/Resources.h"
 #include "engine/drawing/madeup/SpritesAhead.h"
 #include "engine/layout/FixedTexts.h"
@@ -13,8 +14,10 @@
 #include "engine/web/WebNetwork.h"
 #include "frame/composition/MetaData.h"
 #include "gameserver/GameServer.h"
+#include "main/launch/checkWorld.h"
 #include "net/accounts/IdentityPreferences.h"
 #include "ui/localization/LocalizationManager.h"
+#include "ui/localization/missingTexts.h"
 
 namespace {
 
@@ -52,6 +55,10 @@ void Session::StartPlayer() {
     }
     _player->Part<engine::SpritesAhead>();
     engine::FixedTexts::SetTranslator(Translated);
+    if (_options.player.isStepped)
+        Diza::WatchMissingTexts([](const std::string& key) {
+            engine::Log::Write(engine::LogType::Error, nullptr, "there is no text for {0}", key);
+        });
     const auto readClock = [this] {
         _steppedSeconds = base::DateTime::FromTicks(engine::Player::Clock().UtcTicks()).UnixSeconds();
     };
@@ -72,6 +79,7 @@ void Session::StartPlayer() {
 }
 
 void Session::StartServer() {
+    CheckWorld(_options.player.content);
     gameserver::GameSettings settings{
         .content = _options.player.content, .data = OwnServerFolder(), .start = _options.start};
     if (_options.player.isStepped) {

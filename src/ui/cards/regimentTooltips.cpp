@@ -1,6 +1,7 @@
 #include "ui/cards/regimentTooltips.h"
 #include "foundation/logging/DebugLog.h"
 #include "ui/localization/LocalizationManager.h"
+#include "ui/presenters/namesOfModel.h"
 #include "ui/presenters/regiments/IRegimentPresenter.h"
 #include "ui/rewards/tooltips/RewardTooltipWidget.h"
 
@@ -18,13 +19,10 @@ void RegimentShardUsageTooltipWidget::Show(RegimentShardTooltipInfo shardInfo) {
 }
 
 void RegimentPresenterExtensions::SetDetailedTooltip(const IRegimentPresenter& regiment, RewardTooltipWidget& tooltip) {
-    // Only the regiments that a player can recruit have a narrative.
-    const bool hasNarrative = LocalizationManager::LocalizationExists(regiment.Narrative());
-    const std::string about = hasNarrative ? regiment.Narrative() : regiment.Description();
     tooltip.SetTexts(Localized(regiment.Name()),
                      regiment.IsUnlocked() ? ClassAndRank(regiment.ClassName(), regiment.Level())
                                            : Localized(regiment.ClassName()),
-                     Localized(regiment.IsUnlockableAndAffordable() ? RegimentInfoLockedKey : about));
+                     Localized(regiment.IsUnlockableAndAffordable() ? RegimentInfoLockedKey : AboutKeyOf(regiment)));
 }
 
 void RegimentPresenterExtensions::SetTooltip(const ISimpleRegimentPresenter& regiment, RewardTooltipWidget& tooltip) {

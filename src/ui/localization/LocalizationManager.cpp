@@ -8,6 +8,7 @@
 #include "net/INetworkPopupSender.h"
 #include "net/accounts/IdentityPreferences.h"
 #include "net/messages/playerRequests.h"
+#include "ui/localization/missingTexts.h"
 
 namespace Diza {
 
@@ -32,8 +33,12 @@ struct LocalizationTable final : base::Object, ILocalizedTexts {
     TextsByKey texts;
     std::string hash;
     std::vector<std::string> languageCodes;
+    std::function<void(const std::string&)> missingTextWatcher;
     std::unique_ptr<AsyncJsonLoader<TextsByKey>> loader;  // parses a file that no lookup has needed yet
 };
+
+/// Some callers also look up what is already a text.
+bool IsKey(std::string_view text) { return Contains(text, "_") && !Contains(text, " "); }
 
 }  // namespace
 
@@ -47,6 +52,7 @@ std::string LocalizationManager::GetLocalizedString(std::string_view labelText,
     if (const std::string* text = texts.Find(ToLower(labelText))) return *text;
     DebugLog::Warning("Couldn't find loca string for {0}{1}", labelText,
                       defaultText ? ", returning default instead" : "and no default is set, returning label instead");
+    if (!defaultText && IsKey(labelText) && table.missingTextWatcher) table.missingTextWatcher(std::string(labelText));
     return std::string(defaultText.value_or(labelText));
 }
 
@@ -54,6 +60,12 @@ bool LocalizationManager::LocalizationExists(std::string_view localizationKey) {
     LocalizationTable& table = LocalizationTable::Current();
     const std::lock_guard guard(table.lock);
     return !localizationKey.empty() && table.Texts().Find(ToLower(localizationKey));
+}
+
+void WatchMissingTexts(std::function<void(const std::string& key)> watcher) {
+    LocalizationTable& table = LocalizationTable::Current();
+    const std::lock_guard guard(table.lock);
+    table.missingTextWatcher = std::move(watcher);
 }
 
 void LocalizationManager::ProcessLanguageData(std::string json) {

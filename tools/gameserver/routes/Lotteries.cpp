@@ -46,6 +46,9 @@ void UseClaimable(Call& call) {
 }  // namespace
 
 void AddLotteries(Rules& rules) {
+    rules.Configure([](Json& configuration, const World& world) {
+        configuration["eventCalendar"] = world.Data("events");  // only for the server
+    });
     rules.FillCalendar(FillLotteryCalendar);
     rules.Settle(SettleLottery);
     rules.Route("RefetchWheel", [](Call&) {});  // everything was done before, by the steps of Settle

@@ -122,7 +122,12 @@ void ForgeView::ShowUpgrade() {
     _hint->SetText(used == missing ? Localized("forge_enough", missing) : Localized("forge_lacking", missing - used));
     _progress->SetValue(static_cast<float>(piece->upgradeProgress) / static_cast<float>(needed));
     _progressLabel->SetText(Localized("forge_progress", piece->upgradeProgress, needed));
-    SetActiveOf(_boosterLabel, MetaGameInstaller::Resolve<IBoosterService>().HasActiveForgeGoldBooster());
+    const auto& boosters = MetaGameInstaller::Resolve<IBoosterService>();
+    SetActiveOf(_boosterLabel, boosters.HasActiveForgeGoldBooster());
+    if (boosters.HasActiveForgeGoldBooster())
+        _boosterLabel->SetText(Localized(
+            "forge_gold_booster_tooltip",
+            base::RoundToInt((1 - boosters.GetBoosterFactor(IBoosterService::ForgeGoldCostBooster, 1)) * 100)));
     _upgradeButton->Label->SetText(Localized(used > 0 && used < missing ? "forge_work_in"
                                              : isReforge                ? "forge_reforge"
                                                                         : "forge_upgrade",

@@ -8,6 +8,7 @@
 #include "model/GameModel.h"
 #include "model/map/Province.h"
 #include "ui/localization/LocalizationManager.h"
+#include "ui/presenters/namesOfModel.h"
 #include "ui/presenters/regiments/RegimentHelper.h"
 #include "ui/presenters/world/IProvincePresenter.h"
 
@@ -15,16 +16,8 @@ namespace Diza {
 
 namespace {
 
-constexpr std::pair<std::string_view, std::string_view> BossNameMap[] = {
-    {"grubak", "orc_boss1_title"}, {"trut", "orc_boss2_title"},    {"twoskull", "orc_boss3_title"},
-    {"gozura", "orc_boss4_title"}, {"drrakha", "orc_boss5_title"},
-};
-
 std::string NameOfMission(const MissionRequirementState& mission) {
-    if (!mission.IsBoss) return Localized("poi_brigandisland_title");
-    for (const auto& [boss, key] : BossNameMap)
-        if (boss == mission.Type) return Localized(key);
-    return Localized(mission.Type + "_title");
+    return Localized(mission.IsBoss ? BossTitle(mission.Type) : "poi_brigandisland_title");
 }
 
 /// One line for each requirement that the player doesn't meet.

@@ -3,6 +3,7 @@
 #include "foundation/StringUtils.h"
 #include "frame/naming/Assets.h"
 #include "frame/naming/Localization.h"
+#include "ui/presenters/namesOfModel.h"
 #include "ui/presenters/regiments/IRegimentPresenter.h"
 
 namespace Diza {
@@ -61,6 +62,6 @@ std::string RegimentClassStatPresenter::Description() const {
 RegimentNameStatPresenter::RegimentNameStatPresenter(StatType type, const IRegimentPresenter& regiment)
     : StatPresenter(type, 0, false),
       _title(TitleWith({StringUtils::GetLocalizedString(regiment.Name())})),
-      _description(StringUtils::GetLocalizedString(regiment.Narrative())) {}
+      _description(StringUtils::GetLocalizedString(AboutKeyOf(regiment))) {}
 
 }  // namespace Diza
