@@ -71,14 +71,17 @@ TEST_F(Popups, SettingsSignInAndOutAndFallBackToTheGeneralSupportPage) {
                  wait "Are You Sure?"
                  check
                  tap RightButton
+                 tap "Achievements"
+                 wait "Sign in to see"
                  tap "Sign in"
                  wait "Sign out"
                  tap "Achievements"
-                 wait "Sign in to see"
+                 step 1
                  disturb support RuleViolation
                  tap "Support"
                  step 1)");
     EXPECT_THAT(Opened(), ElementsAre(game.Get<MetaData>().FallbackSupportToolEndpoint));
+    EXPECT_EQ(engine::Player::Current().Part<engine::AchievementsStandIn>().timesOpened, 1);
 
     game.Get<MetaData>().IsShowingCheatButton = true;
     Factory().ShowSettingsScreen();

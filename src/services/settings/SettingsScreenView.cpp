@@ -149,7 +149,8 @@ void SettingsScreenView::CleanCache() {
 }
 
 void SettingsScreenView::HandleAchievements() {
-    if (_isUserLoggedIn && !_otherUserLoggedIn) return Root::Resolve<engine::Achievements>().Open();
+    const bool isSignedIn = _isUserLoggedIn || Root::Resolve<ISocialIntegrationService>().IsAuthenticated();
+    if (isSignedIn && !_otherUserLoggedIn) return Root::Resolve<engine::Achievements>().Open();
     Root::Resolve<ScreenServices>().TooltipManager()->CreateTooltipIfNecessary(
         "settings_achievements", "Achievements_NotLoggedIn_TooltipText", AchievementsButton->Transform().Position());
 }

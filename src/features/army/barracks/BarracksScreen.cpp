@@ -28,6 +28,7 @@
 #include "meta/metaGameSignals.h"
 #include "meta/presenters/ICostPresenter.h"
 #include "model/config/FactionId.h"
+#include "model/items/Slot.h"
 #include "model/regiments/regimentSignals.h"
 #include "services/tracking/ITrackLoadingTimeService.h"
 #include "ui/cards/portraits/RegimentPortraitWidget.h"
@@ -193,6 +194,7 @@ void BarracksScreen::ConnectView() {
     _view->FactionView->OnFactionButtonClicked = whileEntered(&Self::OnFactionClicked);
     _abilities->OnAbilityClicked = whileEntered(&Self::OnAbilityClicked);
     _items.SetOnItemClicked(whileEntered(&Self::OnItemClicked));
+    _view->ItemsView->BagClicked.Add(this, &Self::OnBagClicked);
     _view->RegimentGrid->RegisterClickObserver(this, &Self::HandleOnClicked);
     auto& signals = MainGameInstaller::Resolve<engine::SignalBus>();
     _reloads = signals.Subscribe<ControllersReloadedSignal>(this, &Self::OnControllersReloaded);
@@ -251,6 +253,7 @@ void BarracksScreen::LoadRegiment(Ptr<IRegimentPresenter> regiment) {
         _regiment3d->LoadRegiment(regiment, *_view, Guard(this, [this] { AnimateTwice([this] { SetAnimation(); }); }));
         _viewPresenter.SetSelectedRegiment(state == RegimentState::Locked ? nullptr : regiment);
     }
+    ShowBags();
     _view->RegimentGrid->TeleportScrollViewTo(regiment, false);
     if (state == RegimentState::Recovering) _executor.RecoveringPortraitSelected(regiment);
 }
@@ -332,6 +335,21 @@ void BarracksScreen::OnItemSelected(Ptr<IItemPresenter> item) {
 void BarracksScreen::OnItemClicked(Ptr<ISlotPresenter> slot, Ptr<IItemPresenter>) {
     if (_featureController.IsFeatureUnlocked(FeatureType::Forge))
         _executor.OpenForge(_currentRegiment, slot->Slot(), [](Ptr<IItemPresenter>) {});
+}
+
+void BarracksScreen::OnBagClicked(Slot slot) {
+    if (!_currentRegiment) return;
+    _executor.OpenUnitItems(_currentRegiment, Ptr<ISlotPresenter>(Make<SlotPresenter>(slot)),
+                            Guard(this, [this](Ptr<IItemPresenter> item) { OnItemSelected(item); }));
+}
+
+/// Most players find their first items long after the barracks.
+void BarracksScreen::ShowBags() {
+    const ItemPresenters worn = _currentRegiment->Items();
+    for (const Slot slot : {Slot::Weapon, Slot::Armor, Slot::Banner})
+        _view->ItemsView->ShowBag(
+            slot, std::ranges::any_of(worn, [slot](const auto& item) { return item->Slots()->Slot() == slot; }) ||
+                      !_viewPresenter.GetItemsForRegimentOnSlot(_currentRegiment, slot).empty());
 }
 
 void BarracksScreen::OnAbilityClicked(Ptr<IAbilityPresenter> ability, Vec3) {

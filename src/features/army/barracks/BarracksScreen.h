@@ -98,6 +98,8 @@ private:
     void SelectRegiment(Ptr<IRegimentPresenter> regiment);
     void OnItemSelected(Ptr<IItemPresenter> item);
     void OnItemClicked(Ptr<ISlotPresenter> slot, Ptr<IItemPresenter> item);
+    void OnBagClicked(Slot slot);
+    void ShowBags();
     void OnAbilityClicked(Ptr<IAbilityPresenter> ability, Vec3 position);
     void OnFactionClicked();
     void OnInfoClicked();

@@ -25,8 +25,6 @@ Ref<ItemEquipWidget> ItemEquipScreenView::CreateItemWidget(const Ref<engine::Sce
     widget->Init(options);
     widget->OnSelect = Guard(this, [this](ItemEquipWidget& tapped) { OnWidgetSelected(tapped); });
     widget->OnEquip = Guard(this, [this](Ptr<IItemPresenter> item) { CallIfSet(OnEquip, item); });
-    widget->OnForge = Guard(this, [this](Ptr<IItemPresenter> item) { CallIfSet(OnForge, item); });
-    widget->OnSell = Guard(this, [this](Ptr<IItemPresenter> item) { CallIfSet(OnSell, item); });
     return widget;
 }
 

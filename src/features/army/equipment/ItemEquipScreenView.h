@@ -24,7 +24,7 @@ public:
     Ref<engine::UILabel> NoItemEquippedLabel;
     Ref<UIScrollTableView> ScrollView;
 
-    ItemCallback OnSelect, OnEquip, OnForge, OnSell;
+    ItemCallback OnSelect, OnEquip;
     Callback OnClose;
 
     void Init(IFeatureController& featureController);

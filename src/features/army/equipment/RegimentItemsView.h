@@ -1,6 +1,7 @@
 #pragma once
 #include "features/forge/equipment/EquipmentView.h"
 #include "features/forge/equipment/EquipmentViewData.h"
+#include "model/items/Slot.h"
 #include "ui/kit/BaseView.h"
 
 namespace Diza {
@@ -11,12 +12,16 @@ struct RegimentItemViewData {
     void Dispose() {}
 };
 
-/// A regiment's weapon, armour and banner.
+/// A regiment's weapon, armour and banner, each with a bag of the items that can be worn with it.
 class RegimentItemsView final : public BaseViewOf<RegimentItemViewData> {
 public:
     Event<> WeaponClicked, ArmorClicked, BannerClicked;
+    Event<Slot> BagClicked;
 
-    FIELDS_OF(BaseView, _weapon, _armor, _banner)
+    void ShowBag(Slot slot, bool isShown) { _bags.at(static_cast<size_t>(slot))->SetActive(isShown); }
+
+    FIELDS_OF(BaseView, _weapon, _armor, _banner, _bags)
+    ACTIONS(OnWeaponBag, OnArmorBag, OnBannerBag)
 
 private:
     void OnStart() override {
@@ -30,7 +35,12 @@ private:
         _banner->SetDataContext(data.Banner);
     }
 
+    void OnWeaponBag() { BagClicked.Raise(Slot::Weapon); }
+    void OnArmorBag() { BagClicked.Raise(Slot::Armor); }
+    void OnBannerBag() { BagClicked.Raise(Slot::Banner); }
+
     Ref<EquipmentView> _weapon, _armor, _banner;
+    std::vector<Ref<engine::SceneObject>> _bags;  // in the order of Slot
 };
 
 }  // namespace Diza

@@ -41,12 +41,13 @@ void ItemEquipWidget::ShowItem(Ptr<IItemPresenter> item, bool /*regimentIsLocked
     CantEquipContainer->SetActive(!canEquip);
     EquipContainer->SetActive(canEquip);
     ForgeContainer->SetActive(false);
+    SetActiveOf(SellButton, static_cast<bool>(OnSell));
 }
 
 void ItemEquipWidget::ShowEquippedItem(Ptr<IItemPresenter> item, int regimentLevel) {
     ShowItem(std::move(item), false, regimentLevel);
     Background->SetActive(false);
-    ForgeContainer->SetActive(IsForgeFeatureEnabled);
+    ForgeContainer->SetActive(IsForgeFeatureEnabled && OnForge);
     EquipContainer->SetActive(false);
     CantEquipContainer->SetActive(false);
     SetActiveOf(SellButton, false);
