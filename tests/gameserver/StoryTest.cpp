@@ -88,6 +88,19 @@ TEST(Story, RaidersComeOneKindAtATimeAndInvadersAreRelievedAfterADay) {
     EXPECT_NE(invaders()["mission"]["id"], first["mission"]["id"]) << "fresh troops have taken their place";
 }
 
+TEST(Story, ABeatenInvaderIsFollowedByAnotherAtNoon) {
+    Played played("all");  // at 8 in the morning
+    const auto isInvaded = [&] { return played.At("world.shires.C01_S030").contains("mission"); };
+    Fight(played, "C01_S030");
+    EXPECT_FALSE(isInvaded());
+    played.game.MoveClock(4 * 3600 - 1);
+    played.Login();
+    EXPECT_FALSE(isInvaded());
+    played.game.MoveClock(1);
+    played.Login();
+    EXPECT_TRUE(isInvaded());
+}
+
 TEST(Story, AnAssaultEndsWithItsMedalsOrWithItsTime) {
     Played played("all");
     EXPECT_THROW(played.Ask("MountPvseAssault", {{"level_id", "BI_002"}}), Refusal);
@@ -96,11 +109,17 @@ TEST(Story, AnAssaultEndsWithItsMedalsOrWithItsTime) {
     Fight(played, "C01_S227");
     EXPECT_EQ(played.At("world.shires.C01_S227.mission.id"), "BI_001_3");
     const Json report = {
-        {played.userId, {{"GUA_1", {{"remaining", 1}, {"itemIds", Json::array({"bronze", "silver"})}}}}}};
-    played.Ask(
+        {played.userId,
+         {{"GUA_1", {{"remaining", 1}, {"itemIds", Json::array({"bronze", "silver", "Prop_LootWagon_01"})}}}}}};
+    const Json diff = played.Ask(
         "FinishBattle",
         {{"shireId", "C01_S227"}, {"uuid", "last"}, {"battleResults", {{"result", "win"}, {"regiments", report}}}});
     EXPECT_EQ(played.At("world.pvseBattleMode.levels.BI_001.medal"), 2);
+    std::map<std::string, std::string> contents;  // of the chests that the results open, by category
+    for (const Json& reward : *Find(diff, "redeemables.last.rewards"))
+        contents[reward.at("category")] = reward.at("name");
+    EXPECT_EQ(contents["medal_silver"], "hardCurrency");
+    EXPECT_EQ(contents["lootwagon"], "GUA_1_token") << "gold would be shown without its chest";
 
     played.Ask("MountPvseAssault", {{"level_id", "BI_002"}});
     played.game.MoveClock(3601);

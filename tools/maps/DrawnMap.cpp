@@ -23,7 +23,7 @@ const std::map<char, const char*> Items = {
     {'L', "Prop_LootWagon_01"}, {'B', "Prop_Explosives_01"}, {'M', "Prop_Mortar_01"}};
 
 /// The marks of the spawn points of each side, in their order.
-constexpr std::string_view SpawnMarks[] = {"123456789", "abcdefghi"};
+constexpr std::string_view SpawnMarks[] = {"1234567890", "abcdefghij"};
 
 bool IsMark(char sign) {
     return Items.contains(sign) || SpawnMarks[0].find(sign) != std::string::npos ||

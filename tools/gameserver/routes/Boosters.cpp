@@ -74,9 +74,8 @@ void BoostBattle(Call& call, Battle& battle) {
     int gold = 0;
     for (const Json& reward : battle.rewards)
         if (reward.at("name") == "gold") gold += reward.at("amount").get<int>();
-    Json extra = Reward("resource", "gold", base::RoundToInt(gold * share));
-    extra["category"] = "booster";
-    if (extra["amount"] > 0) AddReward(battle.rewards, extra);
+    const int extra = base::RoundToInt(gold * share);
+    if (extra > 0) AddLoot(battle, Reward("resource", "gold", extra), "booster");
 }
 
 }  // namespace

@@ -15,8 +15,6 @@
 namespace gameserver {
 namespace {
 
-constexpr int StoryBattlesPerRarity = 12;
-
 std::string Material(bool isReforge, int rarity) {
     return std::string(isReforge ? "item_reforge_" : "item_upgrade_") + Rarities[rarity];
 }
@@ -78,8 +76,9 @@ void TradeMaterials(Call& call) {
 /// Once the forge is unlocked, each victory gives materials. Their rarity increases with the story's progress.
 void DropMaterials(Call& call, Battle& battle) {
     if (!battle.IsWon() || !HasFeature(call, "Forge")) return;
-    const int rarity = call.Random(std::min(RarityCount, 1 + StoryProgress(call) / StoryBattlesPerRarity));
-    AddReward(battle.rewards, Reward("resource", Material(false, rarity), 3 + call.Random(3)));
+    const int rarity = call.Random(FoundRarities(StoryProgress(call)));
+    AddReward(battle.rewards, Reward("resource", Material(false, rarity),
+                                     FewestMaterials + call.Random(1 + MostMaterials - FewestMaterials)));
     if (call.Random(3) == 0) AddReward(battle.rewards, Reward("resource", Material(true, rarity)));
 }
 

@@ -86,13 +86,18 @@ void ConfigureClass(Json& configuration, const Json& army, const Json& unitClass
 
 void ConfigureCard(Json& configuration, const Json& card) {
     const bool addsSoldiers = card.contains("soldiers");
-    Json details = {{"stackSizeIncrease", card.value("soldiers", 0)}, {"bonusFactor", card.value("experience", 0.0)}};
+    Json details = {{"stackSizeIncrease", card.value("soldiers", 0)},
+                    {"bonusFactor", card.value("experience", 0.0)},
+                    {"recoveryBonus", card.value("recovery", 0.0)},
+                    {"resourceBonus", card.value("loot", 0.0)}};
     if (card.contains("stats")) details["stats"] = card.at("stats");
     const int price = PriceOfCard(card.at("quality"));
     configuration["regimentUpgrades"].push_back({{"id", card.at("id")},
-                                                 {"upgradeType", addsSoldiers             ? "stackSize"
-                                                                 : card.contains("stats") ? "regimentStats"
-                                                                                          : "xpBonus"},
+                                                 {"upgradeType", addsSoldiers                ? "stackSize"
+                                                                 : card.contains("stats")    ? "regimentStats"
+                                                                 : card.contains("recovery") ? "recoveryBonus"
+                                                                 : card.contains("loot")     ? "resourceBonus"
+                                                                                             : "xpBonus"},
                                                  {"quality", card.at("quality")},
                                                  {"duration", 0},
                                                  {"artId", card.at("artId")},

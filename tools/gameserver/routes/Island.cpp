@@ -1,5 +1,6 @@
 #include "gameserver/game/Game.h"
 #include "gameserver/game/Refusal.h"
+#include "gameserver/rules/battles.h"
 #include "gameserver/rules/costs.h"
 #include "gameserver/rules/missions.h"
 #include "gameserver/rules/rewards.h"
@@ -118,7 +119,7 @@ void WinIslandBattle(Call& call, Battle& battle) {
     for (const auto& [name, limits] : island.at("medals").items())
         if (++medal > held && battle.HasItem(name)) {
             best = medal;
-            AddReward(battle.rewards, Reward("resource", "hardCurrency", 10 * medal));
+            AddLoot(battle, Reward("resource", "hardCurrency", 10 * medal), "medal_" + name);
         }
     level["medal"] = best;
     if (best == GoldMedal && held < GoldMedal) Count(call, "bi_gold");

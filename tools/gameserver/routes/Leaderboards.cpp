@@ -73,6 +73,12 @@ const Json& BracketOfRank(const Call& call, int rank) {
     return brackets.back();
 }
 
+/// The upper half of a bracket's places is its first tier, the lower half its second.
+int TierOfRank(const Json& bracket, int rank) {
+    const int first = bracket.at("min"), places = bracket.at("max").get<int>() - first + 1;
+    return 1 + 2 * std::clamp(rank - first, 0, places - 1) / places;
+}
+
 const Json& BracketWithId(const Call& call, int id) {
     return League(call).at("brackets").at(League(call).at("brackets").size() - id);
 }
@@ -316,7 +322,10 @@ void CollectLeaderboardRewards(Call& call) {
     const Json season = OwnSeasons(call).at(action->at("details").at("seasonId").get<std::string>());
     const int bracket = season.at("bracket").at(isMidSeason ? "rewarded" : "reached");
     Json reply = {{"state", "claimed"},
-                  {"currentSeasonState", {{"bracket", bracket}, {"rank", season.at("rank")}}},
+                  {"currentSeasonState",
+                   {{"bracket", bracket},
+                    {"tier", TierOfRank(BracketWithId(call, bracket), season.at("rank"))},
+                    {"rank", season.at("rank")}}},
                   {"previousSeasonState", {{"bracket", bracket - isMidSeason}}}};
     if (const int chest = bracket - isMidSeason; chest >= 1) {
         const Json& row = BracketWithId(call, chest);

@@ -14,7 +14,6 @@ namespace {
 
 /// Tutorials count the first victories, so no other battles are offered before this many.
 constexpr int BattlesBeforeRaiders = 15;
-constexpr int ShardsOfABoss = 10;
 constexpr int SecondsBetweenBossBattles = 90;
 
 struct Raiders {
@@ -113,7 +112,8 @@ void RespawnBosses(Call& call) {
                                                  .land = shire.Land(),
                                                  .strength = shire.firstBattle + 2 + 3 * wins,
                                                  .foes = shire.province->at("foes"),
-                                                 .boss = shire.row->at("boss").at("regiment")});
+                                                 .boss = shire.row->at("boss").at("regiment"),
+                                                 .rewards = LootOfBoss(shire)});
     }
 }
 
@@ -128,7 +128,8 @@ void BeatBoss(Call& call, Battle& battle, const StoryShire& shire) {
               {"nextSpawn", call.now + (isDrivenOut ? SecondsPerDay : SecondsBetweenBossBattles)},
               {"wins", wins}};
     Count(call, id + "_kills");
-    if (isDrivenOut) AddReward(battle.rewards, Reward("resource", ShardsOf(boss.at("shards")), ShardsOfABoss));
+    if (isDrivenOut)
+        for (const Json& reward : LootOfBoss(shire)) AddReward(battle.rewards, reward);
 }
 
 void WinShire(Call& call, Battle& battle) {
@@ -141,7 +142,8 @@ void WinShire(Call& call, Battle& battle) {
         SetStrongholdLevel(call, shire.Id(), level + 1);
         for (const Json& reward : LootOfStrongholdBattle(shire, level)) AddReward(battle.rewards, reward);
     } else if (shire.Type() == "PVP") {
-        SpawnInvasion(call, shire.Id());
+        EndInvasion(call, shire.Id());
+        for (const Json& reward : LootOfInvasion()) AddReward(battle.rewards, reward);
     } else if (shire.IsOnTheRoad() && !IsFreed(call, shire.Id())) {
         AdvanceStory(call, battle);
     } else if (shire.IsOnTheRoad()) {
@@ -260,10 +262,8 @@ void AddMap(Rules& rules) {
     rules.Route("UnlockProvince", UnlockProvince);
     rules.Route("InstantFinishProvince", InstantFinishProvince);
     rules.Route("FinishProvinceUnlock", FinishProvinceUnlock);
-    rules.AfterBattle([](Call&, Battle& battle) {
-        if (battle.IsWon() && battle.Type() == "PVP") AddReward(battle.rewards, Reward("resource", "war_coins", 20));
-    });
     rules.Settle([](Call& call) {
+        SpawnDueInvasions(call);
         if (StoryProgress(call) < BattlesBeforeRaiders) return;
         SpawnRaiders(call);
         RespawnBosses(call);

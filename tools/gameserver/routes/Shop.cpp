@@ -182,6 +182,7 @@ int64_t LatestStart(const Json& row, int64_t since, int64_t now) {
 Json ProductOnSale(Call& call, const Json& row) {
     const std::string id = row.at("id"), limit = row.value("limit", "");
     if (row.contains("feature") && !HasFeature(call, row.at("feature"))) return nullptr;
+    if (row.contains("until") && HasFeature(call, row.at("until"))) return nullptr;
     const Json* lottery = RunningLottery(call);
     if (row.contains("event") && (!lottery || lottery->at("id") != row.at("event"))) return nullptr;
     if (row.at("type") == "Subscription" && IsSubscribed(call)) return nullptr;

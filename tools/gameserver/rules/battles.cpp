@@ -13,11 +13,6 @@ namespace {
 
 constexpr int FirstBattleWithShards = 13;
 
-void AddLoot(Battle& battle, Json reward, const char* category) {
-    reward["category"] = category;
-    AddReward(battle.rewards, reward);
-}
-
 /// The score of all enemies after a victory, otherwise only of those that were wiped out.
 double BeatenScore(const Battle& battle) {
     if (battle.IsWon()) return battle.mission.at("armyScore");
@@ -29,14 +24,20 @@ double BeatenScore(const Battle& battle) {
     return score;
 }
 
-double XpBonusOf(const Call& call, const Json& regiment) {
+/// The sum of a bonus, such as "recoveryBonus", over the training cards that a regiment has used.
+double BonusOf(const Call& call, const Json& regiment, const char* kind) {
     double bonus = 0;
     for (const Json& set : regiment.at("upgradeSetStates"))
         for (const Json& place : set.at("upgrades"))
             if (place.at("state") == "finished")
-                bonus +=
-                    Configured(call, "regimentUpgrades", place.at("upgradeId")).at("details").value("bonusFactor", 0.0);
+                bonus += Configured(call, "regimentUpgrades", place.at("upgradeId")).at("details").value(kind, 0.0);
     return bonus;
+}
+
+/// Shards for one of the regiments that fought.
+Json ShardsOfAFighter(Call& call, const Battle& battle, int amount) {
+    const auto lucky = std::next(battle.own.begin(), call.Random(static_cast<int>(battle.own.size())));
+    return Reward("resource", ShardsOf(lucky.key()), amount);
 }
 
 void CountResult(Call& call, const Battle& battle, const std::string& kind) {
@@ -77,12 +78,30 @@ bool Battle::HasItem(std::string_view text) const {
     return false;
 }
 
+void AddLoot(Battle& battle, Json reward, const std::string& category) {
+    reward["category"] = category;
+    AddReward(battle.rewards, reward);
+}
+
 void AddUsualLoot(Call& call, Battle& battle) {
     if (!battle.IsWon()) return;
     const int strength = StrengthOf(battle.mission), gold = GoldOfBattle(strength);
     AddLoot(battle, Reward("resource", "gold", gold), "stars");
     if (battle.IsCrushing()) AddLoot(battle, Reward("resource", "gold", gold / 2), "crushing");
-    if (battle.HasItem("LootWagon")) AddLoot(battle, Reward("resource", "gold", gold), "loot");
+    if (battle.HasItem("LootWagon")) {
+        AddLoot(battle, Reward("resource", "gold", gold), "lootwagon");
+        // The results show all gold as one, so the wagon's chest only opens for something else.
+        AddLoot(battle,
+                strength >= FirstBattleWithShards ? ShardsOfAFighter(call, battle, 2)
+                                                  : Reward("resource", "hardCurrency", 2),
+                "lootwagon");
+    }
+
+    double plunder = 0;
+    for (const auto& [id, report] : battle.own.items())
+        plunder += BonusOf(call, OwnRegiment(call, id), "resourceBonus");
+    if (const int extra = base::RoundToInt(gold * plunder); extra > 0)
+        AddLoot(battle, Reward("resource", "gold", extra), "goldbonus");
 
     // The loot is always something that the player can use, so that nobody has to repeat battles for it.
     std::vector<std::string> wanted = HasFeature(call, "DrillSgt") ? WantedCards(call) : std::vector<std::string>();
@@ -93,10 +112,8 @@ void AddUsualLoot(Call& call, Battle& battle) {
         wanted.erase(card);
         if (!battle.IsCrushing()) break;
     }
-    if (strength >= FirstBattleWithShards && !battle.own.empty()) {
-        const auto lucky = std::next(battle.own.begin(), call.Random(static_cast<int>(battle.own.size())));
-        AddLoot(battle, Reward("resource", ShardsOf(lucky.key()), 4), "stars");
-    }
+    if (strength >= FirstBattleWithShards && !battle.own.empty())
+        AddLoot(battle, ShardsOfAFighter(call, battle, 4), "stars");
     if (HasFeature(call, "Consumables") && call.Random(2) == 0)
         AddLoot(battle, Reward("consumable", strength < 35 ? "PotionS" : "PotionM"), "stars");
 }
@@ -108,7 +125,7 @@ void Conclude(Call& call, Battle& battle, const std::string& tokenKey) {
     for (const auto& [id, report] : battle.own.items()) {
         Json& regiment = OwnRegiment(call, id);
         const int share =
-            base::CeilToInt((1 + XpBonusOf(call, regiment)) * xp / static_cast<double>(battle.own.size()));
+            base::CeilToInt((1 + BonusOf(call, regiment, "bonusFactor")) * xp / static_cast<double>(battle.own.size()));
         AddRegimentXp(call, regiment, base::Truncate(share * battle.xpFactor));
     }
     CountResult(call, battle, battle.Type());
@@ -122,9 +139,10 @@ void SufferLosses(Call& call, const Battle& battle) {
         Json& regiment = OwnRegiment(call, id);
         const int full = regiment["stackSize"];
         const int missing = full - std::clamp(report.at("remaining").get<int>(), 0, full);
-        if (missing == 0 || battle.recoveryFactor == 0) continue;
+        const double factor = battle.recoveryFactor * (1 - BonusOf(call, regiment, "recoveryBonus"));
+        if (missing == 0 || factor <= 0) continue;
         const Json* usual = Find(call.Configuration(), "conversionRates.regimentRecovery.recoveryTimePerStack.default");
-        const int perSoldier = std::max(1, base::RoundToInt(usual->get<double>() * battle.recoveryFactor));
+        const int perSoldier = std::max(1, base::RoundToInt(usual->get<double>() * factor));
         regiment["recoveryPerUnit"] = perSoldier;
         regiment["recoveryStartedAt"] = call.now;
         regiment["availableAt"] = call.now + missing * perSoldier;

@@ -27,6 +27,9 @@ struct Battle {
     bool HasItem(std::string_view text) const;
 };
 
+/// Adds a reward that the results explain by its category: "stars", "crushing", "lootwagon", "medal_gold"…
+void AddLoot(Battle& battle, Json reward, const std::string& category);
+
 /// Adds gold and cards, depending on the mission's strength.
 void AddUsualLoot(Call& call, Battle& battle);
 

@@ -2,8 +2,10 @@
 #include "base/numbers.h"
 #include "gameserver/game/World.h"
 #include "gameserver/rules/costs.h"
+#include "gameserver/rules/equipment.h"
 #include "gameserver/rules/regiments.h"
 #include "gameserver/rules/rewards.h"
+#include "gameserver/rules/story.h"
 
 namespace gameserver {
 
@@ -49,6 +51,16 @@ Json PreviewsOfBattle(const Call& call, const MissionPlan& plan) {
                                          {"upgradeRarities", Json::array({"common", "uncommon", "rare"})},
                                          {"min", 1},
                                          {"max", 1}}}});
+    if (HasFeature(call, "Forge"))
+        previews["rewards"].push_back(
+            {{"rewardType", "forgeUpgradeMaterial"},
+             {"details",
+              {{"name", ""},
+               {"upgradeRarities", Json(std::span(Rarities).first(FoundRarities(StoryProgress(call))))},
+               {"min", FewestMaterials},
+               {"max", MostMaterials}}}});
+    for (const Json& reward : plan.rewards)
+        if (Json preview = PreviewOf(reward); !preview.is_null()) previews["rewards"].push_back(std::move(preview));
     if (call.World().Data("battles").at("maps").at(plan.map).value("lootWagon", false))
         previews["itemLoot"] = {{"rewardType", "lootwagon"}, {"details", {{"name", ""}, {"min", 1}, {"max", 1}}}};
     return Json::array_t(Difficulties, previews);

@@ -8,11 +8,12 @@ struct MissionPlan {
     std::string id;
     std::string type = "PVE";
     std::string map;
-    std::string land;     // decides on the look of the map
-    int strength = 1;     // the number of the story battle with the same difficulty: 1 to 58, or more
-    Json foes;            // regiment ids, which are repeated until the army has the size for its strength
-    std::string boss;     // the regiment that leads the army
-    size_t armySize = 0;  // 0: depends on the strength
+    std::string land;              // decides on the look of the map
+    int strength = 1;              // the number of the story battle with the same difficulty: 1 to 58, or more
+    Json foes;                     // regiment ids, which are repeated until the army has the size for its strength
+    std::string boss;              // the regiment that leads the army
+    size_t armySize = 0;           // 0: depends on the strength
+    Json rewards = Json::array();  // what its victory pays beyond the usual loot; the briefing announces it
 };
 
 /// Makes the mission of a shire or a raid, with its army and reward previews.

@@ -15,6 +15,8 @@ namespace {
 
 constexpr int PlayerXpPerStoryBattle = 100;
 constexpr int StrongholdResetCost = 20;
+constexpr int ShardsOfABoss = 10;
+constexpr int64_t SecondsBetweenInvasions = SecondsPerDay / 2;  // the event log counts down to noon and to midnight
 
 /// The first provinces pay their rewards as loot of the battle. Later ones show them in a popup on the map, on which
 /// tutorials rely.
@@ -35,7 +37,10 @@ void SetStoryBattle(Call& call, const StoryShire& shire, int won) {
                      .foes = row.value("army", shire.province->at("foes"))};
     plan.map = row.value("map", MapOfLand(call, plan.land, plan.strength));
     if (row.contains("army")) plan.armySize = plan.foes.size();
-    if (row.contains("boss")) plan.boss = row.at("boss").at("regiment");
+    if (row.contains("boss")) {
+        plan.boss = row.at("boss").at("regiment");
+        if (won + 1 == shire.Battles()) plan.rewards = LootOfBoss(shire);
+    }
     Json& playable = PlayableShire(call, shire.Id());
     playable["mission"] = MakeMission(call, plan);
     playable["progress"] = {{"current", won + 1}, {"total", shire.Battles()}};
@@ -65,6 +70,11 @@ void AddFactionFeatures(const Call& call, Json& rewards) {
         if (FindEntry(rewards, liberations[at], "name"))
             rewards.push_back(
                 Reward("feature", HasFeature(call, liberations[1 - at]) ? "Factions" : "FactionsUnlockable"));
+}
+
+/// The key of a shire's invader in the player's "invasions".
+std::string SpotOfInvasion(const StoryShire& shire) {
+    return std::to_string(shire.row - &shire.province->at("shires").front());
 }
 
 /// Returns one of the bots closest to the player's level. Bots that already hold a shire are excluded.
@@ -155,19 +165,29 @@ void SetStrongholdLevel(Call& call, const std::string& shireId, int level) {
     playable["progress"] = {{"current", std::min(level, battles)}, {"total", battles}};
     playable.erase("mission");
     if (level > battles) return;
-    playable["mission"] = MakeMission(call, {.id = shireId + "_stronghold_" + std::to_string(level),
-                                             .type = "Stronghold",
-                                             .map = MapOfLand(call, shire.Land(), level),
-                                             .land = shire.Land(),
-                                             .strength = shire.firstBattle - 6 + 3 * level,
-                                             .foes = shire.province->at("foes")});
-    for (Json& previews : playable["mission"]["rewardPreviews"])
-        for (const Json& reward : LootOfStrongholdBattle(shire, level))
-            previews["rewards"].push_back(PreviewOf(reward));
+
+    MissionPlan plan{.id = shireId + "_stronghold_" + std::to_string(level),
+                     .type = "Stronghold",
+                     .map = MapOfLand(call, shire.Land(), level),
+                     .land = shire.Land(),
+                     .strength = shire.firstBattle - 6 + 3 * level,
+                     .foes = shire.row->value("foes", shire.province->at("foes")),
+                     .rewards = LootOfStrongholdBattle(shire, level)};
+    if (shire.row->at("site").at("type") == "stronghold") {  // its map has room for ten regiments on each side
+        const Json& maps = call.World().Data("battles").at("mapsOfStrongholds");
+        plan.map = maps.at(level % maps.size());
+        plan.armySize = std::clamp<size_t>(call.state["regiments"].size(), 6, 10);  // as many as the player can bring
+        std::rotate(plan.foes.begin(), plan.foes.begin() + level % std::ssize(plan.foes), plan.foes.end());
+    }
+    playable["mission"] = MakeMission(call, plan);
 }
 
 Json LootOfStrongholdBattle(const StoryShire& shire, int level) {
     return level % 2 == 1 ? RewardsOf(shire.row->value("oddBattleLoot", Json::array())) : Json::array();
+}
+
+Json LootOfBoss(const StoryShire& shire) {
+    return Json::array({Reward("resource", ShardsOf(shire.row->at("boss").at("shards")), ShardsOfABoss)});
 }
 
 void ResetStronghold(Call& call, const std::string& shireId) {
@@ -179,7 +199,7 @@ void ResetStronghold(Call& call, const std::string& shireId) {
 
 void SpawnInvasion(Call& call, const std::string& shireId) {
     const StoryShire shire = StoryShireOf(call, shireId);
-    const std::string spot = std::to_string(shire.row - &shire.province->at("shires").front());
+    const std::string spot = SpotOfInvasion(shire);
     Json invader = DrawInvader(call);
     invader.update({{"created", call.now}, {"pvpp", invader["player"]["pvpp"]}, {"itemStates", Json::object()}});
     invader["rankingDetails"] = {{"rankingPoints", invader["player"]["pvpp"]},
@@ -187,12 +207,15 @@ void SpawnInvasion(Call& call, const std::string& shireId) {
                                  {"estimatedRankBracket", ""},
                                  {"playerName", invader["player"]["name"]}};
 
+    Json rewards = LootOfInvasion();
+    rewards.push_back(Reward("resource", "rankingPoints", call.World().Data("leaderboard").at("pointsForWin")));
     Json mission = MakeMission(call, {.id = spot,
                                       .type = "PVP",
                                       .map = MapOfLand(call, shire.Land(), call.Random(6)),
                                       .land = shire.Land(),
                                       .strength = StoryProgress(call),
-                                      .foes = shire.province->at("foes")});
+                                      .foes = shire.province->at("foes"),
+                                      .rewards = rewards});
     const double score = ArmyScoreOf(invader);
     const Json* wait = Find(call.Configuration(), "gameconfig.battleConfig.typeConfig.PVP.missionRespawn.timerLength");
     mission.update({{"army", Json::array()}, {"armyScore", score}, {"respawnableAt", call.now + wait->get<int>()}});
@@ -200,5 +223,23 @@ void SpawnInvasion(Call& call, const std::string& shireId) {
     call.state["invasions"][spot] = invader;
     LogAttack(call, shireId);
 }
+
+void EndInvasion(Call& call, const std::string& shireId) {
+    PlayableShire(call, shireId).erase("mission");
+    call.state["invasions"].erase(SpotOfInvasion(StoryShireOf(call, shireId)));
+    call.state["server"]["beatenInvasions"][shireId] = call.now;
+    ForgetAttack(call, shireId);
+}
+
+void SpawnDueInvasions(Call& call) {
+    const Json beaten = call.state["server"].value("beatenInvasions", Json::object());
+    for (const auto& [shireId, at] : beaten.items()) {
+        if (at.get<int64_t>() / SecondsBetweenInvasions == call.now / SecondsBetweenInvasions) continue;
+        call.state["server"]["beatenInvasions"].erase(shireId);
+        SpawnInvasion(call, shireId);
+    }
+}
+
+Json LootOfInvasion() { return Json::array({Reward("resource", "war_coins", 20)}); }
 
 }  // namespace gameserver

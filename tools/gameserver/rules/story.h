@@ -41,10 +41,18 @@ void AdvanceStory(Call& call, Battle& battle);
 void SetStrongholdLevel(Call& call, const std::string& shireId, int level);
 /// The additional rewards of a battle in the series: every second battle pays the event's currency.
 Json LootOfStrongholdBattle(const StoryShire& shire, int level);
+/// The additional rewards of a boss's last battle, and of those after his return.
+Json LootOfBoss(const StoryShire& shire);
 /// Restarts a stronghold's series until the next midnight. The best result is kept.
 void ResetStronghold(Call& call, const std::string& shireId);
 
 /// Places another commander's army on a shire of the marches.
 void SpawnInvasion(Call& call, const std::string& shireId);
+/// Clears a shire whose invader was beaten. The next one comes at noon or at midnight.
+void EndInvasion(Call& call, const std::string& shireId);
+/// Places the invaders who are due.
+void SpawnDueInvasions(Call& call);
+/// The additional rewards of a victory over another commander.
+Json LootOfInvasion();
 
 }  // namespace gameserver
