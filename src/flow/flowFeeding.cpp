@@ -5,6 +5,7 @@
 #include "features/worldmap/model/WorldMapController.h"
 #include "features/worldmap/provinces/ProvinceController.h"
 #include "flow/GameFlowManager.h"
+#include "flow/playersNotes.h"
 #include "frame/ILoadingScreenService.h"
 #include "frame/composition/MainGameInstaller.h"
 #include "frame/composition/MetaGameInstaller.h"
@@ -38,6 +39,7 @@
 #include "model/state/ParsedTransientState.h"
 #include "model/state/ParsedUserState.h"
 #include "model/state/ParsedUserStateQueues.h"
+#include "net/accounts/IdentityPreferences.h"
 #include "services/tracking/TrackingController.h"
 #include "tutorial/batches/TutorialConfiguration.h"
 #include "ui/localization/LocalizationManager.h"
@@ -112,6 +114,7 @@ void GameFlowManager::ReloadUserState() {
     const Ptr<ParsedUserState> state = gameModel.User().State();
     const Ptr<ParsedConfigFile> config = gameModel.Config().ConfigFile();
 
+    ForgetFormerPlayer(IdentityPreferences::UserId());
     signals.Fire(ParsedUserStateReloadedSignal{state});
 
     auto& items = Root::Resolve<ItemsController>();

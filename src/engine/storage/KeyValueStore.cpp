@@ -49,9 +49,9 @@ public:
         _hasChanged = true;
     }
     void Delete(std::string_view key) { _hasChanged |= _values.Remove(key); }
-    void DeleteAll() {
-        _hasChanged |= !_values.IsEmpty();
-        _values.Clear();
+    void DeleteAll(std::string_view prefix) {
+        for (const std::string& key : _values.Keys())
+            if (key.starts_with(prefix)) Delete(key);
     }
 
     bool Save() {
@@ -108,7 +108,7 @@ bool KeyValueStore::Has(std::string_view key) { return Values::Current().Has(key
 
 void KeyValueStore::Delete(std::string_view key) { Values::Current().Delete(key); }
 
-void KeyValueStore::DeleteAll() { Values::Current().DeleteAll(); }
+void KeyValueStore::DeleteAll(std::string_view prefix) { Values::Current().DeleteAll(prefix); }
 
 bool KeyValueStore::Save() { return Values::Current().Save(); }
 

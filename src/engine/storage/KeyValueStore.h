@@ -20,7 +20,8 @@ public:
     /// Returns true for an empty text too.
     static bool Has(std::string_view key);
     static void Delete(std::string_view key);
-    static void DeleteAll();
+    /// Deletes the values whose keys begin with this.
+    static void DeleteAll(std::string_view prefix = {});
 
     /// Returns false if the file can't be written. This is reported, and the old file is kept.
     static bool Save();

@@ -101,11 +101,6 @@ void NotificationServiceHandler::ScheduleLocalNotifications() {
     ScheduleFreeDraws(*state);
     ScheduleSeasons(*state, *config);
     ScheduleInvaders(*state, *config);
-}
-
-void NotificationServiceHandler::ScheduleNotification(int64_t time, const NotificationKind& kind,
-                                                      const std::string& subject) {
-    _notificationStrategy.ScheduleAt(time, kind, subject);
     for (INotificationScheduler* scheduler : _notificationSchedulerList)
         engine::Errors::Try(nullptr, [&] { scheduler->ScheduleNotifications(_notificationStrategy); });
 }
@@ -114,7 +109,7 @@ void NotificationServiceHandler::ScheduleRecovery(const ParsedUserState& state, 
     if (!IsSwitchedOn(config.gameconfig->notifications->recoveryCompleted)) return;
     int latest = 0;
     for (const auto& [id, regiment] : state.regiments) latest = std::max(latest, regiment->availableAt);
-    if (latest > DizaTime::UtcNowUnix()) ScheduleNotification(latest, RegimentsAreRecovered);
+    if (latest > DizaTime::UtcNowUnix()) _notificationStrategy.ScheduleAt(latest, RegimentsAreRecovered);
 }
 
 void NotificationServiceHandler::ScheduleQueues(const ParsedUserState& state, const ParsedConfigFile& config) {
@@ -123,12 +118,12 @@ void NotificationServiceHandler::ScheduleQueues(const ParsedUserState& state, co
     const int now = DizaTime::UtcNowUnix();
 
     if (queues.expedition && queues.expedition->availableAt > now)
-        ScheduleNotification(queues.expedition->availableAt, ExpeditionIsBack);
+        _notificationStrategy.ScheduleAt(queues.expedition->availableAt, ExpeditionIsBack);
 
     if (IsSwitchedOn(wanted.finishItemUpgrade))
         for (const auto& [id, item] : queues.itemStates)
             if (item->availableAt > now)
-                ScheduleNotification(
+                _notificationStrategy.ScheduleAt(
                     item->availableAt, ItemIsUpgraded,
                     StringUtils::GetLocalizedString(NamingConventions::Localization::ItemTitle(item->itemId)));
 
@@ -136,8 +131,8 @@ void NotificationServiceHandler::ScheduleQueues(const ParsedUserState& state, co
         for (const auto& [regimentId, upgrade] : queues.regimentUpgrades)
             if (const Ptr<Regiment> regiment = _gameModel.Config().GetRegimentConfig(regimentId);
                 regiment && upgrade->finishedAt > now)
-                ScheduleNotification(upgrade->finishedAt, RegimentIsUpgraded,
-                                     StringUtils::GetLocalizedString(regiment->I18nTitle()));
+                _notificationStrategy.ScheduleAt(upgrade->finishedAt, RegimentIsUpgraded,
+                                                 StringUtils::GetLocalizedString(regiment->I18nTitle()));
 }
 
 void NotificationServiceHandler::ScheduleFreeDraws(const ParsedUserState& state) {
@@ -148,7 +143,7 @@ void NotificationServiceHandler::ScheduleFreeDraws(const ParsedUserState& state)
             if (std::ranges::any_of(availability->cost, [](const Ptr<ParsedCost>& cost) { return cost->amount == 0; }))
                 freeFrom = std::max(freeFrom, availability->from);
         if (freeFrom > DizaTime::UtcNowUnix())
-            ScheduleNotification(
+            _notificationStrategy.ScheduleAt(
                 freeFrom, DrawIsFree,
                 StringUtils::GetLocalizedString(NamingConventions::Localization::ShopItemTitle(WithoutMultiplier(id))));
     }
@@ -163,13 +158,13 @@ void NotificationServiceHandler::ScheduleSeasons(const ParsedUserState& state, c
         if (!standings || !season || !season->IsSeasonActive()) continue;
         const Ptr<ParsedSeasonState> standing = standings->seasons.Get(season->id);
         if (standing && standing->points && standing->points->stock > 0)
-            ScheduleNotification(season->end, SeasonHasEnded);
+            _notificationStrategy.ScheduleAt(season->end, SeasonHasEnded);
     }
 
     if (!_featureController.IsFeatureUnlocked(FeatureType::Invasions)) return;
     for (const Ptr<ParsedIndividualLeaderboardConfig>& board : config.leaderboard->leaderboards)
         if (const Ptr<ParsedSeasonConfig> next = config.leaderboard->GetNextSeasonForGroup(board->seasonGroup))
-            ScheduleNotification(next->start, SeasonHasStarted);
+            _notificationStrategy.ScheduleAt(next->start, SeasonHasStarted);
 }
 
 void NotificationServiceHandler::ScheduleInvaders(const ParsedUserState& state, const ParsedConfigFile& config) {
@@ -181,12 +176,12 @@ void NotificationServiceHandler::ScheduleInvaders(const ParsedUserState& state, 
     if (const Ptr<ParsedMissionTypeMetaData> invaders = state.world->missionTypeMetaData.Get("Invaders");
         invaders && invaders->lastResetAt > 0) {
         const int64_t respawn = after(invaders->lastResetAt, config.invaders->minimumRespawnTime);
-        if (respawn >= DizaTime::UtcNowUnix()) ScheduleNotification(respawn, InvadersAreBack);
+        if (respawn >= DizaTime::UtcNowUnix()) _notificationStrategy.ScheduleAt(respawn, InvadersAreBack);
     }
     for (const Ptr<ParsedPlayableShire>& shire : state.world->shires)
         if (shire->mission && shire->mission->type == "Invaders")
-            ScheduleNotification(after(shire->mission->createdAt, config.invaders->forcedRespawnTime),
-                                 InvadersHaveMoved);
+            _notificationStrategy.ScheduleAt(after(shire->mission->createdAt, config.invaders->forcedRespawnTime),
+                                             InvadersHaveMoved);
 }
 
 }  // namespace Diza

@@ -40,8 +40,6 @@ private:
     void ScheduleFreeDraws(const ParsedUserState& state);
     void ScheduleSeasons(const ParsedUserState& state, const ParsedConfigFile& config);
     void ScheduleInvaders(const ParsedUserState& state, const ParsedConfigFile& config);
-    /// Schedules a notification, and then those of all features' schedulers.
-    void ScheduleNotification(int64_t time, const NotificationKind& kind, const std::string& subject = {});
 
     engine::LocalNotifications& _service;
     ICrashlyticsService& _crashlyticsService;

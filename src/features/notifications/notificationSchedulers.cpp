@@ -72,7 +72,7 @@ void ScheduleEventPhase(NotificationStrategy& strategy, const IEventService& eve
     const int64_t nextSection = start + sectionLength * ((now - start) / sectionLength + 1);
     if (nextSection < end)
         schedule(nextSection, event.freeSpinPhase);
-    else
+    else if (events.GetEventEndWarningTime(event.type) > now)
         schedule(events.GetEventEndWarningTime(event.type), "eventend");
 }
 
@@ -104,8 +104,8 @@ void WorldMapNotifications::ScheduleNotifications(NotificationStrategy& strategy
     const int now = DizaTime::UtcNowUnix();
 
     for (const auto& [shireId, poi] : MainGameInstaller::Resolve<WorldMapController>().PointOfInterests()) {
-        const bool isBoss = poi->Type == PointOfInterestType::Boss || poi->Type == PointOfInterestType::FinalBoss;
-        if (isBoss && !poi->IsMissionDefeated) ScheduleBossBattle(strategy, shireId);
+        if (poi->Type == PointOfInterestType::Boss || poi->Type == PointOfInterestType::FinalBoss)
+            ScheduleBossBattle(strategy, shireId);
     }
 
     const Ptr<ParsedNotificationConfig> exploring =
@@ -115,7 +115,7 @@ void WorldMapNotifications::ScheduleNotifications(NotificationStrategy& strategy
             if (queue->availableAt > now) strategy.ScheduleAt(queue->availableAt, ProvinceIsExplored);
 
     const Ptr<ParsedPVSEBattleMode> island = state.world ? state.world->pvseBattleMode : nullptr;
-    if (island && island->accessState == "OPEN" && island->stateChangeTimestamp > now)
+    if (island && island->stateChangeTimestamp > now)  // the end of an assault, or of the rest after it
         strategy.ScheduleAt(island->stateChangeTimestamp, IslandIsOpen);
 }
 

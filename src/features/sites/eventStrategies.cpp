@@ -1,6 +1,5 @@
 #include "features/sites/eventStrategies.h"
 
-#include "engine/container/SignalBus.h"
 #include "features/events/calendar/eventCommands.h"
 #include "features/events/strongholds/IStrongholdService.h"
 #include "features/events/strongholds/event/strongholdDataMappers.h"
@@ -8,9 +7,9 @@
 #include "features/worldmap/nameplates/sitePlates.h"
 #include "features/worldmap/view/EventMapObjectView.h"
 #include "foundation/StringUtils.h"
+#include "frame/Follow.h"
 #include "frame/composition/MetaGameInstaller.h"
 #include "model/map/IEventService.h"
-#include "model/signals/eventSignals.h"
 #include "ui/screens/IUIExecutor.h"
 #include "ui/screens/State.h"
 
@@ -25,17 +24,15 @@ BaseStrongholdEventStrategy::BaseStrongholdEventStrategy(const StrategyArguments
 
 void BaseStrongholdEventStrategy::Created() {
     if (!_mapObject) return;
-    using Self = BaseStrongholdEventStrategy;
-    auto& signalBus = MetaGameInstaller::Resolve<engine::SignalBus>();
-    _subscriptions.push_back(_mapObject->OnTap.Listen([this] { OnTap(); }));
-    _subscriptions.push_back(signalBus.Subscribe<EventStartSignal>(this, &Self::UpdateMapObject));
-    _subscriptions.push_back(signalBus.Subscribe<EventAnnouncementStartSignal>(this, &Self::UpdateMapObject));
-    _subscriptions.push_back(signalBus.Subscribe<EventEndSignal>(this, &Self::UpdateMapObject));
-    UpdateMapObject();
+    _taps = _mapObject->OnTap.Listen([this] { OnTap(); });
+    _phase = Follow(
+        this, [this] { return MapObjectViewData()->EventStatus; },
+        [this] { _mapObject->SetDataContext(MapObjectViewData()); });
 }
 
-void BaseStrongholdEventStrategy::UpdateMapObject() {
-    if (_mapObject) _mapObject->SetDataContext(MapObjectViewData());
+void BaseStrongholdEventStrategy::Dispose() {
+    _taps.End();
+    _phase.End();
 }
 
 bool BaseStrongholdEventStrategy::ShouldShowNameplate() {

@@ -17,7 +17,7 @@ public:
     bool ShouldUseDefaultNameplate() override;
     void InitNamePlateIndicatorWidget(NamePlateIndicatorWidget* indicator) override;
     void OnTap() override;
-    void Dispose() override { _subscriptions.clear(); }
+    void Dispose() override;
 
 protected:
     BaseStrongholdEventStrategy(const StrategyArguments& arguments, DavorudadEventType event, WorldMapObject mapObject);
@@ -29,11 +29,10 @@ protected:
 
 private:
     void Created() override;
-    void UpdateMapObject();
 
     Ref<IStrongholdService> _strongholdService;
     Ref<EventMapObjectView> _mapObject;  // the ship or the pyramid; null on a map without it
-    std::vector<Subscription> _subscriptions;
+    Subscription _taps, _phase;
 };
 
 class BrigandsStrongholdEventStrategy final : public BaseStrongholdEventStrategy {

@@ -1,5 +1,4 @@
 #include "main/launch/FreshEyes.h"
-#include "base/DateTime.h"
 #include "base/text.h"
 #include "engine/Clock.h"
 #include "engine/Player.h"
@@ -10,6 +9,7 @@
 #include "engine/ui/UIRoot.h"
 #include "features/worldmap/view/ShireVisualStateManager.h"
 #include "gameserver/GameServer.h"
+#include "gameserver/game/Game.h"
 #include "main/launch/Session.h"
 #include "main/launch/whereabouts.h"
 #include <ostream>
@@ -19,7 +19,6 @@ namespace {
 using engine::ScreenLook;
 using engine::Script;
 
-constexpr int64_t SecondsPerDay = 24 * 3600;
 constexpr int SecondsOfARestart = 6;
 constexpr double OtherPage = 0.4;  // the likeness of two looks that show different tabs or things
 
@@ -111,9 +110,11 @@ FreshEyes::Result FreshEyes::Compare(Script& script, const std::string& pictures
 
     // Both looks happen at the same time of day, or whatever falls due in between would count as a difference.
     const int64_t date = engine::Player::Clock().UtcTicks();
+    int64_t day = 0;
     // So would the gift for the first login of a day.
-    const int64_t day = base::DateTime::FromTicks(date).UnixSeconds() / SecondsPerDay;
-    _session.Server().SetValue("server.loginRewardDay", std::to_string(day));
+    gameserver::GameServer& server = _session.Server();
+    server.With([&](const gameserver::Game& game) { day = game.Now() / gameserver::SecondsPerDay; });
+    server.SetValue("server.loginRewardDay", std::to_string(day));
     const ScreenLook open = Look(script);
     if (!pictures.empty()) script.Run("picture " + pictures + "-open.png");
 

@@ -5,12 +5,14 @@
 
 namespace Diza::Network {
 
+/// The game collects by itself, so the player goes on playing meanwhile.
 class CollectLeaderboardRewards final : public SessionMessage {
 public:
     CollectLeaderboardRewards(const std::string& userId, const std::string& boardType, const std::string& season,
                               const std::string& txId)
         : SessionMessage("CollectLeaderboardRewards", userId,
                          {{"boardType", boardType}, {"season", season}, {"txId", txId}}) {}
+    bool InputBlockingEnabled() const override { return false; }
 };
 
 class LeaderboardPreviousSeasonTop3 final : public SessionMessage {
@@ -22,6 +24,7 @@ public:
 class LeaderboardSeasonEnded final : public SessionMessage {
 public:
     explicit LeaderboardSeasonEnded(const std::string& userId) : SessionMessage("LeaderboardSeasonEnded", userId) {}
+    bool InputBlockingEnabled() const override { return false; }
 };
 
 class RequestLeaderboard final : public SessionMessage {

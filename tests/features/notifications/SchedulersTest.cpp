@@ -72,6 +72,7 @@ TEST(Reminders, OfAnEventFollowItsPhaseOnceEventsAreUnlocked) {
         {true, 40, 300, 3, "eventstart_title in 40"},
         {true, -130, 300, 3, "daily_doubloon_title in 70"},
         {true, -230, 300, 3, "eventend_title in 65"},
+        {true, -297, 300, 3, ""},  // the warning is over
         {true, -300, 300, 3, ""},
         {true, -130, 300, -1, ""},
         {true, -130, 300, 0, ""},

@@ -19,6 +19,7 @@ void ShowIcon(const std::string& name, const Ref<engine::UISprite>& icon, const 
 
 engine::Routine BITViewer::DisplayAnimation(Ref<BITViewer> viewer, Ref<engine::SceneObject> position, bool fast) {
     viewer->Enable();
+    viewer->_hasStarted = true;
     if (!position->Get<engine::UIWidget>()) viewer->setFollow(position.Get());
     if (auto* animator = viewer->Get<engine::Animator>()) animator->SetTrigger("Start");
     if (fast) viewer->Speedup();

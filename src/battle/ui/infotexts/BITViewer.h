@@ -17,6 +17,10 @@ public:
     /// Sets the object to follow. Null stops following.
     void setFollow(engine::SceneObject* target);
     void Speedup();
+    /// Its animation would begin anew when the screen that it belongs to is opened again.
+    void OnDisabled() override {
+        if (_hasStarted) Object().Destroy();
+    }
 
     FIELDS(PauseLength, _offset3D, _offset2D, _hideWhenObscured)
 
@@ -25,6 +29,7 @@ private:
     Vec2 _offset2D;
     bool _hideWhenObscured = false;
     bool _isFast = false;
+    bool _hasStarted = false;
 };
 
 template <class Info>

@@ -40,12 +40,15 @@ void WorldMapScreen::ShowView() {
     _projectsList->Show();
     _signalBus.Fire(CheckExistingResourceBundlesSignal{});
     _deliveries = Follow(
-        this, [this] { return _subscriptionController.HasDelivery(); }, [this] { ShowDelivery(); });
-}
-
-void WorldMapScreen::ShowDelivery() {
-    _subscriptionController.QueueSubscriptionPopupIfNeccesary();
+        this, [this] { return _subscriptionController.HasDelivery(); },
+        [this] { _subscriptionController.QueueSubscriptionPopupIfNeccesary(); });
     _worldMapPopupQueue.Refresh();
+    // News may also come while the player looks at the map.
+    _news = Follow(
+        this, [this] { return _worldMapPopupQueue.QueueIsEmpty(); },
+        [this](bool isEmpty) {
+            if (!isEmpty) _worldMapPopupQueue.Refresh();
+        });
 }
 
 void WorldMapScreen::CreatePopups() {
@@ -58,6 +61,7 @@ void WorldMapScreen::CreatePopups() {
 void WorldMapScreen::OnExit(bool isReentry) {
     ++_entry;
     _deliveries.End();
+    _news.End();
     if (_worldMapPanel) _worldMapPanel->Hide();
     if (_projectsList) _projectsList->OnExit(isReentry);
     _worldMapViewController.StopInteraction();
@@ -65,6 +69,7 @@ void WorldMapScreen::OnExit(bool isReentry) {
 
 void WorldMapScreen::Dispose() {
     ++_entry;
+    _news.End();
     if (_projectsList) _projectsList->Dispose();
     DestroyView(_worldMapPanel);
 }

@@ -40,7 +40,6 @@ public:
 private:
     engine::Routine LoadAssets(Ptr<WorldMapScreen> self, int entry);
     void ShowView();
-    void ShowDelivery();
     void CreatePopups();
 
     SubscriptionController& _subscriptionController;
@@ -53,7 +52,7 @@ private:
 
     Ref<WorldMapScreenView> _worldMapPanel;
     Ref<ProjectListMediator> _projectsList;
-    Subscription _deliveries;
+    Subscription _deliveries, _news;
     int _entry = 0;  // increased by each entry and exit, so that an older entry stops loading
 };
 

@@ -16,12 +16,10 @@ public:
     FIELDS_OF(NavigationButtonWidget)
 
 private:
-    void CheckIfEnabled();
-    void OnMessageReceived();
     void ClearBadge() { ToggleImprovementIndicator(false); }
 
     Ref<IDavorudadChatService> _chatService;
-    std::vector<Subscription> _signals;
+    Ptr<base::Object> _membership;  // owns what is followed while the button is hidden, too
 };
 
 }  // namespace Diza

@@ -69,8 +69,9 @@ Ptr<ParsedEvent> EventService::GetScheduledEvents() const {
 void EventService::OnConfigurationsLoaded(const EventConfigurationsLoadedSignal& signal) {
     if (signal.Event)
         for (const Ptr<ParsedWheelEvent>& event : signal.Event->wheelConfigs)
-            if (const auto time = _events.Has(event->id) ? std::nullopt : ReadTimes(*event))
-                _events.Add(event->id, {event, *time});
+            if (const auto time =
+                    (_events.Has(event->id) && !HasEventEnded(event->id)) ? std::nullopt : ReadTimes(*event))
+                _events.Set(event->id, {event, *time});
     for (const DavorudadEventType type : _events.Keys()) ScheduleEventTask(type, GetEventStatus(type));
     _signalBus.TryFire(EventsUpdatedSignal{});
 }

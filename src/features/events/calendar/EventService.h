@@ -17,7 +17,7 @@ class ITaskScheduler;
 struct BeforeShiresViewUpdateSignal;
 struct EventConfigurationsLoadedSignal;
 
-/// The calendar of live events. The times of an event are those of the first configuration that contains it.
+/// The calendar of live events. A later configuration changes an event's times only once the event has ended.
 class EventService final : public base::Object, public IEventService, public engine::IDisposable {
 public:
     EventService(ITaskScheduler& taskScheduler, engine::SignalBus& signalBus, ICrashlyticsService& crashlytics,

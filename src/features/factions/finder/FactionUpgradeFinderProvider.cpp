@@ -1,37 +1,13 @@
 #include "features/factions/finder/FactionUpgradeFinderProvider.h"
-#include "battle/runner/start/IStartNewBattleService.h"
-#include "frame/GameModule.h"
 #include "frame/lookups.h"
 #include "meta/contracts/IFactionService.h"
 #include "model/config/ParsedConfigFactions.h"
-#include "model/missions/FactionMission.h"
-#include "model/signals/factionSignals.h"
 #include "ui/screens/IUIExecutor.h"
 
 namespace Diza {
 
-FactionUpgradeFinderProvider::FactionUpgradeFinderProvider(engine::SignalBus& signalBus,
-                                                           IStartNewBattleService& startNewBattleService,
-                                                           IFactionService& factionService, IUIExecutor& uiExecutor)
-    : _startNewBattleService(startNewBattleService),
-      _factionService(factionService),
-      _uiExecutor(uiExecutor),
-      _battleEnds(signalBus.Subscribe<BattleEndSignal>(this, &FactionUpgradeFinderProvider::OnBattleEnd)),
-      _rotations(signalBus.Subscribe<ActiveFactionChangedSignal>(
-          this, &FactionUpgradeFinderProvider::OnActiveFactionChanged)) {}
-
-void FactionUpgradeFinderProvider::Dispose() {
-    _battleEnds.End();
-    _rotations.End();
-}
-
-bool FactionUpgradeFinderProvider::IsUpgradeFindable(const std::string& itemId) {
-    if (!_factionService.HasFactionData()) return false;
-    if (!_cache.contains(itemId)) _cache.emplace(itemId, FindStages(itemId));
-    return !_cache.at(itemId).empty();
-}
-
 std::vector<std::string> FactionUpgradeFinderProvider::FindStages(const std::string& itemId) const {
+    if (!_factionService.HasFactionData()) return {};
     const auto faction = _factionService.GetFactionConfig(_factionService.GetActiveFaction());
     std::vector<std::string> found;
     for (const auto& stage : faction->stages) {
@@ -50,13 +26,10 @@ std::vector<std::string> FactionUpgradeFinderProvider::FindStages(const std::str
 }
 
 void FactionUpgradeFinderProvider::NavigateToUpgrade(const std::string& itemId) {
-    if (!IsUpgradeFindable(itemId)) return;
-    _factionService.SetTargetBriefingStageId(_cache.at(itemId).front());
+    const std::vector<std::string> stages = FindStages(itemId);
+    if (stages.empty()) return;
+    _factionService.SetTargetBriefingStageId(stages.front());
     _uiExecutor.OpenFactionStory({});
-}
-
-void FactionUpgradeFinderProvider::OnBattleEnd() {
-    if (dynamic_cast<const FactionMission*>(_startNewBattleService.ActiveMission().Get())) _cache.clear();
 }
 
 }  // namespace Diza

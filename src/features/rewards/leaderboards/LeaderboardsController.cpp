@@ -5,7 +5,6 @@
 #include "foundation/time/ITaskScheduler.h"
 #include "frame/Callback.h"
 #include "frame/features/FeatureType.h"
-#include "meta/economy/ResourceController.h"
 #include "meta/features/FeaturesUnlockController.h"
 #include "meta/pending/PendingActionsController.h"
 #include "model/GameModel.h"
@@ -37,13 +36,12 @@ void NoteReply(std::string_view tag, const IDizaMessage& request) {
 }  // namespace
 
 LeaderboardsController::LeaderboardsController(GameModel& gameModel, engine::Lazy<INetworkService> network,
-                                               NetworkController& networkController, ResourceController& resources,
+                                               NetworkController& networkController,
                                                PendingActionsController& pendingActions,
                                                FeaturesUnlockController& features, ITaskScheduler& scheduler)
     : _gameModel(gameModel),
       _network(std::move(network)),
       _networkController(networkController),
-      _resources(resources),
       _pendingActions(pendingActions),
       _features(features),
       _scheduler(scheduler) {}
@@ -135,12 +133,20 @@ void LeaderboardsController::ClaimPendingRewards() {
     const PendingActions actions = _pendingActions.GetPendingActions(PendingActionType::LeaderboardSeasonReward);
     for (const auto& action : actions) QueuePendingAction(action);
     if (actions.empty()) CallIfSet(OnAllTransactionsFinished);
+    ScheduleSeasons();
+}
 
+void LeaderboardsController::OnSeasonStarted() {
+    CheckNewSeason();
+    ScheduleSeasons();
+}
+
+void LeaderboardsController::ScheduleSeasons() {
     if (!_config) return;
     if (const auto season = CurrentSeason())
         Schedule(SeasonFinishedEvent, season->end, &LeaderboardsController::FinishSeason);
     if (const auto next = _config->GetNextSeasonForLeaderboard(BOARDTYPE_GLOBAL))
-        Schedule(SeasonStartedEvent, next->start, &LeaderboardsController::CheckNewSeason);
+        Schedule(SeasonStartedEvent, next->start, &LeaderboardsController::OnSeasonStarted);
 }
 
 void LeaderboardsController::Schedule(const std::string& id, int time, void (LeaderboardsController::*action)()) {
@@ -198,9 +204,6 @@ void LeaderboardsController::TryPollNextTransaction() {
 void LeaderboardsController::OnCollected(const Ptr<ParsedLeaderboardTransactionResult>& result) {
     OnTransactionFinished(result);
     if (!result || !result->stateDiff || !_gameModel.User().IsInitialized()) return;
-    // The resource bar shows the old amounts until the chest has been opened. Without a chest, the pause would never
-    // end.
-    if (result->stateDiff->resources && result->rewards) _resources.SetPausedResourceNotifications(true);
     ReplyIntake::TakeDiff(*result->stateDiff, _gameModel);
 }
 

@@ -14,7 +14,6 @@ class GameModel;
 class ITaskScheduler;
 class NetworkController;
 class PendingActionsController;
-class ResourceController;
 
 /// Rankings, profiles and seasons. Detects the end and the start of a season, and collects the player's rewards one at
 /// a time. Error callbacks may be empty, and are only called on the older network stack.
@@ -27,9 +26,8 @@ public:
     static constexpr int SeasonEventsNetworkTriggerGraceTimer = 5;  // in seconds
 
     LeaderboardsController(GameModel& gameModel, engine::Lazy<INetworkService> network,
-                           NetworkController& networkController, ResourceController& resources,
-                           PendingActionsController& pendingActions, FeaturesUnlockController& features,
-                           ITaskScheduler& scheduler);
+                           NetworkController& networkController, PendingActionsController& pendingActions,
+                           FeaturesUnlockController& features, ITaskScheduler& scheduler);
 
     // The next three callbacks are set by the world map.
     /// Called before the reply's diff is applied.
@@ -79,6 +77,8 @@ private:
     template <class T>
     void Send(Ptr<IDizaMessage> request, ReplyCallback<T> onSuccess, RequestErrorCallback onError);
     Ptr<ParsedSeasonConfig> CurrentSeason() const;
+    void ScheduleSeasons();
+    void OnSeasonStarted();
     void Schedule(const std::string& id, int time, void (LeaderboardsController::*action)());
 
     void TryPollNextTransaction();
@@ -90,7 +90,6 @@ private:
     GameModel& _gameModel;
     engine::Lazy<INetworkService> _network;
     NetworkController& _networkController;
-    ResourceController& _resources;
     PendingActionsController& _pendingActions;
     FeaturesUnlockController& _features;
     ITaskScheduler& _scheduler;

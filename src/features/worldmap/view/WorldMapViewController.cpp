@@ -24,12 +24,14 @@
 #include "foundation/logging/CoreLogger.h"
 #include "foundation/logging/DebugLog.h"
 #include "foundation/logging/loggerTags.h"
+#include "frame/Follow.h"
 #include "frame/composition/MetaGameInstaller.h"
 #include "frame/features/IFeatureController.h"
 #include "frame/routines/nextFrame.h"
 #include "frame/worldMapSignals.h"
 #include "model/config/boosterTypes.h"
 #include "model/map/BattleTypeConfig.h"
+#include "model/map/DavorudadEventTypeExtensions.h"
 #include "model/map/IEventService.h"
 #include "model/map/provinceSignals.h"
 #include "model/missions/APlayableMission.h"
@@ -133,6 +135,9 @@ void WorldMapViewController::Subscribe() {
     all.push_back(_signalBus.Subscribe<StopBlockingInputSignal>(this, &Self::StartInteraction));
     all.push_back(island->OnStateChangeTimeout().Listen([this] { UpdatePVSEShire(); }));
     all.push_back(island->OnMountAssault.Listen([this] { UpdatePVSEShire(); }));
+    // Refreshing the shires opens and closes those of the events.
+    Follow(
+        _visit.Get(), [this] { return OpenEvents(); }, [this] { RefreshShireVisualStates(); });
 }
 
 void WorldMapViewController::Dispose() {
@@ -207,6 +212,12 @@ void WorldMapViewController::UpdateProgressProps() {
     WorldMapObjectProvider::SetActive(Desert13Fog, !_featureController.IsFeatureUnlocked(FeatureType::Desert13));
     WorldMapObjectProvider::SetActive(Desert14Fog, !isApproachFree);
     WorldMapObjectProvider::SetActive(Desert14FogPartial, isApproachFree && isThroneHidden);
+}
+
+std::vector<DavorudadEventType> WorldMapViewController::OpenEvents() const {
+    std::vector<DavorudadEventType> events = DavorudadEventTypeExtensions::AllPossibleEvents();
+    std::erase_if(events, [&](DavorudadEventType type) { return !_eventService.IsEventRunningAndAccessible(type); });
+    return events;
 }
 
 void WorldMapViewController::UpdateEventProps() {

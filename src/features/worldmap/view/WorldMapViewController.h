@@ -180,6 +180,8 @@ private:
     void InitializeProvinceViews(ShireVisualStateManager& stateManager);
     void UpdateProgressProps();
     void UpdateEventProps();
+    /// The live events whose shires the player may enter now.
+    std::vector<DavorudadEventType> OpenEvents() const;
     void LoadAndPlaceProgressObjects();
     void FollowWorld();
     std::vector<ShireFacts> Shires() const;

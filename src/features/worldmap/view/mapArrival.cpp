@@ -18,6 +18,7 @@
 #include "frame/naming/Localization.h"
 #include "frame/tutorial/ITutorialService.h"
 #include "frame/worldMapSignals.h"
+#include "meta/economy/ResourceController.h"
 #include "meta/rating/IAppRatingService.h"
 #include "meta/rewards/RewardToken.h"
 #include "meta/rewards/RewardTokenController.h"
@@ -140,6 +141,10 @@ void WorldMapViewController::ShowLeaderboardRewardIfNecessary() {
     leaderboards.OnTransactionRewards = Guard(this, [this](const auto& result, const auto& pendingAction) {
         OnLeaderboardTransactionResult(result, pendingAction);
         _popupQueue.Refresh();  // the reply comes late, when the queue may already be empty
+        // The resource bar shows the old amounts until the chest has been opened, unless that must wait.
+        if (result->rewards && !result->rewards->rewards.empty() &&
+            !_popupQueue.Contains<LeaderboardRewardsPopupOperation>())
+            MainGameInstaller::Resolve<ResourceController>().SetPausedResourceNotifications(true);
     });
     leaderboards.OnAllTransactionsFinished = Guard(this, [this] { OnAllTransactionsFinished(); });
     leaderboards.OnNewSeasonStarted =

@@ -20,6 +20,8 @@ namespace Diza {
 
 namespace {
 
+constexpr int SecondsPerDay = 24 * 3600;
+
 Ptr<ParsedEventlogItem> PvEItem(ItemSubType subType, std::string shireId, std::string identifier, int timeStamp) {
     return MakeEventlogItem(EventlogType::pve, timeStamp,
                             {.shireId = std::move(shireId),
@@ -111,8 +113,8 @@ void EventLogDataProvider::AddBrigand(ParsedEventlogItems& items, const Stored& 
 
 void EventLogDataProvider::AddBrigandStrongholdEvent(ParsedEventlogItems& items) const {
     const auto daily = _gameModel.User().State()->claimables.Get("dazerudEventCurrencyClaimable");
-    if (daily && daily->amount > 0)
-        items.push_back(PvEItem(ItemSubType::BrigandStrongholdDaily, "", "", DizaTime::UtcNowUnix()));
+    const int now = DizaTime::UtcNowUnix(), today = now - now % SecondsPerDay;  // a later time would make it new again
+    if (daily && daily->amount > 0) items.push_back(PvEItem(ItemSubType::BrigandStrongholdDaily, "", "", today));
 }
 
 Ptr<PointOfInterest> EventLogDataProvider::FirstSite(PointOfInterestType type) const {

@@ -2,6 +2,7 @@
 #include "assets/IResourcesManager.h"
 #include "assets/settings/MasterAssetSettings.h"
 #include "features/chat/eventlog/EventlogSettings.h"
+#include "frame/Follow.h"
 #include "frame/worldMapSignals.h"
 #include "meta/contracts/IAllianceService.h"
 #include "model/alliance/allianceSignals.h"
@@ -54,8 +55,15 @@ void ExtendedEventlogMediator::ShowTab(EventlogType tab) {
 }
 
 void ExtendedEventlogMediator::Refresh() {
-    _view->Show({_tab, _service.GetEventsByType(_tab), _service.GetNextInvasionTime(), _service.GetNextBanditsTime(),
-                 _service.GetNextInvadersTime()});
+    _times = Follow(
+        _view.Get(), [this] { return Times(); }, [this](const EventLogTimes& times) { _view->ShowTimes(times); });
+    _view->Show(_tab, _service.GetEventsByType(_tab));
+}
+
+EventLogTimes ExtendedEventlogMediator::Times() const {
+    if (_tab == EventlogType::battle) return {.Invasion = _service.GetNextInvasionTime()};
+    if (_tab != EventlogType::pve) return {};
+    return {.Bandits = _service.GetNextBanditsTime(), .Invaders = _service.GetNextInvadersTime()};
 }
 
 void ExtendedEventlogMediator::OnRowClicked(EventLogItemView& cell) {

@@ -30,6 +30,7 @@ private:
     void MakeView();
     void ShowTab(EventlogType tab);
     void Refresh();
+    EventLogTimes Times() const;
     void CloseState();
     void OnRowClicked(EventLogItemView& cell);
     void OnAllianceRowClicked(const Ptr<AllianceViewDataContext>& row, const Vec3& position);
@@ -43,6 +44,7 @@ private:
     IAllianceService& _allianceService;
     EventlogType _tab = EventlogType::battle;
     Subscription _updates;  // set while the screen is open
+    Subscription _times;
 };
 
 }  // namespace Diza

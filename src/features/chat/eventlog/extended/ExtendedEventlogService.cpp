@@ -34,6 +34,7 @@ namespace {
 
 constexpr const char* PvpMissionKey = "pvp";
 constexpr const char* PveMission_Key = "pve";
+constexpr const char* SeasonRewardKey = "alliance_reward_ready";
 constexpr int HourInSeconds = 3600;
 constexpr int WeekInSeconds = 7 * 24 * HourInSeconds;
 
@@ -95,7 +96,7 @@ void ExtendedEventlogService::Subscribe() {
     on(ControllersReloadedSignal(), &Self::OnExpeditionStart);
     on(BrigandStateChangedSignal(), &Self::OnBrigandIslandStateChanged);
     on(StartMissionNotificationSignal(), &Self::OnMissionStart);
-    on(AllianceFetchedSignal(), &Self::OnAllianceFetched);
+    on(AllianceFetchedSignal(), &Self::Reload);  // it names the season's reward
     on(ShopPurchaseRewardsAppliedSignal(), &Self::OnShipPurchased);
     on(RefreshStrongholdSignal(), &Self::OnRefreshStronghold);
     on(AllianceLeftSignal(), &Self::Reload);
@@ -126,12 +127,24 @@ ParsedEventlogItems ExtendedEventlogService::GetAllianceItems() const {
     if (_allianceService.IsInAlliance()) {
         ParsedEventlogItems entries = ServerEntries();
         std::erase_if(entries, [](const auto& entry) { return entry->historyType != EventlogType::alliance; });
+        if (const auto reward = WaitingSeasonReward()) entries.push_back(reward);
         return entries;
     }
     const auto hall = _dataProvider.FirstSite(PointOfInterestType::Alliance);
     if (!hall || !_worldMap.IsPoiUnlocked(*hall)) return {};
     return {MakeEventlogItem(EventlogType::alliance, DizaTime::UtcNowUnix(),
                              {.shireId = hall->ShireId, .action = ParsedEventlogAllianceActionType::no_alliance})};
+}
+
+Ptr<ParsedEventlogItem> ExtendedEventlogService::WaitingSeasonReward() const {
+    const auto quests = _gameModel.User().State()->allianceQuest;
+    const auto gate = _dataProvider.FirstSite(PointOfInterestType::EastGate);
+    if (!quests || !quests->canCollectReward || !gate || !_allianceService.IsInAlliance()) return nullptr;
+    return MakeEventlogItem(EventlogType::alliance, quests->nextReset - WeekInSeconds,
+                            {.shireId = gate->ShireId,
+                             .action = ParsedEventlogAllianceActionType::alliance_reward_ready,
+                             .identifier = gate->Id,
+                             .eventId = SeasonRewardKey});
 }
 
 ParsedEventlogItems ExtendedEventlogService::GetPvPItems(const Stored& stored) const {
@@ -155,6 +168,7 @@ void ExtendedEventlogService::UpdatePersistenceData(Stored& stored) const {
     UpdateStrongholdPersistenceData(stored);
     ParsedEventlogItems sources = _dataProvider.GetPvEItems(stored, ServerEntries());
     sources.insert(sources.end(), ServerEntries().begin(), ServerEntries().end());
+    if (const auto reward = WaitingSeasonReward()) sources.push_back(reward);
     CleanupPersistenceItemData(stored, sources);
     for (auto entry = sources.rbegin(); entry != sources.rend(); ++entry) Remember(stored, **entry);
 }
@@ -239,19 +253,6 @@ void ExtendedEventlogService::OnMissionStart(const StartMissionNotificationSigna
     Stored stored = Stored::Load();
     if (EventLogPersistentItemData* known = stored.Find(signal.MissionId)) known->Seen = true;
     stored.Save();
-}
-
-void ExtendedEventlogService::OnAllianceFetched() {
-    ParsedEventlogItems entries = GetAllianceItems();
-    const auto quests = _gameModel.User().State()->allianceQuest;
-    const auto gate = _dataProvider.FirstSite(PointOfInterestType::EastGate);
-    if (quests && quests->canCollectReward && gate && _allianceService.IsInAlliance())
-        entries.push_back(MakeEventlogItem(EventlogType::alliance, quests->nextReset - WeekInSeconds,
-                                           {.shireId = gate->ShireId,
-                                            .action = ParsedEventlogAllianceActionType::alliance_reward_ready,
-                                            .identifier = gate->Id}));
-    FillTab(EventlogType::alliance, entries, Stored::Load());
-    TellUpdate();
 }
 
 void ExtendedEventlogService::OnShipPurchased() {

@@ -43,7 +43,6 @@ private:
     void OnExpeditionStart();
     void OnBrigandIslandStateChanged(const BrigandStateChangedSignal& signal);
     void OnMissionStart(const StartMissionNotificationSignal& signal);
-    void OnAllianceFetched();
     void OnShipPurchased();
     void OnRefreshStronghold(const RefreshStrongholdSignal& signal);
 
@@ -53,6 +52,8 @@ private:
     void FillTab(EventlogType tab, const ParsedEventlogItems& entries, const Stored& stored);
     const ParsedEventlogItems& ServerEntries() const;
     ParsedEventlogItems GetAllianceItems() const;
+    /// Returns null when there is none.
+    Ptr<ParsedEventlogItem> WaitingSeasonReward() const;
     ParsedEventlogItems GetPvPItems(const Stored& stored) const;
 
     // Stored entries

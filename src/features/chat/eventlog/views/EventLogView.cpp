@@ -10,7 +10,7 @@ namespace Diza {
 
 namespace {
 
-/// Shows a time without counting down. The timer is hidden when there is no time.
+/// The timer is hidden when there is no time.
 void ShowTime(TimerWidget& timer, std::optional<int> seconds, std::function<std::string(int)> format) {
     timer.Object().SetActive(seconds.has_value());
     if (!seconds) return;
@@ -35,31 +35,28 @@ void EventLogView::Init(const EventlogSettings& settings) {
     _scrollTableView->dragStarted.Add(Tooltip.Get(), &GeneralTextTooltipWidget::Hide);
 }
 
-void EventLogView::Show(ExtendedEventLogData data) {
-    _dataContext = std::move(data);
-    for (const Ref<TabView>& tab : _tabs) tab->SetToggleValue(tab->Tab == _dataContext.Tab);
-    UpdateTimers();
-    _emptyNote->SetActive(_dataContext.Events.empty());
+void EventLogView::Show(EventlogType tab, EventLogRows rows) {
+    _tab = tab;
+    _rows = std::move(rows);
+    for (const Ref<TabView>& each : _tabs) each->SetToggleValue(each->Tab == tab);
+    _emptyNote->SetActive(_rows.empty());
     engine::LayoutBox::Refresh(Object());
     _scrollTableView->Reload(false);
 }
 
-void EventLogView::UpdateTimers() {
-    const auto on = [this](EventlogType tab, std::optional<int> seconds) {
-        return tab == _dataContext.Tab ? seconds : std::nullopt;
-    };
-    ShowTime(*_invasionTimer, on(EventlogType::battle, _dataContext.NextInvasion),
+void EventLogView::ShowTimes(const EventLogTimes& times) {
+    ShowTime(*_invasionTimer, times.Invasion,
              [](int seconds) { return StringUtils::GetEventLogInvasionFormatTime(seconds, "timedisplay_invasion"); });
-    ShowTime(*_banditsTimer, on(EventlogType::pve, _dataContext.NextBandits), UntilReturnOf("bandits_battle_title"));
-    ShowTime(*_invadersTimer, on(EventlogType::pve, _dataContext.NextInvaders), UntilReturnOf("invaders_battle_title"));
+    ShowTime(*_banditsTimer, times.Bandits, UntilReturnOf("bandits_battle_title"));
+    ShowTime(*_invadersTimer, times.Invaders, UntilReturnOf("invaders_battle_title"));
 }
 
 float EventLogView::GetHeightForCellAtIndex(int) {
-    return static_cast<float>(_cellTemplates.at(_dataContext.Tab)->Widget()->Height());
+    return static_cast<float>(_cellTemplates.at(_tab)->Widget()->Height());
 }
 
 IUITableViewCell* EventLogView::GetCellAtIndex(UIScrollTableView& scrollView, int index) {
-    const Ptr<EventLogItemViewData>& row = _dataContext.Events.at(index);
+    const Ptr<EventLogItemViewData>& row = _rows.at(index);
     const std::string kind(NameOf(row->Type()));
     auto* cell = dynamic_cast<EventLogItemView*>(scrollView.DequeueCellWithReuseIdentifier(kind));
     if (!cell) {

@@ -9,13 +9,10 @@ namespace Diza {
 
 class EventlogSettings;
 
-/// The rows of one tab, and the times above them in seconds.
-struct ExtendedEventLogData {
-    EventlogType Tab = EventlogType::battle;
-    EventLogRows Events;
-    int NextInvasion = 0;
-    std::optional<int> NextBandits;
-    std::optional<int> NextInvaders;
+/// The countdowns above the rows, in seconds. Those of other tabs are absent.
+struct EventLogTimes {
+    std::optional<int> Invasion, Bandits, Invaders;
+    bool operator==(const EventLogTimes&) const = default;
 };
 
 /// A tab of the extended event log.
@@ -45,10 +42,11 @@ public:
 
     /// Must be called once before the first Show.
     void Init(const EventlogSettings& settings);
-    void Show(ExtendedEventLogData data);
+    void Show(EventlogType tab, EventLogRows rows);
+    void ShowTimes(const EventLogTimes& times);
     void Close() { OnClose.Raise(); }
 
-    int GetNumCells() override { return static_cast<int>(_dataContext.Events.size()); }
+    int GetNumCells() override { return static_cast<int>(_rows.size()); }
     float GetHeightForCellAtIndex(int) override;
     IUITableViewCell* GetCellAtIndex(UIScrollTableView& scrollView, int index) override;
 
@@ -57,7 +55,6 @@ public:
     ACTIONS(Close)
 
 private:
-    void UpdateTimers();
     void OnTabClicked(EventlogType tab) { TabClick.Raise(tab); }
     void OnRowClicked(EventLogItemView& cell) { OnItemClick.Raise(cell); }
 
@@ -66,7 +63,8 @@ private:
     Ref<engine::SceneObject> _emptyNote;
     Ref<TimerWidget> _invasionTimer, _banditsTimer, _invadersTimer;
     std::map<EventlogType, Ref<EventLogItemView>> _cellTemplates;
-    ExtendedEventLogData _dataContext;
+    EventlogType _tab = EventlogType::battle;
+    EventLogRows _rows;
 };
 
 }  // namespace Diza
