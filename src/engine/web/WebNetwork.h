@@ -20,6 +20,8 @@ public:
     /// waits for pending requests. While a request is slow, a frame takes as long as in real time. Answers with a
     /// `LateHeader` aren't waited for.
     void AwaitAnswers(double frameSeconds);
+    /// Whether a stepped game waits for no answer.
+    bool IsIdle() const { return _underWay.empty() && _late.empty(); }
 
     /// Set for a game whose server always answers promptly. While it returns true, a slow answer is blamed on a busy
     /// machine, and the game waits for it.

@@ -46,6 +46,7 @@ void NavigationRoot::Dispose() {
 
 void NavigationRoot::OnStateChanged(State newState) {
     if (_view) _view->HighlightNavBarButtonForState(newState);
+    ShowId(newState == State::WorldMap);
 }
 
 void NavigationRoot::CreateViewIfNull() {
@@ -114,25 +115,19 @@ float NavigationRoot::AnimationDelay() const { return _executor.CurrentState() =
 void NavigationRoot::OpenBarracks() {
     _signalBus.Fire(OpenBarracksScreenSignal{});
     _executor.NavBarBarracksButtonPressed(AnimationDelay());
-    ShowId(false);
 }
 
 void NavigationRoot::OpenDrillSergeant() {
     _signalBus.Fire(OpenDrillSergeantScreenSignal{});
     _executor.NavBarDrillSergeantButtonPressed(AnimationDelay());
-    ShowId(false);
 }
 
 void NavigationRoot::OpenForge() {
     _signalBus.Fire(OpenForgeScreenSignal{});
     _executor.OpenForgeOverview(AnimationDelay());
-    ShowId(false);
 }
 
-void NavigationRoot::OpenWorldMap() {
-    _executor.OpenWorldMap();
-    ShowId(true);
-}
+void NavigationRoot::OpenWorldMap() { _executor.OpenWorldMap(); }
 
 void NavigationRoot::OpenLeaderboard() {
     _signalBus.Fire(OpenLeaderboardScreenSignal{});

@@ -24,10 +24,12 @@ constexpr double OtherPage = 0.4;  // the likeness of two looks that show differ
 
 /// What may differ between an open screen and a fresh one. The place is a part of an object's path.
 struct MeantDifference {
-    std::string_view place, reason;
+    std::string_view place;
+    bool onlyWithGift;  // only if the restart has brought the player something
+    std::string_view reason;
 };
 constexpr MeantDifference MeantDifferences[] = {
-    {"/NavigationRootScreenView/Content/UserId", "the player's id goes with the first screen that is opened"},
+    {"/NavigationRootScreenView/Content/TopBar/", true, "the map hands over the gifts of a new day"},
 };
 
 void SetDate(int64_t ticks) { dynamic_cast<engine::Clock&>(engine::Player::Clock()).SetUtcTicks(ticks); }
@@ -92,9 +94,10 @@ bool IsOfOtherPage(const ScreenLook::Difference& difference) {
            (areLooks && name.ends_with("Tab"));
 }
 
-bool IsMeant(const ScreenLook::Difference& difference) {
-    return std::ranges::any_of(
-        MeantDifferences, [&](const MeantDifference& meant) { return base::Contains(difference.place, meant.place); });
+bool IsMeant(const ScreenLook::Difference& difference, bool hasGift) {
+    return std::ranges::any_of(MeantDifferences, [&](const MeantDifference& meant) {
+        return base::Contains(difference.place, meant.place) && (hasGift || !meant.onlyWithGift);
+    });
 }
 
 }  // namespace
@@ -118,9 +121,11 @@ FreshEyes::Result FreshEyes::Compare(Script& script, const std::string& pictures
     const ScreenLook open = Look(script);
     if (!pictures.empty()) script.Run("picture " + pictures + "-open.png");
 
+    const RoadFromMap::Goods goods = RoadFromMap::PlayersGoods();
     SetDate(date - SecondsOfARestart * base::TimeSpan::TicksPerSecond);
     _session.Restart();
     result.news = CloseNews(script);
+    const bool hasGift = RoadFromMap::PlayersGoods() != goods;
     try {
         RoadFromMap::Follow(script, *steps);
     } catch (const base::GameError& error) {
@@ -137,7 +142,7 @@ FreshEyes::Result FreshEyes::Compare(Script& script, const std::string& pictures
     result.differences = open.DifferencesTo(anew);
     if (!isMap && (open.LikenessTo(anew) < OtherPage || std::ranges::any_of(result.differences, IsOfOtherPage)))
         result.whyNot = "after a restart the taps lead to another page";
-    std::erase_if(result.differences, IsMeant);
+    std::erase_if(result.differences, [&](const auto& difference) { return IsMeant(difference, hasGift); });
     return result;
 }
 

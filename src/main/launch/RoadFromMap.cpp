@@ -32,20 +32,8 @@ Diza::CameraService& MapCamera() {
     return dynamic_cast<Diza::CameraService&>(Diza::MetaGameInstaller::Resolve<Diza::ICameraService>());
 }
 
-Goods PlayersGoods() {
-    Goods goods;
-    const auto& model = Diza::MainGameInstaller::Resolve<Diza::GameModel>();
-    const auto state = model.User().State();
-    if (!state) return goods;
-    for (const auto& [id, resource] : state->resources) goods[id] = resource->stock;
-    if (!state->inventory) return goods;
-    for (const auto& cards : state->inventory->regimentUpgrades) goods[cards->id] = cards->amount;
-    for (const auto& potion : state->inventory->consumables) goods[potion->id] = potion->amount;
-    return goods;
-}
-
 bool HasPaid(const Goods& before) {
-    const Goods now = PlayersGoods();
+    const Goods now = RoadFromMap::PlayersGoods();
     return std::ranges::any_of(before, [&](const auto& good) {
         const auto left = now.find(good.first);
         return (left == now.end() ? 0 : left->second) < good.second;
@@ -157,4 +145,16 @@ std::string RoadFromMap::Told(const std::vector<Step>& steps) {
         told += " > " + (step.shire.empty() ? base::Join(last, "/") : "shire " + step.shire);
     }
     return told;
+}
+
+RoadFromMap::Goods RoadFromMap::PlayersGoods() {
+    Goods goods;
+    const auto& model = Diza::MainGameInstaller::Resolve<Diza::GameModel>();
+    const auto state = model.User().State();
+    if (!state) return goods;
+    for (const auto& [id, resource] : state->resources) goods[id] = resource->stock;
+    if (!state->inventory) return goods;
+    for (const auto& cards : state->inventory->regimentUpgrades) goods[cards->id] = cards->amount;
+    for (const auto& potion : state->inventory->consumables) goods[potion->id] = potion->amount;
+    return goods;
 }

@@ -35,6 +35,7 @@ public:
     /// Repeats the taps from the map. Throws if one isn't possible, or if it costs something.
     static void Follow(engine::Script& script, const std::vector<Step>& steps);
     static std::string Told(const std::vector<Step>& steps);
+    static Goods PlayersGoods();
 
 private:
     void Begin();

@@ -127,15 +127,18 @@ void RampageLine(Script& script, const ScriptLine& line, const engine::ErrorWatc
     script.Out() << '\n';
 }
 
-/// The screen stays open for so many seconds, in at most 300 frames.
+/// The screen stays open for so many seconds, in at most 300 long frames. An answer is taken in a short one, since the
+/// game reads the server's time from it.
 void StayLine(Script& script, const ScriptLine& line) {
     constexpr int MostFrames = 300;
     const double seconds = line.Number(0), frame = std::max(seconds / MostFrames, Script::FrameSeconds);
     engine::Player& player = engine::Player::Current();
+    const auto* network = player.FindPart<engine::WebNetwork>();
     for (double passed = 0; passed < seconds; passed += frame) {
-        if (auto* network = player.FindPart<engine::WebNetwork>()) network->AwaitAnswers(Script::FrameSeconds);
         player.Step(frame);
         script.stepped.Raise();
+        do script.Step();
+        while (network && !network->IsIdle());
     }
     script.Step(3);
 }

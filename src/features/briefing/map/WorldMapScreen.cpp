@@ -69,6 +69,7 @@ void WorldMapScreen::OnExit(bool isReentry) {
 
 void WorldMapScreen::Dispose() {
     ++_entry;
+    _deliveries.End();
     _news.End();
     if (_projectsList) _projectsList->Dispose();
     DestroyView(_worldMapPanel);

@@ -12,6 +12,7 @@
 #include "meta/contracts/IAllianceService.h"
 #include "model/alliance/allianceSignals.h"
 #include "net/push/ISocketConnectionService.h"
+#include <ranges>
 
 namespace Diza {
 
@@ -95,9 +96,13 @@ const ChatMessages& DavorudadChatService::ShownMessages() const {
 }
 
 int DavorudadChatService::GetUnreadMessageCount() const {
-    const ChatMessages& messages = ShownMessages();
-    const auto read = std::find_if(messages.rbegin(), messages.rend(), [](const auto& line) { return line->IsRead(); });
-    return static_cast<int>(read - messages.rbegin());
+    int unread = 0;
+    for (const auto& line : ShownMessages() | std::views::reverse) {
+        if (line.As<ClientSystemMessage>()) continue;  // such as "You are connected."
+        if (line->IsRead()) break;
+        ++unread;
+    }
+    return unread;
 }
 
 void DavorudadChatService::MessageWasShown(BaseChatMessage& message) { _chatMessageReadService.ReadMessage(message); }

@@ -33,7 +33,7 @@ public:
 
     void SendMessageAsCurrentPlayer(const std::string& message) override;
     ChatMessages GetAllMessages() const override { return ShownMessages(); }
-    bool HasUnreadMessages() const override { return !ShownMessages().empty() && !ShownMessages().back()->IsRead(); }
+    bool HasUnreadMessages() const override { return GetUnreadMessageCount() > 0; }
     int GetUnreadMessageCount() const override;
     int GetLastReadMessageIndex() const override { return static_cast<int>(ShownMessages().size()); }
     void MessageWasShown(BaseChatMessage& message) override;
