@@ -36,7 +36,8 @@ TEST_F(AssetErrors, TheFirstOneWaitsForThePopupsAndIsShownAlone) {
     engine::SignalBus& signals = services.Signals();
     signals.Declare<AssetBundleErrorSignal>();
     signals.Declare<NetworkPopupSenderInitializedSignal>();
-    AssetBundleErrorHandlingService errors(signals);
+    const auto service = services.Create<AssetBundleErrorHandlingService>();
+    AssetBundleErrorHandlingService& errors = *service;
     errors.Init();
 
     errors.OnAssetBundleDownloadError("ui_1", "404");

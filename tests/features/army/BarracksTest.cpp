@@ -33,6 +33,7 @@
 #include "ui/presenters/stats/IAbilityPresenter.h"
 #include "ui/presenters/stats/IStatPresenter.h"
 #include "ui/screens/IUIExecutor.h"
+#include "ui/screens/UIStateHandlerFactory.h"
 #include "ui/table/UIScrollTableView.h"
 #include "ui/utils/optionalParts.h"
 
@@ -261,8 +262,7 @@ TEST_F(BarracksTest, TheFigureFollowsTheLastRequestAndALockedRegimentHasNone) {
 TEST_F(BarracksTest, ALockedRegimentIsBoughtFromItsPanel) {
     RestartWith("set resources.GUA_4_token.stock 500");
     Open("GUA_4");
-    const auto screen = Make<UnitLockedScreen>(Screens(), PlayedGame::Get<IViewPresenter>(),
-                                               MetaGameInstaller::Resolve<ShopController>());
+    const auto screen = MetaGameInstaller::Resolve<UIStateHandlerFactory>().Services().Create<UnitLockedScreen>();
     screen->OnEntryWithArguments(Unit("GUA_4"));
     game.Play("tap Purchase");
     screen->OnExit(false);
