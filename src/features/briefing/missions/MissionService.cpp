@@ -127,11 +127,11 @@ void MissionService::HandleOnStartBattleClicked(const Ptr<IMissionPresenter>& mi
 void MissionService::HandleOnReplaceTargetClicked(const Ptr<IMissionPresenter>& mission) {
     const Ptr<ICostPresenter> cost = mission->ReplacementCost();
     const Ptr<ICostPresenter> diamonds = cost->Type() == "hardCurrency" ? cost : nullptr;
-    EnableReroll(false);
     if (!_viewPresenter.CanAfford(cost, true))
         return _popupFactory.ShowNotEnoughDiamondsPopup(
             diamonds ? diamonds : _viewPresenter.GetHCNecessaryForSubstitution(cost), "new_pvp_target");
 
+    EnableReroll(false);
     const Callback enable = Guard(this, [this] { EnableReroll(true); });
     const Callback replace = Guard(this, [this, mission] { _invasionController.ReplaceMissionTarget(mission); });
     const auto pay = [this, cost, replace, enable] {
