@@ -4,6 +4,7 @@
 #include "engine/container/lifecycle.h"
 #include "engine/container/parameters.h"
 #include "features/worldmap/view/ShireView.h"
+#include "model/config/DavorudadEventType.h"
 #include "model/map/Shire.h"
 
 namespace engine {
