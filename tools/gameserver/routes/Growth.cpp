@@ -121,12 +121,17 @@ std::string AbilityCard(Json& configuration, const std::string& ability) {
 }
 
 /// A regiment's own weapon, armour and banner. Even levels improve the first statistic of the piece, odd ones the
-/// second.
+/// second. In the later half of its levels a weapon also makes lightning leap from its victim to the next enemy.
 Json EquipmentOfRegiments() {
     Json equipment = {{"weaponType", "gear"}, {"armorType", "gear"}, {"bannerType", "gear"}};
     for (int level = 1; level <= EquipmentLevels; ++level) {
         const int first = level / 2, second = (level - 1) / 2;
-        equipment["weapon"]["statsByLevel"].push_back({{"attackRating", first}, {"criticalChance", second / 100.0}});
+        const int charge = std::max(0, level - EquipmentLevels / 2);
+        equipment["weapon"]["statsByLevel"].push_back({{"attackRating", first},
+                                                       {"criticalChance", second / 100.0},
+                                                       {"lightningJumpChance", 2 * charge / 100.0},
+                                                       {"lightningBonusMin", charge > 0 ? 1 : 0},
+                                                       {"lightningBonusMax", charge > 0 ? 1 + charge / 4 : 0}});
         equipment["armor"]["statsByLevel"].push_back({{"armor", first}, {"resistance", second}});
         equipment["banner"]["statsByLevel"].push_back({{"resistance", first}, {"criticalBonus", 2 * second}});
     }
