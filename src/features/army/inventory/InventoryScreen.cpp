@@ -89,6 +89,7 @@ void InventoryScreen::CreateViewIfNull() {
     _view->OnConsumablesTabSelected.Add(this, &InventoryScreen::OpenTab<&InventoryScreen::LoadConsumables>);
     _view->OnShardsTabSelected.Add(this, &InventoryScreen::OpenTab<&InventoryScreen::LoadShards>);
     _view->OnMaterialsTabSelected.Add(this, &InventoryScreen::OpenTab<&InventoryScreen::LoadMaterials>);
+    _view->OnItemsTabSelected.Add(this, &InventoryScreen::OpenTab<&InventoryScreen::LoadItems>);
     _view->Init();
 }
 
@@ -154,6 +155,8 @@ void InventoryScreen::LoadMaterials(bool keepPosition) {
                 ForgeMaterialSettings::GetRarityForMaterial(id), resources.GetDustCostPresenter(id)));
     _view->ShowMaterials(Owned(std::move(materials)), keepPosition);
 }
+
+void InventoryScreen::LoadItems(bool keepPosition) { _view->ShowItems(_presenter.GetItems(), keepPosition); }
 
 // Selling and converting
 

@@ -45,6 +45,7 @@ private:
     void LoadConsumables(bool keepPosition);
     void LoadShards(bool keepPosition);
     void LoadMaterials(bool keepPosition);
+    void LoadItems(bool keepPosition);
     void ShowUpgrades(bool keepPosition, const Ptr<IMatchable>& selected);
     /// Called after a reply. The player may have changed the tab or left the screen meanwhile.
     void ReloadCurrentTab();

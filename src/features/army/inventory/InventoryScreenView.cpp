@@ -16,9 +16,10 @@ namespace {
 
 bool DustIsInUse() { return MetaGameInstaller::Resolve<IUltraProgressionService>().IsActiveForPlayer(); }
 
+/// Only cards are sold here.
 Ptr<ICostPresenter> GoldValueOf(const Ptr<IMatchable>& entry) {
-    if (const auto* sellable = dynamic_cast<const ISellable*>(entry.Get()))
-        for (const Ptr<ICostPresenter>& reward : sellable->SellRewards())
+    if (const auto card = entry.As<IUpgradePresenter>())
+        for (const Ptr<ICostPresenter>& reward : card->SellRewards())
             if (reward->Type() == "gold") return reward;
     return nullptr;
 }
@@ -66,7 +67,7 @@ void InventoryScreenView::Reset() {
 void InventoryScreenView::SwitchTo(IInventoryTab& tab) {
     Deselect();
     _curTab = &tab;
-    const IInventoryTab* tabs[] = {&_upgrades, &_consumables, &_shards, &_materials};
+    const IInventoryTab* tabs[] = {&_upgrades, &_consumables, &_shards, &_materials, &_items};
     for (size_t i = 0; i < std::size(tabs); ++i)
         _tabButtons.at(i)->SetNormalSprite(tabs[i] == _curTab ? "button_gold" : "button_blue");
     SetMassSelectMode(false);
@@ -95,6 +96,11 @@ void InventoryScreenView::ShowMaterials(std::vector<Ptr<IMaterialPresenter>> ent
     _materials.Show(std::move(entries), keepPosition, selected);
 }
 
+void InventoryScreenView::ShowItems(ItemPresenters entries, bool keepPosition) {
+    SwitchTo(_items);
+    _items.Show(std::move(entries), keepPosition, nullptr);
+}
+
 void InventoryScreenView::ShowComingSoon(std::string_view textKey) {
     _comingSoonState->SetActive(!textKey.empty());
     if (!textKey.empty()) _comingSoonLabel->SetText(Localized(textKey));
@@ -106,7 +112,9 @@ float InventoryScreenView::GetHeightForCellAtIndex(int) {
 
 // Selecting
 
-bool InventoryScreenView::CanMassSelect() const { return _curTab == &_upgrades || DustIsInUse(); }
+bool InventoryScreenView::CanMassSelect() const {
+    return _curTab == &_upgrades || (_curTab != &_items && DustIsInUse());
+}
 
 void InventoryScreenView::SetMassSelectMode(bool isOn) {
     _isMassSelectMode = isOn;

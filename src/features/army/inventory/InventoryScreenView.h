@@ -16,13 +16,15 @@ class InventoryScreenView final : public AUITableViewCellSource,
                                   public IWidgetClickObserver<TrainingCardPortraitWidget>,
                                   public IWidgetClickObserver<ConsumableWidget>,
                                   public IWidgetClickObserver<RewardResourceWidget>,
-                                  public IWidgetClickObserver<MaterialWidget> {
+                                  public IWidgetClickObserver<MaterialWidget>,
+                                  public IWidgetClickObserver<ItemSlotWidget> {
 public:
     Event<const Ptr<IUpgradePresenter>&> OnSellUpgrade;
     Event<const Ptr<IMatchable>&> OnConvertItem;
     /// The last two arguments are the number of copies and their value.
     Event<const InventoryEntries&, MassInventoryAction, int, int> OnMassAction;
-    Event<> OnClose, OnUpgradesTabSelected, OnConsumablesTabSelected, OnShardsTabSelected, OnMaterialsTabSelected;
+    Event<> OnClose, OnUpgradesTabSelected, OnConsumablesTabSelected, OnShardsTabSelected, OnMaterialsTabSelected,
+        OnItemsTabSelected;
 
     Ref<ScreenViewCustomTransition> ScreenViewHook;
     Ref<engine::Tween> BuildUpTween, BuildDownTween;
@@ -40,6 +42,8 @@ public:
                        const Ptr<IMatchable>& selected = {});
     void ShowMaterials(std::vector<Ptr<IMaterialPresenter>> entries, bool keepPosition,
                        const Ptr<IMatchable>& selected = {});
+
+    void ShowItems(ItemPresenters entries, bool keepPosition);
 
     const Ptr<IMatchable>& Selection() const { return _selection; }
     void SelectItem(const Ptr<IMatchable>& entry) override;
@@ -61,12 +65,14 @@ public:
     void HandleOnClicked(ConsumableWidget& widget) override { _consumables.HandleOnClicked(widget, _isMassSelectMode); }
     void HandleOnClicked(RewardResourceWidget& widget) override { _shards.HandleOnClicked(widget, _isMassSelectMode); }
     void HandleOnClicked(MaterialWidget& widget) override { _materials.HandleOnClicked(widget, _isMassSelectMode); }
+    void HandleOnClicked(ItemSlotWidget& widget) override { _items.HandleOnClicked(widget, _isMassSelectMode); }
 
     void OnClosePressed() { OnClose.Raise(); }
     void OnUpgradesTabClick() { OnUpgradesTabSelected.Raise(); }
     void OnConsumablesTabClick() { OnConsumablesTabSelected.Raise(); }
     void OnShardsTabClick() { OnShardsTabSelected.Raise(); }
     void OnMaterialsTabClick() { OnMaterialsTabSelected.Raise(); }
+    void OnItemsTabClick() { OnItemsTabSelected.Raise(); }
     void OnMassSelectClick() { SetMassSelectMode(CanMassSelect()); }
     void OnCancelMassSelectClick() { SetMassSelectMode(false); }
     void OnSellItemClick();
@@ -78,7 +84,7 @@ public:
               _itemSelectedState, _noItemSelectedState, _comingSoonState, _comingSoonLabel, _tabBackground, _tabButtons,
               _massSelectButton, _cancelMassSelectButton)
     ACTIONS(OnClosePressed, OnUpgradesTabClick, OnConsumablesTabClick, OnShardsTabClick, OnMaterialsTabClick,
-            OnMassSelectClick, OnCancelMassSelectClick)
+            OnItemsTabClick, OnMassSelectClick, OnCancelMassSelectClick)
 
 private:
     void SwitchTo(IInventoryTab& tab);
@@ -103,6 +109,7 @@ private:
     ConsumableInventoryTab _consumables{*this, *this};
     ShardInventoryTab _shards{*this, *this};
     MaterialInventoryTab _materials{*this, *this};
+    ItemInventoryTab _items{*this, *this};
     IInventoryTab* _curTab = &_upgrades;
     int _rowHeight = 0;
 

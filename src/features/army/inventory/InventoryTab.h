@@ -130,6 +130,11 @@ class UpgradeInventoryTab final
     const char* ComingSoonString() const override { return "Inventory_Empty_Upgrades"; }
 };
 
+class ItemInventoryTab final : public InventoryTab<ItemsTableCell, ItemSlotWidget, IItemPresenter> {
+    using InventoryTab::InventoryTab;
+    const char* ComingSoonString() const override { return "Inventory_Empty_Items"; }
+};
+
 class ConsumableInventoryTab final : public InventoryTab<ConsumablesTableCell, ConsumableWidget, IConsumablePresenter> {
     using InventoryTab::InventoryTab;
     const char* ComingSoonString() const override { return "Inventory_Empty_Consumables"; }
