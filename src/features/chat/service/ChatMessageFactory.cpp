@@ -53,17 +53,20 @@ Ptr<BaseChatMessage> CreateSystemMessage(const Ptr<IChatMessage>& message) {
 }  // namespace
 
 Ptr<BaseChatMessage> ChatMessageFactory::Create(const Ptr<IChatMessage>& message) const {
+    const Ptr<BaseChatMessage> line = MakeLine(message);
+    if (line) line->SetIsRead(_readService.WasMessageRead(*line));
+    return line;
+}
+
+Ptr<BaseChatMessage> ChatMessageFactory::MakeLine(const Ptr<IChatMessage>& message) const {
     if (message->Metadata[Names::SystemMessage].Text() == "true") return CreateSystemMessage(message);
 
     const Ptr<ParsedUserState> user = _gameModel.User().State();
     if (!user || !user->player || user->player->name.empty())
         return RefuseLine("No player name available in local user data! Can't parse chat message!");
     IChatService& chat = _connection.ChatService();
-    const Ptr<PlayerChatMessage> line = message->UserId == chat.GetPlayer()->Id
-                                            ? Make<MyChatMessage>(message, chat)
-                                            : Make<PlayerChatMessage>(message, chat);
-    line->SetIsRead(_readService.WasMessageRead(*line));
-    return line;
+    if (message->UserId == chat.GetPlayer()->Id) return Make<MyChatMessage>(message, chat);
+    return Make<PlayerChatMessage>(message, chat);
 }
 
 }  // namespace Diza

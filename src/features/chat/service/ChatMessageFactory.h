@@ -28,6 +28,8 @@ public:
     }
 
 private:
+    Ptr<BaseChatMessage> MakeLine(const Ptr<IChatMessage>& message) const;
+
     GameModel& _gameModel;
     IChatMessageReadService& _readService;
     IChatConnectionService& _connection;
