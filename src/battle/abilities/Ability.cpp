@@ -8,6 +8,10 @@
 
 namespace BattleLogic {
 
+void IActiveAbility::Foresee(Forecast& forecast, ITile& from, ITile& target, Board& board) {
+    if (const Ptr<TileObjectAction> cast = BuildActionTo(from, {target}, board)) cast->Foresee(forecast);
+}
+
 std::string Ability::LocalizedText(std::string_view ending) const {
     const AbilityTypes type = TextType();
     const std::string key = type == AbilityTypes::None ? "" : std::string(NameOf(type)).append(ending);

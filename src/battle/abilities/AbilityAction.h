@@ -14,6 +14,7 @@ public:
     Ptr<SequenceAction> Action;
 
     void Apply(DizaBattleState& state) override;
+    void Foresee(Forecast& forecast) override { Action->Foresee(forecast); }
     std::string ToString() const override;
 };
 

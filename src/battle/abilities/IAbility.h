@@ -11,6 +11,7 @@ namespace BattleLogic {
 class AbilityAction;
 class AttackAction;
 class DizaBattleState;
+class Forecast;
 class IGameStateEvent;
 class IUnitDefinition;
 class TileObjectAction;
@@ -54,6 +55,8 @@ public:
     /// Returns a prediction for every unit that the cast can hit. Without a target tile, all casts from the caster's
     /// tile are included.
     virtual Predictions AllMinDamagePredictionsOn(ITile& casterTile, Board& board, Link<ITile> targetTile) = 0;
+    /// Tells what a cast at this tile would do. By default the steps of that cast do so.
+    virtual void Foresee(Forecast& forecast, ITile& from, ITile& target, Board& board);
     virtual void Use() = 0;
 };
 

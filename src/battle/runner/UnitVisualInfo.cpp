@@ -5,6 +5,7 @@
 #include "battle/abilities/passives/TreeHealAbility.h"
 #include "battle/definitions/AbilityTypes.h"
 #include "battle/logic/BaseDizaPlayer.h"
+#include "battle/logic/actions/Forecast.h"
 #include "battle/logic/board/Board.h"
 #include "battle/logic/board/TerrainEffects.h"
 #include "battle/logic/damage/CounterTable.h"
@@ -164,15 +165,19 @@ Tiles UnitVisualInfoQuery::BattlefieldControlTiles() const {
 IUnitVisualInfo::Predictions UnitVisualInfoQuery::GetDamagePredictionTargets(Link<IActiveAbility> ability,
                                                                              Link<ITile> tile,
                                                                              Link<ITile> targetTile) const {
-    return ability && tile ? ability->AllMinDamagePredictionsOn(*tile, Board(), targetTile) : Predictions();
+    if (!ability || !tile) return {};
+    return targetTile ? Forecast::OfCast(*ability, *tile, *targetTile, Board())
+                      : Forecast::OfAnyCast(*ability, *tile, Board());
 }
 
 IUnitVisualInfo::Predictions UnitVisualInfoQuery::GetCombinedDamagePredictionTargets(Link<IActiveAbility> ability,
                                                                                      Link<ITile> targetTile) const {
     Predictions combined;
     if (!ability) return combined;
-    for (const Link<ITile> tile : MovementTiles())
-        for (const auto& [target, prediction] : ability->AllMinDamagePredictionsOn(*tile, Board(), {})) {
+    // The others are cast from where the unit stands, or are previewed for each tile.
+    const bool walksToTarget = ability.As<IUnitTargetAbility>() && !ability.As<IMultiUnitTargetAbility>();
+    for (const Link<ITile> tile : walksToTarget ? MovementTiles() : Tiles())
+        for (const auto& [target, prediction] : Forecast::OfTargets(*ability, *tile, Board())) {
             DamagePrediction* known = combined.Find(target);
             if (!known)
                 combined.Set(target, prediction);
@@ -214,9 +219,6 @@ void UnitVisualInfo::CopyFrom(const IUnitVisualInfo& copyFrom) {
     _averageDamage = copyFrom.AverageDamage();
     _isHindered = copyFrom.IsHindered();
     SetIsSpawnedFromAbility(copyFrom.IsSpawnedFromAbility());
-    _combinedDamagePrediction.Clear();
-    for (const Link<IActiveAbility> ability : copyFrom.ActiveAbilities())
-        _combinedDamagePrediction.Set(ability, copyFrom.GetCombinedDamagePredictionTargets(ability, {}));
 }
 
 Generator<IUnitVisualInfo::Attackable> UnitVisualInfo::AttackableTargets() const {
@@ -225,11 +227,6 @@ Generator<IUnitVisualInfo::Attackable> UnitVisualInfo::AttackableTargets() const
 
 Generator<IUnitVisualInfo::Invalid> UnitVisualInfo::InvalidTargets() const {
     return _stackSize > 0 ? Now().InvalidTargets() : Generator<Invalid>();
-}
-
-IUnitVisualInfo::Predictions UnitVisualInfo::GetCombinedDamagePredictionTargets(Link<IActiveAbility> ability,
-                                                                                Link<ITile>) const {
-    return _combinedDamagePrediction.Get(ability);
 }
 
 }  // namespace Diza

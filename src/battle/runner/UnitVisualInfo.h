@@ -52,7 +52,7 @@ private:
     bool _isSpawnedFromAbility;
 };
 
-/// A snapshot of the numbers, buffs and predictions of one moment. Movement and targets are still computed from the
+/// A snapshot of the numbers and buffs of one moment. Movement, targets and predictions are still computed from the
 /// current state of the battle.
 class UnitVisualInfo final : public UnitVisualInfoQuery {
 public:
@@ -70,9 +70,6 @@ public:
     Generator<Invalid> InvalidTargets() const override;
     BattleLogic::Tiles BattlefieldControlTiles() const override { return _battlefieldControlTiles; }
     BattleLogic::Tiles ZoneOfTerror() const override { return Now().ZoneOfTerror(); }
-    /// Returns the stored predictions for all targets, whatever the target tile.
-    Predictions GetCombinedDamagePredictionTargets(Link<BattleLogic::IActiveAbility> ability,
-                                                   Link<BattleLogic::ITile> targetTile) const override;
 
 private:
     UnitVisualInfoQuery Now() const { return {game, unit, statsDef, IsSpawnedFromAbility()}; }
@@ -83,7 +80,6 @@ private:
     bool _isHindered = false;
     std::vector<BuffTypes> _buffs;
     BattleLogic::Tiles _battlefieldControlTiles;
-    OrderedMap<Link<BattleLogic::IAbility>, Predictions> _combinedDamagePrediction;
 };
 
 }  // namespace Diza

@@ -274,7 +274,8 @@ void BattleResults::OnQuestProgress(const AllianceQuestProgressSignal& signal) {
 void BattleResults::OnFrame() {
     if (!BackKeyWentDown()) return;
     DebugLog::Info("Android Back Button pressed");
-    if (VictoryButton->IsActiveInHierarchy() || DefeatButton->IsActiveInHierarchy()) OnConfirm();
+    for (const auto& button : {VictoryButton, DefeatButton})
+        if (button->IsActiveInHierarchy() && CanBeTapped(*button)) return OnConfirm();
 }
 
 void BattleResults::OnConfirm() {

@@ -7,6 +7,7 @@
 #include "engine/input/UICamera.h"
 #include "engine/ui/UIWidget.h"
 #include "foundation/logging/DebugLog.h"
+#include "ui/tutorial/backKey.h"
 #include "ui/tutorial/overlay.h"
 #include "ui/tutorial/tapViews.h"
 
@@ -16,16 +17,6 @@ namespace {
 
 /// How long a list may take to scroll to the button, in seconds.
 constexpr double Patience = 2;
-
-/// Returns false if another screen covers the button.
-bool CanBeTapped(const engine::SceneObject& button) {
-    const engine::Camera* camera = engine::Camera::ForLayer(button.Layer());
-    if (!camera) return false;  // while a scene is loading
-    const auto* widget = button.Get<engine::UIWidget>();
-    const Vec3 middle = widget ? widget->WorldCenter() : button.Transform().Position();
-    const engine::SceneObject* hit = engine::UICamera::Raycast(camera->WorldToScreen(middle).XY());
-    return hit && hit->IsInside(button);
-}
 
 }  // namespace
 

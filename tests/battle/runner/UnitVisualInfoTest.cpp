@@ -5,6 +5,7 @@
 #include "battle/definitions/AbilitiesDefinition.h"
 #include "battle/definitions/AbilityTypes.h"
 #include "battle/definitions/UnitStats.h"
+#include "battle/logic/actions/Forecast.h"
 #include "battle/logic/board/TerrainEffects.h"
 #include "battle/logic/units/StatsModifiers.h"
 #include "support/battle/SmallBattle.h"
@@ -16,7 +17,7 @@ namespace {
 using namespace BattleLogic;
 
 /// Hits one unit. The damage depends on the tile from which it is cast.
-struct Storm final : SingleUseAbility {
+struct Storm final : SingleUseAbility, IUnitTargetAbility {
     Storm(BaseUnit& owner, BaseUnit& target) : SingleUseAbility(owner), target(target) {}
     BaseUnit& target;
     std::map<const ITile*, int> damage;
@@ -25,10 +26,9 @@ struct Storm final : SingleUseAbility {
     std::vector<Link<ITargetable>> ValidCastTiles(ITile&, Board&) override { return {target}; }
     Tiles ZoneOfTerror(ITile& tile, Board&) override { return {tile}; }
     Ptr<TileObjectAction> BuildActionTo(ITile&, const Tiles&, Board&) override { return {}; }
-    Predictions AllMinDamagePredictionsOn(ITile& tile, Board&, Link<ITile>) override {
-        Predictions predictions;
-        if (damage.contains(&tile)) predictions.Set(target, {.Min = 1, .Max = damage[&tile]});
-        return predictions;
+    Predictions AllMinDamagePredictionsOn(ITile&, Board&, Link<ITile>) override { return {}; }
+    void Foresee(Forecast& forecast, ITile& from, ITile&, Board&) override {
+        if (damage.contains(&from)) forecast.Damage({}, target, 1, damage[&from], DamageType::Physical);
     }
     Ptr<IGameStateEvent> EmitEvent(AbilityAction&) override { return {}; }
 };
@@ -133,14 +133,9 @@ TEST_F(UnitVisualInfoTest, PredictionsPreferThePlaceWhereTheUnitStands) {
     EXPECT_EQ(most(info), 20);
     storm.damage[&At(3, 3)] = 40;
     EXPECT_EQ(most(info), 40);
-    const UnitVisualInfo copy = Copy();
-    storm.damage.clear();
-    EXPECT_EQ(most(copy), 40);
-
     storm.Use();
     EXPECT_EQ(info.AllAbilities().size(), 1u);
     EXPECT_TRUE(info.ActiveAbilities().empty());
-    EXPECT_TRUE(Copy().GetCombinedDamagePredictionTargets(storm, {}).IsEmpty());
     EXPECT_TRUE(info.GetDamagePredictionTargets({}, At(3, 3), {}).IsEmpty());
 }
 

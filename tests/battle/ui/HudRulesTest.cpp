@@ -31,13 +31,14 @@ TEST_F(HudRules, ACrushingVictoryIsPossibleWhileEveryLimitHolds) {
         {8, 1, 4, 1, nullptr},
         {8, 1, 1, 2, "Crushing_Victory_Failed_Losses"},
         {8, 1, 5, 0, "Crushing_Victory_Failed_Turns"},
+        {7, 1, 4, 0, nullptr},
     };
     for (const auto& one : cases) {
         SCOPED_TRACE(&one - cases);
         auto& widget = Open<CrushingVictoryWidget>();
         widget.SetLimits(one.turnLimit, one.lossLimit);
-        for (int turn = 0; turn < 2 * one.turns; ++turn) widget.UpdateTurnsPlayed(turn % 2, turn);
-        for (int loss = 0; loss < 2 * one.losses; ++loss) widget.UnitKilled(loss % 2);
+        for (int turn = 1; turn < 2 * one.turns; ++turn) widget.UpdateTurnsPlayed((turn + 1) % 2, turn);
+        widget.UpdateUnitsLost(one.losses);
         EXPECT_EQ(widget.IsFulfilled(), !one.failure);
         EXPECT_EQ(widget.StateFailed->IsActive(), one.failure != nullptr);
         if (one.failure) EXPECT_EQ(widget.Title->Text(), Localized(one.failure));

@@ -9,15 +9,16 @@ namespace BattleLogic {
 
 void LightningAttackAction::ApplyInternal(DizaBattleState& state) {
     const bool ignites = state.RNG.NextDouble() <= IgnitionChance;
-    if (!ignites) {
-        const auto withoutLightning = [this](const Ptr<const IStats>& stats) {
-            return Make<LightningModifier>(stats, 0, 0, 0, *Target, false, false);
-        };
-        Attacker->Attack(*Target, {.StatsModifier = withoutLightning, .DamageType = BaseDamageType});
-        return;
-    }
+    if (!ignites) return AttackAction::ApplyInternal(state);
     std::vector<ChainLightingEvent::Wave> waves = ChainLightingApply(state);
     Attacker->Report<ChainLightingEvent>(*Attacker, std::move(waves));
+}
+
+AttackOptions LightningAttackAction::Blow() const {
+    const auto withoutLightning = [this](const Ptr<const IStats>& stats) {
+        return Make<LightningModifier>(stats, 0, 0, 0, *Target, false, false);
+    };
+    return {.StatsModifier = withoutLightning, .DamageType = BaseDamageType};
 }
 
 std::vector<ChainLightingEvent::Wave> LightningAttackAction::ChainLightingApply(DizaBattleState& state) {

@@ -19,6 +19,8 @@ public:
     bool DamageFalloff;
     DamageType BaseDamageType;
 
+    /// The attack without a lightning.
+    AttackOptions Blow() const override;
     std::string ToString() const override;
 
 private:

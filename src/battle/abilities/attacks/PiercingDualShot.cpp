@@ -1,6 +1,7 @@
 #include "battle/abilities/attacks/PiercingDualShot.h"
 #include "battle/abilities/attacks/PiercingShotAttackAction.h"
 #include "battle/abilities/strikes/DualShot.h"
+#include "battle/logic/actions/Forecast.h"
 #include "battle/logic/units/SimpleRanged.h"
 
 namespace BattleLogic {
@@ -21,6 +22,16 @@ Ptr<TileObjectAction> PiercingDualShot::BuildActionTo(ITile& from, const Tiles& 
     return Make<PiercingShotAttackAction>(Ranged(), end, *this, Make<SequenceAction>(std::move(attacks), Ranged()),
                                           std::move(first), std::move(second), DamageMultiplier(),
                                           Definition().DamageType, true);
+}
+
+void PiercingDualShot::Foresee(Forecast& forecast, ITile& from, ITile& target, Board& board) {
+    const auto shoot = [&](ITile& at, bool isCertain) {
+        const auto shot = PiercingShotAbility::BuildActionTo(from, {at}, board).As<PiercingShotAttackAction>();
+        if (shot) shot->ForeseeLine(forecast, shot->PrimaryTargets(), isCertain);
+    };
+    shoot(target, true);
+    const auto others = DualShot::SecondTargets(Ranged(), target, board);
+    for (const Link<BaseUnit> second : others) shoot(*second->CurrentTile(), others.size() == 1);
 }
 
 PiercingPassiveAbility::PiercingPassiveAbility(SimpleRanged& unit,

@@ -12,6 +12,7 @@ public:
     AbilityTypes Type() const override { return AbilityTypes::PiercingDualShot; }
     /// Also chooses the second target at random.
     Ptr<TileObjectAction> BuildActionTo(ITile& from, const Tiles& to, Board& board) override;
+    void Foresee(Forecast& forecast, ITile& from, ITile& target, Board& board) override;
 };
 
 class PiercingPassiveAbilitySOConfig final

@@ -2,6 +2,7 @@
 #include "battle/abilities/attacks/PiercingModifier.h"
 #include "battle/abilities/attacks/PiercingShotAbility.h"
 #include "battle/logic/GameStateEventDispatcher.h"
+#include "battle/logic/actions/Forecast.h"
 
 namespace BattleLogic {
 
@@ -23,19 +24,34 @@ void PiercingShotAttackAction::Apply(DizaBattleState&) {
     if (const Link<IActiveAbility> active = Ability.As<IActiveAbility>(); active && _useAbility) active->Use();
 }
 
+AttackOptions PiercingShotAttackAction::Blow(size_t place) const {
+    if (place == 0) return {.DamageType = _damageType};
+    float factor = _modifier;
+    for (size_t at = 1; at < place; ++at) factor *= _modifier;
+    const auto weaker = [factor](const Ptr<const IStats>& stats) { return Make<PiercingModifier>(stats, factor); };
+    return {.StatsModifier = weaker, .DamageType = _damageType};
+}
+
+void PiercingShotAttackAction::Foresee(Forecast& forecast) {
+    ForeseeLine(forecast, _primaryTargets, true);
+    ForeseeLine(forecast, _secondaryTargets, true);
+}
+
+void PiercingShotAttackAction::ForeseeLine(Forecast& forecast, const Units& targets, bool isCertain) const {
+    for (size_t at = 0; at < targets.size(); ++at)
+        if (isCertain)
+            forecast.Attack(_shooter, *targets[at], Blow(at));
+        else
+            forecast.MaybeAttack(_shooter, *targets[at], Blow(at));
+}
+
 void PiercingShotAttackAction::Shoot(const Units& targets) {
     if (targets.empty()) return;
     const Link<GameStateEventDispatcher> dispatcher = _shooter.EventDispatcher();
     const BatchGuard guard(dispatcher);
     if (dispatcher) dispatcher->StartBatching();
 
-    _shooter.Attack(*targets.front(), {.DamageType = _damageType});
-    float factor = _modifier;
-    for (size_t at = 1; at < targets.size(); ++at) {
-        const auto weaker = [factor](const Ptr<const IStats>& stats) { return Make<PiercingModifier>(stats, factor); };
-        _shooter.Attack(*targets[at], {.StatsModifier = weaker, .DamageType = _damageType});
-        factor *= _modifier;
-    }
+    for (size_t at = 0; at < targets.size(); ++at) _shooter.Attack(*targets[at], Blow(at));
 
     // This closes the batch.
     if (const Link<PiercingShotAbility> shot = Ability.As<PiercingShotAbility>())

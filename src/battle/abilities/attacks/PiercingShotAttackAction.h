@@ -19,9 +19,14 @@ public:
     const Units& SecondaryTargets() const { return _secondaryTargets; }
 
     void Apply(DizaBattleState& state) override;
+    void Foresee(Forecast& forecast) override;
+    /// Tells what a shot along this line does.
+    void ForeseeLine(Forecast& forecast, const Units& targets, bool isCertain) const;
 
 private:
     void Shoot(const Units& targets);
+    /// The hit on the first unit of a line, the second, and so on.
+    AttackOptions Blow(size_t place) const;
 
     BaseUnit& _shooter;
     Units _primaryTargets;

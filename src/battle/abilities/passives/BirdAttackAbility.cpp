@@ -1,6 +1,7 @@
 #include "battle/abilities/passives/BirdAttackAbility.h"
 #include "battle/abilities/attacks/AttackAbility.h"
 #include "battle/logic/DizaBattleState.h"
+#include "battle/logic/actions/Forecast.h"
 #include "battle/logic/board/TileHelpers.h"
 #include <algorithm>
 
@@ -16,11 +17,19 @@ void BirdAttackAbility::OnAfterAttack(DizaBattleState& state, ITile& from, ITile
     const Tiles near = TileHelpers::ConnectedNeighbors(from);
     if (std::find(near.begin(), near.end(), &attacked) == near.end()) return;
     if (!Owner().DamageSystem().RollChanceHit(_definition->Chance)) return;
-    if (const Link<BaseUnit> target = TileHelpers::UnitOn(attacked, state.Board()))
-        Owner().Attack(*target, {.StatsModifier = NoCriticalModifier::ModifierFunc,
-                                 .PreMultiplier = _definition->AttackMultiplier,
-                                 .DamageType = _definition->DamageType,
-                                 .AnimationID = 2});
+    if (const Link<BaseUnit> target = TileHelpers::UnitOn(attacked, state.Board())) Owner().Attack(*target, Blow());
+}
+
+AttackOptions BirdAttackAbility::Blow() const {
+    return {.StatsModifier = NoCriticalModifier::ModifierFunc,
+            .PreMultiplier = _definition->AttackMultiplier,
+            .DamageType = _definition->DamageType,
+            .AnimationID = 2};
+}
+
+void BirdAttackAbility::ForeseeAttack(Forecast& forecast, BaseUnit& target) {
+    const Tiles near = TileHelpers::ConnectedNeighbors(*Owner().CurrentTile());
+    if (std::ranges::count(near, target.CurrentTile())) forecast.MaybeAttack(Owner(), target, Blow());
 }
 
 }  // namespace BattleLogic

@@ -1,6 +1,7 @@
 #pragma once
 #include "battle/abilities/Ability.h"
 #include "battle/definitions/AbilitySOConfig.h"
+#include "battle/logic/actions/Forecast.h"
 
 namespace BattleLogic {
 
@@ -21,13 +22,16 @@ public:
 };
 
 /// After an ordinary attack on a neighbour, the unit's bird may attack the same target.
-class BirdAttackAbility final : public Ability, public IPassiveAbility {
+class BirdAttackAbility final : public Ability, public IPassiveAbility, public IForeseenFollower {
 public:
     BirdAttackAbility(BaseUnit& unit, Ptr<const IBirdAttackDefinition> definition, DizaBattleState& state);
 
     AbilityTypes Type() const override { return AbilityTypes::BirdAttack; }
 
+    void ForeseeAttack(Forecast& forecast, BaseUnit& target) override;
+
 private:
+    AttackOptions Blow() const;
     void OnAfterAttack(DizaBattleState& state, ITile& from, ITile& attacked);
 
     Ptr<const IBirdAttackDefinition> _definition;

@@ -29,14 +29,22 @@ bool CounterShockAbility::IsAdjacent(BaseUnit& attacker) const {
     return HexMath::Distance(theirs, mine) <= 1 && TileHelpers::AreSymetricallyConnected(mine, theirs);
 }
 
+bool CounterShockAbility::Answers(Link<BaseUnit> attacker) const {
+    return attacker && attacker != &Owner() && !Used() && IsAdjacent(*attacker) && !attacker->DamageSystem().IsDead();
+}
+
+void CounterShockAbility::ForeseeHit(Forecast& forecast, BaseUnit& victim, Link<BaseUnit> attacker,
+                                     const DamagePrediction&) {
+    if (&victim == &Owner() && Answers(attacker) && forecast.Takes(*this, _countersLeft))
+        forecast.Afterwards([this, attacker](Forecast& after) { after.Attack(Owner(), *attacker, Blow()); });
+}
+
 void CounterShockAbility::OnHit(Link<BaseUnit> attacker) {
-    if (!attacker || attacker == &Owner()) return;
-    if (Used() || !IsAdjacent(*attacker) || attacker->DamageSystem().IsDead()) return;
+    if (!Answers(attacker)) return;
     --_countersLeft;
     const auto strike = Make<GenericUnitAction>(Owner(), [this, attacker] {
         // The attacker may have left the board since then, for example a tree at the end of its life.
-        if (attacker->ExistsOnBoard())
-            Owner().Attack(*attacker, {.PreMultiplier = DamageFactor, .DamageType = _damageType});
+        if (attacker->ExistsOnBoard()) Owner().Attack(*attacker, Blow());
     });
     _battleState.ActionSideEffects.PushAction(Make<AbilityAction>(
         Owner(), Owner().CurrentTile(), *this, Make<SequenceAction>(SequenceAction::List{strike}, Owner())));

@@ -1,6 +1,7 @@
 #pragma once
 #include "battle/abilities/passives/DamagePassives.h"
 #include "battle/definitions/AbilitySOConfig.h"
+#include "battle/logic/actions/Forecast.h"
 
 namespace BattleLogic {
 
@@ -20,7 +21,10 @@ public:
 };
 
 /// Strikes back at neighbours that attack the unit, a limited number of times between two turns of its side.
-class CounterShockAbility final : public Ability, public IEventAwareAbility, public IPassiveAbility {
+class CounterShockAbility final : public Ability,
+                                  public IEventAwareAbility,
+                                  public IPassiveAbility,
+                                  public IForeseenReaction {
 public:
     CounterShockAbility(BaseUnit& unit, Ptr<const ICounterShockDefinition> definition, DizaBattleState& state)
         : CounterShockAbility(unit, state, definition->DamageBonus, definition->CountersPerTurn,
@@ -34,11 +38,15 @@ public:
     bool Used() const { return _countersLeft < 1; }
     AbilityTypes Type() const override { return AbilityTypes::CounterShock; }
     Ptr<IGameStateEvent> EmitEvent(AbilityAction& action) override;
+    void ForeseeHit(Forecast& forecast, BaseUnit& victim, Link<BaseUnit> attacker,
+                    const DamagePrediction& loss) override;
 
 private:
     void OnTurnWillChange();
     void OnHit(Link<BaseUnit> attacker);
+    bool Answers(Link<BaseUnit> attacker) const;
     bool IsAdjacent(BaseUnit& attacker) const;
+    AttackOptions Blow() const { return {.PreMultiplier = DamageFactor, .DamageType = _damageType}; }
 
     DizaBattleState& _battleState;
     DamageType _damageType;

@@ -69,11 +69,12 @@ EternalServitudeAbility::EternalServitudeAbility(BaseUnit& unit, Ptr<const IEter
 
 void EternalServitudeAbility::Initialize(DizaBattleState&) { Owner().DamagePartsModifiers.push_back(this); }
 
-void EternalServitudeAbility::Modify(DamageResult& damageResult) {
+void EternalServitudeAbility::Modify(DamageResult& damageResult, bool isForecast) {
     const float highest = (_definition->MaxBonus + 1) * static_cast<float>(damageResult.Base());
     const int32_t excess = damageResult.Final() - FloorToInt(highest);
     if (excess <= 0) return;
     damageResult.Add(DamagePart::Exact(DamagePartType::EternalServitude, -excess, DamagePartApplyType::PostAdditive));
+    if (isForecast) return;
     _state.ActionSideEffects.PushAction(
         Make<GenericAction>(Owner().Owner(), [this] { Owner().Report<EternalServitudeEvent>(_definition, Owner()); }));
 }

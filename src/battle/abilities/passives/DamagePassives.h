@@ -129,7 +129,7 @@ public:
 
     AbilityTypes Type() const override { return AbilityTypes::EternalServitude; }
     void Initialize(DizaBattleState& state) override;
-    void Modify(DamageResult& damageResult) override;
+    void Modify(DamageResult& damageResult, bool isForecast) override;
 
 private:
     Ptr<const IEternalServitudeDefinition> _definition;

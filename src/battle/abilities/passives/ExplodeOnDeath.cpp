@@ -51,6 +51,21 @@ IActiveAbility::Predictions ExplodeOnDeath::AllMinDamagePredictionsOn(ITile& til
                        [&](BaseUnit& unit) { return Hit(unit)->MyDamagePrediction(tile, {}); });
 }
 
+void ExplodeOnDeath::ForeseeHit(Forecast& forecast, BaseUnit& victim, Link<BaseUnit>, const DamagePrediction&) {
+    const Forecast::Change losses = forecast.ChangeOf(victim);
+    if (&victim != &Owner() || losses.most < Owner().HP() || !forecast.Takes(*this, 1)) return;
+    const auto hits = ValidCastsOn(*Owner().CurrentTile(), _state.Board());
+    forecast.Afterwards([hits, isCertain = losses.least >= Owner().HP()](Forecast& after) {
+        for (const Ptr<TileObjectAction>& hit : hits) {
+            const AttackAction& blow = *hit.As<AttackAction>();
+            if (isCertain)
+                after.Attack(*blow.Attacker, *blow.Target, blow.Blow());
+            else
+                after.MaybeAttack(*blow.Attacker, *blow.Target, blow.Blow());
+        }
+    });
+}
+
 void ExplodeOnDeath::OnDeath() {
     ITile& tile = *Owner().CurrentTile();
     const auto hits = Make<SequenceAction>(ValidCastsOn(tile, _state.Board()), Owner());

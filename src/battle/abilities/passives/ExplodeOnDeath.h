@@ -1,6 +1,7 @@
 #pragma once
 #include "battle/abilities/Ability.h"
 #include "battle/definitions/AbilitySOConfig.h"
+#include "battle/logic/actions/Forecast.h"
 
 namespace BattleLogic {
 
@@ -17,7 +18,10 @@ private:
 };
 
 /// When the unit dies, it damages everybody next to it, friend or foe.
-class ExplodeOnDeath final : public Ability, public IEventAwareAbility, public IPassiveAbility {
+class ExplodeOnDeath final : public Ability,
+                             public IEventAwareAbility,
+                             public IPassiveAbility,
+                             public IForeseenReaction {
 public:
     ExplodeOnDeath(BaseUnit& unit, Ptr<const IExplodeOnDeathDefinition> definition, DizaBattleState& state);
     ExplodeOnDeath(BaseUnit& unit, DizaBattleState& state, int damageToDeal);
@@ -31,6 +35,8 @@ public:
     Ptr<TileObjectAction> BuildActionTo(Link<ITile> from, const Tiles& to, Board& board);
     IActiveAbility::Predictions AllMinDamagePredictionsOn(ITile& tile, Board& board);
     Ptr<IGameStateEvent> EmitEvent(AbilityAction& action) override;
+    void ForeseeHit(Forecast& forecast, BaseUnit& victim, Link<BaseUnit> attacker,
+                    const DamagePrediction& loss) override;
 
 private:
     void OnDeath();

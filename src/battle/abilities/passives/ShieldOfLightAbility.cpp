@@ -27,18 +27,19 @@ void ShieldOfLightAbility::AddListeners(DizaBattleState& state) {
     state.OnTurnWillChangeEventHandler.AddAction(this, &ShieldOfLightAbility::Deactivate);
 }
 
-void ShieldOfLightAbility::Modify(DamageResult& damageResult) {
-    if (_status == Status::Ready && damageResult.Final() >= Owner().HP()) {
+void ShieldOfLightAbility::Modify(DamageResult& damageResult, bool isForecast) {
+    const bool isNeeded = _status == Status::Ready && damageResult.Final() >= Owner().HP();
+    if (isNeeded && !isForecast) {
         _status = Status::Activating;
         if (Owner().EventDispatcher()) {
             _activateEvent = Make<UnitVfxWithDurationEvent>(_definition, Owner(), Activation);
             Emit(_activateEvent);
         }
     }
-    if (_status != Status::Activating) return;
+    if (!isNeeded && _status != Status::Activating) return;
     damageResult.Clear();
     damageResult.Add(DamagePart(0));
-    Owner().Report<UnitHitVfxQueuingEvent>(_definition, Owner(), AbsorbedHit);
+    if (!isForecast) Owner().Report<UnitHitVfxQueuingEvent>(_definition, Owner(), AbsorbedHit);
 }
 
 void ShieldOfLightAbility::Deactivate() {

@@ -18,7 +18,7 @@ public:
     ShieldOfLightAbility(BaseUnit& unit, Ptr<const IShieldOfLightDefinition> definition, DizaBattleState& state);
 
     AbilityTypes Type() const override { return AbilityTypes::ShieldOfLight; }
-    void Modify(DamageResult& damageResult) override;
+    void Modify(DamageResult& damageResult, bool isForecast) override;
 
 private:
     void AddListeners(DizaBattleState& state);

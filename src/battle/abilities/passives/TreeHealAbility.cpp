@@ -60,10 +60,14 @@ void TreeCorruptAbility::Work() {
         dispatcher->EmitEvent(batch);
 }
 
+int32_t TreeCorruptAbility::DamageTo(const BaseUnit& defender, double share) {
+    return RoundToInt(share * defender.DamageSystem().OriginalHP());
+}
+
 bool TreeCorruptAbility::DamageUnit(BaseUnit& defender) {
     const int32_t before = defender.HP();
-    Owner().DealDirectDamage(RoundToInt(DamageBonus * defender.DamageSystem().OriginalHP()), defender,
-                             DamageType::Magical, DamageReceivedEventType::Corrupt);
+    Owner().DealDirectDamage(DamageTo(defender, DamageBonus), defender, DamageType::Magical,
+                             DamageReceivedEventType::Corrupt);
     return defender.HP() < before;
 }
 

@@ -41,6 +41,8 @@ public:
 
     const double DamageBonus;  // share of the full strength
 
+    static int32_t DamageTo(const BaseUnit& defender, double share);
+
 private:
     void Work() override;
     bool DamageUnit(BaseUnit& defender);

@@ -30,9 +30,19 @@ void UnholyRegenerationAbility::OwnerOnUnitAdded(TileObject& object) {
 
 void UnholyRegenerationAbility::OnAllyDamaged(BaseUnit&, int damage) {
     if (!Owner().ExistsOnBoard()) return;  // allies that joined after the owner's death
-    const float healed = _definition->RegenPercentage * static_cast<float>(damage);
-    Owner().Heal(FloorToInt(healed));
+    Owner().Heal(HealedBy(damage));
     Owner().Report<UnholyRegenerationEvent>(_definition, Owner());
+}
+
+int32_t UnholyRegenerationAbility::HealedBy(int32_t damage) const {
+    const float healed = _definition->RegenPercentage * static_cast<float>(damage);
+    return FloorToInt(healed);
+}
+
+void UnholyRegenerationAbility::ForeseeHit(Forecast& forecast, BaseUnit& victim, Link<BaseUnit>,
+                                           const DamagePrediction& loss) {
+    if (std::ranges::count(_allyUnits, Link<BaseUnit>(victim)) && Owner().ExistsOnBoard())
+        forecast.Heal(Owner(), HealedBy(std::min(loss.Min, victim.HP())), HealedBy(std::min(loss.Max, victim.HP())));
 }
 
 void UnholyRegenerationAbility::OnDead() {

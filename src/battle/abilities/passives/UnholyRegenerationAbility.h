@@ -1,6 +1,7 @@
 #pragma once
 #include "battle/abilities/Ability.h"
 #include "battle/definitions/AbilitySOConfig.h"
+#include "battle/logic/actions/Forecast.h"
 
 namespace BattleLogic {
 
@@ -18,18 +19,24 @@ public:
 };
 
 /// Heals its unit by a share of the damage that its allies take.
-class UnholyRegenerationAbility final : public Ability, public IPassiveAbility, public IInitializeWithState {
+class UnholyRegenerationAbility final : public Ability,
+                                        public IPassiveAbility,
+                                        public IInitializeWithState,
+                                        public IForeseenReaction {
 public:
     UnholyRegenerationAbility(BaseUnit& unit, Ptr<const IUnholyRegenerationDefinition> definition,
                               DizaBattleState& state);
 
     AbilityTypes Type() const override { return AbilityTypes::UnholyRegeneration; }
     void Initialize(DizaBattleState& state) override;
+    void ForeseeHit(Forecast& forecast, BaseUnit& victim, Link<BaseUnit> attacker,
+                    const DamagePrediction& loss) override;
 
 private:
     void OwnerOnUnitAdded(TileObject& object);
     void OnAllyDamaged(BaseUnit& ally, int damage);
     void OnDead();
+    int32_t HealedBy(int32_t damage) const;
 
     Ptr<const IUnholyRegenerationDefinition> _definition;
     std::vector<Link<BaseUnit>> _allyUnits;

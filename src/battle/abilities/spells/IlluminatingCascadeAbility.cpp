@@ -3,6 +3,7 @@
 #include "battle/abilities/attacks/AttackAbility.h"
 #include "battle/events/IlluminatingCascadeEvent.h"
 #include "battle/logic/DizaBattleState.h"
+#include "battle/logic/actions/Forecast.h"
 #include "battle/logic/board/TileHelpers.h"
 #include <algorithm>
 
@@ -90,7 +91,9 @@ Ptr<TileObjectAction> IlluminatingCascadeAbility::BuildActionTo(ITile&, const Ti
     SequenceAction::List steps;
     for (const Link<BaseUnit> unit : TargetsFrom(target, board)) {
         chain.push_back({unit, unit->IsFriendly(_unit)});
-        steps.push_back(Make<GenericUnitAction>(_unit, [this, unit] { Reach(*unit); }));
+        steps.push_back(Make<GenericUnitAction>(
+            _unit, [this, unit] { Reach(*unit); },
+            [this, unit](Forecast& forecast) { ForeseeReach(forecast, *unit); }));
     }
     return Make<AbilityActionWithData<std::vector<CascadeTarget>>>(std::move(chain), _unit, target, *this,
                                                                    Make<SequenceAction>(std::move(steps), _unit));
@@ -100,16 +103,23 @@ void IlluminatingCascadeAbility::Reach(BaseUnit& unit) {
     const Link<GameStateEventDispatcher> dispatcher = _unit.EventDispatcher();
     const BatchGuard guard(dispatcher);
     if (dispatcher) dispatcher->StartBatching();
-    AttackOptions options{.DamageType = _definition->DamageType};
-    if (!unit.IsFriendly(_unit)) {
-        options.PreMultiplier = _definition->DamagePercentage;
-        options.AnimationID = 1;
-        _unit.Attack(unit, options);
-    } else if (unit.ExistsOnBoard()) {  // may have died with an earlier victim
-        options.PreMultiplier = _definition->HealPercentage;
-        unit.Heal(_unit.ComputeAttackDamage(unit, options));
-    }
+    if (!unit.IsFriendly(_unit))
+        _unit.Attack(unit, Light(unit));
+    else if (unit.ExistsOnBoard())  // may have died with an earlier victim
+        unit.Heal(_unit.ComputeAttackDamage(unit, Light(unit)));
     if (dispatcher) dispatcher->EmitEvent(dispatcher->StopBatching());
+}
+
+AttackOptions IlluminatingCascadeAbility::Light(BaseUnit& unit) const {
+    if (unit.IsFriendly(_unit))
+        return {.PreMultiplier = _definition->HealPercentage, .DamageType = _definition->DamageType};
+    return {.PreMultiplier = _definition->DamagePercentage, .DamageType = _definition->DamageType, .AnimationID = 1};
+}
+
+void IlluminatingCascadeAbility::ForeseeReach(Forecast& forecast, BaseUnit& unit) {
+    if (!unit.IsFriendly(_unit)) return forecast.Attack(_unit, unit, Light(unit));
+    const auto [least, most] = forecast.Range(_unit, [&] { return _unit.ComputeAttackDamage(unit, Light(unit)); });
+    forecast.Heal(unit, std::min(least, most), std::max(least, most));
 }
 
 IActiveAbility::Predictions IlluminatingCascadeAbility::AllMinDamagePredictionsOn(ITile& casterTile, Board& board,

@@ -54,6 +54,9 @@ public:
 private:
     std::vector<Link<BaseUnit>> GetLongestUnitChain(BaseUnit& first, Board& board);
     void Reach(BaseUnit& unit);
+    void ForeseeReach(Forecast& forecast, BaseUnit& unit);
+    /// The attack on a foe, or the one whose damage heals a friend.
+    AttackOptions Light(BaseUnit& unit) const;
     int32_t BestStandardDamage(Board& board, ITile& target);
 
     SimpleRanged& _unit;

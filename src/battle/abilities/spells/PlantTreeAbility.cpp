@@ -4,6 +4,7 @@
 #include "battle/abilities/regiments.h"
 #include "battle/events/TreeEvents.h"
 #include "battle/logic/DizaBattleState.h"
+#include "battle/logic/actions/Forecast.h"
 #include "battle/logic/actions/SpawnActions.h"
 #include "battle/logic/board/TerrainEffects.h"
 #include "battle/logic/board/TerrainHelpers.h"
@@ -72,6 +73,11 @@ IActiveAbility::Predictions PlantTreeAbility::AllMinDamagePredictionsOn(ITile& c
     return predictions;
 }
 
+void PlantTreeAbility::Foresee(Forecast& forecast, ITile&, ITile& target, Board& board) {
+    for (const Link<BaseUnit> unit : TileHelpers::AttackableNeighbors(target, board))
+        if (Affects(*unit)) ForeseeEffect(forecast, *unit);
+}
+
 std::optional<float> PlantTreeAbility::ComputeFitness(AbilityAction& action, ITile&, DizaBattleState& state) {
     const Link<BaseUnit> caster = action.Source->AsUnit();
     if (!caster) return {};
@@ -95,6 +101,11 @@ IPassiveAbility& TreeOfHealingAbility::MakePassive(BaseUnit& tree) {
 DamagePrediction TreeOfHealingAbility::Predict(BaseUnit& target) const {
     const int32_t healed = Truncate(-(Bonus * target.HP()));
     return {.Min = healed, .Max = healed, .DamageType = DamageType::Magical};
+}
+
+void TreeOfHealingAbility::ForeseeEffect(Forecast& forecast, BaseUnit& target) const {
+    const int32_t healed = target.DamageSystem().HealEstimation(Bonus) - target.HP();
+    forecast.Heal(target, healed, healed);
 }
 
 std::optional<float> TreeOfHealingAbility::ScoreOf(int affected) const {
@@ -121,6 +132,11 @@ bool TreeOfCorruptionAbility::Affects(BaseUnit& target) const { return !IsOwn(ta
 DamagePrediction TreeOfCorruptionAbility::Predict(BaseUnit& target) const {
     const int32_t damage = Truncate(Bonus * target.HP());
     return {.Min = damage, .Max = damage, .DamageType = DamageType::Magical};
+}
+
+void TreeOfCorruptionAbility::ForeseeEffect(Forecast& forecast, BaseUnit& target) const {
+    const int32_t damage = TreeCorruptAbility::DamageTo(target, Bonus);
+    forecast.Damage({}, target, damage, damage, DamageType::Magical);
 }
 
 std::optional<float> TreeOfCorruptionAbility::ScoreOf(int affected) const {

@@ -16,6 +16,8 @@ public:
     Tiles ZoneOfTerror(ITile& tile, Board& board) override;
     Ptr<TileObjectAction> BuildActionTo(ITile& from, const Tiles& on, Board& board) final;
     Predictions AllMinDamagePredictionsOn(ITile& casterTile, Board& board, Link<ITile> targetTile) final;
+    /// Tells what the tree does in one turn.
+    void Foresee(Forecast& forecast, ITile& from, ITile& target, Board& board) final;
     /// Returns the tile and its neighbours.
     Tiles TargetsFrom(ITile& from, Board& board) final;
     EnvironmentUnitTypes SpawnedUnitType() const final { return EnvironmentUnitTypes::Tree; }
@@ -41,8 +43,9 @@ protected:
     /// Creates the ability that defines the tree's effect.
     virtual IPassiveAbility& MakePassive(BaseUnit& tree) = 0;
     virtual bool Affects(BaseUnit& target) const = 0;
-    /// Predicts the tree's effect on one unit.
+    /// Predicts the tree's effect on one unit, for computer players.
     virtual DamagePrediction Predict(BaseUnit& target) const = 0;
+    virtual void ForeseeEffect(Forecast& forecast, BaseUnit& target) const = 0;
     /// Rates a tree that affects this many units, for computer players. Returns nothing if they are too few.
     virtual std::optional<float> ScoreOf(int affected) const = 0;
     /// Returns true if the unit is on the caster's side. Environment units never are.
@@ -90,6 +93,7 @@ private:
     IPassiveAbility& MakePassive(BaseUnit& tree) override;
     bool Affects(BaseUnit& target) const override { return IsOwn(target); }
     DamagePrediction Predict(BaseUnit& target) const override;
+    void ForeseeEffect(Forecast& forecast, BaseUnit& target) const override;
     std::optional<float> ScoreOf(int affected) const override;
 };
 
@@ -133,6 +137,7 @@ private:
     IPassiveAbility& MakePassive(BaseUnit& tree) override;
     bool Affects(BaseUnit& target) const override;
     DamagePrediction Predict(BaseUnit& target) const override;
+    void ForeseeEffect(Forecast& forecast, BaseUnit& target) const override;
     std::optional<float> ScoreOf(int affected) const override;
 };
 

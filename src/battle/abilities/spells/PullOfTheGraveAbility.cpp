@@ -3,6 +3,7 @@
 #include "battle/events/AttackEvents.h"
 #include "battle/events/CaptureEvents.h"
 #include "battle/logic/DizaBattleState.h"
+#include "battle/logic/actions/Forecast.h"
 #include "battle/logic/board/HexMath.h"
 #include "battle/logic/board/TileHelpers.h"
 #include "battle/logic/units/SimpleRanged.h"
@@ -67,7 +68,7 @@ int32_t PullOfTheGraveAbility::ComputeDamage(BaseUnit& target, ITile& fromTile) 
     const float multiplier = ComputerMultiplier(HexMath::Distance(targetTile, fromTile));
     std::vector<DamageMultiplier> multipliers;
     return _owner
-        .ComputeDamageTo(true, fromTile, targetTile, multipliers, target,
+        .ComputeDamageTo(DamagePurpose::Estimate, fromTile, targetTile, multipliers, target,
                          {.PreMultiplier = multiplier, .DamageType = _definition->DamageType})
         ->Final();
 }
@@ -85,10 +86,14 @@ Ptr<TileObjectAction> PullOfTheGraveAbility::BuildActionTo(ITile& from, const Ti
     } else {
         const int32_t damage = ComputeDamage(moved, from);
         const bool survives = damage < moved.HP();
-        step = Make<GenericUnitAction>(_owner, [this, &moved, landing, damage, survives] {
+        const auto pull = [this, &moved, landing, damage, survives] {
             _owner.DealDirectDamage(damage, moved, _definition->DamageType, DamageReceivedEventType::PullOfTheGrave);
             // The unit may have taken more damage than `damage`.
             if (survives && moved.ExistsOnBoard()) moved.Move(*landing, MoveFlag);
+        };
+        step = Make<GenericUnitAction>(_owner, pull, [this, &moved, &from](Forecast& forecast) {
+            const auto [least, most] = forecast.Range(_owner, [&] { return ComputeDamage(moved, from); });
+            forecast.Damage(_owner, moved, least, most, _definition->DamageType);
         });
     }
     return Make<AbilityActionWithData<Link<BaseUnit>>>(moved, _owner, target, *this,

@@ -4,6 +4,7 @@
 #include "battle/events/ChoreographyEvents.h"
 #include "battle/logic/DizaBattleState.h"
 #include "battle/logic/actions/AttackActions.h"
+#include "battle/logic/actions/Forecast.h"
 #include "battle/logic/board/TileHelpers.h"
 
 namespace BattleLogic {
@@ -48,6 +49,17 @@ IActiveAbility::Predictions SoulTradeAbility::AllMinDamagePredictionsOn(ITile& c
         const DamageSystem& stack = unit.DamageSystem();
         return DamagePrediction{.Min = stack.UnitsLeft(), .Max = stack.OriginalUnits(), .DamageType = damageType};
     });
+}
+
+void SoulTradeAbility::Foresee(Forecast& forecast, ITile&, ITile& target, Board& board) {
+    const Link<BaseUnit> partner = TileHelpers::UnitOn(target, board);
+    if (!partner) return;
+    for (const Link<BaseUnit> unit : {partner, Link<BaseUnit>(Owner())}) {
+        const DamageSystem& stack = unit->DamageSystem();
+        const float share = std::max(stack.HPPercentage(), _definition->MinPercentage);
+        const float passedOn = share * static_cast<float>(stack.OriginalHP());
+        forecast.Show(*unit, {.Min = RoundToInt(passedOn), .Max = stack.OriginalHP(), .DamageType = damageType});
+    }
 }
 
 std::optional<float> SoulTradeAbility::ComputeFitness(AbilityAction& action, ITile& castFrom, DizaBattleState& state) {

@@ -35,6 +35,8 @@ public:
     Ptr<TileObjectAction> BuildActionTo(ITile& from, const Tiles& to, Board& board) override;
     /// Returns the current and the original number of soldiers instead of damage. Includes the caster.
     Predictions AllMinDamagePredictionsOn(ITile& casterTile, Board& board, Link<ITile> targetTile) override;
+    /// Shows the share of health that each of the two passes on.
+    void Foresee(Forecast& forecast, ITile& from, ITile& target, Board& board) override;
     /// Recommends only trades with a healthier enemy.
     std::optional<float> ComputeFitness(AbilityAction& action, ITile& castFrom, DizaBattleState& state) override;
     Ptr<IGameStateEvent> EmitEvent(AbilityAction& action) override;

@@ -5,6 +5,7 @@
 #include "battle/events/AttackEvents.h"
 #include "battle/events/CaptureEvents.h"
 #include "battle/logic/DizaBattleState.h"
+#include "battle/logic/actions/Forecast.h"
 #include "battle/logic/actions/SpawnActions.h"
 #include "battle/logic/board/TileHelpers.h"
 #include "battle/logic/damage/CounterTable.h"
@@ -55,12 +56,7 @@ Ptr<TileObjectAction> UnholyRiftAbility::BuildActionTo(ITile& from, const Tiles&
     const Counter* counter = CounterAgainst(target);
     if (!counter) return {};
 
-    std::vector<DamageMultiplier> multipliers;
-    const int32_t damage =
-        Owner()
-            .ComputeDamageTo(true, from, front, multipliers, target,
-                             {.PreMultiplier = _definition->DamagePercentage, .DamageType = damageType})
-            ->Final();
+    const int32_t damage = RollDamage(target, from);
     const auto strike = [this, &target, damage] {
         Owner().DealDirectDamage(damage, target, damageType, DamageReceivedEventType::UnholyRift);
     };
@@ -71,6 +67,22 @@ Ptr<TileObjectAction> UnholyRiftAbility::BuildActionTo(ITile& from, const Tiles&
         spawn->Apply(_state);
     };
     return Cast(front, {Make<GenericUnitAction>(Owner(), strike), Make<GenericUnitAction>(Owner(), raise)});
+}
+
+int32_t UnholyRiftAbility::RollDamage(BaseUnit& target, ITile& from) {
+    std::vector<DamageMultiplier> multipliers;
+    return Owner()
+        .ComputeDamageTo(DamagePurpose::Estimate, from, *target.CurrentTile(), multipliers, target,
+                         {.PreMultiplier = _definition->DamagePercentage, .DamageType = damageType})
+        ->Final();
+}
+
+// A cast that is built creates its regiment, so the forecast does without one.
+void UnholyRiftAbility::Foresee(Forecast& forecast, ITile& from, ITile& target, Board& board) {
+    const Link<BaseUnit> unit = TileHelpers::UnitOn(target, board);
+    if (!unit) return;
+    const auto [least, most] = forecast.Range(Owner(), [&] { return RollDamage(*unit, from); });
+    forecast.Damage(Owner(), *unit, least, most, damageType);
 }
 
 BaseUnit& UnholyRiftAbility::InstantiateNewUnit(const Counter& counter) {

@@ -48,6 +48,7 @@ public:
     /// regiment to counter it.
     Ptr<TileObjectAction> BuildActionTo(ITile& from, const Tiles& to, Board& board) override;
     Predictions AllMinDamagePredictionsOn(ITile& casterTile, Board& board, Link<ITile> targetTile) override;
+    void Foresee(Forecast& forecast, ITile& from, ITile& target, Board& board) override;
     std::optional<float> ComputeFitness(AbilityAction& action, ITile& castFrom, DizaBattleState& state) override;
     Ptr<IGameStateEvent> EmitEvent(AbilityAction& action) override;
 
@@ -61,6 +62,7 @@ private:
     /// without either.
     const Counter* CounterAgainst(const BaseUnit& target) const;
     BaseUnit& InstantiateNewUnit(const Counter& counter);
+    int32_t RollDamage(BaseUnit& target, ITile& from);
 
     Ptr<const IUnholyRiftDefinition> _definition;
     DizaBattleState& _state;

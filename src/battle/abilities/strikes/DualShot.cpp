@@ -3,6 +3,7 @@
 #include "battle/events/AbilityAttackEvents.h"
 #include "battle/logic/DizaBattleState.h"
 #include "battle/logic/actions/AttackActions.h"
+#include "battle/logic/actions/Forecast.h"
 #include "battle/logic/ai/AttackFitness.h"
 #include "battle/logic/board/TileHelpers.h"
 #include "battle/logic/units/SimpleRanged.h"
@@ -49,11 +50,29 @@ Ptr<TileObjectAction> DualShot::BuildActionTo(ITile&, const Tiles& to, Board& bo
     return Cast(first, std::move(shots));
 }
 
+std::vector<Link<BaseUnit>> DualShot::SecondTargets(BaseUnit& shooter, ITile& first, Board& board) {
+    std::vector<Link<BaseUnit>> enemies = TileHelpers::AttackableNeighbors(first, board);
+    std::erase_if(enemies, [&](Link<BaseUnit> unit) { return shooter.IsFriendly(*unit); });
+    if (enemies.size() > 1) enemies.pop_back();
+    return enemies;
+}
+
 Link<BaseUnit> DualShot::SecondTarget(BaseUnit& shooter, ITile& first, Board& board) {
     std::vector<Link<BaseUnit>> enemies = TileHelpers::AttackableNeighbors(first, board);
     std::erase_if(enemies, [&](Link<BaseUnit> unit) { return shooter.IsFriendly(*unit); });
     if (enemies.empty()) return {};
     return enemies[shooter.DamageSystem().RandomGenerator().Next(0, static_cast<int32_t>(enemies.size()) - 1)];
+}
+
+void DualShot::Foresee(Forecast& forecast, ITile&, ITile& target, Board& board) {
+    if (const Link<BaseUnit> first = TileHelpers::UnitOn(target, board))
+        forecast.Attack(Ranged, *first, {.DamageType = damageType});
+    const std::vector<Link<BaseUnit>> others = SecondTargets(Ranged, target, board);
+    for (const Link<BaseUnit> second : others)
+        if (others.size() == 1)
+            forecast.Attack(Ranged, *second, {});
+        else
+            forecast.MaybeAttack(Ranged, *second, {});
 }
 
 IActiveAbility::Predictions DualShot::AllMinDamagePredictionsOn(ITile& casterTile, Board& board, Link<ITile>) {

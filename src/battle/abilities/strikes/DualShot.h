@@ -23,8 +23,10 @@ class DualShot final : public StrikeAbility {
 public:
     DualShot(SimpleRanged& unit, Ptr<const IDualShotDefinition> definition, DizaBattleState& state);
 
-    /// Returns a random enemy next to the first target, or null. The last one in the list is chosen only if there is no
+    /// Returns the enemies next to the first target that may be chosen. The last one is chosen only if there is no
     /// other.
+    static std::vector<Link<BaseUnit>> SecondTargets(BaseUnit& shooter, ITile& first, Board& board);
+    /// Returns one of them at random, or null.
     static Link<BaseUnit> SecondTarget(BaseUnit& shooter, ITile& first, Board& board);
 
     AbilityTypes Type() const override { return AbilityTypes::DualShot; }
@@ -33,6 +35,7 @@ public:
     /// If there is only one target, the second one is chosen here.
     Ptr<TileObjectAction> BuildActionTo(ITile& from, const Tiles& to, Board& board) override;
     Predictions AllMinDamagePredictionsOn(ITile& casterTile, Board& board, Link<ITile> targetTile) override;
+    void Foresee(Forecast& forecast, ITile& from, ITile& target, Board& board) override;
     Ptr<IGameStateEvent> EmitEvent(AbilityAction& action) override;
     std::optional<float> ComputeFitness(AbilityAction& action, ITile& castedFrom, DizaBattleState& state) override;
 

@@ -5,6 +5,7 @@
 #include "battle/events/AttackSkillEvents.h"
 #include "battle/logic/DizaBattleState.h"
 #include "battle/logic/actions/AttackActions.h"
+#include "battle/logic/actions/Forecast.h"
 #include "battle/logic/board/TileHelpers.h"
 #include "battle/logic/units/SimpleRanged.h"
 #include <algorithm>
@@ -28,12 +29,14 @@ Ptr<TileObjectAction> MonsterSlayerAbility::BuildActionTo(ITile& from, const Til
     const Ptr<TileObjectAction> attack = defender ? _attackAbility.BuildActionTo(from, to, board) : nullptr;
     if (!attack) return {};
     const Link<IDamagePartsModifier> self = this;
+    const auto begin = [=] { defender->DamagePartsModifiers.push_back(self); };
+    const auto end = [=] { std::erase(defender->DamagePartsModifiers, self); };
     return Cast(target,
-                {Make<GenericUnitAction>(Owner(), [=] { defender->DamagePartsModifiers.push_back(self); }), attack,
-                 Make<GenericUnitAction>(Owner(), [=] { std::erase(defender->DamagePartsModifiers, self); })});
+                {Make<GenericUnitAction>(Owner(), begin, [=](Forecast& forecast) { forecast.Assume(begin, end); }),
+                 attack, Make<GenericUnitAction>(Owner(), end)});
 }
 
-void MonsterSlayerAbility::Modify(DamageResult& damageResult) {
+void MonsterSlayerAbility::Modify(DamageResult& damageResult, bool) {
     DamagePartList greater;
     for (const DamagePart& part : damageResult.Parts())
         if (Affected.Has(part.Type()))

@@ -42,7 +42,7 @@ public:
     /// Returns nothing if the unit's attack has no prediction.
     std::optional<BattleLogic::DamagePrediction> DamagePrediction(ITile& tile, BaseUnit& enemy, Board& board);
     Predictions AllMinDamagePredictionsOn(ITile& casterTile, Board& board, Link<ITile> targetTile) override;
-    void Modify(DamageResult& damageResult) override;
+    void Modify(DamageResult& damageResult, bool isForecast) override;
     Ptr<IGameStateEvent> EmitEvent(AbilityAction& action) override;
     std::optional<float> ComputeFitness(AbilityAction& action, ITile& castedFrom, DizaBattleState& state) override;
 

@@ -5,6 +5,7 @@
 #include "battle/events/AttackEvents.h"
 #include "battle/logic/DizaBattleState.h"
 #include "battle/logic/DizaGameModelException.h"
+#include "battle/logic/actions/Forecast.h"
 #include <algorithm>
 #include <cmath>
 
@@ -37,6 +38,15 @@ void AttackAction::Apply(DizaBattleState& state) {
     OnAfterAttack.Raise(state);
 }
 
+void AttackAction::Foresee(Forecast& forecast) {
+    if (!Target) return;
+    forecast.Attack(*Attacker, *Target, Blow());
+    if (AfterAttackSteps.empty()) return;
+    for (const Link<IPassiveAbility> ability : Attacker->PassiveAbilities)
+        if (const Link<IForeseenFollower> follower = ability.As<IForeseenFollower>())
+            follower->ForeseeAttack(forecast, *Target);
+}
+
 AttackOptions AttackAction::Options(StatsFunction statsModifier, double preMultiplier, DamageType damageType,
                                     int animationID) const {
     return {.DamageBonus = bonus,
@@ -44,10 +54,6 @@ AttackOptions AttackAction::Options(StatsFunction statsModifier, double preMulti
             .PreMultiplier = preMultiplier,
             .DamageType = damageType,
             .AnimationID = animationID};
-}
-
-void AttackAction::ApplyInternal(DizaBattleState&) {
-    Attacker->Attack(*Target, Options({}, _preMultiplier, damageType, _animationID));
 }
 
 DamagePrediction AttackAction::MyDamagePrediction(ITile& attackerTile, const StatsFunction& modifier) {
@@ -62,16 +68,8 @@ std::string AttackAction::ToString() const {
 
 // Magical attacks
 
-void MagicalAttackAction::ApplyInternal(DizaBattleState&) {
-    Attacker->Attack(*Target, Options({}, magicalPreMultiplier, DamageType::Magical));
-}
-
 std::string MagicalAttackAction::ToString() const {
     return Format("[MagicalAttackAction: Attacker={0}, Target={1}]", {TextOf(Attacker), TextOf(Target)});
-}
-
-void NoCritsMagicalAttackAction::ApplyInternal(DizaBattleState&) {
-    Attacker->Attack(*Target, Options(NoCriticalModifier::ModifierFunc, magicalPreMultiplier, DamageType::Magical));
 }
 
 // Attacks without critical hits
@@ -79,10 +77,6 @@ void NoCritsMagicalAttackAction::ApplyInternal(DizaBattleState&) {
 NoCritsAttackAction::NoCritsAttackAction(Link<BaseUnit> attacker, Link<BaseUnit> target, double bonus,
                                          double preMultiplier, DamageType damageType)
     : AttackAction(attacker, target, bonus, 1, 0, damageType), _preMultiplier(preMultiplier) {}
-
-void NoCritsAttackAction::ApplyInternal(DizaBattleState&) {
-    Attacker->Attack(*Target, Options(NoCriticalModifier::ModifierFunc, _preMultiplier, DamageType::Physical));
-}
 
 DamagePrediction NoCritsAttackAction::MyDamagePrediction(ITile& attackerTile, const StatsFunction&) {
     return Attacker->DamagePrediction(*Target, Options(NoCriticalModifier::ModifierFunc, _preMultiplier, damageType),
@@ -92,10 +86,6 @@ DamagePrediction NoCritsAttackAction::MyDamagePrediction(ITile& attackerTile, co
 NoCritsPhysicalAttackAction::NoCritsPhysicalAttackAction(Link<BaseUnit> attacker, Link<BaseUnit> target, double bonus,
                                                          double preMultiplier)
     : AttackAction(attacker, target, bonus), _preMultiplier(preMultiplier) {}
-
-void NoCritsPhysicalAttackAction::ApplyInternal(DizaBattleState&) {
-    Attacker->Attack(*Target, Options(NoCriticalModifier::ModifierFunc, _preMultiplier, DamageType::Physical));
-}
 
 DamagePrediction NoCritsPhysicalAttackAction::MyDamagePrediction(ITile& attackerTile, const StatsFunction&) {
     return Attacker->DamagePrediction(*Target,
@@ -119,10 +109,6 @@ StatsFunction SpecificAttackAction::Wrapper() const {
     };
 }
 
-void SpecificAttackAction::ApplyInternal(DizaBattleState&) {
-    Attacker->Attack(*Target, Options(Wrapper(), 1, damageType));
-}
-
 DamagePrediction SpecificAttackAction::MyDamagePrediction(ITile& attackerTile, const StatsFunction&) {
     return Attacker->DamagePrediction(*Target, Options(Wrapper(), 1, damageType), &attackerTile, Target->CurrentTile());
 }
@@ -142,6 +128,10 @@ RawKillAction::RawKillAction(Link<BaseUnit> attacker, BaseUnit& target, int anim
       _damageType(damageType) {}
 
 void RawKillAction::Apply(DizaBattleState&) { _attacker->RawKill(_target, _animationID); }
+
+void RawKillAction::Foresee(Forecast& forecast) {
+    forecast.Damage(_attacker, _target, _target.HP(), _target.HP(), _damageType);
+}
 
 DamagePrediction RawKillAction::MyDamagePrediction(ITile&, const StatsFunction&) {
     return {.Min = _target.HP(), .Max = _target.HP(), .DamageType = _damageType};
@@ -163,6 +153,13 @@ void ReturnToDustAction::Apply(DizaBattleState&) {
         _attacker.RawKill(_target, DustAnimation);
     else
         _attacker.RawAttack(_target, _definition->DamageType, _definition->DamagePercentage, DustAnimation);
+}
+
+void ReturnToDustAction::Foresee(Forecast& forecast) {
+    const auto [least, most] = Kills() ? std::pair(_target.HP(), _target.HP()) : forecast.Range(_attacker, [this] {
+        return _attacker.RawDamage(_target, _definition->DamageType, _definition->DamagePercentage);
+    });
+    forecast.Damage(_attacker, _target, least, most, _definition->DamageType);
 }
 
 DamagePrediction ReturnToDustAction::MyDamagePrediction(ITile&, const StatsFunction&) {
@@ -203,6 +200,10 @@ HealAfterAttackAction::HealAfterAttackAction(BaseUnit& unit) : YieldAction(&unit
 }
 
 void HealAfterAttackAction::Apply(DizaBattleState&) { _unit.Heal(_attackDamage); }
+
+void HealAfterAttackAction::Foresee(Forecast& forecast) {
+    forecast.Heal(_unit, forecast.LastHit().Min, forecast.LastHit().Max);
+}
 
 std::string HealAfterAttackAction::ToString() const {
     return Format("[HealAfterAttackAction: Unit={0}]", {_unit.ToString()});

@@ -3,6 +3,7 @@
 #include "battle/definitions/AbilityDefinitions.h"
 #include "battle/logic/actions/PlayerAction.h"
 #include "battle/logic/units/BaseUnit.h"
+#include "battle/logic/units/StatsModifiers.h"
 
 namespace BattleLogic {
 
@@ -23,11 +24,14 @@ public:
     std::vector<Subscription> AfterAttackSteps;  // keeps these steps subscribed as long as the action lives
 
     void Apply(DizaBattleState& state) final;
+    void Foresee(Forecast& forecast) final;
+    /// The options of the attack.
+    virtual AttackOptions Blow() const { return Options({}, _preMultiplier, damageType, _animationID); }
     DamagePrediction MyDamagePrediction(ITile& attackerTile, const StatsFunction& modifier) override;
     std::string ToString() const override;
 
 protected:
-    virtual void ApplyInternal(DizaBattleState& state);
+    virtual void ApplyInternal(DizaBattleState&) { Attacker->Attack(*Target, Blow()); }
     AttackOptions Options(StatsFunction statsModifier, double preMultiplier, DamageType damageType,
                           int animationID = 0) const;
 
@@ -46,17 +50,18 @@ public:
         : AttackAction(attacker, target, bonus), magicalPreMultiplier(preMultiplier) {}
     std::string ToString() const override;
 
+    AttackOptions Blow() const override { return Options({}, magicalPreMultiplier, DamageType::Magical); }
+
 protected:
-    void ApplyInternal(DizaBattleState& state) override;
     double magicalPreMultiplier;
 };
 
 class NoCritsMagicalAttackAction final : public MagicalAttackAction {
 public:
     using MagicalAttackAction::MagicalAttackAction;
-
-private:
-    void ApplyInternal(DizaBattleState& state) override;
+    AttackOptions Blow() const override {
+        return Options(NoCriticalModifier::ModifierFunc, magicalPreMultiplier, DamageType::Magical);
+    }
 };
 
 /// Always deals physical damage, even if the prediction uses another type.
@@ -64,20 +69,24 @@ class NoCritsAttackAction final : public AttackAction {
 public:
     NoCritsAttackAction(Link<BaseUnit> attacker, Link<BaseUnit> target, double bonus, double preMultiplier,
                         DamageType damageType);
+    AttackOptions Blow() const override {
+        return Options(NoCriticalModifier::ModifierFunc, _preMultiplier, DamageType::Physical);
+    }
     DamagePrediction MyDamagePrediction(ITile& attackerTile, const StatsFunction& modifier) override;
 
 private:
-    void ApplyInternal(DizaBattleState& state) override;
     double _preMultiplier;
 };
 
 class NoCritsPhysicalAttackAction final : public AttackAction {
 public:
     NoCritsPhysicalAttackAction(Link<BaseUnit> attacker, Link<BaseUnit> target, double bonus, double preMultiplier);
+    AttackOptions Blow() const override {
+        return Options(NoCriticalModifier::ModifierFunc, _preMultiplier, DamageType::Physical);
+    }
     DamagePrediction MyDamagePrediction(ITile& attackerTile, const StatsFunction& modifier) override;
 
 private:
-    void ApplyInternal(DizaBattleState& state) override;
     double _preMultiplier;
 };
 
@@ -86,11 +95,11 @@ class SpecificAttackAction final : public AttackAction {
 public:
     SpecificAttackAction(Link<BaseUnit> attacker, Link<BaseUnit> target, int damage, DamageType damageType,
                          double bonus, bool ignoreHeightBonus, bool ignoreAttackRating);
+    AttackOptions Blow() const override { return Options(Wrapper(), 1, damageType); }
     DamagePrediction MyDamagePrediction(ITile& attackerTile, const StatsFunction& modifier) override;
     std::string ToString() const override;
 
 private:
-    void ApplyInternal(DizaBattleState& state) override;
     StatsFunction Wrapper() const;
 
     int _damage;
@@ -104,6 +113,7 @@ public:
     /// Throws if the attacker is null.
     RawKillAction(Link<BaseUnit> attacker, BaseUnit& target, int animationID, DamageType damageType);
     void Apply(DizaBattleState& state) override;
+    void Foresee(Forecast& forecast) override;
     DamagePrediction MyDamagePrediction(ITile& attackerTile, const StatsFunction& modifier) override;
     std::string ToString() const override;
 
@@ -119,6 +129,7 @@ class ReturnToDustAction final : public YieldAction {
 public:
     ReturnToDustAction(BaseUnit& attacker, BaseUnit& target, Ptr<const IReturnToDustDefinition> definition);
     void Apply(DizaBattleState& state) override;
+    void Foresee(Forecast& forecast) override;
     DamagePrediction MyDamagePrediction(ITile& attackerTile, const StatsFunction& modifier) override;
 
 private:
@@ -148,6 +159,7 @@ class HealAfterAttackAction final : public YieldAction {
 public:
     explicit HealAfterAttackAction(BaseUnit& unit);
     void Apply(DizaBattleState& state) override;
+    void Foresee(Forecast& forecast) override;
     std::string ToString() const override;
 
 private:

@@ -3,6 +3,7 @@
 #include "battle/events/AttackEvents.h"
 #include "battle/events/EffectEvents.h"
 #include "battle/events/TurnEvents.h"
+#include "battle/logic/actions/Forecast.h"
 #include <algorithm>
 
 namespace BattleLogic {
@@ -52,6 +53,9 @@ AddStatsBuffAction::AddStatsBuffAction(BaseUnit& caster, BaseUnit& target, Ptr<I
     : ExpireBuffAction(caster, target, turnSystem, expireAfterTurns, countOnEachTurnChange), Buff(std::move(buff)) {}
 
 bool AddStatsBuffAction::IsHelpful() const { return Buff->IsHelpful(*Target->UnitStats()); }
+void AddStatsBuffAction::Foresee(Forecast& forecast) {
+    if (Target == Caster) forecast.Assume(*Target, Buff);  // those of others don't count for this cast
+}
 void AddStatsBuffAction::AddBuff() { Target->AddModifier(Buff); }
 void AddStatsBuffAction::RemoveBuff() { Target->RemoveModifier(Buff); }
 
@@ -69,6 +73,7 @@ AddDamageBuffAction::AddDamageBuffAction(BaseUnit& caster, BaseUnit& target,
       _damageMultiplier(std::move(damageMultiplier)) {}
 
 bool AddDamageBuffAction::IsHelpful() const { return _damageMultiplier->IsHelpful(); }
+void AddDamageBuffAction::Foresee(Forecast& forecast) { forecast.Assume(*Target, _damageMultiplier); }
 void AddDamageBuffAction::AddBuff() { Target->AddDamageBonus(_damageMultiplier); }
 void AddDamageBuffAction::RemoveBuff() { Target->RemoveDamageBonus(_damageMultiplier); }
 
@@ -173,6 +178,16 @@ void AddFireEffectAction::Apply(DizaBattleState&) {
     To->AddTerrainEffect(_turnSystem.Board(), fire);
     if (const auto dispatcher = _turnSystem.EventDispatcher())
         dispatcher->Emit<FireEffectActivatedEvent>(*Unit, *To, fire.TurnsRemaining);
+}
+
+void AddFireEffectAction::Foresee(Forecast& forecast) {
+    const Link<BaseUnit> unit = TileHelpers::UnitOn(*To, _turnSystem.Board());
+    if (!unit) return;
+    const auto burn = [&] {
+        return FireEffect::Burning(*_damageSystem, _damagePercentage, *To, _turnSystem.Board(), *unit).TotalDamage;
+    };
+    forecast.Damage({}, *unit, _damageSystem->WithDice(Dice::Lowest, burn),
+                    _damageSystem->WithDice(Dice::Highest, burn), DamageType::Magical);
 }
 
 std::string AddFireEffectAction::ToString() const {

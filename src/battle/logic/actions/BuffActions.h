@@ -47,6 +47,7 @@ public:
 
     Ptr<IStatsModifier> Buff;
 
+    void Foresee(Forecast& forecast) override;
     bool IsHelpful() const override;
     std::string ToString() const override;
 
@@ -59,6 +60,7 @@ class AddDamageBuffAction final : public ExpireBuffAction {
 public:
     AddDamageBuffAction(BaseUnit& caster, BaseUnit& target, Ptr<IDamagePostMultiplier> damageMultiplier,
                         DizaBattleState& turnSystem, int expireAfterTurns, bool countOnEachTurnChange);
+    void Foresee(Forecast& forecast) override;
     bool IsHelpful() const override;
     std::string ToString() const override;
 
@@ -177,6 +179,8 @@ public:
     Link<BaseUnit> Unit;
 
     void Apply(DizaBattleState& state) override;
+    /// Tells what the fire takes in one turn.
+    void Foresee(Forecast& forecast) override;
     std::string ToString() const override;
 
 private:

@@ -3,6 +3,7 @@
 #include "battle/abilities/AbilityAction.h"
 #include "battle/logic/DizaBattleState.h"
 #include "battle/logic/actions/AttackActions.h"
+#include "battle/logic/actions/Forecast.h"
 #include <algorithm>
 
 namespace BattleLogic {
@@ -23,6 +24,10 @@ Link<TileObject> YieldAction::SourceFrom(DizaBattleState& state) const {
 
 void MoveAction::Apply(DizaBattleState&) { Source->Move(*To, _moveFlags); }
 
+void MoveAction::Foresee(Forecast& forecast) {
+    if (const Link<BaseUnit> unit = Source->AsUnit()) forecast.Move(*unit, *To);
+}
+
 std::string MoveAction::ToString() const {
     return Format("[MoveAction: Source={0}, To={1}]", {TextOf(Source), TextOf(To)});
 }
@@ -36,6 +41,8 @@ std::string ConditionalMoveAction::ToString() const {
 }
 
 void SwapAction::Apply(DizaBattleState& state) { Source->Swap(*With, state.Board()); }
+
+void SwapAction::Foresee(Forecast& forecast) { forecast.Swap(*Source->AsUnit(), *With->AsUnit()); }
 
 std::string SwapAction::ToString() const {
     return Format("[SwapAction: Exchange={0}, With={1}]", {TextOf(Source), TextOf(With)});
@@ -58,6 +65,10 @@ void SequenceAction::Apply(DizaBattleState& state) {
     for (const Ptr<TileObjectAction>& action : Actions) action->Apply(state);
 }
 
+void SequenceAction::Foresee(Forecast& forecast) {
+    for (const Ptr<TileObjectAction>& action : Actions) action->Foresee(forecast);
+}
+
 std::string SequenceAction::ToString() const {
     std::string texts;
     for (const Ptr<TileObjectAction>& action : Actions) texts += (texts.empty() ? "" : ", ") + action->ToString();
@@ -65,6 +76,10 @@ std::string SequenceAction::ToString() const {
 }
 
 void GenericUnitAction::Apply(DizaBattleState&) { _action(); }
+
+void GenericUnitAction::Foresee(Forecast& forecast) {
+    if (_foresight) _foresight(forecast);
+}
 
 void GenericAction::Apply(DizaBattleState&) { _action(); }
 

@@ -6,6 +6,7 @@
 namespace BattleLogic {
 
 class DizaBattleState;
+class Forecast;
 
 /// An action that changes the battle. All changes are made by actions: sides create them, the runner executes them, and
 /// computer players compare them. Actions are shared, and don't own the units and tiles that they refer to.
@@ -39,6 +40,8 @@ public:
 
     Link<BaseDizaPlayer> Player() const override { return Source->Owner(); }
     void FinishTurn() override;
+    /// Tells the forecast what Apply would do. By default that harms and heals nobody.
+    virtual void Foresee(Forecast&) {}
 };
 
 /// Ends the unit's turn without doing anything else. Also the base class of actions that can predict their damage.
@@ -62,6 +65,7 @@ public:
     Link<ITile> To;
 
     void Apply(DizaBattleState& state) override;
+    void Foresee(Forecast& forecast) override;
     std::string ToString() const override;
 
 private:
@@ -83,6 +87,7 @@ public:
     Link<TileObject> With;
 
     void Apply(DizaBattleState& state) override;
+    void Foresee(Forecast& forecast) override;
     std::string ToString() const override;
 };
 
@@ -101,17 +106,21 @@ public:
     List Actions;
 
     void Apply(DizaBattleState& state) override;
+    void Foresee(Forecast& forecast) override;
     std::string ToString() const override;
 };
 
 class GenericUnitAction final : public TileObjectAction {
 public:
-    GenericUnitAction(Link<TileObject> unit, std::function<void()> action)
-        : TileObjectAction(unit), _action(std::move(action)) {}
+    GenericUnitAction(Link<TileObject> unit, std::function<void()> action,
+                      std::function<void(Forecast&)> foresight = {})
+        : TileObjectAction(unit), _action(std::move(action)), _foresight(std::move(foresight)) {}
     void Apply(DizaBattleState& state) override;
+    void Foresee(Forecast& forecast) override;
 
 private:
     std::function<void()> _action;
+    std::function<void(Forecast&)> _foresight;
 };
 
 class GenericAction final : public PlayerAction {

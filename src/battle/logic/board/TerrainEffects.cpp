@@ -74,35 +74,38 @@ void FireEffect::DamagePerTurn(DizaBattleState& state) {
     }
     const BaseDizaPlayer& beginning = state.CurrentPlayer();
     if (const Link<BaseUnit> unit = TileHelpers::UnitOn(_tile, state.Board()); unit && unit->Owner() == &beginning) {
-        const int32_t damage =
-            RoundToInt(_damagePercentage * _damageSystem->MagicalDamageAgainst(unit->DamageSystem()));
-        DamagePartList bonuses = CalculateBonusDamage(state, damage, *unit);
-        int32_t total = damage;
-        for (const DamagePart& bonus : bonuses) total += bonus.Amount();
-        state.FireDamageScheduler.AddDamageToTile(*unit, {total, std::move(bonuses)});
+        state.FireDamageScheduler.AddDamageToTile(
+            *unit, Burning(*_damageSystem, _damagePercentage, _tile, state.Board(), *unit));
     }
     if (&beginning == &_owningPlayer) --TurnsRemaining;
 }
 
-DamagePartList FireEffect::CalculateBonusDamage(DizaBattleState& state, int baseDamage, BaseUnit& unit) {
-    DamagePartList parts = _tile.DamageParts(state.Board(), _tile, baseDamage, DamageType::Magical, {});
+FireDamageInformation FireEffect::Burning(DamageSystem& damageSystem, double damagePercentage, ITile& tile,
+                                          Board& board, BaseUnit& unit) {
+    const int32_t damage = RoundToInt(damagePercentage * damageSystem.MagicalDamageAgainst(unit.DamageSystem()));
+    DamagePartList parts = tile.DamageParts(board, tile, damage, DamageType::Magical, {});
     // Fire has no attacker, so the unit takes both roles.
     const auto& modifiers = unit.AdditiveBonusModifiers();
-    const DamagePartList own = BaseUnit::CalculateAdditiveBonuses(modifiers, modifiers, baseDamage, unit, _tile, unit,
-                                                                  _tile, DamageType::Magical);
+    const DamagePartList own =
+        BaseUnit::CalculateAdditiveBonuses(modifiers, modifiers, damage, unit, tile, unit, tile, DamageType::Magical);
     parts.insert(parts.end(), own.begin(), own.end());
-    const double multiplier = _damageSystem->UnitStats()->BonusesMultiplier();
-    for (DamagePart& part : parts)
+    const double multiplier = damageSystem.UnitStats()->BonusesMultiplier();
+    int32_t total = damage;
+    for (DamagePart& part : parts) {
         part = DamagePart::Exact(part.Type(), DamageResult::ScaledBonus(part.Amount(), multiplier),
                                  DamagePartApplyType::AdditiveAmount);
-    return parts;
+        total += part.Amount();
+    }
+    return {total, std::move(parts)};
 }
 
 DamagePrediction FireEffect::DamagePrediction(BaseUnit& defender) {
-    BattleLogic::DamagePrediction prediction = _damageSystem->MagicalDamagePrediction(defender.DamageSystem());
-    prediction.Max = RoundToInt(_damagePercentage * prediction.Max);
-    prediction.Min = RoundToInt(_damagePercentage * prediction.Min);
-    return prediction;
+    const auto burn = [&] {
+        return Burning(*_damageSystem, _damagePercentage, _tile, _battleState.Board(), defender).TotalDamage;
+    };
+    return {.Min = _damageSystem->WithDice(Dice::Lowest, burn),
+            .Max = _damageSystem->WithDice(Dice::Highest, burn),
+            .DamageType = DamageType::Magical};
 }
 
 HealEffect::HealEffect(Link<ITile> tile, DizaBattleState& state, double healPercentage)

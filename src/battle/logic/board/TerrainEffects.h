@@ -114,7 +114,9 @@ public:
     Link<ITile> Tile() const override { return &_tile; }
     void RemoveSelf() override;
     void DamagePerTurn(DizaBattleState& state);
-    std::vector<DamagePart> CalculateBonusDamage(DizaBattleState& state, int baseDamage, BaseUnit& unit);
+    /// Rolls what a fire on this tile takes from the unit in one turn.
+    static FireDamageInformation Burning(DamageSystem& damageSystem, double damagePercentage, ITile& tile, Board& board,
+                                         BaseUnit& unit);
     BattleLogic::DamagePrediction DamagePrediction(BaseUnit& defender);
 
 private:

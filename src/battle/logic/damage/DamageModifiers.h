@@ -38,11 +38,12 @@ public:
                                                  ITile& defenderTile) = 0;
 };
 
-/// Changes the damage parts of every real attack on its unit. Predictions ignore it.
+/// Changes the damage parts of every attack on its unit. The estimates of computer players ignore it.
 class IDamagePartsModifier {
 public:
     virtual ~IDamagePartsModifier() = default;
-    virtual void Modify(DamageResult& damageResult) = 0;
+    /// A forecast asks for the same change, but nothing may come of it.
+    virtual void Modify(DamageResult& damageResult, bool isForecast) = 0;
 };
 
 /// An IDamagePartModifier that is notified before an attack of its unit is reported.

@@ -79,6 +79,10 @@ int32_t DamageSystem::HealEstimation(double healPercentage) const {
     return std::min(_originalHP, HP() + RoundToInt(_originalHP * healPercentage));
 }
 
+int32_t DamageSystem::RisenEstimation(int32_t healAmount) const {
+    return SoldiersWith(std::min(_originalHP, HP() + healAmount), Divisor(*_unitStats)) - _unitsLeft;
+}
+
 int32_t DamageSystem::Heal(double healPercentage) {
     const int32_t hpOfOne = Divisor(*_unitStats);
     const int32_t before = HP();
@@ -155,7 +159,7 @@ int32_t DamageSystem::CalculateRawDamage(const DamageSystem* other, int32_t defe
 int32_t DamageSystem::RandomDamage(double multiplier) {
     const int32_t min = DamageMin();
     const int32_t max = DamageMax();
-    const int32_t amount = RoundToInt(_randomGenerator->Next(min, max + 1) * multiplier);
+    const int32_t amount = RoundToInt(Roll(min, max) * multiplier);
     _damageResult->Add({DamagePartType::Base, 0, amount, FloorToInt(min * multiplier), CeilToInt(max * multiplier),
                         DamagePartApplyType::NotApply});
     return amount;
@@ -165,7 +169,7 @@ int32_t DamageSystem::AddChanceDamage(double hitChance, double multiplier, Damag
                                       int32_t damageMax) {
     const bool isCertain = hitChance > Certain;
     if (!isCertain && !RollChanceHit(hitChance)) return 0;
-    const int32_t amount = RoundToInt(_randomGenerator->Next(damageMin, damageMax + 1) * multiplier);
+    const int32_t amount = RoundToInt(Roll(damageMin, damageMax) * multiplier);
     // Lowest and highest outcome of a prediction only include hits that are certain.
     const int32_t min = isCertain ? FloorToInt(damageMin * multiplier) : 0;
     const int32_t max = isCertain ? CeilToInt(damageMax * multiplier) : 0;
@@ -199,11 +203,20 @@ int32_t DamageSystem::DecimateDamage(const DamageSystem& other, int32_t effectiv
     return CounterTable::Counters(_class, other._class) ? RoundToInt(_unitStats->DecimateBonus() * effectiveDamage) : 0;
 }
 
-bool DamageSystem::RollChanceHit(double chance) { return chance >= _randomGenerator->NextDouble(); }
+bool DamageSystem::RollChanceHit(double chance) {
+    return _dice == Dice::Fair && chance >= _randomGenerator->NextDouble();
+}
+
+int32_t DamageSystem::Roll(int32_t lowest, int32_t highest) {
+    return _dice == Dice::Lowest    ? lowest
+           : _dice == Dice::Highest ? highest
+                                    : _randomGenerator->Next(lowest, highest + 1);
+}
 
 DamageSystem DamageSystem::WithModifiedStats(const StatsFunction& modifier) const {
     DamageSystem modified(modifier(_unitStats), _unitsLeft, *_randomGenerator, _class);
     static_cast<DamageParameters&>(modified) = *this;
+    modified._dice = _dice;
     return modified;
 }
 

@@ -52,6 +52,9 @@ private:
     std::array<Kept, 2> _kept;
 };
 
+/// How damage is rolled. Loaded dice draw no random numbers, and chances that aren't certain fail.
+enum class Dice { Fair, Lowest, Highest };
+
 /// The soldiers of one unit, and the random rolls of its attacks.
 class DamageSystem : public DamageParameters {
 public:
@@ -82,6 +85,8 @@ public:
     void DealDamage(int32_t damage);
     int32_t KillsEstimation(int32_t damage) const;
     int32_t HealEstimation(double healPercentage) const;
+    /// Returns the number of soldiers that rise again when the unit gains these hit points.
+    int32_t RisenEstimation(int32_t healAmount) const;
     /// Heals by a share of the full strength. Returns the hit points gained.
     int32_t Heal(double healPercentage);
     void Heal(int32_t healAmount, int32_t& hpHealed, int32_t& unitsHealed);
@@ -116,6 +121,16 @@ public:
     int32_t DecimateDamage(const DamageSystem& other, int32_t effectiveDamage) const;
     /// Draws one random number.
     bool RollChanceHit(double chance);
+    /// Calls the function while the dice are loaded this way.
+    template <class Function>
+    auto WithDice(Dice dice, const Function& roll) {
+        struct Reset {
+            Dice& dice;
+            ~Reset() { dice = Dice::Fair; }
+        } const reset{_dice};
+        _dice = dice;
+        return roll();
+    }
 
     /// Returns a copy for computing attacks, which must not take damage. It uses the same generator.
     DamageSystem WithModifiedStats(const StatsFunction& modifier) const;
@@ -138,6 +153,8 @@ public:
                                          DamageType damageType) const;
 
 private:
+    int32_t Roll(int32_t lowest, int32_t highest);
+
     Ptr<const IStats> _unitStats;
     int32_t _unitsLeft;
     Link<DetRNG> _randomGenerator;
@@ -145,6 +162,7 @@ private:
     int32_t _originalHP = 0;
     int32_t _residualHP = 0;  // hit points of the front soldier
     Ptr<DamageResult> _damageResult;
+    Dice _dice = Dice::Fair;
 };
 
 }  // namespace BattleLogic

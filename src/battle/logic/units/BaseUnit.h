@@ -29,6 +29,9 @@ struct AttackOptions {
     int AnimationID = 0;
 };
 
+/// A blow uses up what protects its target. A forecast respects that, too, but computer players don't know of it.
+enum class DamagePurpose { Blow, Forecast, Estimate };
+
 /// A regiment: a stack of soldiers with statistics, abilities and modifiers.
 class BaseUnit : public MovableUnit {
 public:
@@ -105,7 +108,7 @@ public:
     /// Returns the parts of the damage, or none if the defender was already dead.
     virtual DamagePartList Attack(BaseUnit& defender, const AttackOptions& options = {});
     /// `multipliers` receives the factors that were applied to the damage.
-    Ptr<DamageResult> ComputeDamageTo(bool predictionMode, ITile& attackerTile, ITile& defenderTile,
+    Ptr<DamageResult> ComputeDamageTo(DamagePurpose purpose, ITile& attackerTile, ITile& defenderTile,
                                       std::vector<DamageMultiplier>& multipliers, BaseUnit& defender,
                                       const AttackOptions& options);
     /// Returns the final damage of this unit's last attack.
@@ -128,6 +131,12 @@ public:
                                                    Link<ITile> attackerTile = {}, Link<ITile> defenderTile = {});
     BattleLogic::DamagePrediction RawDamagePrediction(BaseUnit& defender, float multiplier, DamageType damageType);
     int32_t ComputeFakeAttackDamage(double preMultiplier, const StatsFunction& statsModifier = {});
+
+    // For forecasts, which load the dice: the damage of Attack and of RawAttack, and what direct damage takes from this
+    // unit
+    int32_t ForeseenDamage(BaseUnit& defender, const AttackOptions& options);
+    int32_t RawDamage(BaseUnit& defender, DamageType damageType, float multiplier);
+    int32_t ForeseenLoss(int32_t directDamage);
 
     /// Applies the offensive modifiers of the first list, and then the defensive ones of the second.
     static DamagePartList CalculateAdditiveBonuses(const std::vector<Ptr<IDamagePartModifier>>& attackerModifiers,
@@ -166,9 +175,9 @@ private:
     void DealDamageTo(BaseUnit& defender, DamageType damageType, int animationID, const Ptr<DamageResult>& result,
                       const std::vector<DamageMultiplier>& multipliers);
     /// Returns the damage that results from a fixed amount on this defender.
-    static Ptr<DamageResult> FixedDamage(int32_t amount, BaseUnit& defender);
+    static Ptr<DamageResult> FixedDamage(int32_t amount, BaseUnit& defender, bool isForecast = false);
     void RawAttackInternal(BaseUnit& defender, int32_t damage, int animationID);
-    void ApplyDamagePartsModifiers(DamageResult& result);
+    void ApplyDamagePartsModifiers(DamageResult& result, bool isForecast);
 
     std::string _name;
     DetRNG _ownChance{0};  // used until the unit gets the battle's generator

@@ -34,12 +34,12 @@ void PostProcess(DamageResult& result, const std::vector<DamageMultiplier>& mult
 DamagePartList BaseUnit::Attack(BaseUnit& defender, const AttackOptions& options) {
     std::vector<DamageMultiplier> multipliers;
     const Ptr<DamageResult> result =
-        ComputeDamageTo(false, *CurrentTile(), *defender.CurrentTile(), multipliers, defender, options);
+        ComputeDamageTo(DamagePurpose::Blow, *CurrentTile(), *defender.CurrentTile(), multipliers, defender, options);
     if (!result->Parts().empty()) DealDamageTo(defender, options.DamageType, options.AnimationID, result, multipliers);
     return result->Parts();
 }
 
-Ptr<DamageResult> BaseUnit::ComputeDamageTo(bool predictionMode, ITile& attackerTile, ITile& defenderTile,
+Ptr<DamageResult> BaseUnit::ComputeDamageTo(DamagePurpose purpose, ITile& attackerTile, ITile& defenderTile,
                                             std::vector<DamageMultiplier>& multipliers, BaseUnit& defender,
                                             const AttackOptions& options) {
     multipliers.clear();
@@ -78,7 +78,8 @@ Ptr<DamageResult> BaseUnit::ComputeDamageTo(bool predictionMode, ITile& attacker
     if (const DamagePartTypes ignored = stats->IgnoreBonuses(); !ignored.IsEmpty())
         result->KeepOnly([&](const DamagePart& part) { return !ignored.Has(part.Type()); });
     result->ApplyBonusMultiplier(stats->BonusesMultiplier());
-    if (!predictionMode) defender.ApplyDamagePartsModifiers(*result);
+    if (purpose != DamagePurpose::Estimate)
+        defender.ApplyDamagePartsModifiers(*result, purpose == DamagePurpose::Forecast);
     PostProcess(*result, multipliers, defender);
     return result;
 }
@@ -98,9 +99,9 @@ double BaseUnit::ComputeMultipliers(const IStats& unitStats, BaseUnit& defender,
     return product;
 }
 
-void BaseUnit::ApplyDamagePartsModifiers(DamageResult& result) {
+void BaseUnit::ApplyDamagePartsModifiers(DamageResult& result, bool isForecast) {
     const auto modifiers = DamagePartsModifiers;  // copied, because a modifier may remove itself when it is used up
-    for (const Link<IDamagePartsModifier> modifier : modifiers) modifier->Modify(result);
+    for (const Link<IDamagePartsModifier> modifier : modifiers) modifier->Modify(result, isForecast);
 }
 
 void BaseUnit::DealDamageTo(BaseUnit& defender, DamageType damageType, int animationID, const Ptr<DamageResult>& result,
@@ -134,10 +135,10 @@ void BaseUnit::DispatchAttackEvent(BaseUnit& defender, int32_t totalDamage, Dama
 
 // Damage without an attack roll
 
-Ptr<DamageResult> BaseUnit::FixedDamage(int32_t amount, BaseUnit& defender) {
+Ptr<DamageResult> BaseUnit::FixedDamage(int32_t amount, BaseUnit& defender, bool isForecast) {
     const auto result = Make<DamageResult>();
     result->Add(DamagePart(amount));
-    defender.ApplyDamagePartsModifiers(*result);
+    defender.ApplyDamagePartsModifiers(*result, isForecast);
     PostProcess(*result, {}, defender);
     return result;
 }
@@ -160,9 +161,13 @@ Ptr<DamageResult> BaseUnit::GetDirectDamage(int32_t baseDamage, DamageReceivedEv
 }
 
 void BaseUnit::RawAttack(BaseUnit& defender, DamageType damageType, float multiplier, int animationID) {
+    RawAttackInternal(defender, RawDamage(defender, damageType, multiplier), animationID);
+}
+
+int32_t BaseUnit::RawDamage(BaseUnit& defender, DamageType damageType, float multiplier) {
     const int32_t defense = defender._damageSystem->GetDefenseValue(damageType);
     const float raw = static_cast<float>(_damageSystem->CalculateRawDamage(defender._damageSystem.Get(), defense));
-    RawAttackInternal(defender, FloorToInt(raw * multiplier), animationID);
+    return FloorToInt(raw * multiplier);
 }
 
 void BaseUnit::RawKill(BaseUnit& defender, int animationID) { RawAttackInternal(defender, defender.HP(), animationID); }
@@ -177,14 +182,16 @@ void BaseUnit::RawAttackInternal(BaseUnit& defender, int32_t damage, int animati
 int32_t BaseUnit::ComputeAttackDamage(BaseUnit& defender, const AttackOptions& options) {
     const auto snapshot = BattleLogic::DamageSystem::Snapshot({_damageSystem.Get(), defender._damageSystem.Get()});
     std::vector<DamageMultiplier> multipliers;
-    return ComputeDamageTo(true, *CurrentTile(), *defender.CurrentTile(), multipliers, defender, options)->Final();
+    return ComputeDamageTo(DamagePurpose::Estimate, *CurrentTile(), *defender.CurrentTile(), multipliers, defender,
+                           options)
+        ->Final();
 }
 
 DamagePrediction BaseUnit::DamagePrediction(BaseUnit& defender, const AttackOptions& options, Link<ITile> attackerTile,
                                             Link<ITile> defenderTile) {
     const auto snapshot = BattleLogic::DamageSystem::Snapshot({_damageSystem.Get(), defender._damageSystem.Get()});
     std::vector<DamageMultiplier> multipliers;
-    return ComputeDamageTo(true, attackerTile ? *attackerTile : *CurrentTile(),
+    return ComputeDamageTo(DamagePurpose::Estimate, attackerTile ? *attackerTile : *CurrentTile(),
                            defenderTile ? *defenderTile : *defender.CurrentTile(), multipliers, defender, options)
         ->CreatePrediction(options.DamageType);
 }
@@ -200,6 +207,15 @@ int32_t BaseUnit::ComputeFakeAttackDamage(double preMultiplier, const StatsFunct
                                        : _damageSystem->PhysicalDamageAgainst();
     return Truncate(roll * preMultiplier);
 }
+
+int32_t BaseUnit::ForeseenDamage(BaseUnit& defender, const AttackOptions& options) {
+    std::vector<DamageMultiplier> multipliers;
+    const Ptr<DamageResult> result = ComputeDamageTo(DamagePurpose::Forecast, *CurrentTile(), *defender.CurrentTile(),
+                                                     multipliers, defender, options);
+    return result->Parts().empty() ? 0 : result->Final();
+}
+
+int32_t BaseUnit::ForeseenLoss(int32_t directDamage) { return FixedDamage(directDamage, *this, true)->Final(); }
 
 DamagePartList BaseUnit::CalculateAdditiveBonuses(const std::vector<Ptr<IDamagePartModifier>>& attackerModifiers,
                                                   const std::vector<Ptr<IDamagePartModifier>>& defenderModifiers,

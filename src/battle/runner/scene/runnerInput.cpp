@@ -163,7 +163,10 @@ void BattleRunnerView::BackMenu() {
 }
 
 void BattleRunnerView::Surrender() {
-    if (!HasBattle() || !_runner->SurrenderPlayer(_currentPlayer)) return;
+    if (!HasBattle()) return;
+    // The popup may also be open in the enemy's turn, after a pause.
+    const auto surrenders = [this](Link<BattleLogic::BaseDizaPlayer> side) { return _runner->SurrenderPlayer(side); };
+    if (std::ranges::none_of(_runner->GetPlayers(), surrenders)) return;
     _battleHud->SurrenderButton->Object().SetActive(false);
     FinishIfOver();
 }

@@ -17,11 +17,25 @@ void Battle3DUI::DisplayOutline(OutlineType type, const BattleLogic::Tiles& tile
     for (const BattleLogic::Tiles& area : GroupTilesToAreas(tilesSurroundedByOutline)) {
         std::vector<Vec3>& line = lines.emplace_back();
         for (const Corner& corner : CalculateOutlineForArea(area))
-            if (const TileView* view = _tileDelegate.GetTileView(*corner.Tile))
-                line.push_back(corner.IsClockwise ? view->AbsoluteCornerPositionOfEdgeClockwise(corner.Edge)
-                                                  : view->AbsoluteCornerPositionOfEdgeCounterClockwise(corner.Edge));
+            if (const TileView* view = _tileDelegate.GetTileView(*corner.Tile)) line.push_back(PlaceOf(corner, *view));
     }
     _lineRenderer.ShowOutline(type, lines);
+}
+
+/// The corner's place on the highest of its tiles, since that would hide a lower line.
+Vec3 Battle3DUI::PlaceOf(const Corner& corner, const TileView& tile) const {
+    using BattleLogic::TileHelpers;
+    Vec3 place = corner.IsClockwise ? tile.AbsoluteCornerPositionOfEdgeClockwise(corner.Edge)
+                                    : tile.AbsoluteCornerPositionOfEdgeCounterClockwise(corner.Edge);
+    const auto next =
+        corner.IsClockwise ? TileHelpers::Clockwise(corner.Edge) : TileHelpers::CounterClockwise(corner.Edge);
+    for (const BattleLogic::EdgeDirection side : {corner.Edge, next}) {
+        const Link<BattleLogic::ITile> neighbour = TileHelpers::NeighbourInDirection(*corner.Tile, side);
+        const TileView* view = neighbour ? _tileDelegate.GetTileView(*neighbour) : nullptr;
+        if (view && neighbour->TileType() != BattleLogic::TileType::Tower)
+            place.y = std::max(place.y, view->Position().y);
+    }
+    return place;
 }
 
 void Battle3DUI::HideOutline(OutlineType type) { _lineRenderer.HideOutline(type); }

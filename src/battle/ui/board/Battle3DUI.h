@@ -8,6 +8,7 @@ namespace Diza {
 class BattleRunner;
 class ILineRenderer;
 class ITileViewSourceDelegate;
+class TileView;
 
 enum class OutlineType;
 enum class TileViewOverlay;
@@ -56,6 +57,8 @@ public:
     static std::vector<Corner> CalculateOutlineForArea(const BattleLogic::Tiles& tiles);
 
 private:
+    Vec3 PlaceOf(const Corner& corner, const TileView& tile) const;
+
     ITileViewSourceDelegate& _tileDelegate;
     BattleRunner& _runner;
     ILineRenderer& _lineRenderer;

@@ -76,7 +76,7 @@ void UnitViewPrediction::ShowPredictionLabel(const BattleLogic::DamagePrediction
     _healIcon->SetEnabled(type == HealBuff);
 
     const BattleLogic::DamagePrediction kills = convertToKills(prediction);
-    const int left = _unit->DamageSystem().UnitsLeft();
+    const int left = prediction.IsHeal ? kills.Max : _unit->DamageSystem().UnitsLeft();
     const bool isGood = type == Decimate || type == Highground || type == HealBuff;
     ShowLabel(StringUtils::SafeFormat("{0}-{1}", std::min(kills.Min, left), std::min(kills.Max, left)),
               isGood         ? Color::Green
@@ -89,7 +89,7 @@ void UnitViewPrediction::ShowPredictionPercentage(const BattleLogic::DamagePredi
     ShowDamageTypeIcon(prediction.DamageType);
     const float share =
         prediction.Max == 0 ? 0 : static_cast<float>(prediction.Min) / static_cast<float>(prediction.Max);
-    ShowLabel(StringUtils::SafeFormat("{0}%", CeilToInt(share * 100)), Color::Blue);
+    ShowLabel(StringUtils::SafeFormat("{0}%", CeilToInt(share * 100)), ShareColor);
 }
 
 void UnitViewPrediction::ShowLabel(std::string text, const Color& color) {
@@ -102,6 +102,9 @@ void UnitViewPrediction::ShowLabel(std::string text, const Color& color) {
 BattleLogic::DamagePrediction
 UnitViewPrediction::convertToKills(const BattleLogic::DamagePrediction& prediction) const {
     const BattleLogic::DamageSystem& stack = _unit->DamageSystem();
+    if (prediction.IsHeal)
+        return BattleLogic::DamagePrediction::Heal(stack.RisenEstimation(prediction.Min),
+                                                   stack.RisenEstimation(prediction.Max));
     return {.Min = stack.KillsEstimation(prediction.Min),
             .Max = stack.KillsEstimation(prediction.Max),
             .DamageType = prediction.DamageType};

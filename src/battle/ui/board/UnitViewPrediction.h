@@ -14,6 +14,8 @@ namespace Diza {
 /// attacker's class is against it (the decimate icon).
 class UnitViewPrediction final : public engine::Component {
 public:
+    inline static const Color ShareColor{0.55f, 0.8f, 1};  // for percentages
+
     void SetParent(engine::SceneObject& parent);
     void Init(BattleLogic::BaseUnit& unit) { _unit = unit; }
     /// Destroys the whole scene object.

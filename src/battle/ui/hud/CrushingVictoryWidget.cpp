@@ -15,8 +15,8 @@ void CrushingVictoryWidget::SetInitialConditionsFromMission(const Ptr<APlayableM
 void CrushingVictoryWidget::SetLimits(int turnLimit, int lossLimit) {
     _hasTurnLimit = turnLimit >= 0;
     _hasLossLimit = lossLimit >= 0;
-    _turnsLeft = turnLimit / 2;
-    _lossesLeft = lossLimit;
+    _turnLimit = turnLimit;
+    _lossLimit = lossLimit;
     if (HasCrushingVictory())
         Show();
     else
@@ -50,17 +50,15 @@ void CrushingVictoryWidget::Hide() {
     Object().SetActive(false);
 }
 
-void CrushingVictoryWidget::UpdateTurnsPlayed(int playerIndex, int) {
+void CrushingVictoryWidget::UpdateTurnsPlayed(int playerIndex, int turnsPlayed) {
     if (!HasCrushingVictory()) return;
     if (playerIndex != 0) return SetActiveOf(_turnsButton, false);
-    if (_turnsLeft < 0) return;
-    --_turnsLeft;
+    _turnsPlayed = turnsPlayed;
     RefreshBasedOnConditions(true);
 }
 
-void CrushingVictoryWidget::UnitKilled(int playerIndex) {
-    if (playerIndex != 0) return;
-    --_lossesLeft;
+void CrushingVictoryWidget::UpdateUnitsLost(int unitsLost) {
+    _unitsLost = unitsLost;
     RefreshBasedOnConditions(false);
 }
 
@@ -71,17 +69,25 @@ void CrushingVictoryWidget::RefreshBasedOnConditions(bool tryShowButton) {
             Localized(IsOverLossLimit() ? "Crushing_Victory_Failed_Losses" : "Crushing_Victory_Failed_Turns"));
         SetActiveOf(_turnsButton, false);
         StateFailed->SetActive(true);
-    } else if (_hasLossLimit) {
-        Title->SetText(Localized(_lossesLeft == 1 ? "Crushing_Victory_Remaining_Losses_singular"
-                                                  : "Crushing_Victory_Remaining_Losses_plural",
-                                 _lossesLeft));
     } else {
-        Title->SetText(GetTurnsText());
-        if (!_turnsButton) return;
+        Title->SetText(RemainingText());
+        if (!_hasTurnLimit || !_turnsButton) return;
         SetTextOf(_turnsButton->Object().GetInChildren<engine::UILabel>(engine::Search::All),
                   std::to_string(TurnsShown()));
         if (tryShowButton) SetActiveOf(_turnsButton, true);
     }
+}
+
+std::string CrushingVictoryWidget::RemainingText() const {
+    const int losses = _lossLimit - _unitsLost;
+    if (!_hasLossLimit) return GetTurnsText();
+    if (!_hasTurnLimit)
+        return Localized(losses == 1 ? "Crushing_Victory_Remaining_Losses_singular"
+                                     : "Crushing_Victory_Remaining_Losses_plural",
+                         losses);
+    return Localized(TurnsShown() < 2 ? "Crushing_Victory_Remaining_Both_singular"
+                                      : "Crushing_Victory_Remaining_Both_plural",
+                     TurnsShown(), losses);
 }
 
 std::string CrushingVictoryWidget::GetTurnsText() const {

@@ -7,7 +7,7 @@ namespace Diza {
 class APlayableMission;
 class IAutoFitTooltipManager;
 
-/// Shows during a battle how many turns or losses remain for a crushing victory.
+/// Shows during a battle how many turns and losses remain for a crushing victory. It counts as the results do.
 class CrushingVictoryWidget final : public engine::Component {
 public:
     Ref<engine::UILabel> TurnLabel;  // makes room while this widget shows; may be null
@@ -26,7 +26,7 @@ public:
     void Show();
     void Hide();
     void UpdateTurnsPlayed(int playerIndex, int turnsPlayed);
-    void UnitKilled(int playerIndex);
+    void UpdateUnitsLost(int unitsLost);
 
     /// Returns true if the mission has a limit and none has been exceeded.
     bool IsFulfilled() const { return HasCrushingVictory() && !IsOverLossLimit() && !IsOverTurnLimit(); }
@@ -40,17 +40,20 @@ public:
 
 private:
     bool HasCrushingVictory() const { return _hasTurnLimit || _hasLossLimit; }
-    bool IsOverTurnLimit() const { return _hasTurnLimit && _turnsLeft < 0; }
-    bool IsOverLossLimit() const { return _hasLossLimit && _lossesLeft < 0; }
-    /// Includes the current turn.
-    int TurnsShown() const { return _turnsLeft + 1; }
+    bool IsOverTurnLimit() const { return _hasTurnLimit && _turnsPlayed > _turnLimit; }
+    bool IsOverLossLimit() const { return _hasLossLimit && _unitsLost > _lossLimit; }
+    /// The player's remaining turns, with the current one. Every other turn is the enemy's.
+    int TurnsShown() const { return (_turnLimit - _turnsPlayed) / 2 + 1; }
+    std::string RemainingText() const;
     void RefreshBasedOnConditions(bool tryShowButton);
     void OnTurnsButtonClick();
 
     Ref<engine::UIButton> _turnsButton;
     Ptr<IAutoFitTooltipManager> _tooltipManager;
-    int _turnsLeft = 0;  // the player's remaining turns after the current one
-    int _lossesLeft = 0;
+    int _turnLimit = -1;
+    int _lossLimit = -1;
+    int _turnsPlayed = 1;  // at the player's last turn
+    int _unitsLost = 0;
     bool _hasTurnLimit = false;
     bool _hasLossLimit = false;
     bool _wasFulfilled = true;

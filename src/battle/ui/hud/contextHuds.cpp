@@ -59,8 +59,8 @@ void GameflowBattleHud::StartBattle() {
     ShowVictoryConditionsResult();
 }
 
-void GameflowBattleHud::UnitKilled(int playerIndex) {
-    if (_crushingVictoryWidget) _crushingVictoryWidget->UnitKilled(playerIndex);
+void GameflowBattleHud::UnitKilled(int) {
+    if (_crushingVictoryWidget) _crushingVictoryWidget->UpdateUnitsLost(_resultsInfo->UnitsLost());
 }
 
 std::string GameflowBattleHud::GetRetreatDescription() const {

@@ -52,6 +52,10 @@ int BattleRegimentPresenter::MaxLevelStackSize() const { return _unit->Definitio
 
 std::string BattleRegimentPresenter::Id() const { return Look().UnitId; }
 
+std::string BattleRegimentPresenter::Name() const {
+    return _context.I18nTitle.empty() ? Look().I18nTitle : _context.I18nTitle;  // summoned regiments have no context
+}
+
 std::string BattleRegimentPresenter::ClassName() const {
     return NamingConventions::Localization::UnitTypePlural(Class());
 }

@@ -33,7 +33,7 @@ public:
     int MaxLevelStackSize() const;
 
     std::string Id() const override;
-    std::string Name() const override { return _context.I18nTitle; }
+    std::string Name() const override;
     std::string Description() const override { return {}; }
     std::string SpeciesName() const override { return {}; }
     std::string ClassName() const override;

@@ -74,8 +74,7 @@ engine::Routine BattleResultsPortrait::AnimateRecovery() {
 }
 
 void BattleResultsPortrait::AnimateXP(int xpToReachCurrentLevel, int valueFrom, int valueTo, int xpToReachNextLevel) {
-    if (valueFrom != valueTo && !MaxedLevel())
-        StartRoutine(FillXP(xpToReachCurrentLevel, valueFrom, valueTo, xpToReachNextLevel));
+    if (!MaxedLevel()) StartRoutine(FillXP(xpToReachCurrentLevel, valueFrom, valueTo, xpToReachNextLevel));
 }
 
 engine::Routine BattleResultsPortrait::FillXP(int levelStart, int from, int to, int levelEnd) {

@@ -272,8 +272,11 @@ bool AbilityWithTileTargetState::TappedEmptyTile(BattleLogic::ITile& tile) {
 void InstantCastSelectedState::OnEntry(bool isReentry) {
     if (isReentry) DeselectPreviousMovementTile();
     if (!_view->PendingMovementTile()) _view->SetPendingMovementTile(OwnTile());
-    if (const auto ability = CurrentAbility<BattleLogic::IActiveAbility>())
-        _executor.ShowOutline(ability->ZoneOfTerror(*_view->PendingMovementTile(), _board), OutlineType::AreaOfEffect);
+    if (const auto ability = CurrentAbility<BattleLogic::IActiveAbility>()) {
+        const BattleLogic::Tiles reached = ability->ZoneOfTerror(*_view->PendingMovementTile(), _board);
+        _executor.ShowOutline(reached, OutlineType::AreaOfEffect);
+        if (reached.empty()) TellRule("No_Targets_Eligible", *_selectedUnit);  // there is nothing to purify
+    }
     ShowMovePreview();
 }
 

@@ -141,12 +141,12 @@ void Show(const Ptr<UnitSpawnedEvent>& event, Visualizer& visualizer) {
 
 void Show(const Ptr<CollectItemEvent>& event, Visualizer& visualizer) {
     IViewDataSourceDelegate& units = visualizer.UnitsDelegate();
-    UnitResult* result = units.GetUnitResult(*event->Unit);
-    if (!result) return;
     visualizer.QueueVisualStep(
         Make<CollectItemVisualStep>(units.GetTileItemView(*event->Item), visualizer.ViewOf(event->Unit)));
-    result->ItemIds.push_back(event->Item->ItemId());
-    visualizer.ResultsInfo().MarkWagonTurn();
+    if (UnitResult* result = units.GetUnitResult(*event->Unit)) {  // a hatched regiment has none
+        result->ItemIds.push_back(event->Item->ItemId());
+        visualizer.ResultsInfo().MarkWagonTurn();
+    }
     units.RemoveTileItem(*event->Item);
 }
 

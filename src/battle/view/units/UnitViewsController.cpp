@@ -64,8 +64,9 @@ void UnitViewsController::ShowSelfEstimate(BattleLogic::BaseUnit& unit, Ability 
                                            const std::optional<Prediction>& selfPrediction) {
     UnitView* view = GetUnitView(unit);
     if (!view || ability.As<BattleLogic::IPercentagePredictionAbility>()) return;
-    if (selfPrediction &&
-        (ability.As<BattleLogic::IMultiTileAbility>() || ability.As<BattleLogic::IMultiUnitTargetAbility>()))
+    const bool isFelt =
+        selfPrediction && (selfPrediction->IsHeal || unit.DamageSystem().KillsEstimation(selfPrediction->Max) > 0);
+    if (isFelt)
         return view->DisplayPrediction(*selfPrediction,
                                        AdjustPredictionTypes(ability, PredictionTypes::Normal, *selfPrediction));
 

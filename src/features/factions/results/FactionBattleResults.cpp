@@ -184,7 +184,8 @@ void FactionBattleResults::OnAllianceQuestSignal(const AllianceQuestProgressSign
 void FactionBattleResults::OnFrame() {
     if (!BackKeyWentDown()) return;
     DebugLog::Info("Android Back Button pressed");
-    if (_rewardScreen && (IsOnScreen(_winButton) || IsOnScreen(_lossButton))) OnConfirm();
+    for (const auto& button : {_winButton, _lossButton})
+        if (_rewardScreen && IsOnScreen(button) && CanBeTapped(button->Object())) return OnConfirm();
 }
 
 void FactionBattleResults::OnConfirm() {

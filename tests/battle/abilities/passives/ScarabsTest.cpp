@@ -90,7 +90,7 @@ TEST_F(Scarabs, CrawlOutOfTheSlaughtered) {
 }
 
 struct ThickShell final : BattleObject, IDamagePartsModifier {
-    void Modify(DamageResult& result) override { result.Multiply(0.5f); }
+    void Modify(DamageResult& result, bool) override { result.Multiply(0.5f); }
 };
 
 TEST_F(Scarabs, NeedADeadOne) {

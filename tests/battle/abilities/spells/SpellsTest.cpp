@@ -252,7 +252,7 @@ TEST_F(Pull, ReachesOnlyEmptyTilesWhenThereIsNoRoomBesideIt) {
 }
 
 struct Fragile final : IDamagePartsModifier {
-    void Modify(DamageResult& damage) override { damage.Multiply(10.0f); }
+    void Modify(DamageResult& damage, bool) override { damage.Multiply(10.0f); }
 };
 
 TEST_F(Pull, LeavesWhomItKills) {

@@ -40,7 +40,7 @@ struct AnyMultiplier : IDamagePostMultiplier {
 
 /// Halves the damage that its unit receives.
 struct Shield : BattleObject, IDamagePartsModifier {
-    void Modify(DamageResult& result) override { result.Multiply(0.5f); }
+    void Modify(DamageResult& result, bool) override { result.Multiply(0.5f); }
 };
 
 /// Two stacks with 50 hit points. The attacker always deals 20 damage.
