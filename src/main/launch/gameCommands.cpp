@@ -158,8 +158,10 @@ void StoryLine(Script& script, const ScriptLine& line, const engine::ErrorWatch&
             habits.isCareless = true;
         else if (line.Word(place) == "neglectful")
             habits.neglectsArmy = true;
+        else if (line.Word(place) == "seed")
+            habits.seed = static_cast<unsigned>(line.Number(++place));
         else
-            throw base::GameError("expected \"story SHIRE [careless] [neglectful]\"");
+            throw base::GameError("expected \"story SHIRE [careless] [neglectful] [seed NUMBER]\"");
     }
     StoryPlayer(script, errors, habits).Free(line.Word(0));
 }

@@ -68,15 +68,19 @@ bool BattleHands::AwaitTurn() {
     return !IsOver();
 }
 
-void BattleHands::Fight(std::optional<int> actions) {
+BattleToll BattleHands::Fight(std::optional<int> actions) {
     constexpr int MostActions = 600;
     FollowTutorialIfAsked(_script);
     Deploy();
+    BattleToll toll;
+    if (AwaitTurn()) toll = {HitPointsOf(0), HitPointsOf(1)};
     for (int done = 0; done < actions.value_or(MostActions) && AwaitTurn(); ++done) {
         FollowTutorialIfAsked(_script);
         if (AwaitTurn()) Act();
     }
     if (!actions && !IsOver()) throw base::GameError("the battle doesn't come to an end");
+    if (_view && _view->HasBattle()) toll.left = HitPointsOf(0);
+    return toll;
 }
 
 void BattleHands::Act() {
@@ -147,6 +151,13 @@ void BattleHands::UncoverBoard() {
 
 bool BattleHands::IsOver() const {
     return !_view || !_view->HasBattle() || (_view->Stage() != Diza::BattleStage::Setup && Runner().IsOver());
+}
+
+int BattleHands::HitPointsOf(int player) const {
+    int sum = 0;
+    for (const auto& object : Runner().GetPlayer(player).GetUnits())
+        if (const auto unit = object->AsUnit()) sum += unit->HP();
+    return sum;
 }
 
 Diza::BattleRunner& BattleHands::Runner() const { return _view->BattleRunner(); }

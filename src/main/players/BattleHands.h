@@ -17,6 +17,11 @@ namespace engine {
 class Script;
 }
 
+/// The hit points of the two sides at the first turn, and what the player's side has left at the end.
+struct BattleToll {
+    int own = 0, foes = 0, left = 0;
+};
+
 /// Plays the player's side of the battle on the screen, with nothing but fingers.
 class BattleHands {
 public:
@@ -29,7 +34,7 @@ public:
     /// Waits until the player may act and nothing moves. Returns false when the battle is over.
     bool AwaitTurn();
     /// Deploys and plays to the end, or for this number of actions. In between it does what tutorials ask.
-    void Fight(std::optional<int> actions = {});
+    BattleToll Fight(std::optional<int> actions = {});
     /// Makes a random touch that doesn't leave the battle.
     void Fumble(std::mt19937& random);
     /// Closes the retreat popup and zooms out, as needed after random touches.
@@ -43,6 +48,7 @@ private:
     void TapAbility(const BattleLogic::IAbility& ability);
     void TapTile(const BattleLogic::ITile& tile);
     base::Vec2 PointOf(const BattleLogic::ITile& tile) const;
+    int HitPointsOf(int player) const;
     Diza::BattleRunner& Runner() const;
 
     engine::Script& _script;

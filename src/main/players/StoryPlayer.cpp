@@ -1,4 +1,5 @@
 #include "main/players/StoryPlayer.h"
+#include "battle/runner/setup/FileBattleConfig.h"
 #include "engine/script/ErrorWatch.h"
 #include "engine/script/Script.h"
 #include "main/launch/followTutorial.h"
@@ -25,12 +26,14 @@ StoryPlayer::StoryPlayer(engine::Script& script, const engine::ErrorWatch& error
     : _script(script),
       _errors(errors),
       _isCareless(habits.isCareless),
+      _luck(habits.seed),
       _fingers(script),
       _quartermaster(_fingers, habits.neglectsArmy),
       _errands(_fingers),
       _diary(script.Out()) {}
 
 void StoryPlayer::Free(const std::string& shireId) {
+    DrawLuckOfNextBattle();
     for (int calmLooks = 0;;) {
         Look();
         if (ObeyTutorial() || Fight() || AnswerPopup() || StartBattle() || _errands.Continue() ||
@@ -62,6 +65,8 @@ void StoryPlayer::Look() {
                               _fingers.LastActions());
 }
 
+void StoryPlayer::DrawLuckOfNextBattle() { Diza::FileBattleConfig::fixedSeed = static_cast<int32_t>(_luck() >> 1); }
+
 /// When tapping doesn't end a step, something lies over what it points at: the other rules get their turn.
 bool StoryPlayer::ObeyTutorial() {
     const std::optional<base::Vec2> point = PointAskedByTutorial();
@@ -75,7 +80,9 @@ bool StoryPlayer::Fight() {
     if (!IsInBattle()) return false;
     BattleHands hands(_script, _isCareless);
     if (hands.IsOver()) return false;
-    hands.Fight();
+    _diary.NoteFoes();
+    _diary.NoteToll(hands.Fight());
+    DrawLuckOfNextBattle();
     _looksSinceBattle = 0;
     ++_battlesToday;
     return true;

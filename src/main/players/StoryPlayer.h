@@ -3,15 +3,17 @@
 #include "main/players/Fingers.h"
 #include "main/players/Quartermaster.h"
 #include "main/players/StoryDiary.h"
+#include <random>
 
 namespace engine {
 class ErrorWatch;
 }
 
-/// The bad habits of a scripted player. They show how forgiving the story is.
+/// The bad habits of a scripted player, which show how forgiving the story is, and his luck.
 struct Habits {
     bool isCareless = false;    // attacks whoever is nearest, without abilities
     bool neglectsArmy = false;  // trains, promotes and forges only when a tutorial asks for it
+    unsigned seed = 1;          // of the seeds of his battles, so that a lost one goes otherwise the next time
 };
 
 /// Plays the story as a sensible beginner would, apart from the given bad habits. Before each tap it looks at the
@@ -26,6 +28,7 @@ public:
 private:
     /// Lets a moment pass. Fails after an error, and when the next battle never comes.
     void Look();
+    void DrawLuckOfNextBattle();
 
     // Each of these takes one step, or returns false when it has nothing to do.
     bool ObeyTutorial();
@@ -39,6 +42,7 @@ private:
     engine::Script& _script;
     const engine::ErrorWatch& _errors;
     bool _isCareless;
+    std::mt19937 _luck;
     Fingers _fingers;
     Quartermaster _quartermaster;
     Errands _errands;
