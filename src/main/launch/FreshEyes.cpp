@@ -29,6 +29,7 @@ struct MeantDifference {
     std::string_view reason;
 };
 constexpr MeantDifference MeantDifferences[] = {
+    {"/Nav_Chat_Button/", false, "the chat's lines come through the push channel, which takes real time"},
     {"/NavigationRootScreenView/Content/TopBar/", true, "the map hands over the gifts of a new day"},
 };
 
@@ -90,6 +91,7 @@ bool IsOfOtherPage(const ScreenLook::Difference& difference) {
     const std::string name = difference.place.substr(difference.place.rfind('/') + 1);
     const bool areTexts = difference.here.starts_with('"') && difference.there.starts_with('"');
     const bool areLooks = !difference.here.empty() && !difference.there.empty();
+    if (name == "ExpandableContent") return true;
     return (areTexts && (base::Contains(name, "Title") || base::Contains(name, "Name"))) ||
            (areLooks && name.ends_with("Tab"));
 }
@@ -142,7 +144,8 @@ FreshEyes::Result FreshEyes::Compare(Script& script, const std::string& pictures
     result.differences = open.DifferencesTo(anew);
     if (!isMap && (open.LikenessTo(anew) < OtherPage || std::ranges::any_of(result.differences, IsOfOtherPage)))
         result.whyNot = "after a restart the taps lead to another page";
-    std::erase_if(result.differences, [&](const auto& difference) { return IsMeant(difference, hasGift); });
+    std::erase_if(result.differences,
+                  [&](const auto& difference) { return !result.whyNot.empty() || IsMeant(difference, hasGift); });
     return result;
 }
 

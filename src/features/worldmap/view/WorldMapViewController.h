@@ -50,7 +50,6 @@ struct ParsedLeaderboardTransactionResult;
 struct ParsedPendingAction;
 struct PointOfInterest;
 struct ProvinceDiscoveredSignal;
-enum class DavorudadEventType;
 
 /// Presents the 3D world map: places markers and colours at each arrival, turns taps into screens, moves the camera,
 /// and shows the results of the last battle. Calls for an unknown shire do nothing.
