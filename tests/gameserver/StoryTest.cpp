@@ -1,5 +1,6 @@
 #include "gameserver/Played.h"
 #include "gameserver/game/Refusal.h"
+#include "gameserver/rules/story.h"
 #include <gtest/gtest.h>
 
 namespace gameserver {
@@ -42,6 +43,17 @@ TEST(Story, ExploringIsPaidOnceAndTakesItsTime) {
     EXPECT_TRUE(Find(played.Ask("FinishProvinceUnlock", province), "redeemables.C01_P34"));
     EXPECT_TRUE(Find(Fight(played, "C01_S017"), "redeemables.C01_S017_unlock"));
     EXPECT_EQ(played.At("world.shires.C01_S141.reachable"), true) << "the island bars nothing";
+}
+
+TEST(Story, ALandWithAGateIsSeenBeforeItCanBeExplored) {
+    Played played("map");
+    played.game.Change(played.userId, [](Call& call) { OpenProvince(call, "C01_P04"); });
+    EXPECT_EQ(played.At("world.nextProvinces"), Json::array({"C01_P36"}));
+    const Json province = {{"provinceId", "C01_P36"}};
+    EXPECT_THROW(played.Ask("UnlockProvince", province), Refusal);
+    Fight(played, "C01_S034");
+    played.Ask("UnlockProvince", province);
+    EXPECT_TRUE(played.At("queues.provinces").contains("C01_P36"));
 }
 
 TEST(Story, WinningEveryBattleReachesTheLastLevelAndEveryFeature) {
@@ -121,6 +133,8 @@ TEST(Story, AnAssaultEndsWithItsMedalsOrWithItsTime) {
     EXPECT_EQ(contents["medal_silver"], "hardCurrency");
     EXPECT_EQ(contents["lootwagon"], "GUA_1_token") << "gold would be shown without its chest";
 
+    EXPECT_THROW(played.Ask("MountPvseAssault", {{"level_id", "BI_002"}}), Refusal) << "the brigands are out raiding";
+    played.game.MoveClock(4 * 3600);
     played.Ask("MountPvseAssault", {{"level_id", "BI_002"}});
     played.game.MoveClock(3601);
     played.Ask("State", Json::object());

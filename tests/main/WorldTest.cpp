@@ -1,6 +1,8 @@
 #include "gameserver/game/World.h"
+#include "assets/settings/MasterAssetSettings.h"
 #include "engine/drawing/madeup/pictures.h"
 #include "foundation/StringUtils.h"
+#include "frame/composition/MainGameInstaller.h"
 #include "frame/naming/Assets.h"
 #include "frame/naming/Localization.h"
 #include "gameserver/Played.h"
@@ -14,6 +16,7 @@
 #include "ui/presenters/stats/IAbilityPresenter.h"
 #include "ui/presenters/upgrades/IUpgradePresenter.h"
 #include "ui/presenters/world/IPVSEPresenter.h"
+#include "visuals/cinematics/MovieSettings.h"
 #include <fstream>
 
 namespace Diza {
@@ -83,6 +86,13 @@ protected:
         for (const base::EnumRow& row : base::NamesOf<E>().rows)
             if (const E value = static_cast<E>(row.value); std::ranges::find(without, value) == without.end())
                 NeedText(keyOf(value));
+    }
+    /// Some values have no picture: their name is empty.
+    template <class E, class Name>
+    void NeedLooks(Name nameOf, std::initializer_list<E> without = {}) {
+        for (const base::EnumRow& row : base::NamesOf<E>().rows)
+            if (const E value = static_cast<E>(row.value); std::ranges::find(without, value) == without.end())
+                if (const std::string name(nameOf(value)); !name.empty()) NeedLook(name);
     }
     void NeedLook(const std::string& name) {
         if (!engine::Pictures::IsKnown(name)) lacking.insert("look " + name);
@@ -203,6 +213,32 @@ TEST_F(ShippedWorld, EveryValueThatAPlayerReadsHasItsText) {
     for (const char* category : {"stars", "crushing", "lootwagon", "goldbonus", "booster", "alliancequest", "milestone",
                                  "medal_bronze", "medal_silver", "medal_gold", "resource", "reward"})
         NeedText(Format("RewardCategory_{0}_title", {category}));
+    EXPECT_EQ(base::Join({lacking.begin(), lacking.end()}, "\n"), "");
+}
+
+TEST_F(ShippedWorld, EveryPictureWhoseNameIsPutTogetherHasItsLook) {
+    NeedLooks<Rarity>([](Rarity rarity) { return Art::ItemRarityIcon(ToLower(NameOf(rarity))); });
+    NeedLooks<Slot>([](Slot slot) { return Art::EmptyItemSlotIcon(NameOf(slot)); }, {Slot::Undefined});
+    NeedLooks<StatType>([](StatType stat) { return Art::StatsIcon(stat); });
+    NeedLooks<StatType>([](StatType stat) { return Art::BITStatsIcon(stat); });
+    NeedLooks<BattleLogic::DamagePartType>(Art::DamageBonusIcon);
+    NeedLooks<BattleLogic::DamageType>(
+        [](BattleLogic::DamageType type) { return Art::RegimentAttackIconByType(type); });
+    for (const char* medal : {"bronze", "silver", "gold"}) NeedLook(Art::BrigandIslandMedalSprite(medal));
+    for (const Document& bracket : AllAt(world, "leaderboard.leaderboards.*.rankBasedBrackets.*"))
+        NeedLook(Art::LeaderboardBracketSprite(bracket.at("id")));
+    for (const std::string& type : NamesAt("player.resources")) NeedLook(Art::SupplyIcon(type));
+    for (const std::string& id : NamesAt("poi.*.id")) NeedLook(Art::PointOfInterestDecorationSpriteName(id));
+    for (const std::string& art : NamesAt("shop.*.artPackage")) NeedLook(Art::ShopItemIcon(art));
+    for (const std::string& name :
+         NamesAt("gameconfig.battleConfig.typeConfig.*.regionConfig.*.challengePortraitSprite"))
+        NeedLook(name);
+    for (const std::string& name : NamesAt("gameconfig.newLoadingScreens.*.*.*.*")) NeedLook(name);
+    const MovieSettings& movies = *MainGameInstaller::Resolve<MasterAssetSettings>().MovieSettings;
+    for (const Document& regiment : AllAt(world, "regiments.*"))
+        if (regiment.contains("shopItemId") &&
+            movies.GetUnlockMovieByName(regiment.at("id").get<std::string>()).IsNone())
+            lacking.insert("movie of " + regiment.at("id").get<std::string>());
     EXPECT_EQ(base::Join({lacking.begin(), lacking.end()}, "\n"), "");
 }
 

@@ -9,6 +9,7 @@
 #include "frame/composition/MetaGameInstaller.h"
 #include "main/players/Fingers.h"
 #include "model/GameModel.h"
+#include "model/map/Province.h"
 #include "model/missions/APlayableMission.h"
 #include "model/state/allStateRecords.h"
 #include "ui/presenters/IViewPresenter.h"
@@ -21,10 +22,12 @@ Diza::WorldMapViewController& MapView() { return Diza::MetaGameInstaller::Resolv
 
 float MapZoom() { return Diza::MetaGameInstaller::Resolve<Diza::ICameraService>().ZoomPosition(); }
 
-/// The id of the next province; empty when there is none.
+/// The id of the next province; empty when there is none, or when it asks for something that the player lacks.
 std::string ProvinceToExplore() {
     const auto& provinces = Diza::MetaGameInstaller::Resolve<Diza::ProvinceController>();
-    return provinces.NextProvinces().empty() ? provinces.GetProvinceUnlocking() : provinces.NextProvinces().front();
+    if (provinces.NextProvinces().empty()) return provinces.GetProvinceUnlocking();
+    const std::string id = provinces.NextProvinces().front();
+    return provinces.GetProvince(id)->HasRequirementsMet(PlayerState()) ? id : "";
 }
 
 /// Whether the shire has a battle of the story. A boss who has come back and a counter-attack don't count.

@@ -58,6 +58,9 @@ Answer Files::Serve(std::string_view path) {
     if (kind == "configuration" && _textsByHash.contains(name)) return {200, _textsByHash[name]};
     if (kind == "texts" && HasTexts(name)) return {.file = TextsFile(name)};
     if (kind == "bundles" && IsPlainName(name) && is_regular_file(bundle)) return {.file = bundle};
+    if (kind == "news")
+        if (const Json* announcement = FindEntry(_world.Data("announcements"), name))
+            return {200, announcement->value("page", "")};
     return {404, "There is no such file"};
 }
 

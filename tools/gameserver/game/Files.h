@@ -19,8 +19,8 @@ public:
     bool HasTexts(const std::string& locale) const;
     /// The addresses and digests of the files, for the answer to a login.
     Json Setup(const std::string& locale, int64_t now);
-    /// Answers a request for a path below `url`: "configuration/<MD5>", "texts/<language>", "bundles/…/<file>" or
-    /// "reachable".
+    /// Answers a request for a path below `url`: "configuration/<MD5>", "texts/<language>", "bundles/…/<file>",
+    /// "news/<announcement>" or "reachable".
     Answer Serve(std::string_view path);
 
 private:

@@ -1,6 +1,7 @@
 #include "base/text.h"
 #include "gameserver/game/Rules.h"
 #include "gameserver/rules/resources.h"
+#include "gameserver/rules/rewards.h"
 
 namespace gameserver {
 
@@ -23,9 +24,13 @@ void Login(Call& call) {
         (*record)["lastLogin"] = (*record)["lastUpdate"] = call.now;
 
     Json announcements = Json::array();
-    for (const Json& announcement : call.World().Data("announcements"))
-        if (daysAway >= announcement.value("daysAway", 0) && !HasAccepted(call, announcement))
-            announcements.push_back(announcement);
+    for (Json announcement : call.World().Data("announcements")) {
+        if (daysAway < announcement.value("daysAway", 0) || HasAccepted(call, announcement)) continue;
+        if (announcement.contains("feature") && !HasFeature(call, announcement.at("feature"))) continue;
+        if (announcement.contains("page"))
+            announcement["link"] = call.FileUrl("news/" + announcement.at("id").get<std::string>());
+        announcements.push_back(std::move(announcement));
+    }
     call.ReplyWithState({{"setup", call.Setup()}, {"announcements", announcements}});
 }
 

@@ -221,6 +221,8 @@ void ConfigureStory(Json& configuration, const World& world) {
                                               {"cost", Cost("gold", 50 * number)},
                                               {"minVorgauntLevel", 1},
                                               {"rewards", Json::array({Reward("resource", "hardCurrency", 5)})}});
+        if (province.contains("gate"))
+            configuration["provinces"].back()["unlockConditions"] = ConditionsOfGate(world, province);
     }
     for (const StoryShire& shire : StoryShires(world)) {
         configuration["shires"].push_back({{"id", shire.Id()},

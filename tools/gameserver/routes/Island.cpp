@@ -12,6 +12,7 @@ namespace gameserver {
 namespace {
 
 constexpr int AssaultSeconds = 60 * 60;
+constexpr int RaidSeconds = 4 * 60 * 60;  // after their captain was beaten, the brigands are away for this long
 constexpr int GoldMedal = 3;
 
 const Json& IslandOf(const World& world) { return world.Data("battles").at("island"); }
@@ -85,9 +86,10 @@ void SetAssaultBattle(Call& call, size_t won) {
     shire["progress"] = {{"current", won + 1}, {"total", island.at("maps").size()}};
 }
 
-void EndAssault(Call& call) {
+/// An open island with a time in the future can be entered only then.
+void EndAssault(Call& call, int64_t opensAt = 0) {
     call.state["world"]["pvseBattleMode"].update(
-        {{"accessState", "OPEN"}, {"stateChangeTimestamp", 0}, {"currentLevelBattleCount", 0}});
+        {{"accessState", "OPEN"}, {"stateChangeTimestamp", opensAt}, {"currentLevelBattleCount", 0}});
     PlayableShire(call, IslandShire(call)) = {{"id", IslandShire(call)}, {"reachable", true}};
 }
 
@@ -97,7 +99,9 @@ void MountPvseAssault(Call& call) {
     if (mode["accessState"] == "ASSAULT" && mode["currentLevelId"] == levelId) return;
     const Json& level = Configured(call, "pvseBattleMode.levels", levelId);
     const bool isFirst = &level == &Find(call.Configuration(), "pvseBattleMode.levels")->front();
-    Require(HasFeature(call, "BrigandIsland") && mode["accessState"] == "OPEN", "the island is not open");
+    Require(HasFeature(call, "BrigandIsland") && mode["accessState"] == "OPEN" &&
+                mode["stateChangeTimestamp"] <= call.now + ClockTolerance,
+            "the island is not open");
     Require(isFirst || mode["levels"].contains((&level - 1)->at("id").get<std::string>()),
             "the level before it is not won");
     Pay(call, level.at("entryFee"));
@@ -123,7 +127,7 @@ void WinIslandBattle(Call& call, Battle& battle) {
         }
     level["medal"] = best;
     if (best == GoldMedal && held < GoldMedal) Count(call, "bi_gold");
-    EndAssault(call);
+    EndAssault(call, call.now + RaidSeconds);
 }
 
 }  // namespace

@@ -183,6 +183,7 @@ void UnlockProvince(Call& call) {
     Json& next = call.state["world"]["nextProvinces"];
     Require(next == Json::array({id}), "the province " + id + " is not next");
     const Json& province = Configured(call, "provinces", id);
+    Require(!province.contains("unlockConditions") || IsGateOpen(call, id), "the way to " + id + " is not free");
     Pay(call, province.at("cost"));
     next = Json::array();
     queue[id] = {{"id", id}, {"availableAt", call.now + province.at("unlockTime").get<int>()}};

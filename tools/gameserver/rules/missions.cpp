@@ -34,7 +34,7 @@ Json Foe(const Json& configuration, const World& world, const std::string& id, i
     Json abilities = definition.at("possibleAbilities");
     while (abilities.size() > stars) abilities.erase(abilities.size() - 1);
     const int level = std::clamp(1 + strength * 3 / 8, 1, world.Data("army").at("highestLevel").get<int>());
-    return {{"regimentId", id},       {"baseRegimentId", ""},
+    return {{"regimentId", id},       {"baseRegimentId", id},  // it is dressed and armed by its stars
             {"level", level},         {"regimentLevel", level},
             {"starLevel", stars},     {"stackSize", soldiers},
             {"abilities", abilities}, {"regimentScore", soldiers * definition.at("singleSoldierScore").get<double>()}};

@@ -48,7 +48,7 @@ void SetStoryBattle(Call& call, const StoryShire& shire, int won) {
 }
 
 /// Updates which shires can be reached: those to which the way is free. When a whole province is free, the next one can
-/// be explored.
+/// be explored. One with a gate can be seen before, with what it asks for.
 void OpenTheWay(Call& call, const Json& province) {
     bool isWayFree = true, wasWayFree = true;
     for (const Json& row : province.at("shires")) {
@@ -58,8 +58,9 @@ void OpenTheWay(Call& call, const Json& province) {
         if (shire.IsOnTheRoad()) isWayFree &= IsFreed(call, shire.Id());
     }
     const Json& provinces = call.World().Data("story").at("provinces");
-    if (isWayFree && &province != &provinces.back())
-        call.state["world"]["nextProvinces"] = Json::array({(&province + 1)->at("id")});
+    if (&province == &provinces.back()) return;
+    const Json& next = *(&province + 1);
+    if (isWayFree || next.contains("gate")) call.state["world"]["nextProvinces"] = Json::array({next.at("id")});
 }
 
 /// The tavern and Nordvig can be freed in either order. The first of them announces the factions, and the second
@@ -87,6 +88,16 @@ Json DrawInvader(Call& call) {
     const auto distance = [&](int bot) { return std::abs(EarnedLevelOfBot(call, bot) - level); };
     base::StableSort(free, [&](int a, int b) { return distance(a) < distance(b); });
     return Bot(call, free.at(call.Random(Equals)));
+}
+
+/// The last shire on the road before a province.
+StoryShire EndOfTheWayTo(const World& world, const std::string& provinceId) {
+    StoryShire last;
+    for (const StoryShire& shire : StoryShires(world)) {
+        if (shire.province->at("id") == provinceId) break;
+        if (shire.IsOnTheRoad()) last = shire;
+    }
+    return last;
 }
 
 }  // namespace
@@ -121,6 +132,23 @@ bool IsFreed(const Call& call, const std::string& shireId) { return Find(call.st
 
 int StoryProgress(const Call& call) { return call.state.at("server").value("storyBattles", 0); }
 
+Json ConditionsOfGate(const World& world, const Json& province) {
+    const StoryShire last = EndOfTheWayTo(world, province.at("id"));
+    Json conditions = {{"minVorgauntLevel", province.at("gate").value("level", 1)}};
+    if (const Json* boss = Find(*last.row, "boss.id"))
+        conditions["completedMission"] = boss->get<std::string>() + "_kills_" + std::to_string(last.Battles());
+    else
+        conditions["shireLiberated"] = last.Id();
+    return conditions;
+}
+
+bool IsGateOpen(const Call& call, const std::string& provinceId) {
+    const Json& province = *FindEntry(call.World().Data("story").at("provinces"), provinceId);
+    const Json* level = Find(province, "gate.level");
+    return IsFreed(call, EndOfTheWayTo(call.World(), provinceId).Id()) &&
+           (!level || *level <= call.state.at("player").at("vorgauntLevel"));
+}
+
 void OpenProvince(Call& call, const std::string& provinceId) {
     Json& world = call.state["world"];
     world["provinces"].push_back(provinceId);
@@ -129,6 +157,7 @@ void OpenProvince(Call& call, const std::string& provinceId) {
         if (shire.province->at("id") != provinceId) continue;
         world["shires"].push_back({{"id", shire.Id()}, {"reachable", false}});
         if (shire.IsOnTheRoad()) SetStoryBattle(call, shire, 0);
+        if (const Json* boss = Find(*shire.row, "boss.id")) Count(call, boss->get<std::string>() + "_kills", 0);
         if (shire.Type() == "Stronghold") ResetStronghold(call, shire.Id());
         if (shire.Type() == "PVP") SpawnInvasion(call, shire.Id());
     }

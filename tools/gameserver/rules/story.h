@@ -29,6 +29,12 @@ bool IsFreed(const Call& call, const std::string& shireId);
 /// The number of story battles that the player has won. Other enemies get a matching strength.
 int StoryProgress(const Call& call);
 
+/// What the client asks for before it explores a province with a "gate": the last shire on the way there or, if a boss
+/// holds that, the boss. A gate may also name a level of the player.
+Json ConditionsOfGate(const World& world, const Json& province);
+/// Whether the way to a province is free, and the player has the level that its gate asks for.
+bool IsGateOpen(const Call& call, const std::string& provinceId);
+
 /// Adds the province's shires to the player's state, with their first missions.
 void OpenProvince(Call& call, const std::string& provinceId);
 

@@ -119,13 +119,14 @@ void WorldMapScenery::AddOrnament(const Ornament& ornament, const MapPlan& plan,
             engine::SceneObject& copy = *engine::Instantiate(&*ornament.source, &Object());
             copy.Transform().SetPosition(
                 (ornament.isAfloat ? WaterBeside(plan, painter, place) : painter.SiteOf(place)) + ornament.offset);
-            return objects->Register(ornament.key, copy);
+            if (ornament.key) objects->Register(*ornament.key, copy);
+            return;
         }
         if (ornament.over != shire.id && ornament.over != shire.province) continue;
-        if (!holder) holder = &AddLocator(std::string(NameOf(ornament.key)), Object());
+        if (!holder) holder = &AddLocator(ornament.source->Name(), Object());
         engine::Instantiate(&*ornament.source, &AddLocator("Fog", *holder, painter.SiteOf(place) + ornament.offset));
     }
-    if (holder) objects->Register(ornament.key, *holder);
+    if (holder && ornament.key) objects->Register(*ornament.key, *holder);
 }
 
 void WorldMapScenery::SetUpCamera(const MapPlan& plan, const MapPainter& painter) const {

@@ -31,9 +31,9 @@ public:
 /// places, and the limits of the camera.
 class WorldMapScenery final : public engine::Component {
 public:
-    /// An object that features show and hide: at a site, or as fog on a shire or on all shires of a province.
+    /// An object at a site, or fog on a shire or on all shires of a province.
     struct Ornament {
-        WorldMapObject key{};
+        std::optional<WorldMapObject> key;  // if features show and hide it
         Ref<engine::SceneObject> source;
         std::optional<PointOfInterestType> site;
         std::string over;

@@ -126,6 +126,16 @@ public:
             _shape.Box({0.11f, 0.16f, 0}, {0.07f, 0.06f, 0.05f}, DarkStone);
             for (const float x : engine::BothSides) _shape.Box({0.07f * x, 0, 0}, {0.03f, 0.14f, 0.06f}, DarkStone);
             return _shape.Box({0, 0.14f, 0}, {0.09f, 0.08f, 0.12f}, Thatch);
+        case Sheep:
+            _shape.Blob({0, 0.09f, 0}, {0.085f, 0.06f, 0.055f}, Snow);
+            _shape.Box({0.09f, 0.1f, 0}, {0.05f, 0.045f, 0.04f}, Black);
+            for (const float x : engine::BothSides) _shape.Box({0.045f * x, 0, 0}, {0.02f, 0.06f, 0.05f}, Black);
+            return;
+        case Gull:
+            _shape.Blob({0, 0, 0}, {0.02f, 0.018f, 0.06f}, Snow);
+            for (const float x : engine::BothSides)
+                _shape.Face({0, 0, 0.03f}, {0.09f * x, 0.04f, 0.02f}, {0.17f * x, 0.01f, -0.03f}, {0, 0, -0.02f}, Snow);
+            return;
         case Lighthouse:
             _shape.Turn({{0.1f, -0.1f}, {0.06f, 0.62f}, {0.1f, 0.64f}, {0, 0.64f}}, 8, Plaster, false);
             return _shape.Blob({0, 0.72f, 0}, Vec3::One * 0.075f, Gold);

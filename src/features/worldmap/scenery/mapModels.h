@@ -6,8 +6,21 @@
 namespace Diza {
 
 /// The objects that aren't part of the map's one mesh, because they move or are shown only at times.
-enum class MapModelKind { Ship, PirateShip, Pyramid, Mule, Lighthouse, TavernSign, Cloud, Token, Exclamation };
-ENUM_NAMES(MapModelKind, Ship, PirateShip, Pyramid, Mule, Lighthouse, TavernSign, Cloud, Token, Exclamation)
+enum class MapModelKind {
+    Ship,
+    PirateShip,
+    Pyramid,
+    Mule,
+    Sheep,
+    Gull,
+    Lighthouse,
+    TavernSign,
+    Cloud,
+    Token,
+    Exclamation
+};
+ENUM_NAMES(MapModelKind, Ship, PirateShip, Pyramid, Mule, Sheep, Gull, Lighthouse, TavernSign, Cloud, Token,
+           Exclamation)
 
 // All models stand on the origin and face south. A site is about one unit wide.
 void AddMapModel(engine::Shape& shape, MapModelKind kind);
