@@ -1,5 +1,6 @@
 #include "Played.h"
 #include "engine/storage/ScratchFolder.h"
+#include "engine/storage/files.h"
 #include "gameserver/game/differ.h"
 #include "gameserver/rules/resources.h"
 #include <csignal>
@@ -163,7 +164,11 @@ TEST_F(Keeping, ADamagedFileIsSetAsideForTheCopyFromTheLastStart) {
         std::fstream(file, std::ios::in | std::ios::out | std::ios::binary).seekp(place) << std::string(9000, '?');
         EXPECT_NE(Game(settings).FindState(userId), nullptr) << "damaged from byte " << place;
     }
-    EXPECT_TRUE(exists(std::filesystem::path(file.string() + ".damaged3")));
+    // Damage inside a player's document, which leaves the database itself intact.
+    const size_t place = engine::ReadFile(file)->find("\"resources\"");
+    std::fstream(file, std::ios::in | std::ios::out | std::ios::binary).seekp(place) << std::string(20, '\0');
+    EXPECT_NE(Game(settings).FindState(userId), nullptr);
+    EXPECT_TRUE(exists(std::filesystem::path(file.string() + ".damaged4")));
 
     remove(std::filesystem::path(file.string() + ".copy"));
     std::ofstream(file) << "no database at all";

@@ -151,7 +151,15 @@ TEST_F(Sending, AnUnknownDeviceMayBeginAnew) {
     Controller().Authorize([&] { ++finished; });
     PassUntilRetryPopup();
     EXPECT_EQ(Shown("Button2Label"), "Begin Anew");
+    Tap("SupportButton");
+    Pass(5.5);
+    EXPECT_EQ(Shown("Title"), "Leave Your Realm?");
+    Tap("RetryButton");
+    Pass(5.5);
+    EXPECT_EQ(Shown("Title"), "Account Not Recognised");
     EXPECT_EQ(server.Count("register"), 1) << "only the player gives up his realm";
+    Tap("SupportButton");
+    Pass(5.5);
     Tap("SupportButton");
     Pass(5.5);
     EXPECT_EQ(finished, 1);

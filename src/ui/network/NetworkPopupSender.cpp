@@ -244,6 +244,17 @@ void NetworkPopupSender::ShowRetryPopup(bool isRetryable, const std::string& exc
 }
 
 void NetworkPopupSender::ShowUnknownDevicePopup(std::function<void()> askSupport, std::function<void()> beginAnew) {
+    const auto confirm = [this, askSupport, beginAnew = std::move(beginAnew)] {
+        const auto goBack = [this, askSupport, beginAnew] { ShowUnknownDevicePopup(askSupport, beginAnew); };
+        ShowPopup({.IsRetryable = true,
+                   .ButtonAction = WhenPressed(goBack),
+                   .PopupTitle = "Auth_Popup_Begin_Anew_Title",
+                   .PopupMsg = "Auth_Popup_Begin_Anew_Message",
+                   .PopupButton = "Auth_Popup_Begin_Anew_Back",
+                   .ShowUiDs = true,
+                   .SecondButton = "Auth_Popup_Begin_Anew",
+                   .SecondAction = WhenPressed(beginAnew)});
+    };
     ShowPopup({.IsRetryable = true,
                .ButtonAction = WhenPressed(std::move(askSupport)),
                .PopupTitle = "Auth_Popup_Invalid_Credentials_Title",
@@ -251,7 +262,7 @@ void NetworkPopupSender::ShowUnknownDevicePopup(std::function<void()> askSupport
                .PopupButton = "Auth_Popup_Invalid_Credentials_Button",
                .ShowUiDs = true,
                .SecondButton = "Auth_Popup_Begin_Anew",
-               .SecondAction = WhenPressed(std::move(beginAnew))});
+               .SecondAction = WhenPressed(confirm)});
 }
 
 std::function<void()> NetworkPopupSender::WhenPressed(std::function<void()> action) {

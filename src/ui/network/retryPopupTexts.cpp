@@ -1,6 +1,8 @@
 #include "ui/network/retryPopupTexts.h"
+#include "engine/storage/Folders.h"
 #include "net/support/SupportToolManager.h"
 #include "ui/localization/LocalizationManager.h"
+#include <filesystem>
 
 namespace Diza {
 
@@ -29,6 +31,19 @@ constexpr UsualTexts TextsOfReload{
     {"NetOp_Failed_Reload", "Reload"},
 };
 
+constexpr UsualText TitleOfFullDisk{"Network_Popup_Disk_Full_Title", "The Disk Is Full"};
+constexpr UsualText MessageOfFullDisk{
+    "Network_Popup_Disk_Full_Message",
+    "The game cannot save your progress. Make some room on the disk, then try again."};
+
+/// Then a server on this machine fails, whatever its answer says.
+bool IsDiskFull() {
+    constexpr uintmax_t LeastBytes = 512 * 1024;
+    std::error_code unknown;
+    const auto space = std::filesystem::space(engine::Folders::Persistent(), unknown);
+    return !unknown && space.available < LeastBytes;
+}
+
 }  // namespace
 
 RetryPopupTexts RetryPopupTexts::Of(const NetworkPopupConfiguration& configuration, bool isPermanent,
@@ -37,7 +52,8 @@ RetryPopupTexts RetryPopupTexts::Of(const NetworkPopupConfiguration& configurati
         if (!ownKey.empty()) return LocalizationManager::GetLocalizedString(ownKey);
         return LocalizationManager::GetLocalizedString(usual.key, withFallbacks ? usual.fallback : usual.key);
     };
-    const UsualTexts& usual = isPermanent ? TextsOfReload : TextsOfRetry;
+    UsualTexts usual = isPermanent ? TextsOfReload : TextsOfRetry;
+    if (IsDiskFull()) usual.title = TitleOfFullDisk, usual.message = MessageOfFullDisk;
     return {text(configuration.PopupTitle, usual.title), text(configuration.PopupMsg, usual.message),
             text(configuration.PopupButton, usual.button)};
 }

@@ -1,6 +1,7 @@
 #include "gameserver/rules/chat.h"
 #include "features/chat/client/ChatService.h"
 #include "features/chat/protocol/chatRequests.h"
+#include "features/chat/screen/ChatView.h"
 #include "features/chat/service/ChatConnectionService.h"
 #include "features/chat/service/IDavorudadChatService.h"
 #include "frame/composition/MetaGameInstaller.h"
@@ -144,6 +145,14 @@ TEST_F(Chat, ARefusedRequestLeavesTheConnectionOpen) {
     Meta<IDavorudadChatService>().SendMessageAsCurrentPlayer("Still here");
     game.WaitUntil([] { return Lines().back() == "Mira: Still here"; });
     EXPECT_EQ(Lines().size(), 3u);
+}
+
+TEST_F(Chat, ALineIntoADeadConnectionGoesBackToItsWriter) {
+    OpenScreen();
+    game.Play("tap ChatInput\n type Who rides with me?");
+    engine::FindComponent<ChatView>()->OnNewMessageEntered.Raise("Who rides with me?");
+    game.Server().Disturb("push", "Close");
+    game.Play("error Socket Disconnected Unexpectedly\n wait \"Connecting again\"\n wait \"Who rides with me?\"");
 }
 
 TEST_F(Chat, WhateverOthersWriteBreaksNoLayout) {

@@ -69,7 +69,7 @@ TEST_F(EventLog, RaidersComeWhenTheirTimersHaveRunOut) {
 }
 
 TEST_F(EventLog, AnUnknownPlaceOrKindOfBattleHasNoIcon) {
-    game.Play("tolerate Nowhere\n tolerate Pirates");
+    game.Play("tolerate Nowhere\n tolerate Pirates\n tolerate pirates");
     Given({{"eventLog", R"([{"historyType": "battle", "details": {"shireId": "Nowhere", "missionType": "PVP"}},
                            {"historyType": "battle", "details": {"shireId": "C01_T003", "missionType": "Pirates"}}])"}});
     EXPECT_EQ(Log().GetEventsByType(EventlogType::battle).at(0)->IconName, "");

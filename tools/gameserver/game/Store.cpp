@@ -69,6 +69,10 @@ void Store::Open(const std::filesystem::path& file) {
     const Statement check = Prepare("PRAGMA quick_check(1)");
     Step(check, {});
     if (TextOf(check) != "ok") throw DamagedFile(_name + ": " + TextOf(check));
+    // SQLite doesn't notice damage inside a text, and a player whose document can't be read would be locked out.
+    const Statement unreadable = Prepare("SELECT kind || ' ' || id FROM documents "
+                                         "WHERE substr(text, 1, 1) IN ('{', '[') AND NOT json_valid(text)");
+    if (Step(unreadable, {})) throw DamagedFile(_name + ": " + TextOf(unreadable) + " can't be read");
     _get = Prepare("SELECT text FROM documents WHERE kind = ? AND id = ?");
     _put = Prepare("INSERT OR REPLACE INTO documents VALUES (?, ?, ?)");
 }

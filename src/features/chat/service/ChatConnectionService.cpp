@@ -46,6 +46,7 @@ void ChatConnectionService::OnSocketConnected() {
 
 void ChatConnectionService::OnSocketDisconnected(bool wasClean) {
     if (wasClean) _coreChat->Dispose();
+    EndLine(false);
     if (!_isConnecting) _signalBus.Fire(ChatDisconnectedSignal{});
 }
 
@@ -85,20 +86,22 @@ void ChatConnectionService::UpdateChannels(const std::vector<std::string>& names
 }
 
 void ChatConnectionService::SendWhoIsOnlineRequestMessage() {
-    if (_areChannelsInitialized) SendToDefaultChannel(ChatConstants::MESSAGE_COMMAND_WHO);
+    if (_areChannelsInitialized) _coreChat->Send(_chatModel.DefaultChannel, ChatConstants::MESSAGE_COMMAND_WHO, true);
 }
 
 void ChatConnectionService::SendMessage(const std::string& msg) {
     if (_chatModel.DefaultChannel.empty())
         CoreLogger::Error(LoggerDavorudad::Davorudad_Chat,
                           "Trying to send a chat message when having no proper default channel!");
-    SendToDefaultChannel(msg);
+    _isLineUnderWay = true;
+    // Only the receipt tells: a connection that has died unnoticed still takes whatever is written into it.
+    _coreChat->Send(_chatModel.DefaultChannel, msg, true)
+        ->OnSuccess(Guard(this, [this](const IStompMessage&) { EndLine(true); }))
+        .OnError(Guard(this, [this](const IStompMessage&) { EndLine(false); }));
 }
 
-void ChatConnectionService::SendToDefaultChannel(const std::string& text) {
-    _coreChat->Send(_chatModel.DefaultChannel, text, true)->OnSent(Guard(this, [this](bool wasSuccessful) {
-        _signalBus.Fire(ChatMessageSentSignal{wasSuccessful});
-    }));
+void ChatConnectionService::EndLine(bool hasArrived) {
+    if (std::exchange(_isLineUnderWay, false)) _signalBus.Fire(ChatMessageSentSignal{hasArrived});
 }
 
 }  // namespace Diza

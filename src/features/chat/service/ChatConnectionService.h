@@ -91,7 +91,7 @@ private:
     void OnSocketDisconnected(bool wasClean);
     void UpdateChannels(const std::vector<std::string>& names);
     void SendWhoIsOnlineRequestMessage();
-    void SendToDefaultChannel(const std::string& text);
+    void EndLine(bool hasArrived);
 
     ChatModel& _chatModel;
     GameModel& _gameModel;
@@ -102,6 +102,7 @@ private:
     Ptr<IChatService> _coreChat;
     bool _areChannelsInitialized = false;
     bool _isConnecting = false;
+    bool _isLineUnderWay = false;
 };
 
 }  // namespace Diza

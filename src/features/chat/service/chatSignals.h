@@ -9,7 +9,7 @@ struct ChatConnectedSignal {};
 /// Fired when the socket has closed and no connection was being set up.
 struct ChatDisconnectedSignal {};
 
-/// Fired when a message, or the request for online users, was sent or could not be sent.
+/// Fired when a line has reached the chat server, or could not.
 struct ChatMessageSentSignal {
     bool WasSuccessful = false;
 };
