@@ -19,6 +19,8 @@ struct EquipmentDisplayOptions {
     bool ImprovementPossible = false;
     bool Interactable = false;
     bool ShowItemLevel = false;
+
+    bool operator==(const EquipmentDisplayOptions&) const = default;
 };
 
 /// A regiment's weapon, armour or banner as views show it. Its texts are finished.
@@ -31,6 +33,8 @@ struct EquipmentViewData {
     int MaxProgress = 0;                       // materials needed for the next level; 0 at the last level
     std::vector<EquipmentStatViewData> Stats;  // each with the gain of the next level
     EquipmentDisplayOptions DisplayOptions;
+
+    bool operator==(const EquipmentViewData&) const = default;
 
     void Dispose() {}
 };

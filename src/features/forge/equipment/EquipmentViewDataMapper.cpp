@@ -6,6 +6,7 @@
 #include "model/GameModel.h"
 #include "model/config/ParsedConfigFile.h"
 #include "model/config/itemRecords.h"
+#include "model/items/EquipmentItemFactory.h"
 #include "model/items/IEquipmentRarityService.h"
 #include "model/items/IEquipmentService.h"
 #include "ui/localization/LocalizationManager.h"
@@ -48,6 +49,12 @@ EquipmentViewData EquipmentViewDataMapper::MapData(const EquipmentStateData& sta
 
 EquipmentViewData EquipmentViewDataMapper::MapCurrent(const std::string& regimentId, Slot slot) const {
     return MapData({regimentId, slot, _equipment.GetCurrentEquipment(regimentId, slot)->level, true, true, true});
+}
+
+std::vector<EquipmentViewData> EquipmentViewDataMapper::MapAll(const std::string& regimentId) const {
+    std::vector<EquipmentViewData> pieces;
+    for (const Slot slot : EquipmentSlots) pieces.push_back(MapCurrent(regimentId, slot));
+    return pieces;
 }
 
 std::vector<EquipmentStatViewData> EquipmentViewDataMapper::StatsOf(const EquipmentStateData& state) const {

@@ -17,6 +17,8 @@ public:
     EquipmentViewData MapData(const EquipmentStateData& state) const;
     /// Returns the piece at its present level, with its level and its improvement mark.
     EquipmentViewData MapCurrent(const std::string& regimentId, Slot slot) const;
+    /// The current pieces in the order of EquipmentSlots.
+    std::vector<EquipmentViewData> MapAll(const std::string& regimentId) const;
 
 private:
     std::vector<EquipmentStatViewData> StatsOf(const EquipmentStateData& state) const;

@@ -1,6 +1,7 @@
 #include "features/forge/smithy/ForgeOverviewView.h"
 #include "features/forge/equipment/EquipmentViewDataMapper.h"
 #include "features/forge/smithy/ForgeMediator.h"
+#include "frame/Follow.h"
 #include "frame/composition/MainGameInstaller.h"
 #include "model/items/EquipmentItemFactory.h"
 #include "ui/localization/LocalizationManager.h"
@@ -12,13 +13,15 @@ namespace Diza {
 void ForgeRegimentRow::Show(const Ptr<IRegimentPresenter>& regiment) {
     _portrait->SetSpriteName(regiment->PortraitIcon());
     _name->SetText(Localized(regiment->Name()));
-    for (const Slot slot : EquipmentSlots) {
-        EquipmentView& piece = *_pieces.at(static_cast<size_t>(slot));
-        piece.SetDataContext(MainGameInstaller::Resolve<EquipmentViewDataMapper>().MapCurrent(regiment->Id(), slot));
-        piece.OnSelected = [regiment, slot] {
+    for (const Slot slot : EquipmentSlots)
+        _pieces.at(static_cast<size_t>(slot))->OnSelected = [regiment, slot] {
             MainGameInstaller::Resolve<ForgeMediator>().OpenFromOverview(regiment, slot);
         };
-    }
+    _followed = Follow(
+        this, [id = regiment->Id()] { return MainGameInstaller::Resolve<EquipmentViewDataMapper>().MapAll(id); },
+        [this](const std::vector<EquipmentViewData>& pieces) {
+            for (size_t i = 0; i < pieces.size(); ++i) _pieces.at(i)->SetDataContext(pieces[i]);
+        });
 }
 
 void ForgeOverviewView::Refresh() {

@@ -18,6 +18,7 @@ private:
     Ref<engine::UISprite> _portrait;
     Ref<engine::UILabel> _name;
     std::vector<Ref<EquipmentView>> _pieces;
+    Subscription _followed;
 };
 
 /// All the player's regiments with their equipment.

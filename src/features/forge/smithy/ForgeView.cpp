@@ -2,6 +2,7 @@
 #include "features/forge/equipment/EquipmentViewDataMapper.h"
 #include "features/forge/smithy/ForgeAssetSettings.h"
 #include "features/forge/smithy/ForgeRewardPopup.h"
+#include "frame/Follow.h"
 #include "frame/composition/MainGameInstaller.h"
 #include "frame/naming/Localization.h"
 #include "frame/tutorial/ITutorialService.h"
@@ -52,7 +53,15 @@ void ForgeView::Open(const Ptr<IRegimentPresenter>& regiment, Slot slot) {
 
     _slot = slot == Slot::Undefined ? Slot::Weapon : slot;
     _state = ForgeViewState::Upgrade;
-    Refresh();
+    Follow(this, &ForgeView::Shown, &ForgeView::Refresh);
+}
+
+ForgeView::Facts ForgeView::Shown() const {
+    Facts facts{.pieces = MainGameInstaller::Resolve<EquipmentViewDataMapper>().MapAll(_regimentId)};
+    for (const std::string& id : AllMaterials()) facts.stocks.push_back(Forge().GetStock(id));
+    facts.goldFactor =
+        MetaGameInstaller::Resolve<IBoosterService>().GetBoosterFactor(IBoosterService::ForgeGoldCostBooster, 1);
+    return facts;
 }
 
 Ptr<IForgeService::Equipment> ForgeView::CurrentEquipment() const {
@@ -195,10 +204,7 @@ void ForgeView::ShowReward(const ShowForgeRewardSignal& signal) {
 
 Callback ForgeView::AwaitReply() {
     _isWaiting = true;
-    return Guard(this, [this] {
-        _isWaiting = false;
-        Refresh();
-    });
+    return Guard(this, [this] { _isWaiting = false; });
 }
 
 }  // namespace Diza

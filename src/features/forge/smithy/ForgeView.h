@@ -35,6 +35,15 @@ public:
     ACTIONS(OnBackClicked, OnUpgradeTab, OnCombineTab, OnSeparateTab, OnTradeClicked)
 
 private:
+    struct Facts {
+        std::vector<EquipmentViewData> pieces;
+        std::vector<int> stocks;  // of all materials
+        float goldFactor = 1;
+
+        bool operator==(const Facts&) const = default;
+    };
+
+    Facts Shown() const;
     void SelectSlot(Slot slot);
     void SetState(ForgeViewState state);
     void Refresh();

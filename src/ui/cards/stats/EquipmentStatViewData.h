@@ -10,6 +10,8 @@ struct EquipmentStatViewData {
     std::string IconName;
     int Value = 0;  // in percent for a percentage
     int ValueChange = 0;
+
+    bool operator==(const EquipmentStatViewData&) const = default;
 };
 
 }  // namespace Diza
