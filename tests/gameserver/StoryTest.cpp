@@ -1,6 +1,6 @@
+#include "gameserver/rules/story.h"
 #include "gameserver/Played.h"
 #include "gameserver/game/Refusal.h"
-#include "gameserver/rules/story.h"
 #include <gtest/gtest.h>
 
 namespace gameserver {

@@ -7,6 +7,7 @@
 #include "frame/composition/MetaGameInstaller.h"
 #include "gameserver/game/Game.h"
 #include "meta/contracts/IAllianceService.h"
+#include "net/push/ISocketConnectionService.h"
 #include "support/game/Veteran.h"
 
 namespace Diza {
@@ -153,6 +154,12 @@ TEST_F(Chat, ALineIntoADeadConnectionGoesBackToItsWriter) {
     engine::FindComponent<ChatView>()->OnNewMessageEntered.Raise("Who rides with me?");
     game.Server().Disturb("push", "Close");
     game.Play("error Socket Disconnected Unexpectedly\n wait \"Connecting again\"\n wait \"Who rides with me?\"");
+}
+
+TEST_F(Chat, AnOutageIsToldOnceHoweverManyAttemptsFail) {
+    for (int attempt = 0; attempt < 3; ++attempt) Meta<ISocketConnectionService>().OnSocketDisconnected.Raise(false);
+    EXPECT_THAT(Lines(), testing::ElementsAre(testing::_, testing::_, "System: The connection was lost.",
+                                              "System: Connecting again…"));
 }
 
 TEST_F(Chat, WhateverOthersWriteBreaksNoLayout) {

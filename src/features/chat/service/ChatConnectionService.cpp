@@ -47,11 +47,13 @@ void ChatConnectionService::OnSocketConnected() {
 void ChatConnectionService::OnSocketDisconnected(bool wasClean) {
     if (wasClean) _coreChat->Dispose();
     EndLine(false);
-    if (!_isConnecting) _signalBus.Fire(ChatDisconnectedSignal{});
+    // Each minute of an outage brings another failed attempt.
+    const bool isLoss = !wasClean || !_isConnecting;
+    if (isLoss && !std::exchange(_isLossTold, true)) _signalBus.Fire(ChatDisconnectedSignal{});
 }
 
 void ChatConnectionService::OnChatConnected(const std::vector<std::string>& channels) {
-    _isConnecting = false;
+    _isConnecting = _isLossTold = false;
     _signalBus.Fire(ChatConnectedSignal{});
     _chatModel.ChatWasConnectedBefore = true;
     UpdateChannels(channels);

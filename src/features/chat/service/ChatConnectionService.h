@@ -103,6 +103,7 @@ private:
     bool _areChannelsInitialized = false;
     bool _isConnecting = false;
     bool _isLineUnderWay = false;
+    bool _isLossTold = false;  // until the chat is connected again
 };
 
 }  // namespace Diza

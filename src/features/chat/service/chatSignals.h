@@ -6,7 +6,7 @@ namespace Diza {
 struct ChatMessageReceivedSignal {};
 struct ChatConnectingSignal {};
 struct ChatConnectedSignal {};
-/// Fired when the socket has closed and no connection was being set up.
+/// Fired once when the connection is lost or can't be made, however many further attempts fail.
 struct ChatDisconnectedSignal {};
 
 /// Fired when a line has reached the chat server, or could not.
