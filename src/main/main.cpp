@@ -35,6 +35,17 @@ int Play(Options options) {
     return result;
 }
 
+/// Stands beside the script. Lists show more rows on a larger screen, so it only holds for the usual size.
+ScreenRecord RecordOf(const Options& options) {
+    const PlayerSettings usual;
+    if (options.script == "-" || options.player.width != usual.width || options.player.height != usual.height)
+        return {};
+    ScreenRecord record(fs::path(options.script).replace_extension("record"),
+                        options.writesRecord ? ScreenRecord::Use::Write : ScreenRecord::Use::Compare);
+    record.Spare("BottomBar/Label");  // the navigation bar's captions
+    return record;
+}
+
 /// Unless it is given a folder, a script begins with nothing stored and leaves nothing behind.
 int PlayScript(Options options, std::istream& lines, ErrorWatch& errors) {
     setenv("SDL_NO_SIGNAL_HANDLERS", "1", 1);  // SDL would turn Ctrl-C into an event that a script never reads
@@ -45,11 +56,13 @@ int PlayScript(Options options, std::istream& lines, ErrorWatch& errors) {
     Session session(options);
     Script script(std::cout);
     script.Add(GameCommands(session, errors));
+    script.record = RecordOf(options);
     script.Step();
 
     const std::string name = options.script == "-" ? "script" : fs::path(options.script).stem().string();
     const std::string picture = "build/pictures/" + name + "-failed-" + std::to_string(options.player.width) + ".png";
     if (!script.Play(lines, options.script, picture)) return 1;
+    script.record.End();
     if (!options.picture.empty() && !session.Player().TakePicture(options.picture))
         throw GameError("no picture could be taken");
     return 0;

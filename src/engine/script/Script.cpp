@@ -14,6 +14,15 @@
 
 namespace engine {
 
+namespace {
+
+bool IsDeed(std::string_view command) {
+    constexpr std::string_view Others[] = {"", "wait", "gone", "state", "screen", "step", "check", "expect", "picture"};
+    return std::ranges::find(Others, command) == std::end(Others);
+}
+
+}  // namespace
+
 // ScriptLine
 
 ScriptLine::ScriptLine(std::string_view text) {
@@ -75,6 +84,7 @@ bool Script::Play(std::istream& lines, const std::string& name, const std::files
         ++number;
         try {
             Run(line);
+            if (IsDeed(ScriptLine(line).Command())) _lastDeed = Trim(line);
             _out.flush();
         } catch (const std::exception& error) {
             _out << name << ':' << number << ": " << Trim(line) << "\nFAILED: " << error.what() << '\n';

@@ -1,6 +1,7 @@
 #pragma once
 #include "base/Event.h"
 #include "base/vectors.h"
+#include "engine/script/ScreenRecord.h"
 #include <filesystem>
 #include <functional>
 #include <iosfwd>
@@ -61,9 +62,12 @@ public:
     void Run(std::string_view line);
     /// Raised after each frame that the script has stepped, when the objects that ended in it have been freed.
     Event<> stepped;
+    ScreenRecord record;
 
     // For commands
 
+    /// The last line that did something, and didn't only wait or look.
+    const std::string& LastDeed() const { return _lastDeed; }
     std::ostream& Out() const { return _out; }
     /// Steps at least one frame. Pending requests get the real time that they need.
     void Step(double seconds = 0);
@@ -81,6 +85,7 @@ public:
 private:
     std::ostream& _out;
     std::vector<ScriptCommand> _commands;
+    std::string _lastDeed = "the start";
 };
 
 /// The commands that don't depend on the game, such as "tap", "wait" and "check".

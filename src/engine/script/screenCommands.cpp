@@ -116,7 +116,7 @@ void PrintTree(std::ostream& out, const SceneObject& object, size_t depth) {
         for (const SceneObject* child : object.Children()) PrintTree(out, *child, depth + 1);
 }
 
-/// "check except Name…" ignores faults inside these objects.
+/// "check except Name…" ignores faults inside these objects, but not what the record says of them.
 void CheckLine(Script& script, const ScriptLine& line) {
     script.Step();
     std::vector<SceneObject*> spared;
@@ -127,6 +127,7 @@ void CheckLine(Script& script, const ScriptLine& line) {
         if (std::ranges::none_of(spared, [&, at = object](const SceneObject* one) { return at->IsInside(*one); }))
             faults += "\n  " + what + "  [" + object->Path() + ']';
     if (!faults.empty()) throw GameError("the check has found:" + faults);
+    script.record.Check(script.LastDeed(), [&](double seconds) { script.Step(seconds); });
 }
 
 }  // namespace

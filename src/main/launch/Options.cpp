@@ -6,8 +6,9 @@ const char* const Options::Usage = R"(./play                   plays the game, a
 ./play Scene             opens another scene of content/scenes/
 ./play --view ShopView   shows a layout alone, with its sample values
 ./play --script FILE     plays a script off-screen; - is the standard input (tests/journeys/README.md)
-  --start new            how a new player begins: new, map or all; each has its own saved game
+  --start new            how a new player begins: new, map, all or uneven; each has its own saved game
   --tutorial             a script's new player gets the tutorials, too
+  --write-record         writes anew what the script's checks see (tools/write-records)
   --server URL           plays against this server instead
   --size 1280x720        of the window, or of the picture off-screen
   --content folder       instead of content/
@@ -38,8 +39,8 @@ bool Options::Read(const std::vector<std::string>& words) {
             player.firstScene = word;
             continue;
         }
-        if (word == "--tutorial") {
-            tutorial = true;
+        if (word == "--tutorial" || word == "--write-record") {
+            (word == "--tutorial" ? tutorial : writesRecord) = true;
             continue;
         }
         if (++i == words.size()) return false;

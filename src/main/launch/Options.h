@@ -9,6 +9,7 @@ struct Options {
     std::string start = "new";  // how a new player begins on the local server
     std::string server;         // the address of another server; empty for a local one
     int frames = -1;            // how many frames to run; below 0 for no limit
+    bool writesRecord = false;  // of what the script's checks see
     bool tutorial = false;      // gives a scripted game the tutorials
     std::filesystem::path picture;
 

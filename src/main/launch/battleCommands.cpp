@@ -23,7 +23,7 @@ void TileLine(engine::Script& script, const engine::ScriptLine& line) {
 std::span<const engine::ScriptCommand> BattleCommands() {
     static const engine::ScriptCommand commands[] = {
         {"tile", TileLine},
-        {"deploy", [](engine::Script& script, const engine::ScriptLine&) { BattleHands(script).Deploy(); }},
+        {"deploy", [](engine::Script& script, const engine::ScriptLine&) { BattleHands(script).Deploy(true); }},
         {"turn", [](engine::Script& script, const engine::ScriptLine&) { BattleHands(script).AwaitTurn(); }},
         {"fight", FightLine},
         {"fumble", FumbleLine},

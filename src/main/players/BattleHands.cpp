@@ -1,5 +1,7 @@
 #include "main/players/BattleHands.h"
 #include "battle/abilities/attacks/AttackAbility.h"
+#include "battle/definitions/IUnitDefinition.h"
+#include "battle/definitions/IUnitViewDefinition.h"
 #include "battle/logic/BaseDizaPlayer.h"
 #include "battle/runner/BattleRunner.h"
 #include "battle/runner/scene/BattleRunnerView.h"
@@ -19,6 +21,7 @@
 #include "engine/input/UICamera.h"
 #include "engine/script/Script.h"
 #include "engine/script/SeenScreen.h"
+#include "engine/ui/UILabel.h"
 #include "main/launch/followTutorial.h"
 #include "main/launch/whereabouts.h"
 #include "main/players/beginnerTactics.h"
@@ -27,6 +30,13 @@ using base::Link;
 using BattleLogic::BaseUnit, BattleLogic::ITile;
 
 namespace {
+
+/// "Place your regiments: 3/10"
+std::string Preparation() {
+    for (const engine::SceneObject* object : engine::SeenScreen::Named("PreparationLabel"))
+        if (const auto* label = object->Get<engine::UILabel>()) return label->Layout().Letters();
+    return "";
+}
 
 base::Vec2 ShareOfScreen(float x, float y) { return engine::Camera::Main()->ViewportToScreen({x, y, 1}).XY(); }
 
@@ -43,17 +53,33 @@ BattleHands::BattleHands(engine::Script& script, bool isCareless) : _script(scri
 
 void BattleHands::TapTile(int x, int y) { TapTile(*Runner().GetTile(x, y)); }
 
-void BattleHands::Deploy() {
+void BattleHands::Deploy(bool changesHisMind) {
     const Diza::BattleHud& hud = _view->Hud();
     if (!hud.StartBattleButton->Object().IsActive()) return;
     const Diza::BoardView& board = _view->BoardView();
     for (const auto& tile : Runner().GetTiles())
         if (board.isSpawnPoint(*tile) && board.GetOwnerIndexOfSpawnPoint(*tile) == 0 && !Runner().GetContent(*tile) &&
             hud.GetSelectedUnitForPlayer(0)) {
+            const Link<BaseUnit> unit = hud.GetSelectedUnitForPlayer(0);
             TapTile(*tile);
             _script.Step(0.3);
+            if (!std::exchange(changesHisMind, false)) continue;
+            const std::string before = Preparation();
+            TakeBack(*unit);
+            if (Runner().GetContent(*tile)) throw base::GameError("a tap on its portrait doesn't take a regiment back");
+            TapTile(*tile);
+            _script.Step(0.3);
+            if (Preparation() != before)
+                throw base::GameError("after a regiment was taken back and placed again, the screen says \"" +
+                                      Preparation() + "\" instead of \"" + before + '"');
         }
     _script.Tap(hud.StartBattleButton->button->Object());
+}
+
+void BattleHands::TakeBack(BaseUnit& unit) {
+    const std::string id = _view->GetUnitDefinition(unit)->ViewDefinition()->UnitId;
+    _script.Run("tap PortraitButton_" + id);
+    _script.Step(0.3);
 }
 
 bool BattleHands::AwaitTurn() {

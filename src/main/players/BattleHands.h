@@ -29,8 +29,9 @@ public:
     explicit BattleHands(engine::Script& script, bool isCareless = false);
 
     void TapTile(int x, int y);
-    /// Fills the spawn points with the regiments that the panel selects, and starts the battle.
-    void Deploy();
+    /// Fills the spawn points with the regiments that the panel selects, and starts the battle. A commander who changes
+    /// his mind takes the first one back and places it again, which must count it once.
+    void Deploy(bool changesHisMind = false);
     /// Waits until the player may act and nothing moves. Returns false when the battle is over.
     bool AwaitTurn();
     /// Deploys and plays to the end, or for this number of actions. In between it does what tutorials ask.
@@ -44,6 +45,7 @@ public:
 private:
     /// Makes one move, attack or cast, or ends the turn when there is none left.
     void Act();
+    void TakeBack(BattleLogic::BaseUnit& unit);
     void Select(BattleLogic::BaseUnit& unit);
     void TapAbility(const BattleLogic::IAbility& ability);
     void TapTile(const BattleLogic::ITile& tile);

@@ -4,6 +4,8 @@
 #include "engine/script/ErrorWatch.h"
 #include "engine/script/ScreenCheck.h"
 #include "engine/script/ScreenLook.h"
+#include "engine/storage/ScratchFolder.h"
+#include "engine/storage/files.h"
 #include "engine/ui/UIButton.h"
 #include "engine/ui/UITexture.h"
 #include "support/ErrorOf.h"
@@ -105,6 +107,27 @@ TEST_F(Played, TwoLooksTellWhatDiffersButNotWhatMoves) {
         for (const auto& [place, here, there] : before.DifferencesTo(now)) differences.push_back(here + ' ' + there);
         EXPECT_EQ(differences, one.differences) << one.before;
     }
+}
+
+TEST_F(Played, ARecordTellsWhatLooksOtherwiseThanBefore) {
+    const ScratchFolder folder;
+    const std::filesystem::path file = folder.Path() / "test.record";
+    const auto play = [&](ScreenRecord::Use use, const char* second) {
+        script.record = ScreenRecord(file, use);
+        text.SetText("Free in 1m 20s");
+        const bool passes = Play("tap Buy\nstep 1\ncheck");
+        text.SetText(second);
+        return passes && Play("check") && ErrorOf([&] { script.record.End(); }) == "none";
+    };
+    EXPECT_TRUE(play(ScreenRecord::Use::Write, "8 hours"));
+    EXPECT_EQ(ReadFile(file),
+              "> tap Buy\n+ \"Free in 1m\"\n+ Buy \"Buy\"\n> tap Buy\n- \"Free in 1m\"\n+ \"8 hours\"\n");
+    EXPECT_TRUE(play(ScreenRecord::Use::Compare, "8 hours"));
+    EXPECT_FALSE(play(ScreenRecord::Use::Compare, "480 hours"));
+    EXPECT_THAT(out.str(), HasSubstr("no longer there: \"8 hours\"\n  new: \"480 hours\""));
+
+    script.record = ScreenRecord(file, ScreenRecord::Use::Compare);
+    EXPECT_THAT(ErrorOf([&] { script.record.End(); }), HasSubstr("holds more checks"));
 }
 
 TEST_F(Played, ALineThatCannotBeReadIsAnError) {

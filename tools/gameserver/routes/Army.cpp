@@ -124,9 +124,23 @@ void DestroyItems(Call& call) {
     }
 }
 
+/// Leaves exactly as many regiments as a battle needs, and one of them with half of its soldiers.
+void WoundMost(Call& call) {
+    constexpr int Needed = 3, SecondsForEach = 120;
+    int place = 0;
+    for (Json& regiment : call.state["regiments"]) {
+        if (++place < Needed) continue;
+        const int soldiers = regiment["stackSize"], lost = place == Needed ? soldiers / 2 : soldiers;
+        regiment["recoveryPerUnit"] = SecondsForEach;
+        regiment["recoveryStartedAt"] = call.now;
+        regiment["availableAt"] = call.now + lost * SecondsForEach;
+    }
+}
+
 }  // namespace
 
 void AddArmy(Rules& rules) {
+    rules.ForStart("uneven", WoundMost);
     rules.Route("UpgradeRegimentInSet", [](Call& call) {
         UseCard(call, AskedRegiment(call), call.Text("setId"),
                 std::strtoul(call.Text("setIndexId").c_str(), nullptr, 10));

@@ -282,9 +282,18 @@ void NotifyDailyOfferPopupShown(Call& call) {
     if (NamesDailyOffer(call)) call.state["dailyOffer"]["showAsPopup"] = false;
 }
 
+/// The starter's offer ends soon after the first login.
+void NearlyEndOffer(Call& call) {
+    const Json* offer = FindEntry(call.World().Data("products"), "starter_bundle");
+    constexpr int SecondsLeft = 60;
+    call.state["server"]["products"]["starter_bundle"] = {
+        {"since", call.now - offer->at("days").get<int>() * SecondsPerDay + SecondsLeft}};
+}
+
 }  // namespace
 
 void AddShop(Rules& rules) {
+    rules.ForStart("uneven", NearlyEndOffer);
     rules.Configure(ConfigureShipContents);
     rules.Configure(ConfigureSubscription);
     for (const auto step : {ListShopItems, ListProducts, DeliverSubscription, MakeDailyOffer}) rules.Settle(step);
