@@ -76,11 +76,12 @@ private:
 
     void ConsiderSingleTargets(Link<IActiveAbility> ability, Link<ITile> from) {
         const bool isBasic = ability == Attack();
+        const BattleLogic::Tiles targets = TargetsOf(ability, from);  // a forecast also names whom the blow spreads to
         for (const auto& [target, prediction] : _info->GetDamagePredictionTargets(ability, from, nullptr)) {
             const Link<ITile> tile = target->CurrentTile();
             // With a move pending, a tap on a friend selects it.
             if (target->Owner() != &Enemy() && from != _unit.CurrentTile()) continue;
-            if (!isBasic && !std::ranges::count(TargetsOf(ability, from), tile)) continue;
+            if (!std::ranges::count(targets, tile)) continue;
             // The basic attack wins a tie, because an ability can be used only once.
             const double distance = BattleLogic::HexMath::Distance(*from, *tile) + (isBasic ? 0.5 : 0);
             if (const double worth = _isCareless ? Nearness(*tile) : WorthOf(*target, prediction); worth > 0)

@@ -93,7 +93,7 @@ Json GrownRegiment(const Call& call, const std::string& id, int level) {
     regiment["xp"] = TemplateOf(call, regiment).at("levels").at(level - 1).at("xp");
     regiment["starLevel"] = level / 8;
     regiment["stackSize"] = regiment["stats"]["stackSize"] = regiment["stackSize"].get<int>() * (11 + level) / 14;
-    for (Json& piece : regiment["equipment"]) piece["level"] = 1 + level / 4;
+    for (Json& piece : regiment["equipment"]) piece["level"] = 1 + level / 2;
     Refresh(call, regiment);
     return regiment;
 }

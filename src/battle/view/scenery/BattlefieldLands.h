@@ -12,9 +12,10 @@ struct BattlefieldLand {
     Color leaves;
     Color water = Color::FromBytes(0x45, 0x92, 0xBF);
     TreeKind trees = TreeKind::Leafy;
-    float woodland = 0.35f;  // the share of forest around the board
+    float farmland = 0;      // the share of fields and villages around the board
+    float woodland = 0.35f;  // the share of forest around the rest of it
     float highland = 0.2f;   // the share of mountains in the world map's wilderness
-    FIELDS(ground, leaves, water, trees, woodland, highland)
+    FIELDS(ground, leaves, water, trees, farmland, woodland, highland)
 };
 
 class BattlefieldLands final : public SettingsBase {

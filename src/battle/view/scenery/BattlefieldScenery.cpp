@@ -13,8 +13,8 @@ namespace Diza {
 namespace {
 
 /// Chooses the look of a tile outside the board. Water and roads continue from the board's edge. Woods and hills become
-/// denser with the distance, but never stand in front of the board.
-TileLook CountryLook(BattleLogic::TileTypes atTheEdge, int x, int y, int distance, float woodland) {
+/// denser with the distance, but never stand in front of the board. People live among their fields, out of harm's way.
+TileLook CountryLook(BattleLogic::TileTypes atTheEdge, int x, int y, int distance, const BattlefieldLand& land) {
     using BattleLogic::TileTypes;
     TileLook look{.isOnBoard = false};
     if (atTheEdge == TileTypes::Water || atTheEdge == TileTypes::Road) {
@@ -23,7 +23,11 @@ TileLook CountryLook(BattleLogic::TileTypes atTheEdge, int x, int y, int distanc
     }
     if (y == -1) return look;
     const float wooded = (2 * Scatter((x + 100) / 3, (y + 100) / 2, 1) + Scatter(x, y, 2)) / 3;
-    if (wooded < 0.2f + 0.7f * woodland - (distance == 1 ? 0.1f : 0))
+    if (distance > 1 && Scatter((x + 100) / 3, (y + 100) / 3, 5) < land.farmland) {
+        look.type = Scatter(x, y, 6) < 0.3f ? TileTypes::Village : TileTypes::CropField;
+        return look;
+    }
+    if (wooded < 0.2f + 0.7f * land.woodland - (distance == 1 ? 0.1f : 0))
         look.type = TileTypes::Forest;
     else if (Scatter(x, y, 3) < 0.07f)
         look.type = TileTypes::Rock;
@@ -45,7 +49,6 @@ void BattlefieldScenery::OnCreated() {
     const int lastX = area.EndX - area.StartX, lastY = area.EndZ - area.StartZ;
     const Vec3 halfTile(TileEdge, 0, TileEdge);
     _board = Bounds::FromMinMax(-halfTile, Vec3(TilePosition(lastX, 0).x, 0, TilePosition(1, lastY).z) + halfTile);
-    const float woodland = Land().woodland;
     _material = Make<engine::Material>(engine::Shader::Lit);
     _collisionMesh = MakeTileCollisionMesh();
 
@@ -55,7 +58,7 @@ void BattlefieldScenery::OnCreated() {
             const int distance = std::max(std::abs(x - nearestX), std::abs(y - nearestY));
             const auto& tile = data.Tiles.at((area.StartX + nearestX) * data.GridHeight + area.StartZ + nearestY);
             TileLook look =
-                distance ? CountryLook(tile.Type, x, y, distance, woodland) : TileLook{tile.Type, tile.Height};
+                distance ? CountryLook(tile.Type, x, y, distance, Land()) : TileLook{tile.Type, tile.Height};
             look.variant = static_cast<int>(Scatter(x, y, 0) * TileVariants);
             const bool isTurned = look.type == TileTypes::Bridge || look.type == TileTypes::Tower;
             const int sixths =
