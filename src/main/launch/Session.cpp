@@ -93,7 +93,8 @@ void Session::StartServer() {
 
 /// The first label of the host names the game's world, so a server on this machine is called by a name that has one.
 void Session::Connect() {
-    const std::string url = _server ? _server->Url() : _options.server;
+    const std::string given = _server ? _server->Url() : _options.server;
+    const std::string url = base::ReplaceAll(given, "//localhost:", "//127.0.0.1:");
     _metaData = engine::Resources::Load<Diza::MetaData>("Bundled/MetaData");
     _metaData->UseServer(base::ReplaceAll(url, "//127.0.0.1", "//un0.localhost"));
 
