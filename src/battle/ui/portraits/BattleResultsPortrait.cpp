@@ -26,8 +26,7 @@ void BattleResultsPortrait::Init(Ptr<IRegimentPresenter> regimentPresenter, Ptr<
 
     regimentPortraitDisplayOptions.StandsStill = true;
     Show(std::move(regimentPresenter), regimentPortraitDisplayOptions);
-    _portrait->amountLabel->SetText(std::to_string(Regiment->CurrentStackSize()));
-    SetStackLabelTextColor(Regiment->IsRecovering());
+    ShowHealth();
     _xpLabel->SetText(Localized("BattleEnd_XPDisplay", 0));
     _xpLabel->SetColor(Color::White);
     if (MaxedLevel()) {
@@ -38,6 +37,12 @@ void BattleResultsPortrait::Init(Ptr<IRegimentPresenter> regimentPresenter, Ptr<
     const XpBoosterFxDisplayOptions& booster = resultPortraitdisplayOptions.XpBoosterDisplayOptions;
     SetActiveOf(_xpBoosterAnimation, booster.DisplayFx);
     SetTextOf(_xpBoosterText, Localized("booster_xpdisplay_battlereward_animation", booster.DisplayText));
+}
+
+void BattleResultsPortrait::ShowHealth() {
+    _portrait->Refresh();
+    _portrait->amountLabel->SetText(std::to_string(Regiment->CurrentStackSize()));
+    SetStackLabelTextColor(Regiment->IsRecovering());
 }
 
 bool BattleResultsPortrait::MaxedLevel() const { return RegimentHelper::MaxXpReached(*Regiment); }

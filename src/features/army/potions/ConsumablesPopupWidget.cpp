@@ -5,6 +5,7 @@
 #include "features/army/potions/ConsumablesController.h"
 #include "features/army/potions/potionSteps.h"
 #include "foundation/StringUtils.h"
+#include "frame/Follow.h"
 #include "frame/composition/MetaGameInstaller.h"
 #include "frame/tracking/TrackingCallPresenter.h"
 #include "frame/tutorial/tutorialSignals.h"
@@ -55,6 +56,8 @@ void ConsumablesPopupWidget::ShowPortrait() {
     RegimentPortrait->ShowXpBars(false);
     RegimentPortrait->Show();
     RegimentNameLabel->SetText(Localized(_regiment->Name()));
+    const auto health = [this] { return std::pair(_regiment->CurrentStackSize(), _regiment->IsRecovering()); };
+    _health = Follow(this, health, [this] { RegimentPortrait->ShowHealth(); });
 }
 
 std::string ConsumablesPopupWidget::RankText(int level) const {
