@@ -19,7 +19,7 @@ TEST(Story, AWinFreesTheShireAndOpensTheNextAndALossDoesNot) {
     EXPECT_THROW(Fight(played, "C01_T002"), Refusal) << "not reachable yet";
     Fight(played, "C01_T001", "lose", 0);
     EXPECT_EQ(played.At("world.shires.C01_T001.mission.id"), "first_battles_001");
-    EXPECT_EQ(played.At("regiments.GUA_1.availableAt"), played.game.Now() + 40);
+    EXPECT_EQ(played.At("regiments.GUA_1.availableAt"), played.game.Now() + 20);
 
     const Json diff = Fight(played, "C01_T001");
     EXPECT_TRUE(Find(diff, "newRegiments.PIK_1"));

@@ -8,7 +8,9 @@
 #include "battle/ui/hud/AbilityIcon.h"
 #include "battle/ui/hud/BattleHud.h"
 #include "battle/ui/hud/StartBattleButton.h"
+#include "battle/ui/portraits/BattleRegimentPresenter.h"
 #include "battle/ui/states/BattleUIStateMachine.h"
+#include "battle/ui/states/IUnit.h"
 #include "battle/view/BattleEventVisualizer.h"
 #include "battle/view/board/BoardView.h"
 #include "battle/view/board/TapTarget.h"
@@ -25,6 +27,7 @@
 #include "main/launch/followTutorial.h"
 #include "main/launch/whereabouts.h"
 #include "main/players/beginnerTactics.h"
+#include "ui/cards/portraits/RegimentPortraitWidget.h"
 
 using base::Link;
 using BattleLogic::BaseUnit, BattleLogic::ITile;
@@ -224,6 +227,13 @@ void BattleHands::TapTile(const ITile& tile) {
     _script.Tap(PointOf(tile));
 }
 
+void BattleHands::TapPortrait(const BaseUnit& unit) {
+    for (const auto* portrait : engine::FindComponents<Diza::RegimentPortraitWidget>())
+        if (const auto shown = portrait->Regiment.As<Diza::BattleRegimentPresenter>();
+            shown && &shown->BattleUnit()->Base() == &unit)
+            return _script.Tap(portrait->Object());
+}
+
 void BattleHands::Select(BaseUnit& unit) {
     const auto isAiming = [&] {
         const Diza::UnitView& view = *_view->GetUnitView(unit);
@@ -234,5 +244,6 @@ void BattleHands::Select(BaseUnit& unit) {
     if (_view->BattleUIStateMachine().CurrentState().Name() != "NoUnitSelectedState" && !isAiming())
         _script.Tap(ShareOfScreen(0.002f, 0.75f));
     if (!isAiming()) TapTile(*unit.CurrentTile());
+    if (!_view->GetUnitView(unit)->IsSelected()) TapPortrait(unit);  // a giant hides it
     if (!_view->GetUnitView(unit)->IsSelected()) throw base::GameError("a tap doesn't select " + unit.ToString());
 }

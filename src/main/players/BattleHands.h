@@ -47,6 +47,7 @@ private:
     void Act();
     void TakeBack(BattleLogic::BaseUnit& unit);
     void Select(BattleLogic::BaseUnit& unit);
+    void TapPortrait(const BattleLogic::BaseUnit& unit);
     void TapAbility(const BattleLogic::IAbility& ability);
     void TapTile(const BattleLogic::ITile& tile);
     base::Vec2 PointOf(const BattleLogic::ITile& tile) const;
