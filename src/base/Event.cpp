@@ -20,11 +20,9 @@ void ListenerList::Add(Listener listener) {
     entries.push_back(std::move(listener));
 }
 
-bool ListenerList::Remove(const void* identity, const unsigned char (&method)[16]) {
+bool ListenerList::Remove(const void* identity, AnyMethod method) {
     if (!_entries) return false;
-    const auto matches = [&](const Listener& entry) {
-        return entry.identity == identity && std::memcmp(entry.method, method, sizeof method) == 0;
-    };
+    const auto matches = [&](const Listener& entry) { return entry.identity == identity && entry.method == method; };
     const auto last = std::find_if(_entries->rbegin(), _entries->rend(), matches);
     if (last == _entries->rend()) return false;
     const auto at = _entries->rend() - last - 1;

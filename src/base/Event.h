@@ -1,6 +1,6 @@
 #pragma once
+#include "base/AnyMethod.h"
 #include "base/Ptr.h"
-#include <cstring>
 #include <vector>
 
 namespace base {
@@ -32,7 +32,7 @@ private:
 struct Listener {
     void* object = nullptr;          // the first argument of `call`
     const void* identity = nullptr;  // the address of the complete object, which Remove compares
-    unsigned char method[16] = {};
+    AnyMethod method;
     void (*call)() = nullptr;  // cast back by the event that stored it
     Life life;                 // empty for a listener whose life is not tracked
     std::shared_ptr<void> keep;
@@ -46,7 +46,7 @@ public:
     using Entries = std::vector<Listener>;
 
     void Add(Listener listener);
-    bool Remove(const void* identity, const unsigned char (&method)[16]);
+    bool Remove(const void* identity, AnyMethod method);
     void Clear() { _entries.reset(); }
     size_t Count() const;
     /// A snapshot of the listeners; later changes make a new list.
@@ -87,9 +87,7 @@ public:
     }
     template <class T, class Method>
     bool Remove(T* object, Method method) {
-        unsigned char bytes[16];
-        Bytes(method, bytes);
-        return _listeners.Remove(Identity(object), bytes);
+        return _listeners.Remove(Identity(object), AnyMethod(method));
     }
     template <class T, class Method>
     bool Remove(const Ptr<T>& object, Method method) {
@@ -141,11 +139,6 @@ private:
         else
             return object;
     }
-    template <class Method>
-    static void Bytes(Method method, unsigned char (&bytes)[16]) {
-        static_assert(sizeof method == 16);
-        std::memcpy(bytes, &method, 16);
-    }
     template <class Method, class C, class... P, class T>
     static Listener Entry(T* object, Method method) {
         static_assert(sizeof...(P) == sizeof...(Args) || sizeof...(P) == 0, "takes all arguments or none");
@@ -153,11 +146,10 @@ private:
         C* called = object;
         listener.object = const_cast<void*>(static_cast<const void*>(called));
         listener.identity = Identity(object);
-        Bytes(method, listener.method);
+        listener.method = AnyMethod(method);
         if (const Object* tracked = ObjectOf(object)) listener.life = tracked->ObjectLife();
         listener.call = reinterpret_cast<void (*)()>(+[](const Listener& self, [[maybe_unused]] Args... args) {
-            Method stored;
-            std::memcpy(&stored, self.method, sizeof stored);
+            const auto stored = self.method.template As<Method>();
             auto* to = static_cast<C*>(self.object);
             if constexpr (sizeof...(P) == 0)
                 (to->*stored)();

@@ -13,10 +13,10 @@ HandlerList::Entries& HandlerList::Own() {
 
 void HandlerList::Add(Entry entry) { Own().push_back(std::move(entry)); }
 
-bool HandlerList::Remove(const void* identity, const unsigned char (&operation)[16]) {
+bool HandlerList::Remove(const void* identity, AnyMethod operation) {
     if (!_entries) return false;
     const auto found = std::find_if(_entries->begin(), _entries->end(), [&](const Entry& entry) {
-        return entry.identity == identity && std::memcmp(entry.operation, operation, sizeof operation) == 0;
+        return entry.identity == identity && entry.operation == operation;
     });
     if (found == _entries->end()) return false;
     const auto at = found - _entries->begin();

@@ -1,7 +1,7 @@
 #pragma once
+#include "base/AnyMethod.h"
 #include "base/Ptr.h"
 #include "battle/logic/BattleObjects.h"
-#include <cstring>
 
 namespace BattleLogic {
 
@@ -12,7 +12,7 @@ public:
         void* object = nullptr;          // passed to the call
         const void* identity = nullptr;  // the address of the complete object, by which the handler is removed
         BattleObject* bound = nullptr;   // the object, if it is a BattleObject
-        unsigned char operation[16] = {};
+        AnyMethod operation;
         void (*call)(const Entry&, void* subject) = nullptr;
         Life life;  // empty if the object isn't tracked
         std::shared_ptr<void> keep;
@@ -21,7 +21,7 @@ public:
 
     void Add(Entry entry);
     /// Removes the first handler with this object and operation.
-    bool Remove(const void* identity, const unsigned char (&operation)[16]);
+    bool Remove(const void* identity, AnyMethod operation);
     int Count() const { return _entries ? static_cast<int>(_entries->size()) : 0; }
     void Trigger(void* subject) const;
     std::shared_ptr<const Entries> Now() const { return _entries; }
@@ -91,7 +91,6 @@ private:
     template <class O, class C, class... P>
     static HandlerList::Entry Bind(O* object, void (C::*operation)(P...)) {
         static_assert(sizeof...(P) == 0 || std::is_same_v<void(P...), void(T&)>, "takes the subject, or nothing");
-        static_assert(sizeof operation == 16);
         HandlerList::Entry entry;
         C* called = object;
         entry.object = called;
@@ -103,10 +102,9 @@ private:
             entry.bound = object;
         else if (const Object* tracked = ObjectOf(object))
             entry.life = tracked->ObjectLife();
-        std::memcpy(entry.operation, &operation, 16);
+        entry.operation = AnyMethod(operation);
         entry.call = [](const HandlerList::Entry& self, [[maybe_unused]] void* subject) {
-            void (C::*stored)(P...);
-            std::memcpy(&stored, self.operation, 16);
+            const auto stored = self.operation.template As<void (C::*)(P...)>();
             if constexpr (sizeof...(P) == 0)
                 (static_cast<C*>(self.object)->*stored)();
             else

@@ -199,11 +199,11 @@ void Container::AddFactory(TypeKey type, std::shared_ptr<described::FactoryCore>
 }
 
 void Container::AddSignal(TypeKey type, const Value* key, void (*run)(const SignalHandler&, const void*),
-                          const void* method) {
+                          AnyMethod method) {
     SignalHandler handler;
     handler.target = this;
     handler.call = run;
-    if (method) std::memcpy(handler.method, method, sizeof handler.method);
+    handler.method = method;
     if (_core->isComplete)
         _core->bus.Bind(type, key, std::move(handler));
     else

@@ -130,17 +130,17 @@ public:
     /// The command is resolved when the signal fires.
     template <class Command, class Action>
     void To(Action action) const {
-        Attach<Action>(&described::RunCommand<S, Command, Action, false>, &action);
+        Attach(&described::RunCommand<S, Command, Action, false>, action);
     }
     /// Each signal makes a new command, which lives as long as somebody keeps it.
     template <class Command, class Action>
     void ToNew(Action action) const {
-        Attach<Action>(&described::RunCommand<S, Command, Action, true>, &action);
+        Attach(&described::RunCommand<S, Command, Action, true>, action);
     }
 
 private:
     template <class Action>
-    void Attach(void (*run)(const SignalHandler&, const void*), const void* action) const;
+    void Attach(void (*run)(const SignalHandler&, const void*), Action action) const;
 };
 
 /// The dependency injection container. An Installer in a scene fills it, or a test does by hand:
@@ -241,7 +241,7 @@ public:
     Binding AddInstance(std::span<const TypeKey> names, void* const* named, Life life,
                         std::shared_ptr<const void> keep);
     void AddFactory(TypeKey type, std::shared_ptr<described::FactoryCore> factory);
-    void AddSignal(TypeKey type, const Value* key, void (*run)(const SignalHandler&, const void*), const void* method);
+    void AddSignal(TypeKey type, const Value* key, void (*run)(const SignalHandler&, const void*), AnyMethod method);
 
     void* Need(const Asker& asker, TypeKey type, std::string_view id);
     std::shared_ptr<void> NeedShared(const Asker& asker, TypeKey type);
@@ -380,10 +380,13 @@ void FactoryBinder<T, Args...>::FromSubContainer(Ref<Object> source) const {
 
 template <class S>
 template <class Action>
-void SignalBinder<S>::Attach(void (*run)(const SignalHandler&, const void*), const void* action) const {
-    constexpr bool isMethod = std::is_member_function_pointer_v<Action>;
-    static_assert(isMethod || std::is_empty_v<Action>, "say &Command::Method, or a lambda that captures nothing");
-    container.AddSignal(KeyOf<S>(), key, run, isMethod ? action : nullptr);
+void SignalBinder<S>::Attach(void (*run)(const SignalHandler&, const void*), [[maybe_unused]] Action action) const {
+    AnyMethod method;
+    if constexpr (std::is_member_function_pointer_v<Action>)
+        method = AnyMethod(action);
+    else
+        static_assert(std::is_empty_v<Action>, "say &Command::Method, or a lambda that captures nothing");
+    container.AddSignal(KeyOf<S>(), key, run, method);
 }
 
 template <class S, class Command, class Action, bool IsNew>
@@ -402,8 +405,7 @@ void described::RunCommand(const SignalHandler& handler, const void* signal) {
     if constexpr (!std::is_member_function_pointer_v<Action>) {
         Action()(command, typed);
     } else {
-        Action method;
-        std::memcpy(&method, handler.method, sizeof method);
+        const auto method = handler.method.template As<Action>();
         if constexpr (requires { (command.*method)(typed); })
             (command.*method)(typed);
         else if constexpr (requires { (command.*method)(); })

@@ -90,13 +90,12 @@ void SignalBus::Bind(TypeKey type, const Value* key, SignalHandler handler) {
     handlers.insert(handlers.begin() + static_cast<std::ptrdiff_t>(channel.bindings++), std::move(handler));
 }
 
-void SignalBus::Remove(TypeKey type, const void* identity, const unsigned char (&method)[16]) {
+void SignalBus::Remove(TypeKey type, const void* identity, AnyMethod method) {
     Channel* channel = _core->Find(type, nullptr);
     if (!channel) return;
     const auto& handlers = *channel->handlers;
     const auto last = std::find_if(handlers.rbegin(), handlers.rend(), [&](const SignalHandler& handler) {
-        return handler.identity == identity && std::memcmp(handler.method, method, sizeof method) == 0 &&
-               handler.Runs();
+        return handler.identity == identity && handler.method == method && handler.Runs();
     });
     if (last == handlers.rend()) return;
     const auto place = handlers.rend() - last - 1;

@@ -15,7 +15,7 @@ public:
 struct SignalHandler {
     void* target = nullptr;
     const void* identity = nullptr;  // the address of the complete object, which Unsubscribe compares
-    unsigned char method[16] = {};
+    AnyMethod method;
     void (*call)(const SignalHandler& self, const void* signal) = nullptr;
     Life owner;      // empty for an owner whose life isn't tracked
     Life listening;  // ends with this subscription
@@ -85,9 +85,7 @@ public:
     /// Does nothing if the method isn't subscribed.
     template <class S, class T, class Method>
     void Unsubscribe(T* owner, Method method) {
-        unsigned char bytes[16];
-        Bytes(method, bytes);
-        Remove(KeyOf<S>(), Identity(owner), bytes);
+        Remove(KeyOf<S>(), Identity(owner), AnyMethod(method));
     }
 
     /// Firing an undeclared signal throws SignalError. Firing one without subscribers logs a warning, unless it is
@@ -132,22 +130,16 @@ private:
         else
             return owner;
     }
-    template <class Method>
-    static void Bytes(Method method, unsigned char (&bytes)[16]) {
-        static_assert(std::is_member_function_pointer_v<Method>, "say &Owner::Method");
-        static_assert(sizeof method == 16);
-        std::memcpy(bytes, &method, 16);
-    }
     template <class S, class T, class Method>
     Life Add(T* owner, Method method, Life life) {
+        static_assert(std::is_member_function_pointer_v<Method>, "say &Owner::Method");
         SignalHandler handler;
         handler.target = owner;
         handler.identity = Identity(owner);
         handler.owner = std::move(life);
-        Bytes(method, handler.method);
+        handler.method = AnyMethod(method);
         handler.call = [](const SignalHandler& self, [[maybe_unused]] const void* signal) {
-            Method stored;
-            std::memcpy(&stored, self.method, sizeof stored);
+            const auto stored = self.method.template As<Method>();
             T* to = static_cast<T*>(self.target);
             if constexpr (requires { (to->*stored)(*static_cast<const S*>(signal)); })
                 (to->*stored)(*static_cast<const S*>(signal));
@@ -163,7 +155,7 @@ private:
     Declaration Declare(TypeKey type, const Value* key);
     bool IsDeclared(TypeKey type) const;
     Life AddSubscriber(TypeKey type, SignalHandler handler);
-    void Remove(TypeKey type, const void* identity, const unsigned char (&method)[16]);
+    void Remove(TypeKey type, const void* identity, AnyMethod method);
     void Deliver(TypeKey type, const Value* key, const void* signal, bool isNeeded);
 
     std::shared_ptr<Core> _core;

@@ -20,9 +20,9 @@ void Handlers::Add(const base::Object* owner, std::function<void()> call) {
     Add(std::move(handler));
 }
 
-bool Handlers::Remove(const void* identity, const unsigned char (&method)[16]) {
+bool Handlers::Remove(const void* identity, AnyMethod method) {
     const auto last = std::find_if(_handlers.rbegin(), _handlers.rend(), [&](const Handler& one) {
-        return one.identity == identity && std::memcmp(one.method, method, sizeof method) == 0;
+        return one.identity == identity && one.method == method;
     });
     if (last == _handlers.rend()) return false;
     _handlers.erase(std::next(last).base());

@@ -1,4 +1,5 @@
 #pragma once
+#include "base/AnyMethod.h"
 #include "base/Object.h"
 #include "base/fields.h"
 #include <functional>
@@ -15,19 +16,14 @@ public:
     /// Adds a method, which is called as long as its object lives.
     template <class T, class C>
     void Add(T* object, void (C::*method)()) {
-        static_assert(sizeof method == 16);
-        Handler handler{LifeOf(object), dynamic_cast<const void*>(object)};
-        std::memcpy(handler.method, &method, sizeof method);
-        handler.call = [object, method] { (object->*method)(); };
-        Add(std::move(handler));
+        Add(Handler{LifeOf(object), dynamic_cast<const void*>(object), AnyMethod(method),
+                    [object, method] { (object->*method)(); }});
     }
     /// Adds any callable, which is called as long as the owner lives.
     void Add(const base::Object* owner, std::function<void()> call);
     template <class T, class C>
     bool Remove(T* object, void (C::*method)()) {
-        unsigned char bytes[16];
-        std::memcpy(bytes, &method, sizeof bytes);
-        return Remove(dynamic_cast<const void*>(object), bytes);
+        return Remove(dynamic_cast<const void*>(object), AnyMethod(method));
     }
     /// Removes all handlers of this owner.
     void RemoveAll(const base::Object* owner);
@@ -54,13 +50,13 @@ private:
     struct Handler {
         Life life;
         const void* identity = nullptr;
-        unsigned char method[16] = {};
+        AnyMethod method;
         std::function<void()> call;
 
         bool Runs() const { return life.IsNone() || life.Lasts(); }
     };
     void Add(Handler handler);
-    bool Remove(const void* identity, const unsigned char (&method)[16]);
+    bool Remove(const void* identity, AnyMethod method);
 
     std::vector<Handler> _handlers;
     bool _isCleared = false;

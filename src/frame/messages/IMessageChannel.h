@@ -1,8 +1,7 @@
 #pragma once
+#include "base/AnyMethod.h"
 #include "base/Object.h"
 #include "engine/container/TypeKey.h"
-#include <array>
-#include <cstring>
 #include <functional>
 
 namespace Diza {
@@ -13,11 +12,11 @@ class MessageCallback {
 public:
     template <class T, class Owner, class C>
     MessageCallback(Owner* subscriber, void (C::*method)(const T&))
-        : _subscriber(Identity(subscriber)), _call([called = static_cast<C*>(subscriber), method](const void* message) {
+        : _subscriber(Identity(subscriber)),
+          _method(method),
+          _call([called = static_cast<C*>(subscriber), method](const void* message) {
               (called->*method)(*static_cast<const T*>(message));
           }) {
-        static_assert(sizeof method == sizeof _method);
-        std::memcpy(_method.data(), &method, sizeof method);
         if (const Object* object = ObjectOf(subscriber)) {
             _life = object->ObjectLife();
             _keep = object->KeepAlive();
@@ -43,7 +42,7 @@ public:
 
 private:
     const void* _subscriber;
-    std::array<std::byte, 16> _method{};  // the bytes of the method pointer, for comparison
+    AnyMethod _method;
     std::function<void(const void*)> _call;
     Life _life;  // empty when the subscriber is not tracked
     std::shared_ptr<void> _keep;

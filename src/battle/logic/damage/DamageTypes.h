@@ -61,9 +61,12 @@ public:
     constexpr bool IsEmpty() const { return _bits == 0; }
 
 private:
-    static constexpr uint32_t Bit(DamagePartType type) { return 1u << static_cast<unsigned>(type); }
+    static constexpr uint64_t Bit(DamagePartType type) {
+        static_assert(static_cast<unsigned>(DamagePartType::Other) < 64);
+        return uint64_t{1} << static_cast<unsigned>(type);
+    }
 
-    uint32_t _bits = 0;
+    uint64_t _bits = 0;
 };
 
 /// Whether a damage modifier is offensive, defensive or both (3). Only fire damage depends on it: in an attack, each
