@@ -56,6 +56,12 @@ void LargeBattleAtRest(benchmark::State& state) {
     game.Play("state WorldMap \n battle C01_S181 \n deploy \n turn \n step 3");
     game.Measure(state, "step 4");
 }
+void MapAtRest(benchmark::State& state) {
+    Painted game("all");
+    game.Play("state DailyLoginRewards \n tap Collect \n state LeaderboardNewSeason \n tap CloseButton");
+    game.Play("state WorldMap \n step 2");
+    game.Measure(state, "step 4");
+}
 void MapWhileTheCameraMoves(benchmark::State& state) {
     Painted game("map");
     game.Play("state WorldMap \n step 2");
@@ -65,6 +71,7 @@ void MapWhileTheCameraMoves(benchmark::State& state) {
 BENCHMARK(BattleAtRest)->UseManualTime()->Iterations(1)->Repetitions(3)->Unit(benchmark::kMillisecond);
 BENCHMARK(BattleWhileRegimentsFight)->UseManualTime()->Iterations(1)->Repetitions(1)->Unit(benchmark::kMillisecond);
 BENCHMARK(LargeBattleAtRest)->UseManualTime()->Iterations(1)->Repetitions(3)->Unit(benchmark::kMillisecond);
+BENCHMARK(MapAtRest)->UseManualTime()->Iterations(1)->Repetitions(3)->Unit(benchmark::kMillisecond);
 BENCHMARK(MapWhileTheCameraMoves)->UseManualTime()->Iterations(1)->Repetitions(3)->Unit(benchmark::kMillisecond);
 
 }  // namespace

@@ -320,20 +320,12 @@ void DrawList::AddTo(Fingerprint& print) const {
     }
 }
 
-bool DrawList::HasWaves() const {
-    return std::ranges::any_of(
-        _items, [](const Item& item) { return item.material && item.material->Shader() == Shader::MapGround; });
-}
-
 void DrawList::AddTo(ChangedArea& picture, Fingerprint& whole) {
-    if (HasWaves()) {
-        Fingerprint all;
-        AddTo(all);
-        if (std::exchange(_waves, all) != all) _wavesTime = _view.time;
-        _view.time = _wavesTime;
-        return whole.Add(all);
-    }
-    whole.Add(_view.viewProjection, _view.ambient, _view.toShadows);
+    Fingerprint view;
+    view.Add(_view.viewProjection, _view.ambient, _view.toShadows);
+    if (std::exchange(_shownView, view) != view) _wavesTime = _view.time;
+    _view.wavesTime = _wavesTime;
+    whole.Add(view);
     Sort([](const Item&) { return true; });
     for (const uint32_t place : _order)
         if (const Item& item = _items[place]; item.panel)
@@ -431,7 +423,7 @@ void DrawList::Draw(const ChangedArea& area) {
             ++next;
         } else if (item.mesh) {
             const size_t count = CountAlike(next);
-            DrawMeshes(next, count, instance);
+            DrawMeshes(next, count, instance, area);
             instance += count;
             next += count;
         } else {
@@ -453,13 +445,21 @@ size_t DrawList::CountAlike(size_t first) const {
     return end - first;
 }
 
-void DrawList::DrawMeshes(size_t first, size_t count, size_t instance) {
+void DrawList::DrawMeshes(size_t first, size_t count, size_t instance, const ChangedArea& area) {
     const Item& item = _items[_order[first]];
     const GpuMesh* mesh = Gpu::Upload(*item.mesh);
     if (!mesh) return;
     Gpu::Use(*item.material);
     SetState(*item.material);
-    Gpu::Draw(*mesh, item.part, static_cast<int>(count), _matrices.Id(), instance * sizeof(Matrix));
+    const auto draw = [&] {
+        Gpu::Draw(*mesh, item.part, static_cast<int>(count), _matrices.Id(), instance * sizeof(Matrix));
+    };
+    // The map's ground fills the picture, and its shader runs even where the area's mask hides it.
+    constexpr size_t MostBoxes = 12;
+    if (item.material->Shader() == Shader::MapGround && area.Boxes().size() <= MostBoxes)
+        Gpu::Within(area, draw);
+    else
+        draw();
 }
 
 size_t DrawList::DrawQuads(size_t first, size_t quad) {

@@ -110,15 +110,13 @@ private:
     float DistanceTo(const Vec3& place) const;
     base::Bounds BoundsOf(const Item& item) const;
     Fingerprint LookOf(const Item& item) const;
-    /// Whether the list has a ground with waves, which move only while something else changes.
-    bool HasWaves() const;
     /// Puts the chosen items into drawing order.
     template <class Condition>
     void Sort(const Condition& isChosen);
     void Upload();
     /// Counts the items from `first` on that share a mesh and a material, and so can be drawn in one call.
     size_t CountAlike(size_t first) const;
-    void DrawMeshes(size_t first, size_t count, size_t instance);
+    void DrawMeshes(size_t first, size_t count, size_t instance, const ChangedArea& area);
     size_t DrawQuads(size_t first, size_t quad);
     static void SetState(const Material& material);
 
@@ -137,8 +135,8 @@ private:
     ShadowMap _shadows;
     bool _hasShadows = false;
     ChangedArea _shadowChanges;
-    Fingerprint _waves;  // everything that was seen with the waves of `_wavesTime`
-    float _wavesTime = 0;
+    Fingerprint _shownView;  // what would change the whole picture
+    float _wavesTime = 0;    // when it last changed
 };
 
 }  // namespace engine

@@ -159,7 +159,8 @@ void FlushView() {
         glUniformMatrix4fv(program.viewProjection, 1, GL_FALSE, view.viewProjection.m);
         glUniform3f(program.eye, view.eye.x, view.eye.y, view.eye.z);
         glUniform3f(program.ambient, view.ambient.r, view.ambient.g, view.ambient.b);
-        glUniform1f(program.time, view.time);
+        const bool isMap = &program == &state->programs[static_cast<size_t>(Shader::MapGround)];
+        glUniform1f(program.time, isMap ? view.wavesTime : view.time);
         glUniformMatrix4fv(program.toShadows, 1, GL_FALSE, view.toShadows.m);
         glUniform1f(program.shadowPixel, view.shadowPixel);
     }
@@ -496,15 +497,19 @@ void Gpu::Draw(const GpuQuads& quads, size_t firstQuad, size_t count, const Matr
     ++drawCalls;
 }
 
-void Gpu::Clear(unsigned buffers, const ChangedArea& area) {
-    const InDriver driver;
-    if (area.IsWhole()) return glClear(buffers);
+void Gpu::Within(const ChangedArea& area, const std::function<void()>& draw) {
+    if (area.IsWhole()) return draw();
     glEnable(GL_SCISSOR_TEST);
     for (const PixelBox& box : area.Boxes()) {
         glScissor(box.left, box.bottom, box.right - box.left, box.top - box.bottom);
-        glClear(buffers);
+        draw();
     }
     glDisable(GL_SCISSOR_TEST);
+}
+
+void Gpu::Clear(unsigned buffers, const ChangedArea& area) {
+    const InDriver driver;
+    Within(area, [buffers] { glClear(buffers); });
 }
 
 void Gpu::DrawWhole(const Material& material, const Texture& source) {

@@ -2,6 +2,7 @@
 #include "base/vectors.h"
 #include "engine/drawing/Shader.h"
 #include <chrono>
+#include <functional>
 #include <memory>
 #include <vector>
 
@@ -91,6 +92,8 @@ struct ViewValues {
     Vec3 eye;
     Color ambient;
     float time = 0;
+    /// The time for the waves of the map's sea. They rest with the camera, so that the sea need not be drawn again.
+    float wavesTime = 0;
     /// From the world to the shadow map, where each axis runs from 0 to 1.
     Matrix toShadows;
     float shadowPixel = 0;  // size of a shadow map pixel in the world; 0 without shadows
@@ -132,6 +135,8 @@ public:
     static void Draw(const GpuMesh& mesh, int part, int instances, unsigned matrices, size_t offset);
     static void Draw(const GpuQuads& quads, size_t firstQuad, size_t count, const Matrix& place);
 
+    /// Runs the action once for each box of the area, and nothing is drawn outside that box.
+    static void Within(const ChangedArea& area, const std::function<void()>& draw);
     /// Clears these buffers of the current framebuffer, given as for glClear, within the area.
     static void Clear(unsigned buffers, const ChangedArea& area);
     /// Draws the source over the whole current framebuffer.
