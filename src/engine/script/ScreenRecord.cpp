@@ -22,12 +22,12 @@ std::string NameOf(const SceneObject& object) {
     return place.substr(place.rfind('/') + 1);
 }
 
-/// Countdowns lose their seconds, or a further step in a script would change all that follow. A player's id is new in
-/// each run.
+/// Countdowns lose their seconds, or a further step in a script would change all that follow. The ids
+/// of players and errors are new in each run.
 std::string Letters(const UILabel& label) {
-    static const std::regex playerId(R"(\bu[0-9a-f]{12}\b)");
+    static const std::regex ids(R"(\b(u[0-9a-f]{12}|[0-9a-f]{32})\b)");
     static const std::regex seconds(R"((\d:\d\d):\d\d\b|([hm]) \d+s\b|\b\d+(s)\b)");
-    const std::string letters = std::regex_replace(ReplaceAll(label.Layout().Letters(), "\n", " "), playerId, "u…");
+    const std::string letters = std::regex_replace(ReplaceAll(label.Layout().Letters(), "\n", " "), ids, "…");
     return letters.empty() ? "" : '"' + std::regex_replace(letters, seconds, "$1$2$3") + '"';
 }
 
