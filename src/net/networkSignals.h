@@ -40,6 +40,11 @@ struct ShowConnectionPopupSignal {
     Diza::NetworkPopupConfiguration NetworkPopupConfiguration;
 };
 
+/// Fired when a page outside of the game can't be shown, as on a machine without a browser.
+struct WebPageFailedSignal {
+    std::string Address;
+};
+
 /// Fired when the popup sender has become able to show its popups.
 struct NetworkPopupSenderInitializedSignal {};
 

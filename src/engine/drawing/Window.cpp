@@ -25,6 +25,19 @@ bool EntersForeground(const SDL_Event& event) {
            IsWindowEvent(event, {SDL_WINDOWEVENT_RESTORED, SDL_WINDOWEVENT_MAXIMIZED, SDL_WINDOWEVENT_FOCUS_GAINED});
 }
 
+/// Returns the place on the desktop for a window of this size. One that is too large becomes smaller, so that all of it
+/// and its title bar are in reach.
+SDL_Rect PlaceOnScreen(int width, int height) {
+    constexpr int TitleBar = 40;
+    SDL_Rect free;
+    if (SDL_GetDisplayUsableBounds(0, &free) != 0)
+        return {SDL_WINDOWPOS_CENTERED, SDL_WINDOWPOS_CENTERED, width, height};
+    free.h -= TitleBar;
+    width = std::min(width, free.w);
+    height = std::min(height, free.h);
+    return {free.x + (free.w - width) / 2, free.y + (free.h - height) / 2, width, height};
+}
+
 }  // namespace
 
 Window& Window::Current() { return Player::Current().Part<Window>(); }
@@ -66,7 +79,8 @@ void Window::Open() {
     constexpr const char* NoDriver = "the graphics driver has no OpenGL ES 3; LIBGL_ALWAYS_SOFTWARE=1 draws without it";
     const Uint32 flags =
         SDL_WINDOW_OPENGL | (isOffScreen ? SDL_WINDOW_HIDDEN : SDL_WINDOW_RESIZABLE | SDL_WINDOW_ALLOW_HIGHDPI);
-    _window = SDL_CreateWindow("Diza", SDL_WINDOWPOS_CENTERED, SDL_WINDOWPOS_CENTERED, _width, _height, flags);
+    const SDL_Rect place = isOffScreen ? SDL_Rect{0, 0, _width, _height} : PlaceOnScreen(_width, _height);
+    _window = SDL_CreateWindow("Diza", place.x, place.y, place.w, place.h, flags);
     check(_window, NoDriver);
     _context = SDL_GL_CreateContext(_window);
     check(_context, NoDriver);

@@ -1,6 +1,5 @@
 #pragma once
 #include "engine/input/Keys.h"
-#include <string>
 #include <vector>
 
 union SDL_Event;
@@ -16,17 +15,15 @@ public:
     void Run();
 
     void Press(Key key);
-    void Write(std::string_view text) { _waitingText += text; }
+    void Write(std::string_view text);
     bool WentDown(Key key) const;
-    std::string_view Text() const;
+    std::span<const Stroke> Strokes() const;
 
 private:
     bool IsNow() const;
 
-    std::vector<Key> _waiting;
-    std::vector<Key> _down;
-    std::string _waitingText;
-    std::string _text;
+    std::vector<Stroke> _waiting;
+    std::vector<Stroke> _strokes;
     int _frame = -1;  // the frame to which they belong
 };
 

@@ -1,6 +1,7 @@
 #include "engine/input/Keys.h"
 #include "engine/Player.h"
 #include "engine/input/KeyInput.h"
+#include <SDL2/SDL_clipboard.h>
 #include <SDL2/SDL_events.h>
 
 namespace engine {
@@ -46,6 +47,15 @@ bool Repeats(Key key) {
     }
 }
 
+bool Pastes(const SDL_Keysym& key) {
+    return key.sym == SDLK_v && (key.mod & (KMOD_CTRL | KMOD_GUI)) && !(key.mod & KMOD_ALT);
+}
+
+std::string Clipboard() {
+    const std::unique_ptr<char, decltype(&SDL_free)> text(SDL_GetClipboardText(), &SDL_free);
+    return text ? text.get() : "";
+}
+
 }  // namespace
 
 KeyInput& KeyInput::Current() { return Player::Current().Part<KeyInput>(); }
@@ -53,6 +63,8 @@ KeyInput& KeyInput::Current() { return Player::Current().Part<KeyInput>(); }
 void KeyInput::Read(const SDL_Event& event) {
     if (event.type == SDL_TEXTINPUT) {
         Write(event.text.text);
+    } else if (event.type == SDL_KEYDOWN && Pastes(event.key.keysym)) {
+        Write(Clipboard());
     } else if (event.type == SDL_KEYDOWN) {
         const Key key = KeyOf(event.key.keysym.sym);
         if (!event.key.repeat || Repeats(key)) Press(key);
@@ -60,14 +72,16 @@ void KeyInput::Read(const SDL_Event& event) {
 }
 
 void KeyInput::Press(Key key) {
-    if (key != Key::None) _waiting.push_back(key);
+    if (key != Key::None) _waiting.push_back({key, {}});
+}
+
+void KeyInput::Write(std::string_view text) {
+    if (!text.empty()) _waiting.push_back({Key::None, std::string(text)});
 }
 
 void KeyInput::Run() {
-    _down.swap(_waiting);
+    _strokes.swap(_waiting);
     _waiting.clear();
-    _text.swap(_waitingText);
-    _waitingText.clear();
     _frame = Player::Clock().FrameCount();
 }
 
@@ -75,14 +89,16 @@ void KeyInput::Run() {
 bool KeyInput::IsNow() const { return _frame == Player::Clock().FrameCount(); }
 
 bool KeyInput::WentDown(Key key) const {
-    return !_down.empty() && IsNow() && std::ranges::find(_down, key) != _down.end();
+    return key != Key::None && std::ranges::count(Strokes(), key, &Stroke::key) > 0;
 }
 
-std::string_view KeyInput::Text() const { return IsNow() ? std::string_view(_text) : std::string_view(); }
+std::span<const Stroke> KeyInput::Strokes() const {
+    return IsNow() ? std::span<const Stroke>(_strokes) : std::span<const Stroke>();
+}
 
 bool Keys::WentDown(Key key) { return KeyInput::Current().WentDown(key); }
 
-std::string_view Keys::Text() { return KeyInput::Current().Text(); }
+std::span<const Stroke> Keys::Strokes() { return KeyInput::Current().Strokes(); }
 
 void Keys::Press(Key key) { KeyInput::Current().Press(key); }
 

@@ -1,4 +1,6 @@
 #pragma once
+#include <span>
+#include <string>
 #include <string_view>
 
 namespace engine {
@@ -20,12 +22,18 @@ enum class Key : int {
     End = 279,
 };
 
+/// A key, or the text between two keys.
+struct Stroke {
+    Key key = Key::None;
+    std::string text;
+};
+
 struct Keys {
     /// Returns whether the key was pressed in this frame.
     static bool WentDown(Key key);
     static bool WentDown(int key) { return WentDown(static_cast<Key>(key)); }
-    /// The text that was typed in this frame.
-    static std::string_view Text();
+    /// The keys and the text of this frame, in the order in which they were typed.
+    static std::span<const Stroke> Strokes();
 
     /// These simulate input in the next frame, for tests and scripts.
     static void Press(Key key);

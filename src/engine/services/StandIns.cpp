@@ -13,6 +13,7 @@
 #include "engine/storage/Folders.h"
 #include "engine/storage/files.h"
 #include <SDL2/SDL.h>
+#include <unistd.h>
 
 namespace engine {
 namespace {
@@ -28,6 +29,14 @@ template <class T>
 void ReadRecord(const std::string& file, T& record) {
     Errors::Try(nullptr, [&] {
         if (const auto text = ReadFile(file)) Json::Read(*text, record, file);
+    });
+}
+
+/// SDL reports success even if nothing on this machine opens web pages.
+bool HasBrowser() {
+    const char* folders = std::getenv("PATH");
+    return std::ranges::any_of(base::Split(folders ? folders : "", ':'), [](const std::string& folder) {
+        return ::access((folder + "/xdg-open").c_str(), X_OK) == 0;
     });
 }
 
@@ -81,7 +90,8 @@ bool UrlOpenerStandIn::Open(const std::string& address) {
         std::none_of(address.begin(), address.end(), [](char c) { return static_cast<unsigned char>(c) <= ' '; });
     if (!isClean || !(isWeb || (scheme == "market:" && hasStore))) return false;
     opened.push_back(address);
-    if (isWeb && Player::Current().Settings().display == Display::Window) return SDL_OpenURL(address.c_str()) == 0;
+    if (isWeb && Player::Current().Settings().display == Display::Window)
+        return HasBrowser() && SDL_OpenURL(address.c_str()) == 0;
     return true;
 }
 

@@ -1,6 +1,7 @@
 #include "engine/Player.h"
 #include "engine/layout/LayoutBox.h"
 #include "engine/subsystems.h"
+#include "engine/ui/BackKeyTarget.h"
 #include "engine/ui/UIButton.h"
 #include "engine/ui/UIInput.h"
 #include "engine/ui/UILabel.h"
@@ -26,7 +27,7 @@ void List() {
 
 void OpenUI(Player&) {
     List<UIRoot, UIPanel, UIWidget, UILabel, UISprite, UISpriteAnimation, UITexture>();
-    List<UIButton, UIToggle, UIProgressBar, UISlider, UIScrollBar, UISliderGrip, UIInput, UIPopupList>();
+    List<UIButton, UIToggle, UIProgressBar, UISlider, UIScrollBar, UISliderGrip, UIInput, UIPopupList, BackKeyTarget>();
     List<UIGrid, UITable, UIScrollView, UIDragScrollView, UICenterOnChild, UIWrapContent, LayoutBox>();
 }
 

@@ -3,6 +3,7 @@
 #include "engine/ui/ButtonClicks.h"
 #include "engine/ui/UIAtlas.h"
 #include "engine/ui/UIKit.h"
+#include "engine/ui/UILabel.h"
 #include "engine/ui/UIScrollView.h"
 #include "engine/ui/UISprite.h"
 
@@ -16,6 +17,10 @@ constexpr float FadeTime = 0.1f;
 constexpr float PressTime = 0.05f;
 constexpr float SpringTime = 0.35f;
 constexpr float PressedSize = 0.97f;
+
+void DimCaption(const SceneObject& button, bool isDim) {
+    for (UILabel* label : button.GetAllInChildren<UILabel>(Search::All)) label->SetAlpha(isDim ? 0.6f : 1.0f);
+}
 
 }  // namespace
 
@@ -102,6 +107,8 @@ void UIButton::SetState(UIButtonState state, bool immediate) {
         _from = Widget()->Color();
         _fade = 0;
     }
+    const bool isDisabled = state == UIButtonState::Disabled;
+    if (isDisabled != (_state == UIButtonState::Disabled)) DimCaption(Object(), isDisabled);
     _state = state;
     ShowSprite();
     if (immediate || !IsActiveAndEnabled()) _fade = 1;

@@ -222,20 +222,43 @@ void UIInput::OnFrame() {
 }
 
 void UIInput::TakeKeys() {
-    // A listener may deselect the input after each key.
-    const auto isPressed = [&](Key key) { return IsSelected() && Keys::WentDown(key); };
-    if (const std::string_view text = Keys::Text(); !text.empty()) Insert(std::string(text));
-    if (isPressed(Key::Backspace) && _cursor > 0) Replace(Before(value, _cursor), _cursor, "");
-    if (isPressed(Key::Delete) && _cursor < value.size()) Replace(_cursor, After(value, _cursor), "");
-    if (isPressed(Key::Left)) MoveCursor(Before(value, _cursor));
-    if (isPressed(Key::Right)) MoveCursor(After(value, _cursor));
-    if (isPressed(Key::Home)) MoveCursor(0);
-    if (isPressed(Key::End)) MoveCursor(value.size());
-    if (isPressed(Key::Escape)) SetSelected(false);
-    if (!isPressed(Key::Return)) return;
-    if (!returnSubmits) return Insert("\n");
-    SetSelected(false);
-    Submit();
+    for (const Stroke& stroke : Keys::Strokes()) {
+        if (!IsSelected()) return;  // a listener may deselect the input after each stroke
+        stroke.key == Key::None ? Insert(stroke.text) : TakeKey(stroke.key);
+    }
+}
+
+void UIInput::TakeKey(Key key) {
+    switch (key) {
+    case Key::Backspace:
+        if (_cursor > 0) Replace(Before(value, _cursor), _cursor, "");
+        break;
+    case Key::Delete:
+        if (_cursor < value.size()) Replace(_cursor, After(value, _cursor), "");
+        break;
+    case Key::Left:
+        MoveCursor(Before(value, _cursor));
+        break;
+    case Key::Right:
+        MoveCursor(After(value, _cursor));
+        break;
+    case Key::Home:
+        MoveCursor(0);
+        break;
+    case Key::End:
+        MoveCursor(value.size());
+        break;
+    case Key::Escape:
+        SetSelected(false);
+        break;
+    case Key::Return:
+        if (!returnSubmits) return Insert("\n");
+        SetSelected(false);
+        Submit();
+        break;
+    default:
+        break;
+    }
 }
 
 }  // namespace engine

@@ -11,6 +11,7 @@ namespace engine {
 class UILabel;
 class UIWidget;
 
+enum class Key : int;
 enum class KeyboardKind { Default, Ascii, Number, Phone, Email, Url };
 ENUM_NAMES(KeyboardKind, Default, Ascii, Number, Phone, Email, Url)
 
@@ -66,6 +67,7 @@ private:
     std::pair<size_t, size_t> FittingPart() const;
     size_t PlaceUnderTouch() const;
     void TakeKeys();
+    void TakeKey(Key key);
     void Replace(size_t from, size_t to, std::string_view with);
     void OnAnyClick(SceneObject* hit);
 

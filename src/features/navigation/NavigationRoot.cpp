@@ -3,8 +3,10 @@
 #include "assets/settings/LoadingConstantsSettings.h"
 #include "assets/templates/UiUtils.h"
 #include "engine/native/NativeBridge.h"
+#include "engine/ui/BackKeyTarget.h"
 #include "features/forge/smithy/IForgeService.h"
 #include "features/navigation/NavigationRootScreenView.h"
+#include "features/rewards/chests/GatchaRewardScreenView.h"
 #include "foundation/logging/DebugLog.h"
 #include "frame/features/IFeatureController.h"
 #include "frame/routines/CoRoutineProvider.h"
@@ -173,12 +175,16 @@ void NavigationRoot::AndroidBackButtonPressed() {
     // that opened it.
     if (const auto questions = engine::FindComponents<GenericPopupBase>(); !questions.empty())
         questions.back()->Close();
+    else if (auto* chest = engine::FindComponent<GatchaRewardScreenView>())
+        chest->SkipOrClose();
     else if (_popupFactory.IsPopupActive())
         _popupFactory.CloseCurrentPopup();
     else if (engine::FindComponent<RetryConnectionPopupWidget>())
         return;  // The player must answer it.
     else if (DialogWidget* dialog = engine::FindComponent<DialogWidget>())
         dialog->OnCloseClick();
+    else if (engine::BackKeyTarget::Press())
+        return;
     else if (_executor.CurrentState() == State::WorldMap)
         _popupFactory.ShowAppExitPopup(Guard(this, [this] { GracefulShutdown(); }));
     else

@@ -5,6 +5,7 @@
 #include "battle/view/RegimentXpCalculatorHelper.h"
 #include "battle/view/steps/VisualSteps.h"
 #include "battle/view/steps/resultSteps.h"
+#include "engine/ui/UIRoot.h"
 #include "foundation/ParsedReward.h"
 #include "foundation/logging/DebugLog.h"
 #include "foundation/time/DizaTime.h"
@@ -52,6 +53,15 @@ constexpr float RankUpPause = 0.25f;
 bool IsWorthShowing(const Reward& reward) {
     const RewardType type = reward.RewardType();
     return type != RewardType::None && type != RewardType::ShopItem && type != RewardType::Feature;
+}
+
+/// A large army is shown smaller where the screen is narrow.
+void ShowWhole(engine::UIGrid& row, size_t count) {
+    if (const engine::UIRoot* root = engine::UIRoot::First(); root && count > 0) {
+        const float needed = row.CellWidth() * static_cast<float>(count);
+        row.Transform().SetLocalScale(Vec3::One * std::min(1.0f, static_cast<float>(root->Width()) / needed));
+    }
+    row.Reposition();
 }
 
 /// Returns the position of a reward's category. Categories that aren't listed come first.
@@ -163,7 +173,7 @@ void BattleResults::ShowSimple(const std::vector<std::string>& regiments, bool s
         AddPortrait(id, {known(unitXPs), xpGained.Get(id), known(currentStackSizes), showXP}, pivot, unitSteps,
                     levelUpSteps);
     }
-    if (auto* grid = pivot.Get<engine::UIGrid>()) grid->Reposition();
+    if (auto* grid = pivot.Get<engine::UIGrid>()) ShowWhole(*grid, unitSteps.size());
 
     _isAnimating = true;
     QueueWithPauses(unitSteps, StepPause);

@@ -41,7 +41,8 @@ void DefaultStrategy::AdoptNameplate(NamePlateIndicatorWidget& indicator) { _ind
 
 void DefaultStrategy::DefaultOnTap() {
     const State state = _uiExecutor.CurrentState();
-    if (state != State::WorldMap && state != State::MissionBriefing) return _uiExecutor.OpenWorldMap();
+    if (state != State::WorldMap && state != State::MissionBriefing && state != State::Eventlog)
+        return _uiExecutor.OpenWorldMap();
     const Ptr<IBossPresenter> boss = _mission ? _viewPresenter.GetBossForShire(_mission->ShireId()) : nullptr;
     if (!IsMissionReachable() && !(boss && boss->BeatenAmount() > 0)) _uiExecutor.OpenPointOfInterest(_poi);
 }

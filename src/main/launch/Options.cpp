@@ -10,7 +10,7 @@ const char* const Options::Usage = R"(./play                   plays the game, a
   --tutorial             a script's new player gets the tutorials, too
   --write-record         writes anew what the script's checks see (tools/write-records)
   --server URL           plays against this server instead
-  --size 1280x720        of the window, or of the picture off-screen
+  --size 1280x720        of the window, which is never larger than the screen, or of the picture off-screen
   --content folder       instead of content/
   --data folder          where the game keeps what must outlive it
   --frames 60            ends after so many frames

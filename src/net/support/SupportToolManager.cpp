@@ -1,6 +1,7 @@
 #include "net/support/SupportToolManager.h"
 
 #include "base/Guard.h"
+#include "engine/container/SignalBus.h"
 #include "engine/services/UrlOpener.h"
 #include "foundation/logging/DebugLog.h"
 #include "frame/composition/MainGameInstaller.h"
@@ -8,6 +9,7 @@
 #include "net/INetworkService.h"
 #include "net/accounts/IdentityPreferences.h"
 #include "net/messages/SupportMessage.h"
+#include "net/networkSignals.h"
 #include "net/transport/Server.h"
 
 namespace Diza {
@@ -26,7 +28,8 @@ void SupportToolManager::OpenPrivacyPage() {
 }
 
 void SupportToolManager::OpenWebLink(const std::string& url) {
-    MainGameInstaller::Resolve<engine::UrlOpener>().Open(url);
+    if (!MainGameInstaller::Resolve<engine::UrlOpener>().Open(url))
+        MainGameInstaller::Resolve<engine::SignalBus>().Fire(WebPageFailedSignal{url});
 }
 
 void SupportToolManager::OpenFallbackPage() {

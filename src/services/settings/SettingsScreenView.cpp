@@ -2,7 +2,6 @@
 
 #include "engine/bundles/BundleCache.h"
 #include "engine/services/Achievements.h"
-#include "engine/services/UrlOpener.h"
 #include "foundation/settings/PlayerPrefsService.h"
 #include "frame/IAudioService.h"
 #include "frame/IGameFlow.h"
@@ -115,7 +114,7 @@ void SettingsScreenView::ShowSettingsOnly(bool state) {
     _communityButton->SetNormalSprite(state ? "tab" : "tab_active");
 }
 
-void SettingsScreenView::OpenLink(const std::string& address) { Root::Resolve<engine::UrlOpener>().Open(address); }
+void SettingsScreenView::OpenLink(const std::string& address) { SupportToolManager::Instance()->OpenWebLink(address); }
 
 void SettingsScreenView::OnDiscordButton() {
     Root::Resolve<IPopupFactory>().ShowGenericPopupShort<ConfirmOpeningDiscordPopup>().OnConfirmation.Add(

@@ -18,6 +18,7 @@ void NetworkingInstallerSubset::DeclareSignals() {
     signals.Declare<ShowBadConnectionPopupSignal>();
     signals.Declare<HideBadConnectionPopupSignal>();
     signals.Declare<ShowConnectionPopupSignal>();
+    signals.Declare<WebPageFailedSignal>();
     signals.Declare<NetworkPopupSenderInitializedSignal>().Optional();
 }
 
@@ -26,6 +27,7 @@ void NetworkingInstallerSubset::BindCommands() {
     container.Bind<BadConnectionPopupShowCommand>().Single();
     container.Bind<BadConnectionPopupHideCommand>().Single();
     container.Bind<RetryPopupCommand>().Single();
+    container.Bind<WebPagePopupCommand>().Single();
     container.BindSignal<NetworkConnectionSlowSignal>().To<NetworkService>(&NetworkService::OnNetworkConnectionSlow);
     container.BindSignal<NetworkConnectionRestoredSignal>().To<NetworkService>(
         &NetworkService::OnNetworkConnectionRestored);
@@ -35,6 +37,7 @@ void NetworkingInstallerSubset::BindCommands() {
     container.BindSignal<HideBadConnectionPopupSignal>().To<BadConnectionPopupHideCommand>(
         &BadConnectionPopupHideCommand::Execute);
     container.BindSignal<ShowConnectionPopupSignal>().To<RetryPopupCommand>(&RetryPopupCommand::Execute);
+    container.BindSignal<WebPageFailedSignal>().To<WebPagePopupCommand>(&WebPagePopupCommand::Execute);
 }
 
 void NetworkingInstallerSubset::BindModels() {

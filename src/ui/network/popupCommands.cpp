@@ -1,7 +1,10 @@
 #include "ui/network/popupCommands.h"
 #include "foundation/logging/DebugLog.h"
 #include "frame/device/IDeviceInformationService.h"
+#include "ui/localization/LocalizationManager.h"
 #include "ui/network/retryPopupTexts.h"
+#include "ui/popups/IPopupFactory.h"
+#include "ui/popups/generic/confirmationPopups.h"
 
 namespace Diza {
 
@@ -25,6 +28,11 @@ void RetryPopupCommand::Execute(const ShowConnectionPopupSignal& signal) {
     if (configuration.ShowUiDs && !configuration.ExceptionUuid.empty())
         _model.Popup->SetUUIDs(_device.GetDeviceId(), configuration.ExceptionUuid);
     DebugLog::Warning("Showing Retry Connection Popup");
+}
+
+void WebPagePopupCommand::Execute(const WebPageFailedSignal& signal) {
+    _popups.ShowGenericPopupShort<WebPagePopup>().SetCustomDescription(
+        Localized("web_page_failed_description", signal.Address));
 }
 
 }  // namespace Diza

@@ -7,6 +7,7 @@
 namespace Diza {
 
 class IDeviceInformationService;
+class IPopupFactory;
 
 struct BadConnectionPopupModel {
     Ptr<BadConnectionPopup> Popup;  // created at first use
@@ -44,6 +45,16 @@ public:
 private:
     NetworkConnectionPopupModel& _model;
     IDeviceInformationService& _device;
+};
+
+/// Tells the player the address of a page that can't be opened.
+class WebPagePopupCommand final {
+public:
+    explicit WebPagePopupCommand(IPopupFactory& popups) : _popups(popups) {}
+    void Execute(const WebPageFailedSignal& signal);
+
+private:
+    IPopupFactory& _popups;
 };
 
 }  // namespace Diza

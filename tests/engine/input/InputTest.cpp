@@ -203,8 +203,8 @@ TEST_F(Input, KeysCountInOneFrame) {
     press('m', false);
     press(SDLK_BACKSPACE, true);
     press(SDLK_RETURN, true);
-    SDL_Event text{.text = {.type = SDL_TEXTINPUT, .text = "ä"}};
-    Send(text);
+    SDL_Event written{.text = {.type = SDL_TEXTINPUT, .text = "ä"}};
+    Send(written);
     Keys::Write("b");
     EXPECT_FALSE(Keys::WentDown(27)) << "not before the next frame";
     engine.Step();
@@ -212,10 +212,12 @@ TEST_F(Input, KeysCountInOneFrame) {
     EXPECT_TRUE(Keys::WentDown('M'));
     EXPECT_TRUE(Keys::WentDown(Key::Backspace));
     EXPECT_FALSE(Keys::WentDown(Key::Return)) << "one long press submits once";
-    EXPECT_EQ(Keys::Text(), "äb");
+    std::string text;
+    for (const Stroke& stroke : Keys::Strokes()) text += stroke.text;
+    EXPECT_EQ(text, "äb");
 
     bool wasAsked = false;
-    engine.Player().Post([&] { wasAsked = !Keys::WentDown(27) && Keys::Text().empty(); });
+    engine.Player().Post([&] { wasAsked = !Keys::WentDown(27) && Keys::Strokes().empty(); });
     engine.Step();
     EXPECT_TRUE(wasAsked) << "early in the next frame they are old";
     EXPECT_FALSE(Keys::WentDown('M'));

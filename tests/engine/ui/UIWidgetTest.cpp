@@ -208,6 +208,14 @@ TEST_F(Widgets, AnInputTakesWhatItsFilterAndItsLimitAllow) {
     engine.Step();
     EXPECT_EQ(input.Value(), "A\U0001F600[");
     EXPECT_EQ(engine.Recorded(), "changed, changed, changed");
+    Keys::Press(Key::Backspace);  // as from quick fingers in a slow frame
+    Keys::Press(Key::Backspace);
+    Keys::Write("bc");
+    Keys::Press(Key::Left);
+    Keys::Write("d");
+    engine.Step();
+    EXPECT_EQ(input.Value(), "bdc[");
+    EXPECT_EQ(engine.Recorded(), "changed, changed, changed, changed");
     Keys::Press(Key::Return);
     engine.Step();
     EXPECT_EQ(engine.Recorded(), "sent");
@@ -217,7 +225,7 @@ TEST_F(Widgets, AnInputTakesWhatItsFilterAndItsLimitAllow) {
     Touches::Tap(OnScreen(0, 300));
     engine.Step();
     EXPECT_FALSE(input.IsSelected()) << "a tap beside it";
-    input.SetValue("A\U0001F600[");
+    input.SetValue("bdc[");
     input.SetValue("0123456789");
     EXPECT_EQ(input.Value(), "01234");
     EXPECT_EQ(engine.Recorded(), "changed");

@@ -122,6 +122,16 @@ void UnitViewStackSize::GoToAnimateResidualHpState(int initialStackSize, int ini
     _currentState->UpdateStackSize(newStackSize, newResidualHP);
 }
 
+void UnitViewStackSize::SetPill(const std::string& spriteName) {
+    StackSizeScaleTarget->Get<engine::UISprite>()->SetSpriteName(spriteName);
+}
+
+void UnitViewStackSize::SetDimmed(bool isDimmed) {
+    const Color tint = isDimmed ? Color(0.5f, 0.5f, 0.55f, 1) : Color::White;
+    StackSizeScaleTarget->Get<engine::UISprite>()->SetColor(tint);
+    SizeLabel->SetColor(isDimmed ? Color(0.7f, 0.7f, 0.75f, 1) : Color::White);
+}
+
 void UnitViewStackSize::OnFrame() {
     MathUtils::TiltToCamera(*UnitWidget);
     UpdateState();

@@ -38,6 +38,10 @@ public:
     void UpdateStackSize(int newStackSize, int newResidualHP);
     /// Sets the stored values without changing the display.
     void SetStackSize(int newStackSize, int newResidualHP);
+    /// Shows the number on a pill of this name, which has the colour of the unit's side.
+    void SetPill(const std::string& spriteName);
+    /// The number of a unit that has acted is dim.
+    void SetDimmed(bool isDimmed);
     /// Destroys the whole scene object.
     virtual void Destroy() { Object().Destroy(); }
 

@@ -133,12 +133,17 @@ void UnitView::SetSelected(bool selected) {
 
 void UnitView::StartTurn() {
     _selected = _moved = _used = false;
-    if (_baseplate) _baseplate->SetState(true);
+    ShowHasActed(false);
 }
 
 void UnitView::MarkUsed() {
-    if (_baseplate) _baseplate->SetState(false);
+    ShowHasActed(true);
     _used = true;
+}
+
+void UnitView::ShowHasActed(bool hasActed) {
+    if (_baseplate) _baseplate->SetState(!hasActed);
+    if (_stackSize) _stackSize->SetDimmed(hasActed);
 }
 
 void UnitView::SetRaidBossPlate() {

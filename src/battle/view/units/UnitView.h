@@ -121,6 +121,7 @@ public:
 
 private:
     void SetSelected(bool selected);
+    void ShowHasActed(bool hasActed);
 
     Link<BattleLogic::SimpleRanged> _unit;
     Ptr<const BattleLogic::IUnitViewDefinition> _viewDef;

@@ -87,8 +87,9 @@ Ptr<UnitView> UnitViewFactory::OnGotModel(const Order& order, const CharacterMod
     if (order.tileView) view->SetPosition(order.tileView->Position());
 
     const auto* plates = model.Get<BaseplateConfiguration>();
-    AddBasePlate(*view, plates ? plates->playerIndex : order.plateIndex);
-    AddWidgets(*view, *order.unit);
+    const int plateIndex = plates ? plates->playerIndex : order.plateIndex;
+    AddBasePlate(*view, plateIndex);
+    AddWidgets(*view, *order.unit, plateIndex);
     return view;
 }
 
@@ -132,7 +133,7 @@ void UnitViewFactory::AddBasePlate(UnitView& view, int plateIndex) {
                                               *view.GetRootTransform()));
 }
 
-void UnitViewFactory::AddWidgets(UnitView& view, BattleLogic::BaseUnit& unit) {
+void UnitViewFactory::AddWidgets(UnitView& view, BattleLogic::BaseUnit& unit, int plateIndex) {
     engine::SceneObject& panel = UnitUiPanel(*view.GetRootTransform());
 
     engine::SceneObject& pivot = engine::SceneObject::Make("StackSizePivot", &panel);
@@ -141,6 +142,7 @@ void UnitViewFactory::AddWidgets(UnitView& view, BattleLogic::BaseUnit& unit) {
         *engine::Instantiate(_prototypes.UnitViewStackSizePrototype->Get<UnitViewStackSize>());
     stackSize.Object().SetActive(true);
     stackSize.Init(pivot, std::max(0, unit.BattleDefinition()->StackSize()), unit.UnitStats()->HP());
+    stackSize.SetPill(plateIndex == 0 ? "pill_blue" : plateIndex == 1 ? "pill_red" : "pill");
     view.AddStackSize(stackSize);
 
     UnitViewPrediction& prediction =

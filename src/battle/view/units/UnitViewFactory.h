@@ -47,7 +47,7 @@ private:
     std::function<void(const Ptr<CharacterModelContainer>&)> WhenAssembled(Order order);
     Ptr<UnitView> OnGotModel(const Order& order, const CharacterModelContainer& container);
     void InitModel(Unit3dView& view, engine::SceneObject& model);
-    void AddWidgets(UnitView& view, BattleLogic::BaseUnit& unit);
+    void AddWidgets(UnitView& view, BattleLogic::BaseUnit& unit, int plateIndex);
     void AddBasePlate(UnitView& view, int plateIndex);
     void DressForUnit(const CharacterModelContainer& container, const Order& order);
 

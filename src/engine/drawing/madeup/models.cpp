@@ -72,13 +72,39 @@ void Tower(Shape& shape, const Color& color, const Words&) {
     shape.Box({0, 0.2f, -0.36f}, {0.17f, 0.4f, 0.08f}, DarkWood);
 }
 
-void Ship(Shape& shape, const Color& color, const Words&) {
+/// A keep with a wall and four towers. The colour is that of the roofs.
+void Citadel(Shape& shape, const Color& color, const Words& words) {
+    const bool isDesert = words.Has({"desert"});
+    const Color wall = isDesert ? Rgb(0xDDB77A) : Stone, edge = isDesert ? Rgb(0xB58F58) : DarkStone;
+    const auto tower = [&](Vec3 place, float width, float height) {
+        shape.SetPlace(place);
+        shape.Turn(
+            {{width, 0}, {width * 0.9f, height}, {width * 1.15f, height + 0.06f}, {width * 1.15f, height + 0.18f}}, 10,
+            wall, false);
+        shape.Turn({{width * 1.25f, height + 0.18f}, {0, height + 0.18f + width * 1.9f}}, 10, color, false);
+        shape.SetPlace({});
+    };
+    tower({0, 0, 0.1f}, 0.24f, 1.1f);
+    for (const float x : BothSides) {
+        tower({x * 0.62f, 0, 0.42f}, 0.15f, 0.72f);
+        shape.Box({x * 0.62f, 0.22f, 0}, {0.12f, 0.44f, 0.8f}, wall);
+        shape.Box({x * 0.36f, 0.22f, -0.42f}, {0.44f, 0.44f, 0.12f}, wall);
+        for (const float step : {0.2f, 0.36f, 0.52f}) shape.Box({x * step, 0.48f, -0.42f}, {0.08f, 0.1f, 0.13f}, edge);
+        tower({x * 0.62f, 0, -0.42f}, 0.17f, 0.66f);
+    }
+    shape.Box({0, 0.26f, -0.42f}, {0.36f, 0.56f, 0.18f}, edge);
+    shape.Box({0, 0.17f, -0.5f}, {0.2f, 0.34f, 0.06f}, DarkWood);
+}
+
+/// The sail is plain in front, unless the ship is dyed.
+void Ship(Shape& shape, const Color& color, const Words& words) {
     shape.SetPlace({0, 0.16f, 0}, {}, {0.42f, 0.3f, 1});
     shape.Turn({{0.35f, -0.4f}, {0.8f, 0.1f}, {0.85f, 0.6f}, {0, 0.45f}}, 12, Wood);
     shape.SetPlace({});
     shape.Turn({{0.035f, 0.2f}, {0.025f, 1.5f}}, 6, DarkWood);
     shape.SetPlace({0, 0, 0}, Quat::Euler(0, 90, 0));
-    shape.Face({-0.36f, 0.55f, 0.04f}, {-0.28f, 1.3f, 0.12f}, {0.28f, 1.3f, 0.12f}, {0.36f, 0.55f, 0.04f}, Plaster);
+    shape.Face({-0.36f, 0.55f, 0.04f}, {-0.28f, 1.3f, 0.12f}, {0.28f, 1.3f, 0.12f}, {0.36f, 0.55f, 0.04f},
+               words.Has({"dyed"}) ? color : Plaster);
     shape.Face({0.36f, 0.55f, 0.03f}, {0.28f, 1.3f, 0.11f}, {-0.28f, 1.3f, 0.11f}, {-0.36f, 0.55f, 0.03f}, color);
 }
 
@@ -275,6 +301,7 @@ constexpr Drawer Drawers[] = {
     {{"bridge"}, Bridge},
     {{"mountain", "hill", "highground"}, Mountain},
     {{"rock", "stone", "boulder"}, Rock},
+    {{"citadel"}, Citadel},
     {{"tower", "castle", "gate", "fort", "keep", "stronghold"}, Tower},
     {{"house", "village", "hut", "barracks", "shop", "forge", "building", "city", "town"}, House},
     {{"ship", "boat", "galley"}, Ship},

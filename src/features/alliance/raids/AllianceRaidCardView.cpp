@@ -26,7 +26,7 @@
 #include "ui/presenters/IViewPresenter.h"
 #include "ui/presenters/regiments/IRegimentPresenter.h"
 #include "ui/presenters/regiments/RegimentHelper.h"
-#include "ui/screens/screenSignals.h"
+#include "ui/screens/IUIExecutor.h"
 #include "ui/tooltips/AutoFitTooltipManager.h"
 #include "ui/tooltips/PlainTextTooltipWidget.h"
 #include "ui/utils/teardown.h"
@@ -58,7 +58,7 @@ void AllianceRaidCardView::Hide() {
     Object().SetActive(false);
 }
 
-void AllianceRaidCardView::OnCloseClick() { MetaGameInstaller::Resolve<engine::SignalBus>().Fire(CloseStateSignal{}); }
+void AllianceRaidCardView::OnCloseClick() { MetaGameInstaller::Resolve<IUIExecutor>().CloseRequest(); }
 
 void AllianceRaidCardView::OnSocialClick(const std::string& url) {
     MainGameInstaller::Resolve<engine::UrlOpener>().Open(url);

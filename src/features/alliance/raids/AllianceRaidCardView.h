@@ -34,6 +34,7 @@ public:
     void OnCloseClick();
     void OnConfirmClick() { IsOpen() ? StartBattle() : ShowDonatePanel(); }
     void OnDonateClick();
+    bool IsDonating() const { return _donationPanel->IsActive(); }
     void HideDonatePanel() { _donationPanel->SetActive(false); }
     void UpdateSliderValues();
     void OnCurrencyClick();

@@ -20,6 +20,14 @@ void AllianceRaidMediator::OnEntryWithArguments(Ptr<PointOfInterest>) {
 
 void AllianceRaidMediator::OnExit(bool) { HideView(); }
 
+bool AllianceRaidMediator::CloseRequest() {
+    if (_card && _card->IsDonating())
+        _card->HideDonatePanel();
+    else
+        _uiExecutor.OpenAlliance(nullptr);
+    return false;
+}
+
 void AllianceRaidMediator::Dispose() {
     HideView();
     if (_card) _card->Object().Destroy();

@@ -16,11 +16,17 @@ class IResourcesManager;
 class AllianceRaidMediator final : public BaseUI, public IUIStateHandler<Ptr<PointOfInterest>> {
 public:
     AllianceRaidMediator(GameModel& gameModel, engine::SignalBus& signalBus, IAllianceService& alliances,
-                         IResourcesManager& resources)
-        : _gameModel(gameModel), _signalBus(signalBus), _alliances(alliances), _resources(resources) {}
+                         IResourcesManager& resources, IUIExecutor& uiExecutor)
+        : _gameModel(gameModel),
+          _signalBus(signalBus),
+          _alliances(alliances),
+          _resources(resources),
+          _uiExecutor(uiExecutor) {}
 
     void OnEntryWithArguments(Ptr<PointOfInterest> poi) override;
     void OnExit(bool isReentry) override;
+    /// Closes the panel for donations, or else leads back to the hall.
+    bool CloseRequest() override;
     void Dispose() override;
 
 private:
@@ -33,6 +39,7 @@ private:
     engine::SignalBus& _signalBus;
     IAllianceService& _alliances;
     IResourcesManager& _resources;
+    IUIExecutor& _uiExecutor;
     Ref<AllianceRaidCardView> _card;
     Subscription _rewards;
     bool _isEntered = false;

@@ -29,7 +29,7 @@ void AllianceEntryView::Initialize(const AllianceEntryViewData& viewData) {
     allianceArmyPowerLabel->SetText(StringUtils::ArmyScoreToString(viewData.AllianceArmyPower));
     memberCountLabel->SetText(StringUtils::SafeFormat("{0} / {1}", viewData.MemberCount, viewData.MaxMemberCount));
     questPointsLabel->SetText(std::to_string(viewData.AllianceQuestPoints));
-    ShowAllianceStatus(*allianceStatusLabel, *allianceStatusSprite, viewData.Status);
+    ShowAllianceStatus(*allianceStatusLabel, *allianceStatusSprite, viewData.Status, viewData.IsFull());
     ShowCrest(*crestIconAnchor, viewData.CrestPrefab, 0.7f);
 }
 

@@ -15,6 +15,8 @@ struct AllianceEntryViewData {
     AllianceEntryViewData(const ParsedAllianceData& data, const ParsedAllianceConfig& config,
                           const CrestStorage& crestStorage);
 
+    bool IsFull() const { return MaxMemberCount > 0 && MemberCount >= MaxMemberCount; }
+
     std::string AllianceId, AllianceName, AllianceTag, AllianceDescription;
     int AllianceRank = 0;  // 0 when unranked
     EAllianceStatus Status = EAllianceStatus::open;

@@ -16,7 +16,7 @@ void AllianceProfilePopupView::Initialize(AllianceProfileViewData viewData) {
     allianceArmyPowerLabel->SetText(StringUtils::ArmyScoreToString(_viewData.AllianceArmyPower));
     memberCountLabel->SetText(StringUtils::SafeFormat("{0}/{1}", _viewData.MemberCount, _viewData.MaxMemberCount));
     questPointsLabel->SetText(std::to_string(_viewData.AllianceQuestPoints));
-    ShowAllianceStatus(*allianceStatusLabel, *allianceStatusSprite, _viewData.Status);
+    ShowAllianceStatus(*allianceStatusLabel, *allianceStatusSprite, _viewData.Status, _viewData.IsFull());
     SetVfxSortOrder(ShowCrest(*allianceCrestContainer, _viewData.CrestPrefab, 0.75f), _viewData.CrestVfxSortOrder);
     ShowButtons();
 }

@@ -16,9 +16,9 @@ const AllianceStatusLook& LookOfAllianceStatus(EAllianceStatus status) {
     return looks.at(looks.contains(status) ? status : EAllianceStatus::closed);
 }
 
-void ShowAllianceStatus(engine::UILabel& label, engine::UISprite& sprite, EAllianceStatus status) {
-    const AllianceStatusLook& look = LookOfAllianceStatus(status);
-    label.SetText(Localized(look.captionKey));
+void ShowAllianceStatus(engine::UILabel& label, engine::UISprite& sprite, EAllianceStatus status, bool isFull) {
+    const AllianceStatusLook& look = LookOfAllianceStatus(isFull ? EAllianceStatus::closed : status);
+    label.SetText(Localized(isFull && status != EAllianceStatus::closed ? "alliance_status_full" : look.captionKey));
     sprite.SetColor(look.color);
 }
 
@@ -29,7 +29,7 @@ std::string AllianceRankText(int rank) {
 }
 
 void ShowAsChosen(engine::UIButton& button, bool isChosen) {
-    button.SetNormalSprite(isChosen ? "button_orange" : "button_blue");
+    button.SetNormalSprite(isChosen ? "tab_selected" : "tab_unselected");
 }
 
 }  // namespace Diza

@@ -14,7 +14,8 @@ struct AllianceStatusLook {
 };
 
 const AllianceStatusLook& LookOfAllianceStatus(EAllianceStatus status);
-void ShowAllianceStatus(engine::UILabel& label, engine::UISprite& sprite, EAllianceStatus status);
+/// An alliance without room for another member is shown as full, unless it is closed.
+void ShowAllianceStatus(engine::UILabel& label, engine::UISprite& sprite, EAllianceStatus status, bool isFull);
 
 /// Returns the tag as "[ABC]", without markup.
 std::string AllianceTagText(std::string_view tag);

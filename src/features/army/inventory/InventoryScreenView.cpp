@@ -69,7 +69,7 @@ void InventoryScreenView::SwitchTo(IInventoryTab& tab) {
     _curTab = &tab;
     const IInventoryTab* tabs[] = {&_upgrades, &_consumables, &_shards, &_materials, &_items};
     for (size_t i = 0; i < std::size(tabs); ++i)
-        _tabButtons.at(i)->SetNormalSprite(tabs[i] == _curTab ? "button_gold" : "button_blue");
+        _tabButtons.at(i)->SetNormalSprite(tabs[i] == _curTab ? "tab_selected" : "tab_unselected");
     SetMassSelectMode(false);
 }
 

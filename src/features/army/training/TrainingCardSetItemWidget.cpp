@@ -28,10 +28,11 @@ void TrainingCardSetItemWidget::Show(Ptr<IRegimentPresenter> regiment, SetItem i
     const bool isMissing = _item->State() == UpgradeSetItemState::Open && !_item->CanBeAppliedIgnoringCosts();
     const bool isFindable =
         isMissing && MetaGameInstaller::Resolve<IUpgradeFinderService>().IsUpgradeFindable(card->Id());
-    _portrait = UiUtils::ResourcesManager().GetInstance<TrainingCardPortraitWidget>(Object(), Vec3());
+    _portrait = UiUtils::ResourcesManager().GetInstance<TrainingCardPortraitWidget>(*_cardPlace, Vec3());
     _portrait->Show(card, {.ShowUpgradeFinder = isFindable, .IsSlot = true, .NewCard = NewCardEffect::NoEffect});
     _portrait->Object().SetName("TrainingCard_" + card->Id());  // The tutorial finds the object by this name.
     _portrait->RegisterClickObserver(*this);
+    _nameLabel->SetText(Localized(card->Name()));
 
     _presenter->ListenUpgradeState(*this);
     _gold = _presenter->GetPlayerResource("gold");

@@ -35,7 +35,7 @@ public:
     void OnFrame() override;
     void OnDestroyed() override;
 
-    FIELDS_OF(DizaUIWidget, WaitingProgressContainer, WaitingProgress)
+    FIELDS_OF(DizaUIWidget, WaitingProgressContainer, WaitingProgress, _cardPlace, _nameLabel)
 
 private:
     bool Shows(const IRegimentPresenter& regiment, const IRegimentUpgradeSetItemPresenter& item) const;
@@ -46,6 +46,8 @@ private:
 
     Ref<engine::SceneObject> WaitingProgressContainer;
     Ref<WaitingProgressWidget> WaitingProgress;
+    Ref<engine::SceneObject> _cardPlace;
+    Ref<engine::UILabel> _nameLabel;
 
     Ref<IViewPresenter> _presenter;
     Ref<TrainingCardPortraitWidget> _portrait;

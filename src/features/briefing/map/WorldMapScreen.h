@@ -13,10 +13,11 @@ class SubscriptionController;
 class UIStateHandlerFactory;
 class WorldMapViewController;
 
-/// The map's own panel. It never covers the map.
+/// What lies over the map itself: a darker sky behind the resources. It never covers the map.
 class WorldMapScreenView final : public ScreenViewAggregate {
 public:
-    void Show() override {}
+    void Show() override { OnShow(); }
+    void Hide() override { OnHide(); }
 };
 
 /// The state of the map itself, with its project list and the popups that greet the player.

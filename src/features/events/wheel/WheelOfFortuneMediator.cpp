@@ -88,7 +88,7 @@ void WheelOfFortuneMediator::Subscribe() {
     keep(_signalBus.Subscribe<EventEndSignal>(this, &Self::OnEventEnded));
 
     const std::pair<Event<>&, Step> steps[] = {
-        {_view->OnClose, &Self::Close},
+        {_view->OnClose, &Self::CloseUnlessBusy},
         {_view->OnSpin, &Self::Spin},
         {_view->OnRefreshAndSpin, &Self::RefreshAndSpin},
         {_view->OnWheelRefresh, &Self::OnCountdownEnded},
@@ -126,8 +126,13 @@ void WheelOfFortuneMediator::OnEventEnded(const EventEndSignal& signal) {
     if (signal.EventType == _service.EventType()) Close();
 }
 
+void WheelOfFortuneMediator::CloseUnlessBusy() {
+    if (CloseRequest()) Close();
+}
+
 bool WheelOfFortuneMediator::CloseRequest() {
     if (_activity == Activity::Closed) return true;
+    if (_activity == Activity::Spinning && !_rewardPopup->Object().IsActive()) return false;
     if (_rewardPopup->Object().IsActive())
         _rewardPopup->Close();
     else if (_currencyPopup->Object().IsActive())

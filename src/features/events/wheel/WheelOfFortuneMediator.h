@@ -34,7 +34,8 @@ public:
 
     void OnEntry() override;
     void OnPostEntry() override;
-    /// The back key closes an open popup of this screen first.
+    /// The back key closes an open popup of this screen first. While the wheel spins the screen stays, so that the
+    /// player sees the prize.
     bool CloseRequest() override;
     void OnExit(bool isReentry) override;
 
@@ -48,6 +49,7 @@ private:
     void Initialize() override;
     void Subscribe();
     void Close();
+    void CloseUnlessBusy();
     void OnEventEnded(const EventEndSignal& signal);
 
     WheelOfFortuneViewData& Data() const { return *_view->DataContext(); }

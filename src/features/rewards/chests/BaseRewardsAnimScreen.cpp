@@ -20,7 +20,7 @@ void BaseRewardsAnimScreen::OnExit(bool isReentry) {
 
 bool BaseRewardsAnimScreen::CloseRequest() {
     if (!RewardScreenView) return true;
-    RewardScreenView->SkippedAnimation() ? RewardScreenView->HandleCloseButtonTap() : RewardScreenView->SkipAnimation();
+    RewardScreenView->SkipOrClose();
     return false;
 }
 

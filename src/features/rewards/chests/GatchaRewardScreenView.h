@@ -23,7 +23,8 @@ public:
     void RevealReward(std::vector<Ptr<Reward>> rewards, const Ptr<IShopItemPresenter>& shopItem = {},
                       const Ptr<ICostPresenter>& oneMoreCost = {});
     void SkipAnimation();
-    bool SkippedAnimation() const { return _skipped; }
+    /// For the back key: the first press skips the chest's opening, the next one closes the screen.
+    void SkipOrClose() { _skipped ? HandleCloseButtonTap() : SkipAnimation(); }
 
     void HandleCloseButtonTap() { CallIfSet(OnCloseButtonClicked); }
     void HandleOneMoreButtonTap() { CallIfSet(OnOneMoreButtonClicked); }

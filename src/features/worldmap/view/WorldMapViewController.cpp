@@ -38,6 +38,7 @@
 #include "ui/input/InputBlockerService.h"
 #include "ui/presenters/IViewPresenter.h"
 #include "ui/presenters/world/IPVSEPresenter.h"
+#include "ui/tooltips/AutoFitTooltipManager.h"
 #include "ui/utils/optionalParts.h"
 #include "ui/views/ScreenViewManager.h"
 #include "ui/views/worldMapParts.h"
@@ -147,6 +148,7 @@ void WorldMapViewController::Dispose() {
     if (_camera && engine::Camera::Main() == _camera.Get()) StoreCameraPosition();
     std::exchange(_provinceExplorationController, nullptr)->Dispose();
     RemoveElements();
+    if (const auto hints = std::exchange(_hints, nullptr)) hints->Dispose();
     UiUtils::Destroy(_worldMapElementsHolder.Get());
     _shireViews.Clear();
     _provinceViews.Clear();

@@ -24,6 +24,7 @@ class APlayableMission;
 class GameModel;
 class IAssetReference;
 class IAudioService;
+class IAutoFitTooltipManager;
 class ICameraService;
 class IDailyOfferService;
 class IEventService;
@@ -125,6 +126,9 @@ public:
     void RemoveShireTappedAction(std::string_view shireId, Owner* owner, void (Owner::*action)(const std::string&)) {
         if (const Ptr<ShireView> view = _shireViews.Get(shireId)) view->OnTap.Remove(owner, action);
     }
+    /// Says what the player must free or explore before this shire can be reached. Empty if it is reached already.
+    std::string WhatComesBefore(std::string_view shireId) const;
+
     // StartInteraction and StopInteraction switch taps and camera gestures, the two below only taps.
     void StartInteraction();
     void StopInteraction();
@@ -195,6 +199,9 @@ private:
     /// Returns whether the site waits for the exploration of its province.
     bool IsBlocked(const PointOfInterest& poi) const;
     void Refresh(ShireView& view) const;
+    /// Whether the shire has a battle that can't be reached yet, and no site that could tell about it.
+    bool IsBehindOthers(std::string_view shireId) const;
+    void ShowHint(std::string text, const Vec3& place);
     void ShowParticles(const IAssetReference& particles, std::string_view shireId);
 
     void OnProvinceDiscovered(const ProvinceDiscoveredSignal& signal);
@@ -242,6 +249,8 @@ private:
     OrderedMap<std::string, Ref<engine::SceneObject>> _battleDetailsIndicators;
     OrderedMap<const engine::Collider*, std::string> _indicatorCollider;
     Ref<engine::SceneObject> _currentIndicator;
+    Ref<engine::SceneObject> _hintPlace;
+    Ptr<IAutoFitTooltipManager> _hints;  // created at first use
     std::vector<Ref<engine::SceneObject>> _allClickableShopElements;
     std::vector<ShireFacts> _shownShires;
 

@@ -4,29 +4,43 @@
 #include "engine/container/SignalBus.h"
 #include "engine/drawing/Layers.h"
 #include "engine/input/Physics.h"
+#include "engine/ui/UIKit.h"
 #include "features/shop/items/ShopController.h"
 #include "features/worldmap/elements/BattleIndicator.h"
 #include "features/worldmap/model/WorldMapController.h"
+#include "features/worldmap/provinces/ProvinceController.h"
 #include "features/worldmap/view/EventMapObjectView.h"
 #include "features/worldmap/view/WorldMapViewHandler.h"
 #include "foundation/logging/DebugLog.h"
 #include "frame/IAudioService.h"
 #include "frame/composition/MainGameInstaller.h"
+#include "frame/naming/Localization.h"
 #include "frame/tutorial/ITutorialService.h"
 #include "frame/worldMapSignals.h"
 #include "meta/purchases/ShopItem.h"
 #include "model/map/IMissionCacheService.h"
+#include "model/missions/APlayableMission.h"
+#include "ui/localization/LocalizationManager.h"
 #include "ui/screens/IUIExecutor.h"
 #include "ui/screens/State.h"
+#include "ui/tooltips/AutoFitTooltipManager.h"
+#include "ui/tooltips/PlainTextTooltipWidget.h"
 #include "visuals/camera/ICameraService.h"
 
 namespace Diza {
+
+namespace {
+
+/// The reports cover only a part of the map. The rest can still be tapped.
+bool IsOnMap(State state) { return state == State::WorldMap || state == State::Eventlog; }
+
+}  // namespace
 
 // Taps
 
 void WorldMapViewController::Tap(float x, float y) {
     MainGameInstaller::Resolve<ITutorialService>().HandleTutorialGameAction(TutorialGameAction::Any);
-    if (_interactionDisabled || _uiExecutor.CurrentState() != State::WorldMap || !_camera) return;
+    if (_interactionDisabled || !IsOnMap(_uiExecutor.CurrentState()) || !_camera) return;
     // The press has already opened the screen of an event's ship or pyramid, even if that screen isn't visible yet.
     if (const auto seen = engine::Physics::SeenAt({x, y}); seen && seen->collider->Object().Get<EventMapObjectView>())
         return;
@@ -50,10 +64,46 @@ void WorldMapViewController::HandleShireTab(const std::string& shireName,
     if (onShireViewFound) onShireViewFound();
     const bool isEmpty = view->OnTap.Count() == 0;
     _audioService.Play2DSound(isEmpty ? _handler->TapEmptyShireSound : _handler->TapBattleShireSound);
-    if (isEmpty)
+    const std::string before = isEmpty || IsBehindOthers(shireName) ? WhatComesBefore(shireName) : "";
+    if (!before.empty())
+        ShowHint(before, view->TokenPosition);
+    else if (isEmpty)
         _uiExecutor.OpenWorldMap();
     else
         view->OnTap.Raise(shireName);
+}
+
+bool WorldMapViewController::IsBehindOthers(std::string_view shireId) const {
+    const Ptr<APlayableMission> mission = _worldMapController.GetMission(shireId);
+    return mission && !mission->Shire()->Reachable && !GetPointOfInterestForShire(shireId);
+}
+
+std::string WorldMapViewController::WhatComesBefore(std::string_view shireId) const {
+    const Ptr<Shire> shire = _worldMapController.GetShire(shireId);
+    if (!shire || shire->Reachable) return {};
+    const bool isExplored = std::ranges::count(_provinceController.UnlockedProvinces(), shire->ProvinceId) > 0;
+    if (const auto& next = _provinceController.NextProvinces(); !isExplored && !next.empty())
+        return Localized("map_explore_first", Localized(NamingConventions::Localization::ProvinceTitle(next.front())));
+
+    Ptr<APlayableMission> first;
+    for (const auto& [id, mission] : _worldMapController.PlayableMissions()) {
+        const bool isOfStory =
+            !mission->IsPvp() && !mission->IsPvse() && !mission->IsStronghold() && !mission->IsRaid();
+        if (!isOfStory || !mission->Shire()->Reachable) continue;
+        const bool isNear = mission->Shire()->ProvinceId == shire->ProvinceId;
+        if (!first || isNear) first = mission;
+        if (isNear) break;
+    }
+    return first ? Localized("map_free_first", first->LocalizedChallengeTitle()) : "";
+}
+
+void WorldMapViewController::ShowHint(std::string text, const Vec3& place) {
+    const auto point = engine::UIKit::PointUnder(*_worldMapElementsHolder, _camera->WorldToScreen(place).XY());
+    if (!point) return;
+    if (!_hintPlace) _hintPlace = engine::UIKit::AddChild(*_worldMapElementsHolder, "HintPlace");
+    _hintPlace->Transform().SetLocalPosition(*point);
+    if (!_hints) _hints = MainGameInstaller::Resolve<Ptr<IAutoFitTooltipManager>>();
+    _hints->CreateTooltip<std::string, PlainTextTooltipWidget>(std::move(text), _hintPlace->Transform());
 }
 
 void WorldMapViewController::StartInteraction() {

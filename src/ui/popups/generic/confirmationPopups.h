@@ -20,6 +20,15 @@ private:
     std::string _amount;
 };
 
+/// Says that a page outside of the game can't be opened.
+class WebPagePopup final : public GenericPopupBase {
+    void OnLeftButtonClicked() override { Close(); }
+    bool EnableRightButton() const override { return false; }
+    std::string Title() const override { return "web_page_failed_title"; }
+    std::string GetLeftButtonLabel() const override { return "web_page_failed_button"; }
+    std::string WindowName() const override { return "WebPagePopup"; }
+};
+
 class CancelExpeditionConfirmationPopup final : public GenericPopupBase {
 public:
     Callback PlayerAcceptCanceling;
