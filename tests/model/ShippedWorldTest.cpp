@@ -20,7 +20,10 @@ class ShippedWorld : public ModelStage {
 protected:
     void Begin(const char* start) {
         played.emplace(start);
-        Load(played->game.files.Configuration(gameserver::Played::Began).dump(), played->session.dump());
+        Enter(played->session);
+    }
+    void Enter(const gameserver::Json& session) {
+        Load(played->game.files.Configuration(gameserver::Played::Began).dump(), session.dump());
     }
     void Exchange() {
         while (!server.calls.empty()) {
@@ -65,6 +68,11 @@ TEST_F(ShippedWorld, EveryStartLoadsAndEveryMissionHasItsArmy) {
 
 TEST_F(ShippedWorld, AfterTrainingPromotingAndSellingClientAndServerAgree) {
     Begin("all");
+    played->Change([](gameserver::Call& call) {
+        for (const auto& card : call.Configuration()["regimentUpgrades"])
+            AddToInventory(call, "regimentUpgrades", card["id"], 9);
+    });
+    Enter(played->Login());
     auto& upgrades = Get<RegimentUpgradesController>();
     const auto regiment = std::ranges::min(Get<IRegimentsModel>().GetPlayerRegiments(), {},
                                            [](const auto& own) { return own->StarLevel(); });

@@ -67,7 +67,7 @@ protected:
 }  // namespace
 
 TEST_F(BarracksTest, APromotionEnteredDuringTheLastOnesFlightsKeepsItsOwnView) {
-    RestartWith("set resources.GUA_1_token.stock 40");
+    RestartWith("set regiments.GUA_1.starLevel 0 \n set resources.GUA_1_token.stock 40");
     Open("GUA_1");
     game.Play("tap PromoteButton \n wait Gain1 \n key back \n state Barracks");
     const Ref first = engine::FindComponent<RegimentPromotionScreenView>();
@@ -82,7 +82,7 @@ TEST_F(BarracksTest, APromotionEnteredDuringTheLastOnesFlightsKeepsItsOwnView) {
 }
 
 TEST_F(BarracksTest, APromotionAnsweredAfterItsScreenHasClosedShowsInTheBarracks) {
-    RestartWith("set resources.GUA_1_token.stock 10");
+    RestartWith("set regiments.GUA_1.starLevel 0 \n set resources.GUA_1_token.stock 10");
     Open("GUA_1");
     const int soldiers = Unit("GUA_1")->RecoveredStackSize();
     game.Play("error Gateway \n disturb PromoteRegiment 503 \n tap PromoteButton \n state PromotionRewards");
@@ -97,7 +97,7 @@ TEST_F(BarracksTest, APromotionAnsweredAfterItsScreenHasClosedShowsInTheBarracks
 }
 
 TEST_F(BarracksTest, APromotionAskedForAgainBeforeItsAnswerIsPaidOnce) {
-    RestartWith("set resources.GUA_1_token.stock 40");
+    RestartWith("set regiments.GUA_1.starLevel 0 \n set resources.GUA_1_token.stock 40");
     Open("GUA_1");
     game.Play("error Gateway \n disturb PromoteRegiment 503 \n tap PromoteButton \n state PromotionRewards");
     Screens().CloseState();

@@ -221,7 +221,8 @@ TEST_F(Wheel, PrizesShowNoTooltipWhileItTurns) {
 }
 
 TEST_F(Wheel, LeavingHalfwayBlocksNothingAndKeepsThePrize) {
-    for (const char* lines : {"tap Spin\n step 0.5", "tap Sail\n wait Skip", "tap Sail\n tap Skip\n step 0.2"}) {
+    for (const char* lines : {"tap Spin\n step 0.5\n key back\n wait Collect\n tap Collect", "tap Sail\n wait Skip",
+                              "tap Sail\n tap Skip\n step 0.2"}) {
         Open();
         game.Play(lines);
         game.Play("key back\n gone Disc\n agree");
