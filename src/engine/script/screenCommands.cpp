@@ -116,12 +116,15 @@ void PrintTree(std::ostream& out, const SceneObject& object, size_t depth) {
         for (const SceneObject* child : object.Children()) PrintTree(out, *child, depth + 1);
 }
 
-/// "check except Name…" ignores faults inside these objects, but not what the record says of them.
+/// "check except Name…" ignores faults inside these objects. The record leaves them out from then on.
 void CheckLine(Script& script, const ScriptLine& line) {
     script.Step();
     std::vector<SceneObject*> spared;
     if (line.Count() > 0 && line.Word(0) != "except") throw GameError("expected \"check\" or \"check except Name\"");
-    for (size_t i = 1; i < line.Count(); ++i) std::ranges::copy(SeenScreen::Named(line.Word(i)), back_inserter(spared));
+    for (size_t i = 1; i < line.Count(); ++i) {
+        std::ranges::copy(SeenScreen::Named(line.Word(i)), back_inserter(spared));
+        script.record.Spare(std::string(line.Word(i)));
+    }
     std::string faults;
     for (const auto& [object, what] : CheckScreen())
         if (std::ranges::none_of(spared, [&, at = object](const SceneObject* one) { return at->IsInside(*one); }))
