@@ -43,6 +43,7 @@ ScreenRecord RecordOf(const Options& options) {
     ScreenRecord record(fs::path(options.script).replace_extension("record"),
                         options.writesRecord ? ScreenRecord::Use::Write : ScreenRecord::Use::Compare);
     record.Spare("BottomBar/Label");  // the navigation bar's captions
+    record.Spare("timeStampLabel");   // how old a line of the chat is: it travels in real time
     return record;
 }
 
