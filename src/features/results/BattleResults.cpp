@@ -31,6 +31,7 @@
 #include "model/signals/questSignals.h"
 #include "model/state/bonusObjectives.h"
 #include "ui/localization/LocalizationManager.h"
+#include "ui/popups/IPopupFactory.h"
 #include "ui/presenters/IViewPresenter.h"
 #include "ui/presenters/regiments/RegimentHelper.h"
 #include "ui/presenters/rewards/RewardRegimentPresenter.h"
@@ -284,6 +285,8 @@ void BattleResults::OnQuestProgress(const AllianceQuestProgressSignal& signal) {
 void BattleResults::OnFrame() {
     if (!BackKeyWentDown()) return;
     DebugLog::Info("Android Back Button pressed");
+    auto& popups = MetaGameInstaller::Resolve<IPopupFactory>();
+    if (popups.IsPopupActive()) return popups.CloseCurrentPopup();
     for (const auto& button : {VictoryButton, DefeatButton})
         if (button->IsActiveInHierarchy() && CanBeTapped(*button)) return OnConfirm();
 }

@@ -168,6 +168,7 @@ void BattleRunnerView::Surrender() {
     const auto surrenders = [this](Link<BattleLogic::BaseDizaPlayer> side) { return _runner->SurrenderPlayer(side); };
     if (std::ranges::none_of(_runner->GetPlayers(), surrenders)) return;
     _battleHud->SurrenderButton->Object().SetActive(false);
+    _battleHud->OnCancelSurrenderClicked();  // the battle ends only when the enemy's moves have been shown
     FinishIfOver();
 }
 

@@ -139,11 +139,20 @@ void Show(const Ptr<UnitSpawnedEvent>& event, Visualizer& visualizer) {
     ShowRest(visualizer, *event->Events, {added, event->UnitAttackedEvent, event->CollectItemEvent});
 }
 
+/// A summoned regiment has no result of its own, so another of its side carries home what it collects.
+static UnitResult* ResultOfCollector(IViewDataSourceDelegate& units, const BattleLogic::BaseUnit& unit) {
+    if (UnitResult* own = units.GetUnitResult(unit)) return own;
+    for (const Link<BattleLogic::TileObject> object : unit.Owner()->GetUnits())
+        if (const Link<BattleLogic::BaseUnit> mate = object->AsUnit())
+            if (UnitResult* result = units.GetUnitResult(*mate)) return result;
+    return nullptr;
+}
+
 void Show(const Ptr<CollectItemEvent>& event, Visualizer& visualizer) {
     IViewDataSourceDelegate& units = visualizer.UnitsDelegate();
     visualizer.QueueVisualStep(
         Make<CollectItemVisualStep>(units.GetTileItemView(*event->Item), visualizer.ViewOf(event->Unit)));
-    if (UnitResult* result = units.GetUnitResult(*event->Unit)) {  // a hatched regiment has none
+    if (UnitResult* result = ResultOfCollector(units, *event->Unit)) {
         result->ItemIds.push_back(event->Item->ItemId());
         visualizer.ResultsInfo().MarkWagonTurn();
     }

@@ -23,6 +23,7 @@
 #include "model/missions/FactionMission.h"
 #include "model/signals/questSignals.h"
 #include "ui/localization/LocalizationManager.h"
+#include "ui/popups/IPopupFactory.h"
 #include "ui/presenters/IViewPresenter.h"
 #include "ui/rewards/widgets/BattleRewardWidget.h"
 #include "ui/tooltips/TooltipPool.h"
@@ -184,6 +185,8 @@ void FactionBattleResults::OnAllianceQuestSignal(const AllianceQuestProgressSign
 void FactionBattleResults::OnFrame() {
     if (!BackKeyWentDown()) return;
     DebugLog::Info("Android Back Button pressed");
+    auto& popups = MetaGameInstaller::Resolve<IPopupFactory>();
+    if (popups.IsPopupActive()) return popups.CloseCurrentPopup();
     for (const auto& button : {_winButton, _lossButton})
         if (_rewardScreen && IsOnScreen(button) && CanBeTapped(button->Object())) return OnConfirm();
 }
