@@ -323,7 +323,10 @@ void DrawList::AddTo(Fingerprint& print) const {
 void DrawList::AddTo(ChangedArea& picture, Fingerprint& whole) {
     Fingerprint view;
     view.Add(_view.viewProjection, _view.ambient, _view.toShadows);
-    if (std::exchange(_shownView, view) != view) _wavesTime = _view.time;
+    // A long rest must not pass in the first frame after it.
+    constexpr float LongestFrame = 0.1f;
+    const float passed = _view.time - std::exchange(_lastTime, _view.time);
+    if (std::exchange(_shownView, view) != view) _wavesTime += std::clamp(passed, 0.0f, LongestFrame);
     _view.wavesTime = _wavesTime;
     whole.Add(view);
     Sort([](const Item&) { return true; });

@@ -136,7 +136,8 @@ private:
     bool _hasShadows = false;
     ChangedArea _shadowChanges;
     Fingerprint _shownView;  // what would change the whole picture
-    float _wavesTime = 0;    // when it last changed
+    float _wavesTime = 0;    // runs only while that changes
+    float _lastTime = 0;
 };
 
 }  // namespace engine
