@@ -10,7 +10,6 @@
 #include "features/army/potions/ConsumablesPopupWidget.h"
 #include "features/army/promotion/PromoteButtonWidget.h"
 #include "features/army/promotion/RegimentPromotionScreenView.h"
-#include "features/army/stats/RegimentStatsHeaderWidget.h"
 #include "features/army/stats/RegimentStatsListWidget.h"
 #include "features/army/stats/UnitAboutScreen.h"
 #include "features/army/unlocking/UnavailableRegimentPopup.h"
@@ -56,7 +55,6 @@ protected:
     static Ptr<IRegimentPresenter> Unit(const std::string& id) {
         return PlayedGame::Get<IViewPresenter>().GetRegiment(id);
     }
-    static std::string Title() { return engine::FindComponent<RegimentStatsHeaderWidget>()->RegimentTitle->Text(); }
     static std::string Shown(StatType type) {
         return engine::FindComponent<RegimentStatsListWidget>()->StatWidgets().At(type)->Value->Text();
     }
@@ -115,20 +113,6 @@ TEST_F(BarracksTest, PotionsAnsweredAfterTheirPopupHasClosedShowInTheBarracks) {
     popup.HandleOnApplyAllNeededConsumableButtonClicked();
     popup.HandleOnCloseClicked();
     game.Play("gone Consume_Button \n wait \"Rank 6\"");
-}
-
-TEST_F(BarracksTest, APlainEntryShowsTheLastRegimentThatCanBePromotedUnlessOneIsShown) {
-    RestartWith("set resources.ARC_1_token.stock 10 \n set resources.GUA_1_token.stock 0 \n"
-                "set resources.PIK_1_token.stock 0 \n set resources.LCAV_1_token.stock 0");
-    Open("GUA_1");
-    game.Play("tap InfoButton \n state UnitStatsInfo \n key back \n state Barracks");
-    EXPECT_EQ(Title(), Localized(Unit("GUA_1")->Name()));
-
-    Screens().OpenForge(Unit("GUA_1"), Slot::Weapon, {});
-    game.Play("state ForgeOverlay");
-    Screens().CloseState();
-    game.Play("state Barracks");
-    EXPECT_EQ(Title(), Localized(Unit("ARC_1")->Name()));
 }
 
 TEST_F(BarracksTest, TheStoryThatLoadsLateShowsOnlyWhileEnteredAndForTheLatestRegiment) {

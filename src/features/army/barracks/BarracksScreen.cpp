@@ -59,16 +59,6 @@ const BarracksSettings& BarracksAssets() {
     return *MainGameInstaller::Resolve<MasterAssetSettings>().BarracksAssetSettings;
 }
 
-/// Returns the last regiment that the player can unlock or promote right now.
-Ptr<IRegimentPresenter> GetRegimentWithUnlockOrPromote(const RegimentPresenters& regiments,
-                                                       Ptr<IRegimentPresenter> result) {
-    for (const Ptr<IRegimentPresenter>& regiment : regiments)
-        if (regiment->IsUnlockableAndAffordable() ||
-            (regiment->State() != RegimentState::Locked && regiment->IsPromotionAvailableAndAffordable()))
-            result = regiment;
-    return result;
-}
-
 engine::Routine CallInNextFrame(Callback action) {
     co_yield engine::NextFrame{};
     action();
@@ -201,12 +191,12 @@ void BarracksScreen::ConnectView() {
     _recoveries = signals.Subscribe<RegimentRecoveryFinishedSignal>(this, &Self::OnRecoveryFinished);
 }
 
+/// The forge, too, leads back to the regiment that the player has come from.
 Ptr<IRegimentPresenter> BarracksScreen::RegimentToShow() {
     if (_currentRegiment) return _currentRegiment;
-    const RegimentPresenters regiments = _viewPresenter.GetUnlockedPlayerRegiments();
     const Ptr<ISelectedRegimentPresenter> selection = _viewPresenter.SelectedRegiment();
-    if (const auto selected = selection ? selection->RegimentPresenter() : nullptr)
-        return GetRegimentWithUnlockOrPromote(regiments, selected);
+    if (const auto selected = selection ? selection->RegimentPresenter() : nullptr) return selected;
+    const RegimentPresenters regiments = _viewPresenter.GetUnlockedPlayerRegiments();
     return regiments.empty() ? nullptr : regiments.front();
 }
 
