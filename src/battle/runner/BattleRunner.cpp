@@ -1,5 +1,6 @@
 #include "battle/runner/BattleRunner.h"
 #include "base/numbers.h"
+#include "battle/abilities/IWastableAbility.h"
 #include "battle/definitions/AbilitiesDefinition.h"
 #include "battle/definitions/IUnitViewDefinition.h"
 #include "battle/definitions/UnitStats.h"
@@ -228,7 +229,10 @@ Link<ITile> BattleRunner::findBestLookAtTileForUnit(const BaseUnit& unit) const 
 // Turns and the end
 
 Ptr<TileObjectAction> BattleRunner::GetAbilityActions(BaseUnit& unit, ITile& tile, IActiveAbility& ability) const {
-    return ability.BuildActionTo(*unit.CurrentTile(), {tile}, GetBoard());
+    ITile& from = *unit.CurrentTile();
+    const auto wastable = Link(ability).As<IWastableAbility>();
+    if (wastable && wastable->IsWastedOn(from, tile, GetBoard())) return nullptr;
+    return ability.BuildActionTo(from, {tile}, GetBoard());
 }
 
 void BattleRunner::EndTurn() {

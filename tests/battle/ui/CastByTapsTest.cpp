@@ -1,6 +1,8 @@
 #include "battle/abilities/Ability.h"
 #include "battle/abilities/attacks/AttackAbility.h"
+#include "battle/definitions/AbilityTypes.h"
 #include "battle/logic/BaseDizaPlayer.h"
+#include "battle/logic/actions/BuffActions.h"
 #include "battle/runner/BattleRunner.h"
 #include "battle/runner/context/BattleInstaller.h"
 #include "battle/runner/scene/BattleRunnerView.h"
@@ -151,6 +153,13 @@ TEST_F(CastByTaps, EveryRegimentsAbilityDoesWhatWasPredicted) {
         const auto ability = caster->FindAbility<BattleLogic::SingleUseAbility>();
         const auto tapIcon = [&] { game.Play("tap AbilityIcon_" + std::string(NameOf(ability->Type()))); };
         tapIcon();
+        if (ability->Type() == BattleLogic::AbilityTypes::PurifyingLight) {
+            tapIcon();
+            EXPECT_FALSE(ability->Used()) << "there is nothing to purify";
+            EXPECT_EQ(State(), "InstantCastSelectedState");
+            BattleLogic::AddFireEffectAction(*enemy, *Runner().GetTile(5, 5), Runner().CurrentState())
+                .Apply(Runner().CurrentState());
+        }
         if (State() == "InstantCastSelectedState") {
             ExpectAsPredicted(row, *ability, nullptr, tapIcon);
         } else {

@@ -16,7 +16,9 @@
 #include "battle/view/units/UnitView.h"
 #include "engine/ui/UILabel.h"
 #include "engine/ui/UISprite.h"
+#include <fstream>
 #include <map>
+#include <nlohmann/json.hpp>
 
 namespace Diza {
 namespace {
@@ -57,11 +59,12 @@ public:
         std::vector<std::string> examples;
     };
 
-    Comparison(AbilityTypes type, int32_t seed, Tally& tally)
+    Comparison(AbilityTypes type, int32_t seed, const std::string& map, Tally& tally)
         : _type(type),
           _chance(seed),
           _tally(tally),
-          _battle(seed, [this](IBattleDefinition& battle) { Equip(battle); }) {}
+          _battle(
+              seed, [this](IBattleDefinition& battle) { Equip(battle); }, map) {}
 
     /// Plays until the battle ends, or until the ability has been used this often.
     void Play(int uses) {
@@ -87,11 +90,13 @@ private:
                     std::ranges::none_of(*board->ItemData, isThere))
                     free.emplace_back(x, y);
             }
-        for (ISpawnData& place : board->SpawnData) {
-            const size_t at = _chance.Next(static_cast<int32_t>(free.size()));
-            std::tie(place.X, place.Y) = free[at];
-            free.erase(free.begin() + static_cast<std::ptrdiff_t>(at));
-        }
+        board->SpawnData.clear();
+        for (int index = 0; index < 6; ++index)
+            for (int player = 0; player < 2; ++player) {
+                const size_t at = _chance.Next(static_cast<int32_t>(free.size()));
+                board->SpawnData.push_back({player, index, free[at].first, free[at].second});
+                free.erase(free.begin() + static_cast<std::ptrdiff_t>(at));
+            }
         battle.Board = board;
         const auto environment = Make<IEnvironmentDefinition>(*battle.Environment);
         std::erase_if(environment->Units, [](const IEnvironmentUnitDefinition& unit) {
@@ -171,11 +176,20 @@ private:
         }
         const Tiles targets = Marked({InteractableConfirm, Control, CastFriendly});
         const auto current = selected->GetCurrentAbility();
-        if (targets.empty() || (ability && current != ability)) return unit.FinishTurn();
+        if (targets.empty() || (ability && current != ability)) return AttackSomebody(unit);
         const Link<ITile> target = Any(targets);
         const bool isArea = current.As<IMultiTileAbility>() || current.As<IMultiUnitTargetAbility>();
         if (isArea) Tap(*target);
         Compare(unit, isArea ? Link<BaseUnit>() : Runner().GetUnit(target->X(), target->Y()), [&] { Tap(*target); });
+    }
+
+    /// A plain attack, so that abilities find wounded targets.
+    void AttackSomebody(BaseUnit& unit) {
+        View().SelectOutside();
+        Tap(*unit.CurrentTile());
+        const Tiles targets = Marked({TileViewOverlay::InteractableConfirm});
+        if (!targets.empty()) Tap(*Any(targets));
+        unit.FinishTurn();
     }
 
     struct Seen {
@@ -258,8 +272,19 @@ private:
     ShownBattle _battle;
 };
 
-/// FORECASTS=300 uses each ability of the game 300 times. tools/forecasts does that in several processes.
+/// FORECASTS=300 uses each ability of the game 300 times. tools/forecasts does that in several processes. MAP names one
+/// battle map; otherwise all have their turn.
 const char* const Wanted = std::getenv("FORECASTS");
+const char* const WantedMap = std::getenv("MAP");
+
+std::vector<std::string> Maps() {
+    if (WantedMap || !Wanted) return {WantedMap ? WantedMap : "Hamlet"};
+    std::ifstream file("content/world/battles.json");
+    const auto battles = nlohmann::json::parse(file);
+    std::vector<std::string> maps;
+    for (const auto& [name, map] : battles.at("maps").items()) maps.push_back(name);
+    return maps;
+}
 
 std::vector<AbilityTypes> Compared() {
     using enum AbilityTypes;
@@ -278,7 +303,10 @@ class Forecasts : public testing::TestWithParam<AbilityTypes> {};
 TEST_P(Forecasts, ComeTrue) {
     const int uses = Wanted ? std::stoi(Wanted) : 12;
     Comparison::Tally tally;
-    for (int seed = 1; seed < 400 && tally.uses < uses; ++seed) Comparison(GetParam(), seed, tally).Play(uses);
+    const std::vector<std::string> maps = Maps();
+    const int usesOfMap = (uses + std::ssize(maps) - 1) / std::ssize(maps);
+    for (int seed = 1; seed < 400 && tally.uses < uses; ++seed)
+        Comparison(GetParam(), seed, maps[seed % maps.size()], tally).Play(std::min(uses, tally.uses + usesOfMap));
     if (Wanted) {
         std::printf("%5.1f %%  %s, %d uses\n", 100.0 * tally.outside / std::max(tally.uses, 1),
                     std::string(NameOf(GetParam())).c_str(), tally.uses);

@@ -29,9 +29,28 @@ Ptr<const BattleLogic::IBoardDefinition> BoardOf(const std::string& map, const B
         *BattleInstaller::Resolve<BattleLogic::IJsonConfigurationSource>().GetTileType(), config);
 }
 
+/// The tiles in the middle where something can stand, for the two mortars and the two barrels.
+EveryAbility::Places MiddleOf(const BattleLogic::IBoardDefinition& board) {
+    using enum BattleLogic::TileTypes;
+    std::vector<std::pair<int, int>> free;
+    for (int x = 0; x < board.Width; ++x)
+        for (int y = 0; y < board.Height; ++y) {
+            const auto type = board.Tiles.at(x * board.Height + y).Type;
+            const auto isThere = [&](const auto& thing) { return thing.X == x && thing.Y == y; };
+            if (type != Rock && type != Water && type != Empty && std::ranges::none_of(board.SpawnData, isThere) &&
+                std::ranges::none_of(*board.ItemData, isThere))
+                free.emplace_back(x, y);
+        }
+    const auto distance = [&](const std::pair<int, int>& place) {
+        return std::abs(2 * place.first - board.Width) + std::abs(2 * place.second - board.Height);
+    };
+    std::ranges::stable_sort(free, {}, distance);
+    return {free.at(0), free.at(1), free.at(2), free.at(3)};
+}
+
 }  // namespace
 
-ShownBattle::ShownBattle(int32_t seed, const Change& change) : game("all") {
+ShownBattle::ShownBattle(int32_t seed, const Change& change, const std::string& map) : game("all") {
     game.Arrive(GameModule::WorldMap);
     const auto& missions = MainGameInstaller::Resolve<WorldMapController>().PlayableMissions();
     Ptr<APlayableMission> mission;
@@ -42,10 +61,10 @@ ShownBattle::ShownBattle(int32_t seed, const Change& change) : game("all") {
     // The battle's container exists some frames before its scene reads the definition.
     game.WaitUntil([] { return static_cast<bool>(BattleInstaller::Instance()); });
     auto& definition = BattleInstaller::Resolve<BattleLogic::IBattleDefinition>();
-    BattleInstaller::Resolve<MapConfiguration>().MapName = "Hamlet";
+    BattleInstaller::Resolve<MapConfiguration>().MapName = map;
     _battles.emplace().HasPlague = HasPlague(seed);
-    definition =
-        *_battles->Definition(seed, BoardOf("Hamlet", *definition.BattleConfig), {{{0, 3}, {8, 3}, {4, 2}, {4, 4}}});
+    const auto board = BoardOf(map, *definition.BattleConfig);
+    definition = *_battles->Definition(seed, board, MiddleOf(*board));
     for (BattleLogic::IPlayerDefinition& side : definition.Players)
         side.Placement = BattleLogic::PlacementTypes::NoSetup;
     if (change) change(definition);

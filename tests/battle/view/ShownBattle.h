@@ -7,12 +7,12 @@
 
 namespace Diza {
 
-/// One of EveryAbility's battles in the real game, on the map "Hamlet". It is loaded and has begun.
+/// One of EveryAbility's battles in the real game. It is loaded and has begun.
 class ShownBattle {
 public:
     using Change = std::function<void(BattleLogic::IBattleDefinition&)>;
 
-    explicit ShownBattle(int32_t seed, const Change& change = nullptr);
+    explicit ShownBattle(int32_t seed, const Change& change = nullptr, const std::string& map = "Hamlet");
 
     /// Every third battle has the plague, and therefore can't be repeated exactly.
     static bool HasPlague(int32_t seed) { return seed % 3 == 0; }

@@ -18,7 +18,7 @@ constexpr int SecondsBetweenBossBattles = 90;
 
 struct Raiders {
     const char* type;
-    const char* foes;     // a key of battles.json
+    const char* foes;     // a key of battles.json, or null for the foes of the shire's province
     int advantage;        // relative to the strength of the last story battle
     int firstAfter = 0;   // seconds until they first appear; these differ, so that only one new kind appears at a time
     int returnAfter = 0;  // seconds after a victory, as shown in the event log
@@ -35,13 +35,13 @@ void PushBandits(Call& call, const std::string& shireId) {
 }
 
 void PlaceRaiders(Call& call, const StoryShire& shire, const std::string& missionId, const Raiders& raiders) {
-    PlayableShire(call, shire.Id())["mission"] =
-        MakeMission(call, {.id = missionId,
-                           .type = raiders.type,
-                           .map = MapOfLand(call, shire.Land(), call.Random(6)),
-                           .land = shire.Land(),
-                           .strength = StoryProgress(call) + raiders.advantage,
-                           .foes = call.World().Data("battles").at(raiders.foes)});
+    PlayableShire(call, shire.Id())["mission"] = MakeMission(
+        call, {.id = missionId,
+               .type = raiders.type,
+               .map = MapOfLand(call, shire.Land(), call.Random(6)),
+               .land = shire.Land(),
+               .strength = StoryProgress(call) + raiders.advantage,
+               .foes = raiders.foes ? call.World().Data("battles").at(raiders.foes) : shire.province->at("foes")});
     LogAttack(call, shire.Id());
 }
 
@@ -68,7 +68,7 @@ void BeginWaitForRaiders(Json& times, int64_t since) {
 void SpawnRaiders(Call& call) {
     Json& server = call.state["server"];
     if (!server.contains("wasCounterAttacked"))
-        server["wasCounterAttacked"] = Raid(call, "first_pve_counter_spawn", {"PVE", "invaders", -3});
+        server["wasCounterAttacked"] = Raid(call, "first_pve_counter_spawn", {"PVE", nullptr, -3});
     bool isNewKindHere = false;
     for (const Raiders& raiders : AllRaiders) {
         Json& times = call.state["world"]["missionTypeMetaData"][raiders.type];

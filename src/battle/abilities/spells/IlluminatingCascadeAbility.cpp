@@ -85,6 +85,12 @@ std::vector<Link<BaseUnit>> IlluminatingCascadeAbility::GetLongestUnitChain(Base
     return ChainSearch(_unit, board, limit).Start(std::move(begin), first);
 }
 
+bool IlluminatingCascadeAbility::IsWastedOn(ITile&, ITile& target, Board& board) {
+    return std::ranges::all_of(TargetsFrom(target, board), [&](Link<BaseUnit> unit) {
+        return unit->IsFriendly(_unit) && unit->HP() >= unit->DamageSystem().OriginalHP();
+    });
+}
+
 Ptr<TileObjectAction> IlluminatingCascadeAbility::BuildActionTo(ITile&, const Tiles& to, Board& board) {
     ITile& target = *At(to, 0);
     std::vector<CascadeTarget> chain;

@@ -1,5 +1,6 @@
 #pragma once
 #include "battle/abilities/Ability.h"
+#include "battle/abilities/IWastableAbility.h"
 #include "battle/definitions/AbilitySOConfig.h"
 #include "battle/logic/board/MovementBFS.h"
 
@@ -36,7 +37,8 @@ public:
 /// The chain begins with the caster.
 class IlluminatingCascadeAbility final : public SingleUseAbility,
                                          public IFitnessProvider,
-                                         public IMultiUnitTargetAbility {
+                                         public IMultiUnitTargetAbility,
+                                         public IWastableAbility {
 public:
     IlluminatingCascadeAbility(SimpleRanged& unit, Ptr<const IIlluminatingCascadeDefinition> definition,
                                DizaBattleState& state);
@@ -48,6 +50,8 @@ public:
     Predictions AllMinDamagePredictionsOn(ITile& casterTile, Board& board, Link<ITile> targetTile) override;
     Ptr<IGameStateEvent> EmitEvent(AbilityAction& action) override;
     std::optional<float> ComputeFitness(AbilityAction& action, ITile& castedFrom, DizaBattleState& state) override;
+    /// The light neither harms nor heals if the whole chain consists of friends without a wound.
+    bool IsWastedOn(ITile& from, ITile& target, Board& board) override;
     /// Returns the chain that begins with the unit on this tile.
     std::vector<Link<BaseUnit>> TargetsFrom(ITile& from, Board& board) override;
 

@@ -1,5 +1,6 @@
 #pragma once
 #include "battle/abilities/Ability.h"
+#include "battle/abilities/IWastableAbility.h"
 #include "battle/definitions/AbilitySOConfig.h"
 
 namespace BattleLogic {
@@ -29,7 +30,8 @@ public:
 class Nova final : public SingleUseAbility,
                    public ITileTargeatable,
                    public IInstantCastAbility,
-                   public IFitnessProvider {
+                   public IFitnessProvider,
+                   public IWastableAbility {
 public:
     Nova(BaseUnit& unit, Ptr<const INovaDefinition> definition, DizaBattleState& state);
 
@@ -41,6 +43,7 @@ public:
     Predictions AllMinDamagePredictionsOn(ITile& casterTile, Board& board, Link<ITile> targetTile) override;
     Ptr<IGameStateEvent> EmitEvent(AbilityAction& action) override;
     Tiles TargetsFrom(ITile& from, Board& board) override;
+    bool IsWastedOn(ITile& from, ITile&, Board& board) override { return TargetsFrom(from, board).empty(); }
     std::optional<float> ComputeFitness(AbilityAction& action, ITile& castedFrom, DizaBattleState& state) override;
 
     double CalculateDamageMultiplier() const;

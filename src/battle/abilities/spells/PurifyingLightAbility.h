@@ -1,5 +1,6 @@
 #pragma once
 #include "battle/abilities/Ability.h"
+#include "battle/abilities/IWastableAbility.h"
 #include "battle/definitions/AbilitySOConfig.h"
 
 namespace BattleLogic {
@@ -16,7 +17,8 @@ class PurifyingLightSOConfig final : public AbilitySOConfig<IPurifyingLightDefin
 class PurifyingLightAbility : public SingleUseAbility,
                               public ITileTargeatable,
                               public IInstantCastAbility,
-                              public IFitnessProvider {
+                              public IFitnessProvider,
+                              public IWastableAbility {
 public:
     PurifyingLightAbility(BaseUnit& unit, Ptr<const IPurifyingLightDefinition> definition, DizaBattleState& state);
 
@@ -27,6 +29,7 @@ public:
     Predictions AllMinDamagePredictionsOn(ITile&, Board&, Link<ITile>) override { return {}; }
     Ptr<IGameStateEvent> EmitEvent(AbilityAction& action) override;
     Tiles TargetsFrom(ITile& from, Board& board) override { return ZoneOfTerror(from, board); }
+    bool IsWastedOn(ITile& from, ITile&, Board& board) override { return TargetsFrom(from, board).empty(); }
     std::optional<float> ComputeFitness(AbilityAction& action, ITile& castedFrom, DizaBattleState& state) override;
 
 private:

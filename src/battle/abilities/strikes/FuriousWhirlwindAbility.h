@@ -1,5 +1,6 @@
 #pragma once
 #include "battle/abilities/Ability.h"
+#include "battle/abilities/IWastableAbility.h"
 #include "battle/definitions/AbilitySOConfig.h"
 
 namespace BattleLogic {
@@ -18,7 +19,10 @@ public:
 };
 
 /// Hits everybody around the unit, friend or foe.
-class FuriousWhirlwindAbility final : public SingleUseAbility, public IInstantCastAbility, public IFitnessProvider {
+class FuriousWhirlwindAbility final : public SingleUseAbility,
+                                      public IInstantCastAbility,
+                                      public IFitnessProvider,
+                                      public IWastableAbility {
 public:
     FuriousWhirlwindAbility(BaseUnit& unit, Ptr<const IFuriousWhirlwindDefinition> definition, DizaBattleState& state);
 
@@ -32,6 +36,7 @@ public:
     Ptr<TileObjectAction> BuildActionTo(ITile& from, const Tiles& on, Board& board) override;
     Predictions AllMinDamagePredictionsOn(ITile& casterTile, Board& board, Link<ITile> targetTile) override;
     Ptr<IGameStateEvent> EmitEvent(AbilityAction& action) override;
+    bool IsWastedOn(ITile& from, ITile&, Board& board) override { return TargetsFrom(from, board).empty(); }
     std::optional<float> ComputeFitness(AbilityAction& action, ITile& castedFrom, DizaBattleState& state) override;
 
 private:

@@ -164,12 +164,10 @@ void BattleRunnerView::BackMenu() {
 
 void BattleRunnerView::Surrender() {
     if (!HasBattle()) return;
+    _battleHud->OnCancelSurrenderClicked();
     // The popup may also be open in the enemy's turn, after a pause.
     const auto surrenders = [this](Link<BattleLogic::BaseDizaPlayer> side) { return _runner->SurrenderPlayer(side); };
-    if (std::ranges::none_of(_runner->GetPlayers(), surrenders)) return;
-    _battleHud->SurrenderButton->Object().SetActive(false);
-    _battleHud->OnCancelSurrenderClicked();  // the battle ends only when the enemy's moves have been shown
-    FinishIfOver();
+    if (std::ranges::any_of(_runner->GetPlayers(), surrenders)) FinishIfOver();
 }
 
 void BattleRunnerView::StopInputs() { InputController->StopInputs(); }
@@ -184,8 +182,10 @@ void BattleRunnerView::OnFrame() {
     if (auto* popup = engine::FindComponent<TutorialPopup>()) return popup->HandleOnConfirmClicked();
     DebugLog::Info("Android Back Button pressed");
     BattleHud& hud = *_battleHud;
-    if (hud.SurrenderButton->Object().IsActiveInHierarchy())
-        hud.RetreatPopup->IsActive() ? hud.OnCancelSurrenderClicked() : hud.OnSurrenderButtonClicked();
+    if (hud.RetreatPopup->IsActive())
+        hud.OnCancelSurrenderClicked();
+    else if (hud.SurrenderButton->Object().IsActiveInHierarchy())
+        hud.OnSurrenderButtonClicked();
     if (hud.BackMenuButton->Object().IsActiveInHierarchy()) hud.BackMenu();
 }
 

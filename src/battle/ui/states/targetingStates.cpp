@@ -1,4 +1,5 @@
 #include "battle/ui/states/targetingStates.h"
+#include "battle/abilities/IWastableAbility.h"
 #include "battle/abilities/attacks/AttackAbility.h"
 #include "battle/abilities/passives/MovementPassives.h"
 #include "battle/abilities/strikes/DeviousStrikeAbility.h"
@@ -130,7 +131,15 @@ void TargetingState::HideAreaPreview() {
     _executor.HideOverlays({std::exchange(_previewTile, {})}, TileViewOverlay::TileTarget);
 }
 
+bool TargetingState::TellIfWasted(BattleLogic::ITile& from, BattleLogic::ITile& target) {
+    const auto ability = CurrentAbility<BattleLogic::IWastableAbility>();
+    if (!ability || !ability->IsWastedOn(from, target, _board)) return false;
+    TellRule("No_Targets_Eligible", *_selectedUnit);
+    return true;
+}
+
 void TargetingState::Attack(BattleLogic::ITile& target) {
+    if (TellIfWasted(OwnTile(), target)) return;
     _executor.AttackTarget(_selectedUnit, target);
     UnitActionsFinished();
 }
@@ -273,9 +282,9 @@ void InstantCastSelectedState::OnEntry(bool isReentry) {
     if (isReentry) DeselectPreviousMovementTile();
     if (!_view->PendingMovementTile()) _view->SetPendingMovementTile(OwnTile());
     if (const auto ability = CurrentAbility<BattleLogic::IActiveAbility>()) {
-        const BattleLogic::Tiles reached = ability->ZoneOfTerror(*_view->PendingMovementTile(), _board);
-        _executor.ShowOutline(reached, OutlineType::AreaOfEffect);
-        if (reached.empty()) TellRule("No_Targets_Eligible", *_selectedUnit);  // there is nothing to purify
+        BattleLogic::ITile& from = *_view->PendingMovementTile();
+        _executor.ShowOutline(ability->ZoneOfTerror(from, _board), OutlineType::AreaOfEffect);
+        TellIfWasted(from, from);
     }
     ShowMovePreview();
 }

@@ -37,6 +37,8 @@ protected:
     void HideMovePreview();
     /// Hides the area of an ability that waits for its second tap.
     void HideAreaPreview();
+    /// Says so if the current ability would have no effect there.
+    bool TellIfWasted(BattleLogic::ITile& from, BattleLogic::ITile& target);
     void Attack(BattleLogic::ITile& target);
     void MoveAndAttack(BattleLogic::ITile& target);
 

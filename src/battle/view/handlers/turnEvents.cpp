@@ -82,11 +82,11 @@ void CountSurvivors(BattleResultsInfo& results) {
 
 /// Removes the last bodies shortly after the end. A loss is counted when its body is removed, which usually waits for
 /// floating texts, but the result is sent two seconds after the end and must include all losses.
-void QueueLastLosses(Visualizer& visualizer) {
+void QueueLastLosses(Visualizer& visualizer, float delay) {
     const auto fork = visualizer.ForkBlock();
     QueueAction(visualizer, nullptr);
     const auto later = visualizer.SequentialBlock();
-    QueueWait(visualizer, 1.7f);
+    QueueWait(visualizer, delay);
     QueueAction(visualizer, [&visualizer] {
         for (const auto& [unit, result] : visualizer.ResultsInfo().GetUnits())
             if (const UnitView* view = visualizer.UnitsDelegate().GetUnitView(*unit); view && unit->HP() < 1)
@@ -128,14 +128,16 @@ void Show(const Ptr<GameEndedEvent>& event, Visualizer& visualizer) {
     if (visualizer.HasGameEnded()) return;  // both the runner and each bleeding unit may report the end
     visualizer.MarkGameEnded();
     HideTurnButtons(visualizer.BattleHud());
+    const bool hasGivenUp = event->Reason == GameEndReason::Surrender;
+    if (hasGivenUp) visualizer.VisualSteps().Clear();  // nobody waits for the rest of the enemy's moves
     visualizer.FireBattleResultReasonIdentifiedSignal(*event);
     visualizer.ResultsInfo().SetEndReason(visualizer.AutoPlayForcesWinAllBattles() ? GameEndReason::Won
                                                                                    : event->Reason);
 
     QueueAction(visualizer, [&visualizer] { CountSurvivors(visualizer.ResultsInfo()); });
     const std::vector<TileItemView*> loot = visualizer.UnitsDelegate().GetTileItemViews();
-    if (!loot.empty()) visualizer.QueueVisualStep(Make<RemoveLootsVisualStep>(loot));
-    QueueLastLosses(visualizer);
+    if (!loot.empty() && !hasGivenUp) visualizer.QueueVisualStep(Make<RemoveLootsVisualStep>(loot));
+    QueueLastLosses(visualizer, hasGivenUp ? 0 : 1.7f);
     visualizer.QueueVisualStep(visualizer.CreateEndBattleVisualStep(!loot.empty()));
     visualizer.UIStateMachine().GoToGameEnded();
 }
