@@ -3,7 +3,6 @@
 #include "features/factions/energy/FactionEnergyDataProvider.h"
 #include "features/worldmap/model/WorldMapController.h"
 #include "foundation/time/DizaTime.h"
-#include "frame/composition/MainGameInstaller.h"
 #include "frame/features/IFeatureController.h"
 #include "model/GameModel.h"
 #include "model/config/ParsedConfigFile.h"
@@ -103,7 +102,7 @@ void WorldMapNotifications::ScheduleNotifications(NotificationStrategy& strategy
     const ParsedUserState& state = *_gameModel.User().State();
     const int now = DizaTime::UtcNowUnix();
 
-    for (const auto& [shireId, poi] : MainGameInstaller::Resolve<WorldMapController>().PointOfInterests()) {
+    for (const auto& [shireId, poi] : _map->PointOfInterests()) {
         if (poi->Type == PointOfInterestType::Boss || poi->Type == PointOfInterestType::FinalBoss)
             ScheduleBossBattle(strategy, shireId);
     }

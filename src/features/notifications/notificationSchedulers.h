@@ -9,6 +9,7 @@ class GameModel;
 class IEventService;
 class IFeatureController;
 class IViewPresenter;
+class WorldMapController;
 struct FactionEnergyData;
 
 /// Reminds the player of the next phase of each of the two timed events.
@@ -44,14 +45,16 @@ private:
 /// Reminds the player of bosses that return, of explored provinces, and of the brigand island.
 class WorldMapNotifications final : public Object, public INotificationScheduler {
 public:
-    WorldMapNotifications(GameModel& gameModel, engine::Lazy<IViewPresenter> viewPresenter)
-        : _gameModel(gameModel), _viewPresenter(viewPresenter) {}
+    WorldMapNotifications(GameModel& gameModel, engine::Lazy<WorldMapController> map,
+                          engine::Lazy<IViewPresenter> viewPresenter)
+        : _gameModel(gameModel), _map(map), _viewPresenter(viewPresenter) {}
 
     void ScheduleNotifications(NotificationStrategy& strategy) override;
     void ScheduleBossBattle(NotificationStrategy& strategy, const std::string& shireId) const;
 
 private:
     GameModel& _gameModel;
+    engine::Lazy<WorldMapController> _map;
     engine::Lazy<IViewPresenter> _viewPresenter;
 };
 

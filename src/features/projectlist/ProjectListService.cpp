@@ -4,7 +4,6 @@
 #include "features/projectlist/ProjectListSettings.h"
 #include "features/shop/products/IShopService.h"
 #include "features/worldmap/provinces/ProvinceController.h"
-#include "frame/composition/MetaGameInstaller.h"
 #include "frame/features/IFeatureController.h"
 #include "frame/tutorial/ITutorialService.h"
 #include "meta/contracts/IBoosterService.h"
@@ -23,7 +22,7 @@ namespace Diza {
 ProjectListService::ProjectListService(IViewPresenter& viewPresenter, IDailyOfferModel& dailyOffer,
                                        IEventService& events, IShopService& shop, IBoosterService& boosters,
                                        IFeatureController& features, ProvinceController& provinces,
-                                       MasterAssetSettings& settings)
+                                       ITutorialService& tutorials, MasterAssetSettings& settings)
     : _viewPresenter(viewPresenter),
       _dailyOffer(dailyOffer),
       _events(events),
@@ -31,6 +30,7 @@ ProjectListService::ProjectListService(IViewPresenter& viewPresenter, IDailyOffe
       _boosters(boosters),
       _features(features),
       _provinces(provinces),
+      _tutorials(tutorials),
       _settings(*settings.ProjectListSettings) {}
 
 ProjectListParsedData ProjectListService::GetData() const {
@@ -78,15 +78,14 @@ void ProjectListService::AddAnnouncements(ProjectListParsedData& data) const {
     data.Desert13Announcement = announces(FeatureType::Desert13Announcement, FeatureType::Desert13);
     data.Desert14Announcement = announces(FeatureType::Desert14Announcement, FeatureType::Desert14);
 
-    const auto& tutorial = MetaGameInstaller::Resolve<ITutorialService>();
-    const auto isRecent = [&](const std::string& batch) {
-        return std::abs(tutorial.GetTimeSinceTutorialCompletion(batch).TotalDays()) <=
+    const auto isRecent = [this](const std::string& batch) {
+        return std::abs(_tutorials.GetTimeSinceTutorialCompletion(batch).TotalDays()) <=
                _settings.DefaultAnnouncementTimeoutDays();
     };
     const std::string quests = "Alliance_Quests_Plus_Introduction";
     data.ItemSystemCompensationAnnouncement = has(FeatureType::Forge) && isRecent("Item_System_Released");
     data.AllianceQuestPlusAnnouncement =
-        has(FeatureType::AllianceQuestPlus) && tutorial.IsTutorialFinished(quests) && isRecent(quests);
+        has(FeatureType::AllianceQuestPlus) && _tutorials.IsTutorialFinished(quests) && isRecent(quests);
 }
 
 std::optional<BoosterWrapper> ProjectListService::LongestBooster() const {

@@ -56,7 +56,7 @@ class ProjectListService final : public base::Object, public IProjectListService
 public:
     ProjectListService(IViewPresenter& viewPresenter, IDailyOfferModel& dailyOffer, IEventService& events,
                        IShopService& shop, IBoosterService& boosters, IFeatureController& features,
-                       ProvinceController& provinces, MasterAssetSettings& settings);
+                       ProvinceController& provinces, ITutorialService& tutorials, MasterAssetSettings& settings);
 
     ProjectListParsedData GetData() const override;
 
@@ -73,6 +73,7 @@ private:
     IBoosterService& _boosters;
     IFeatureController& _features;
     ProvinceController& _provinces;
+    ITutorialService& _tutorials;
     const ProjectListSettings& _settings;
 };
 

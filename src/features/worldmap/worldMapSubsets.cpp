@@ -5,6 +5,7 @@
 #include "features/worldmap/invasions/InvasionService.h"
 #include "features/worldmap/invasions/InvasionsModel.h"
 #include "features/worldmap/model/MissionCacheService.h"
+#include "features/worldmap/model/ReloadWorldmapCommand.h"
 #include "features/worldmap/model/WorldMapController.h"
 #include "features/worldmap/provinces/ProvinceController.h"
 #include "features/worldmap/view/WorldMapViewController.h"
@@ -43,6 +44,7 @@ void WorldMapMetaInstallerSubset::BindServices() {
 void WorldMapMetaInstallerSubset::BindCommands() {
     using Refresh = RefreshWorldMapPopupQueueCommand;
     Container().Bind<FocusShireCommand>().Single();
+    Container().Bind<ReloadWorldmapCommand>().Single();
     Container().Bind<Refresh>().Single();
     Container().BindSignal<FocusShireSignal>().To<FocusShireCommand>(&FocusShireCommand::Execute);
     Container().Signals().Declare<TutorialFinishedSignal>();

@@ -11,7 +11,6 @@
 #include "engine/web/WebNetwork.h"
 #include "features/worldmap/model/WorldMapController.h"
 #include "features/worldmap/view/WorldMapViewController.h"
-#include "flow/GameFlowManager.h"
 #include "frame/composition/MainGameInstaller.h"
 #include "frame/composition/MetaGameInstaller.h"
 #include "gameserver/GameServer.h"
@@ -84,7 +83,7 @@ void AgreeLine(Script& script, const ScriptLine& line, gameserver::GameServer& s
 
 /// Starts the battle of a shire without its briefing.
 void BattleLine(Script&, const ScriptLine& line) {
-    const auto& missions = Diza::GameFlowManager::WorldMapController().PlayableMissions();
+    const auto& missions = Diza::MainGameInstaller::Resolve<Diza::WorldMapController>().PlayableMissions();
     const auto mission = missions.Get(line.Word(0));
     if (!mission) throw base::GameError("battles can be fought in: " + base::Join(missions.Keys(), " "));
     Diza::MainGameInstaller::Resolve<Diza::IStartNewBattleService>().StartBattle(mission, false);
@@ -214,7 +213,9 @@ std::vector<engine::ScriptCommand> GameCommands(Session& session, engine::ErrorW
              engine::Player::Current().Part<engine::DeviceStandIn>().facts.platform = engine::PlatformKind::IPhone;
          }},
         {"forget",
-         [](Script&, const ScriptLine&) { Diza::GameFlowManager::NetworkController().saveCredentials(nullptr); }},
+         [](Script&, const ScriptLine&) {
+             Diza::MainGameInstaller::Resolve<Diza::NetworkController>().saveCredentials(nullptr);
+         }},
 
         {"rampage",
          [&](Script& script, const ScriptLine& line) { RampageLine(script, line, errors, session.Server()); }},

@@ -2,9 +2,9 @@
 #include "engine/input/UICamera.h"
 #include "engine/script/SeenScreen.h"
 #include "features/worldmap/model/WorldMapController.h"
-#include "flow/GameFlowManager.h"
 #include "frame/IGameModuleService.h"
 #include "frame/composition/MainGameInstaller.h"
+#include "frame/composition/MetaGameInstaller.h"
 #include "ui/screens/IUIExecutor.h"
 
 std::string ModuleName() {
@@ -13,7 +13,7 @@ std::string ModuleName() {
 }
 
 std::string ScreenName() {
-    const auto screens = Diza::GameFlowManager::UIStateMachine();
+    const auto* screens = Diza::MetaGameInstaller::TryResolve<Diza::IUIExecutor>();
     return screens ? std::string(base::NameOf(screens->CurrentState())) : "None";
 }
 

@@ -60,13 +60,22 @@ GenericPopupBase& AskQuestion(const engine::SceneObject& frame, const engine::Cl
 
 }  // namespace
 
-PopupFactory::PopupFactory(engine::Container& container) : _container(container) {
+PopupFactory::PopupFactory(engine::SignalBus& signals, engine::Lazy<IResourcesManager> resources,
+                           engine::Lazy<IViewPresenter> viewPresenter, engine::Lazy<ScreenServices> screens,
+                           engine::Lazy<ITutorialService> tutorials, engine::Lazy<INetworkService> network,
+                           engine::Lazy<ICrashlyticsService> crashlytics, engine::Lazy<GameModel> gameModel,
+                           engine::Lazy<VorgauntLevelModel> level)
+    : _signals(signals),
+      _resources(resources),
+      _viewPresenter(viewPresenter),
+      _screens(screens),
+      _tutorials(tutorials),
+      _network(network),
+      _crashlytics(crashlytics),
+      _gameModel(gameModel),
+      _level(level) {
     if (PopupOpeners::listed) PopupOpeners::listed(_openers);
 }
-
-IResourcesManager& PopupFactory::Resources() const { return _container.Resolve<IResourcesManager>(); }
-
-IViewPresenter& PopupFactory::ViewPresenter() const { return _container.Resolve<IViewPresenter>(); }
 
 // The current popup
 
@@ -83,7 +92,7 @@ void PopupFactory::CloseCurrentPopup() {
     }
     // Closing may open the next popup, which then is the current one.
     if (IsShown(_currentPopup)) std::exchange(_currentPopup, nullptr)->Close();
-    if (const auto tooltips = _container.Resolve<ScreenServices>().TooltipPool()) tooltips->HideCurrentTooltip();
+    if (const auto tooltips = _screens->TooltipPool()) tooltips->HideCurrentTooltip();
 }
 
 void PopupFactory::SetCurrentPopup(Held<IPopup> popup) { Track(std::move(popup)); }
@@ -147,26 +156,26 @@ void PopupFactory::ShowNotEnoughDiamondsPopup(Ptr<ICostPresenter> diamonds, std:
 
 void PopupFactory::ShowWayToShop(Ptr<ICostPresenter> cost, std::string title, std::string description,
                                  ParsedShopCategory category, PopupCallback onLoad) {
-    const Callback openShop = [this, category] { _container.Signals().Fire(OpenShopSignal{"", category}); };
+    const Callback openShop = [this, category] { _signals.Fire(OpenShopSignal{"", category}); };
     const auto show = [=, this](Ref<engine::Object>) {
         const auto popup = Track(Make<NotEnoughDiamondsPopup>(
             cost, openShop, nullptr, title, description, Localized("Not_Enough_Diamonds_ShopAvailable_Popup_Button")));
         CallIfSet(onLoad, *popup);
     };
-    Resources().LoadAsync(UiUtils::Templates().UI.GetPath<NotEnoughDiamondsPopupWidget>(), Guard(this, show));
+    _resources->LoadAsync(UiUtils::Templates().UI.GetPath<NotEnoughDiamondsPopupWidget>(), Guard(this, show));
 }
 
 void PopupFactory::ShowSubstituteResourcePopup(Ptr<ICostPresenter> cost, Callback onConfirm, Callback onCancel) {
-    ViewPresenter().CanAfford(cost, false);  // writes what is missing into the cost
-    const Ptr<ICostPresenter> diamonds = ViewPresenter().GetHCNecessaryForSubstitution(cost);
+    _viewPresenter->CanAfford(cost, false);  // writes what is missing into the cost
+    const Ptr<ICostPresenter> diamonds = _viewPresenter->GetHCNecessaryForSubstitution(cost);
     cost->SetHCAmount(RoundHalfEven(diamonds->Amount()));
-    Track(Make<BuyResourcePopup>(ViewPresenter(), cost, diamonds, onConfirm, onCancel, *this));
+    Track(Make<BuyResourcePopup>(*_viewPresenter, cost, diamonds, onConfirm, onCancel, *this));
 }
 
 Held<IPopup> PopupFactory::ShowConfirmPurchasePopup(int diamonds, FlagCallback onPurchaseConfirmed,
                                                     Callback onPurchaseDenied) {
     CloseCurrentPopup();
-    const auto popup = Resources().GetInstance<ConfirmPurchasePopup>();
+    const auto popup = _resources->GetInstance<ConfirmPurchasePopup>();
     popup->SetPrice(diamonds);
     popup->OnPurchaseConfirmed = std::move(onPurchaseConfirmed);
     popup->OnPurchaseDenied = std::move(onPurchaseDenied);
@@ -180,7 +189,7 @@ void PopupFactory::ShowMerchantConfirmationPopup(Ptr<IMerchantElementPresenter> 
 }
 
 Held<IPopup> PopupFactory::ShowBuySlotPopup(Ptr<IExpeditionSlotPresenter> slot, Callback onConfirm, Callback onCancel) {
-    const auto popup = Resources().CreateInstanceFromPath<BuySlotPopup>(UiUtils::Templates().EXPEDITION_BUY_SLOT_POPUP);
+    const auto popup = _resources->CreateInstanceFromPath<BuySlotPopup>(UiUtils::Templates().EXPEDITION_BUY_SLOT_POPUP);
     popup->OnHidden = Guard(this, [this, popup] { Forget(popup.Get()); });
     popup->OnConfirm = std::move(onConfirm);
     popup->OnCancel = std::move(onCancel);
@@ -204,16 +213,16 @@ void PopupFactory::ShowConvertPopup(Ptr<IMatchable> item, ConvertCallback onConf
 // Waiting times
 
 InstaFinishPopupWidget& PopupFactory::ShowInstaFinishPopup() {
-    return *Resources().GetInstance<InstaFinishPopupWidget>();
+    return *_resources->GetInstance<InstaFinishPopupWidget>();
 }
 
 void PopupFactory::ShowRecoverAllUnitsInstaFinishPopup(Callback onConfirm, Callback onCancel) {
-    Track(Make<RecoverAllUnitsInstaFinishPopup>(ViewPresenter(), onConfirm, onCancel));
+    Track(Make<RecoverAllUnitsInstaFinishPopup>(*_viewPresenter, onConfirm, onCancel));
 }
 
 void PopupFactory::ShowRecoverUnitInstaFinishPopup(Ptr<IRegimentPresenter> regiment, Callback onConfirm,
                                                    Callback onCancel) {
-    Track(Make<RecoverUnitInstaFinishPopup>(regiment, ViewPresenter(), onConfirm, onCancel));
+    Track(Make<RecoverUnitInstaFinishPopup>(regiment, *_viewPresenter, onConfirm, onCancel));
 }
 
 void PopupFactory::ShowStartProvinceExplorationPopup(Ptr<IProvincePresenter> province, Callback onConfirm,
@@ -230,14 +239,13 @@ void PopupFactory::ShowInstaFinishProvinceExplorationPopup(Ptr<IProvincePresente
 
 engine::Routine PopupFactory::GetPaymentProccessingPopup(PopupCallback onLoaded) {
     const auto source = std::make_shared<Ref<engine::SceneObject>>();
-    co_yield Resources().LoadAsyncEnum<engine::SceneObject>(
+    co_yield _resources->LoadAsyncEnum<engine::SceneObject>(
         UiUtils::Templates().PAYMENT_PROCCESSING_POPUP,
         [source](Ref<engine::SceneObject> loaded) { *source = loaded; });
     if (*source)
         CallIfSet(onLoaded, *Track(UiUtils::DuplicateIntoUIRoot(**source).Get<IPopup>()));
     else
-        _container.Resolve<ICrashlyticsService>().RecordException("[PopupFactory]",
-                                                                  "Cant LoadAsyncEnum GetPaymentProccessingPopup");
+        _crashlytics->RecordException("[PopupFactory]", "Cant LoadAsyncEnum GetPaymentProccessingPopup");
 }
 
 Held<IPopup> PopupFactory::ShowPaymentWaitingForResponsePopup() { return Make<PaymentConnectingToServerPopup>(); }
@@ -254,11 +262,11 @@ void PopupFactory::ShowPaymentFailedPopup(std::string localizedTitle, std::strin
         Localized(reloadWorldMapOnClose ? "Shop_InAppPurchaseValidationFailed_popup_reloadGameButtonText"
                                         : "Shop_InAppPurchaseValidationFailed_popup_closeButtonText");
     const auto show = [=, this](Ref<engine::Object>) {
-        const auto widget = Resources().GetInstance<PaymentFailedPopupWidget>();
+        const auto widget = _resources->GetInstance<PaymentFailedPopupWidget>();
         widget->Show(localizedTitle, localizedText, button, close);
         CallIfSet(onLoad, *Track(Make<PaymentFailedPopup>(*widget, close)));
     };
-    Resources().LoadAsync(UiUtils::Templates().UI.GetPath<PaymentFailedPopupWidget>(), Guard(this, show));
+    _resources->LoadAsync(UiUtils::Templates().UI.GetPath<PaymentFailedPopupWidget>(), Guard(this, show));
 }
 
 Held<IPopup> PopupFactory::ShowPaymentSuccessfulPopup(Ptr<IResourcePresenter> paymentReward) {
@@ -274,7 +282,7 @@ Held<IPopup> PopupFactory::ShowPaymentSuccessfulPopup(std::vector<Ptr<IResourceP
 }
 
 Held<IPopup> PopupFactory::ShowSubscriptionOngoingPopup(std::string source, Callback onClose) {
-    if (const auto subscription = ViewPresenter().GetSubscription())
+    if (const auto subscription = _viewPresenter->GetSubscription())
         return Track(_openers.Open(SubscriptionPopupRequest{subscription, false, source, onClose}));
     CoreLogger::Error(LoggerDavorudad::Davorudad_Debug, "Subscription presenter is null but you are trying to show it");
     return {};
@@ -292,7 +300,7 @@ void PopupFactory::ShowDailyOfferPopup(Callback onClose) {
 
 Held<IPopup> PopupFactory::ShowNotEnoughRegimentsPopup(Ptr<ICostPresenter>, int minToBring, Callback onConfirm,
                                                        Callback onCancel) {
-    return Make<NotEnoughRegimentsPopup>(ViewPresenter(), minToBring, onConfirm, onCancel);
+    return Make<NotEnoughRegimentsPopup>(*_viewPresenter, minToBring, onConfirm, onCancel);
 }
 
 void PopupFactory::SetOnConsumablePopupClosed(ConsumablePopupClosed callback) {
@@ -312,7 +320,7 @@ void PopupFactory::OnConsumablePopupClosed(const Ptr<IRegimentPresenter>& regime
     CallIfSet(_onConsumablePopupClosed, regiment, didRegimentChangeXp);
     if (!didRegimentChangeXp) return;
     const std::string batch = "UltraProgression_ApplyDust";
-    ITutorialService& tutorials = _container.Resolve<ITutorialService>();
+    ITutorialService& tutorials = *_tutorials;
     if (tutorials.GetProgressForBatch(batch) && !tutorials.IsTutorialFinished(batch))
         tutorials.TryStartingTutorial(TutorialEntryPoint::Any);
 }
@@ -372,9 +380,9 @@ Held<IPopup> PopupFactory::ShowExpeditionRewardsPopup(std::vector<std::string> r
 }
 
 Held<IPopup> PopupFactory::ShowVorgauntLevelUp() {
-    const Ptr<ParsedConfigFile> config = _container.Resolve<GameModel>().Config().ConfigFile();
+    const Ptr<ParsedConfigFile> config = _gameModel->Config().ConfigFile();
     if (!config) return {};
-    const auto level = config->vorgauntLevels.at(_container.Resolve<VorgauntLevelModel>().PreviousVorgauntLevel);
+    const auto level = config->vorgauntLevels.at(_level->PreviousVorgauntLevel);
     return Track(_openers.Open(VorgauntLevelUpPopupRequest{level->rewards.at(0)->amount}));
 }
 
@@ -410,8 +418,8 @@ void PopupFactory::ShowBracketInfoPopup(std::vector<Ptr<IRewardPreviewPresenter>
 
 void PopupFactory::ShowConflict_LoginToExistingUser(Ptr<PublicPlayerProfile> publicPlayerProfile,
                                                     std::string socialId) {
-    const Callback accept = [this] { _container.Signals().Fire(ClientAcceptedSwitchingUserSignal{}); };
-    const Callback decline = [this] { _container.Signals().Fire(ClientDeclinedSwitchingUserSignal{}); };
+    const Callback accept = [this] { _signals.Fire(ClientAcceptedSwitchingUserSignal{}); };
+    const Callback decline = [this] { _signals.Fire(ClientDeclinedSwitchingUserSignal{}); };
     RunInNextFrame([=, this] {
         _openers.Open(SwitchToExistingUserPopupRequest{accept, decline, publicPlayerProfile, socialId});
     });
@@ -426,7 +434,7 @@ void PopupFactory::ShowCredits() {
 }
 
 void PopupFactory::ShowConfirmLanguagePopup(std::string languageCode, Callback onSuccess) {
-    const auto popup = Resources().CreateInstanceFromPath<ConfirmChangeLanguagePopupWidget>(
+    const auto popup = _resources->CreateInstanceFromPath<ConfirmChangeLanguagePopupWidget>(
         UiUtils::Templates().CONFIRM_LANGUAGE_POPUP);
     popup->Show(std::move(languageCode), std::move(onSuccess));
     Track(popup);
@@ -435,7 +443,7 @@ void PopupFactory::ShowConfirmLanguagePopup(std::string languageCode, Callback o
 void PopupFactory::ShowAppExitPopup(Callback callback) { Track(_openers.Open(AppExitPopupRequest{callback})); }
 
 void PopupFactory::ShowNetworkOperationFailedPopup(std::string title, std::string msg, Callback onClose) {
-    if (_container.Resolve<INetworkService>().UseNewNetworkStack()) return;
+    if (_network->UseNewNetworkStack()) return;
     const auto popup = Make<RetryConnectionPopup>();
     popup->Show(Localized(title), Localized(msg), {}, {},
                 LocalizationManager::GetLocalizedString("NetOp_Failed_Ok", "Ok"), [onClose] { CallIfSet(onClose); });
@@ -446,13 +454,13 @@ void PopupFactory::ShowNetworkOperationFailedPopup(std::string title, std::strin
 
 GenericPopupBase& PopupFactory::ShowGenericPopup(const engine::Class& question) {
     GenericPopupBase& popup =
-        AskQuestion(*Resources().Load<engine::SceneObject>(UiUtils::Templates().GENERIC_POPUP), question);
+        AskQuestion(*_resources->Load<engine::SceneObject>(UiUtils::Templates().GENERIC_POPUP), question);
     _currentPopup = nullptr;
     return popup;
 }
 
 GenericPopupBase& PopupFactory::ShowGenericPopupShort(const engine::Class& question) {
-    return AskQuestion(*Resources().Load<engine::SceneObject>(UiUtils::Templates().GENERIC_POPUP_SHORT), question);
+    return AskQuestion(*_resources->Load<engine::SceneObject>(UiUtils::Templates().GENERIC_POPUP_SHORT), question);
 }
 
 engine::Routine PopupFactory::ShowGenericPopupEnum(const engine::Class& question,
@@ -462,7 +470,7 @@ engine::Routine PopupFactory::ShowGenericPopupEnum(const engine::Class& question
 
 engine::Routine PopupFactory::LoadGenericPopup(const engine::Class* question,
                                                std::function<void(GenericPopupBase&)> onLoaded) {
-    co_yield Resources().LoadAsyncEnum<engine::SceneObject>(UiUtils::Templates().GENERIC_POPUP);
+    co_yield _resources->LoadAsyncEnum<engine::SceneObject>(UiUtils::Templates().GENERIC_POPUP);
     CallIfSet(onLoaded, ShowGenericPopup(*question));
 }
 

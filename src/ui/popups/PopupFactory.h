@@ -1,19 +1,33 @@
 #pragma once
-#include "engine/container/Container.h"
+#include "engine/container/parameters.h"
 #include "ui/popups/IPopupFactory.h"
 #include "ui/popups/PopupOpeners.h"
 
+namespace engine {
+class SignalBus;
+}
+
 namespace Diza {
 
+class GameModel;
 class IAssetReference;
+class ICrashlyticsService;
+class INetworkService;
 class IResourcesManager;
+class ITutorialService;
+class ScreenServices;
+struct VorgauntLevelModel;
 enum class ParsedShopCategory;
 
 /// Opens the standard popups itself, and those of the features through their openers.
 class PopupFactory final : public base::Object, public IPopupFactory {
 public:
-    /// Services are looked up when they are used, because most of them need the popup factory themselves.
-    explicit PopupFactory(engine::Container& container);
+    /// Most of the services need the popup factory themselves.
+    PopupFactory(engine::SignalBus& signals, engine::Lazy<IResourcesManager> resources,
+                 engine::Lazy<IViewPresenter> viewPresenter, engine::Lazy<ScreenServices> screens,
+                 engine::Lazy<ITutorialService> tutorials, engine::Lazy<INetworkService> network,
+                 engine::Lazy<ICrashlyticsService> crashlytics, engine::Lazy<GameModel> gameModel,
+                 engine::Lazy<VorgauntLevelModel> level);
 
     using IPopupFactory::ShowGenericPopup;
     using IPopupFactory::ShowGenericPopupEnum;
@@ -96,9 +110,6 @@ protected:
                                          std::function<void(GenericPopupBase&)> onLoaded) override;
 
 private:
-    IResourcesManager& Resources() const;
-    IViewPresenter& ViewPresenter() const;
-
     /// Makes the popup the current one and returns it.
     Held<IPopup> Track(Held<IPopup> popup);
     /// Clears the current popup if it is this one.
@@ -112,7 +123,15 @@ private:
     void OnConsumablePopupClosed(const Ptr<IRegimentPresenter>& regiment, bool didRegimentChangeXp);
     engine::Routine LoadGenericPopup(const engine::Class* question, std::function<void(GenericPopupBase&)> onLoaded);
 
-    engine::Container& _container;
+    engine::SignalBus& _signals;
+    engine::Lazy<IResourcesManager> _resources;
+    engine::Lazy<IViewPresenter> _viewPresenter;
+    engine::Lazy<ScreenServices> _screens;
+    engine::Lazy<ITutorialService> _tutorials;
+    engine::Lazy<INetworkService> _network;
+    engine::Lazy<ICrashlyticsService> _crashlytics;
+    engine::Lazy<GameModel> _gameModel;
+    engine::Lazy<VorgauntLevelModel> _level;
     PopupOpeners _openers;
     ConsumablePopupClosed _onConsumablePopupClosed;
     Held<IPopup> _currentPopup;

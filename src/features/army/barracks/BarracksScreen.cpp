@@ -15,8 +15,6 @@
 #include "features/army/stats/RegimentStatsScreenView.h"
 #include "features/army/unlocking/UnlockRegimentCommand.h"
 #include "features/shop/items/ShopController.h"
-#include "frame/composition/MainGameInstaller.h"
-#include "frame/composition/MetaGameInstaller.h"
 #include "frame/crash/ICrashlyticsService.h"
 #include "frame/features/FeatureType.h"
 #include "frame/features/IFeatureController.h"
@@ -55,10 +53,6 @@ namespace {
 
 constexpr const char* BarracksTag = "[BarrackScreen]";
 
-const BarracksSettings& BarracksAssets() {
-    return *MainGameInstaller::Resolve<MasterAssetSettings>().BarracksAssetSettings;
-}
-
 engine::Routine CallInNextFrame(Callback action) {
     co_yield engine::NextFrame{};
     action();
@@ -68,10 +62,32 @@ engine::Routine CallInNextFrame(Callback action) {
 
 // Entry and exit
 
+BarracksScreen::BarracksScreen(IUIExecutor& executor, IViewPresenter& viewPresenter, IPopupFactory& popupFactory,
+                               IRegimentItemsScreen& items, IFeatureController& featureController,
+                               IFactionService& factionService, IUltraProgressionMediator& ultraProgressionMediator,
+                               ITutorialService& tutorialService, ShopController& shop,
+                               ITrackLoadingTimeService& loadingTimes, ICrashlyticsService& crashlytics,
+                               engine::SignalBus& signals, Ptr<IAutoFitTooltipManager> tooltipManager,
+                               const MasterAssetSettings& settings)
+    : _executor(executor),
+      _viewPresenter(viewPresenter),
+      _popupFactory(popupFactory),
+      _items(items),
+      _featureController(featureController),
+      _factionService(factionService),
+      _ultraProgressionMediator(ultraProgressionMediator),
+      _tutorialService(tutorialService),
+      _shop(shop),
+      _loadingTimes(loadingTimes),
+      _crashlytics(crashlytics),
+      _signals(signals),
+      _tooltipManager(std::move(tooltipManager)),
+      _assets(*settings.BarracksAssetSettings) {}
+
 engine::Routine BarracksScreen::OnPreEntry() {
     const UIList& widgets = UiUtils::Templates().UI;
     co_yield UiUtils::ResourcesManager().PreloadAssetBundlesForAssetsEnum(
-        {BarracksAssets().BARRACKS_PANEL, widgets.GetPath(typeid(RegimentStatsHeaderWidget)),
+        {_assets.BARRACKS_PANEL, widgets.GetPath(typeid(RegimentStatsHeaderWidget)),
          widgets.GetPath(typeid(RegimentStatsListWidget)), widgets.GetPath(typeid(RegimentStatWidget)),
          widgets.GetPath(typeid(RegimentSingleStatWidget))});
 }
@@ -150,9 +166,8 @@ void BarracksScreen::StopListening() {
 void BarracksScreen::CreateViewIfNull() {
     if (_view) return;
     IResourcesManager& resources = UiUtils::ResourcesManager();
-    _view = resources.CreateInstanceFromPath<BarracksScreenView>(BarracksAssets().BARRACKS_PANEL);
+    _view = resources.CreateInstanceFromPath<BarracksScreenView>(_assets.BARRACKS_PANEL);
     _view->Object().SetActive(false);
-    _tooltipManager = MainGameInstaller::Resolve<Ptr<IAutoFitTooltipManager>>();
 
     Ref<RegimentStatsScreenView>& sheet = _view->RegimentStatsView;
     if (!sheet) sheet = resources.GetInstance<RegimentStatsScreenView>(_view->RegimentStatsPosition, Vec3());
@@ -163,7 +178,7 @@ void BarracksScreen::CreateViewIfNull() {
     SetActiveOf(_view->ItemsView, true);
 
     _regiment3d = resources.InstantiatePrefab<Regiment3dWidget>(
-        resources.Get<engine::SceneObject>(BarracksAssets().NEW_REGIMENT_SHOWOFF_CORNER));
+        resources.Get<engine::SceneObject>(_assets.NEW_REGIMENT_SHOWOFF_CORNER));
     _regiment3d->Show();
     _view->SetRegiment3dWidget(_regiment3d);
     ConnectView();
@@ -186,9 +201,8 @@ void BarracksScreen::ConnectView() {
     _items.SetOnItemClicked(whileEntered(&Self::OnItemClicked));
     _view->ItemsView->BagClicked.Add(this, &Self::OnBagClicked);
     _view->RegimentGrid->RegisterClickObserver(this, &Self::HandleOnClicked);
-    auto& signals = MainGameInstaller::Resolve<engine::SignalBus>();
-    _reloads = signals.Subscribe<ControllersReloadedSignal>(this, &Self::OnControllersReloaded);
-    _recoveries = signals.Subscribe<RegimentRecoveryFinishedSignal>(this, &Self::OnRecoveryFinished);
+    _reloads = _signals.Subscribe<ControllersReloadedSignal>(this, &Self::OnControllersReloaded);
+    _recoveries = _signals.Subscribe<RegimentRecoveryFinishedSignal>(this, &Self::OnRecoveryFinished);
 }
 
 /// The forge, too, leads back to the regiment that the player has come from.
@@ -201,9 +215,8 @@ Ptr<IRegimentPresenter> BarracksScreen::RegimentToShow() {
 }
 
 void BarracksScreen::Init(Ptr<IRegimentPresenter> regiment, bool show) {
-    auto& loadingTimes = MainGameInstaller::Resolve<ITrackLoadingTimeService>();
     const bool isFirstTime = !_view;
-    if (isFirstTime) loadingTimes.StartTrackingFor(TrackingLoadingTarget::BarracksWindow);
+    if (isFirstTime) _loadingTimes.StartTrackingFor(TrackingLoadingTarget::BarracksWindow);
     CreateViewIfNull();
     if (show) {
         CancelTransitionOutAnimation();
@@ -217,7 +230,7 @@ void BarracksScreen::Init(Ptr<IRegimentPresenter> regiment, bool show) {
     _regimentStats->SetStats(RegimentStatsListWidget::GetStatsForRegiment(regiment));
     _view->Consumables().SetDataContext(_ultraProgressionMediator.GetConsumableViewData(regiment->Id()));
     _items.ClearSelection();
-    if (isFirstTime) loadingTimes.StopTrackingFor(TrackingLoadingTarget::BarracksWindow);
+    if (isFirstTime) _loadingTimes.StopTrackingFor(TrackingLoadingTarget::BarracksWindow);
 }
 
 void BarracksScreen::LoadRegiments(const RegimentPresenters& regiments) {
@@ -367,19 +380,18 @@ void BarracksScreen::OnPromoteRegimentClicked() {
 
 void BarracksScreen::BuyCurrentRegiment() {
     if (!_currentRegiment->ShopItem())
-        return MainGameInstaller::Resolve<ICrashlyticsService>().RecordException(
+        return _crashlytics.RecordException(
             BarracksTag, "Tried to unlock regiment, but ShopItem was null. Regiment is: " + _currentRegiment->Id());
     _view->PromoteButtonWidget->Hide();
-    Make<UnlockRegimentCommand>(_currentRegiment, _viewPresenter, MetaGameInstaller::Resolve<ShopController>())
-        ->Execute();
+    Make<UnlockRegimentCommand>(_currentRegiment, _viewPresenter, _shop)->Execute();
 }
 
 void BarracksScreen::PromoteCurrentRegiment() {
     const Ptr<IStarPromotionPresenter> star = _currentRegiment->NextStarConfig();
     if (!star || !star->Affordable())
-        return MainGameInstaller::Resolve<ICrashlyticsService>().RecordException(
-            BarracksTag, star ? "Tried to promote regiment but not enough resources to pay for it"
-                              : "Tried to promote regiment but next star level not available");
+        return _crashlytics.RecordException(BarracksTag,
+                                            star ? "Tried to promote regiment but not enough resources to pay for it"
+                                                 : "Tried to promote regiment but next star level not available");
 
     const Ptr<TrackPromoteData> tracking = _viewPresenter.Tracking().createPromoteCall();
     tracking->Regiment = _currentRegiment->Id();

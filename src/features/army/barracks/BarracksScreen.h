@@ -15,8 +15,10 @@
 
 namespace Diza {
 
+class BarracksSettings;
 class IAbilityPresenter;
 class IAutoFitTooltipManager;
+class ICrashlyticsService;
 class IFactionService;
 class IFeatureController;
 class IItemPresenter;
@@ -25,11 +27,14 @@ class IRegimentItemsScreen;
 class IRegimentPresenter;
 class IRegimentUpgradeSetItemPresenter;
 class ISlotPresenter;
+class ITrackLoadingTimeService;
 class ITutorialService;
 class IUIExecutor;
 class IUltraProgressionMediator;
 class IViewPresenter;
+class MasterAssetSettings;
 class RegimentPortraitWidget;
+class ShopController;
 struct ControllersReloadedSignal;
 struct RegimentRecoveryFinishedSignal;
 
@@ -47,15 +52,10 @@ class BarracksScreen final : public TransitioningScreen,
 public:
     BarracksScreen(IUIExecutor& executor, IViewPresenter& viewPresenter, IPopupFactory& popupFactory,
                    IRegimentItemsScreen& items, IFeatureController& featureController, IFactionService& factionService,
-                   IUltraProgressionMediator& ultraProgressionMediator, ITutorialService& tutorialService)
-        : _executor(executor),
-          _viewPresenter(viewPresenter),
-          _popupFactory(popupFactory),
-          _items(items),
-          _featureController(featureController),
-          _factionService(factionService),
-          _ultraProgressionMediator(ultraProgressionMediator),
-          _tutorialService(tutorialService) {}
+                   IUltraProgressionMediator& ultraProgressionMediator, ITutorialService& tutorialService,
+                   ShopController& shop, ITrackLoadingTimeService& loadingTimes, ICrashlyticsService& crashlytics,
+                   engine::SignalBus& signals, Ptr<IAutoFitTooltipManager> tooltipManager,
+                   const MasterAssetSettings& settings);
 
     engine::Routine OnPreEntry() override;
     void OnEntry() override { OnEntryWithArguments(AnimationInformation{}); }
@@ -128,12 +128,17 @@ private:
     IFactionService& _factionService;
     IUltraProgressionMediator& _ultraProgressionMediator;
     ITutorialService& _tutorialService;
+    ShopController& _shop;
+    ITrackLoadingTimeService& _loadingTimes;
+    ICrashlyticsService& _crashlytics;
+    engine::SignalBus& _signals;
+    Ptr<IAutoFitTooltipManager> _tooltipManager;
+    const BarracksSettings& _assets;
 
     Ref<BarracksScreenView> _view;
     Ref<Regiment3dWidget> _regiment3d;
     Ptr<RegimentStatsScreen> _regimentStats;
     Ptr<RegimentAbilitiesScreen> _abilities;
-    Ptr<IAutoFitTooltipManager> _tooltipManager;
     Subscription _recoveries, _reloads;
 
     Ptr<IRegimentPresenter> _currentRegiment;    // null when the screen is left

@@ -9,8 +9,6 @@
 #include "features/forge/smithy/ForgeAssetSettings.h"
 #include "foundation/SortingHelper.h"
 #include "foundation/StringUtils.h"
-#include "frame/composition/MainGameInstaller.h"
-#include "frame/composition/MetaGameInstaller.h"
 #include "frame/tracking/trackingRecords.h"
 #include "meta/forge/IUltraProgressionMediator.h"
 #include "meta/forge/IUltraProgressionService.h"
@@ -33,54 +31,55 @@ namespace Diza {
 
 namespace {
 
-MasterAssetSettings& Settings() { return MainGameInstaller::Resolve<MasterAssetSettings>(); }
-
 template <class T>
 std::vector<Ptr<T>> Owned(std::vector<Ptr<T>> entries) {
     std::erase_if(entries, [](const Ptr<T>& entry) { return entry->Amount() <= 0; });
     return entries;
 }
 
-/// Returns an empty id for an entry that the action doesn't apply to.
-std::string IdForMassAction(const Ptr<IMatchable>& entry, MassInventoryAction action) {
-    if (action == MassInventoryAction::ConvertForDust) {
-        const auto data = MetaGameInstaller::Resolve<IUltraProgressionMediator>().GetConvertItemPopupViewData(entry);
-        return data ? data->ItemId : "";
-    }
-    const auto card = entry.As<IUpgradePresenter>();
-    return card ? card->Id() : "";
-}
-
 }  // namespace
 
-InventoryScreen::InventoryScreen(IViewPresenter& presenter, IUIExecutor& executor, IPopupFactory& popupFactory)
-    : _presenter(presenter), _executor(executor), _popupFactory(popupFactory) {}
+InventoryScreen::InventoryScreen(IViewPresenter& presenter, IUIExecutor& executor, IPopupFactory& popupFactory,
+                                 IUltraProgressionService& ultraProgression,
+                                 IUltraProgressionMediator& ultraProgressionMediator,
+                                 RegimentUpgradesController& upgrades, IResourceController& resources,
+                                 ITrackLoadingTimeService& loadingTimes, RewardFeedbackTargetService& feedbackTargets,
+                                 MasterAssetSettings& settings)
+    : _presenter(presenter),
+      _executor(executor),
+      _popupFactory(popupFactory),
+      _ultraProgression(ultraProgression),
+      _ultraProgressionMediator(ultraProgressionMediator),
+      _upgrades(upgrades),
+      _resources(resources),
+      _loadingTimes(loadingTimes),
+      _feedbackTargets(feedbackTargets),
+      _settings(settings) {}
 
 engine::Routine InventoryScreen::OnPreEntry() {
     const UIList& ui = UiUtils::Templates().UI;
     co_yield UiUtils::ResourcesManager().PreloadAssetBundlesForAssetsEnum(
-        {Settings().InventoryAssetSettings->INVENTORY_PANEL, Settings().InventoryAssetSettings->ITEMSCELL,
+        {_settings.InventoryAssetSettings->INVENTORY_PANEL, _settings.InventoryAssetSettings->ITEMSCELL,
          ui.GetPath<ShardsTableCell>(), ui.GetPath<ConsumablesTableCell>(), ui.GetPath<UpgradesTableCell>(),
          ui.GetPath<ItemsTableCell>()});
 }
 
 void InventoryScreen::OnEntryWithArguments(AnimationInformation info) {
-    auto& loadingTimes = MainGameInstaller::Resolve<ITrackLoadingTimeService>();
     const bool isNew = !_view;
-    if (isNew) loadingTimes.StartTrackingFor(TrackingLoadingTarget::InventoryWindow);
+    if (isNew) _loadingTimes.StartTrackingFor(TrackingLoadingTarget::InventoryWindow);
     CreateViewIfNull();
     _view->ScreenViewHook->Show();
     _view->BuildDownTween->Sample(0);  // The view may still be in its closing animation.
     ShowTransitionInAnimation(info.Delay);
     _view->Reset();
     OpenTab<&InventoryScreen::LoadUpgrades>();
-    if (isNew) loadingTimes.StopTrackingFor(TrackingLoadingTarget::InventoryWindow);
+    if (isNew) _loadingTimes.StopTrackingFor(TrackingLoadingTarget::InventoryWindow);
 }
 
 void InventoryScreen::CreateViewIfNull() {
     if (_view) return;
     _view = UiUtils::ResourcesManager().CreateInstanceFromPath<InventoryScreenView>(
-        Settings().InventoryAssetSettings->INVENTORY_PANEL);
+        _settings.InventoryAssetSettings->INVENTORY_PANEL);
     _view->OnClose.Add(this, &InventoryScreen::Close);
     _view->OnSellUpgrade.Add(this, &InventoryScreen::SellUpgrade);
     _view->OnConvertItem.Add(this, &InventoryScreen::ConvertItem);
@@ -146,13 +145,12 @@ void InventoryScreen::LoadShards(bool keepPosition) {
 }
 
 void InventoryScreen::LoadMaterials(bool keepPosition) {
-    auto& resources = MainGameInstaller::Resolve<IResourceController>();
     std::vector<Ptr<IMaterialPresenter>> materials;
     for (const auto type : {ForgeMaterialType::UpgradeMaterial, ForgeMaterialType::ReforgeMaterial})
         for (const std::string& id : ForgeMaterialSettings::Materials(type))
             materials.push_back(Make<MaterialPresenter>(
-                id, resources.GetAvailableAmount(id), ForgeMaterialSettings::GetIconNameForMaterial(id),
-                ForgeMaterialSettings::GetRarityForMaterial(id), resources.GetDustCostPresenter(id)));
+                id, _resources.GetAvailableAmount(id), ForgeMaterialSettings::GetIconNameForMaterial(id),
+                ForgeMaterialSettings::GetRarityForMaterial(id), _resources.GetDustCostPresenter(id)));
     _view->ShowMaterials(Owned(std::move(materials)), keepPosition);
 }
 
@@ -167,7 +165,7 @@ void InventoryScreen::SellUpgrade(const Ptr<IUpgradePresenter>& upgrade) {
 
 void InventoryScreen::ConfirmSellUpgrade(Ptr<IUpgradePresenter> upgrade) {
     Make<TrackSellData>(*upgrade)->send();
-    MainGameInstaller::Resolve<RegimentUpgradesController>().SellUpgradeCommand(upgrade->Id(), upgrade->SellAmount());
+    _upgrades.SellUpgradeCommand(upgrade->Id(), upgrade->SellAmount());
     if (!_view) return;
     ShowUpgrades(true, upgrade);
     _view->ScrollTableView().UpdateBounds();
@@ -182,7 +180,7 @@ void InventoryScreen::ConvertItem(const Ptr<IMatchable>& item) {
     if (!regiment || !regiment->HasNextStarLevel()) return ShowConvertPopup();
 
     const std::string name = StringUtils::AddColorToString(
-        Settings().AllianceQuestSettings->RegimentTextHighlightColor(), Localized(regimentId + "_title"));
+        _settings.AllianceQuestSettings->RegimentTextHighlightColor(), Localized(regimentId + "_title"));
     auto& warning = _popupFactory.ShowGenericPopup<ShardTradeConfirmationPopup>();
     warning.SetDescription(Localized("ultra_progression_shard_trade_description", name));
     warning.OnConfirmation.Add(this, &InventoryScreen::ShowConvertPopup);
@@ -195,8 +193,17 @@ void InventoryScreen::ShowConvertPopup() {
 }
 
 void InventoryScreen::ConfirmConvertItem(const std::string& itemId, int amount) {
-    MetaGameInstaller::Resolve<IUltraProgressionService>().ConvertInventoryItem(
-        itemId, amount, Guard(this, [this, amount] { ReloadOnConversionSuccess(amount); }));
+    _ultraProgression.ConvertInventoryItem(itemId, amount,
+                                           Guard(this, [this, amount] { ReloadOnConversionSuccess(amount); }));
+}
+
+std::string InventoryScreen::IdForMassAction(const Ptr<IMatchable>& entry, MassInventoryAction action) const {
+    if (action == MassInventoryAction::ConvertForDust) {
+        const auto data = _ultraProgressionMediator.GetConvertItemPopupViewData(entry);
+        return data ? data->ItemId : "";
+    }
+    const auto card = entry.As<IUpgradePresenter>();
+    return card ? card->Id() : "";
 }
 
 void InventoryScreen::MassAction(const Entries& items, MassInventoryAction action, int count, int rewardPreview) {
@@ -212,13 +219,12 @@ void InventoryScreen::ConfirmMassAction(const Entries& items, MassInventoryActio
 
     switch (action) {
     case MassInventoryAction::SellForGold:
-        return MainGameInstaller::Resolve<RegimentUpgradesController>().MassSellUpgradeCommand(
-            ids, Guard(this, [this] { ReloadCurrentTab(); }));
+        return _upgrades.MassSellUpgradeCommand(ids, Guard(this, [this] { ReloadCurrentTab(); }));
     case MassInventoryAction::ConvertForDust:
-        return MetaGameInstaller::Resolve<IUltraProgressionService>().MassConvertInventoryItems(
-            ids, Guard(this, [this, count = static_cast<int>(ids.size())] {
-                ReloadOnConversionSuccess(ParticlesPerEntry * count);
-            }));
+        return _ultraProgression.MassConvertInventoryItems(ids,
+                                                           Guard(this, [this, count = static_cast<int>(ids.size())] {
+                                                               ReloadOnConversionSuccess(ParticlesPerEntry * count);
+                                                           }));
     }
     throw GameError("Mass action not handled: " + std::to_string(static_cast<int>(action)));
 }
@@ -231,10 +237,9 @@ void InventoryScreen::ReloadOnConversionSuccess(int particleAmount) {
 }
 
 void InventoryScreen::ShowDustParticleEffect(int amount) {
-    const auto fly = [source = _view->DustSource, amount](Ref<ParticleVelocityAttractor> effect) {
-        const Ref<engine::SceneObject> target =
-            MetaGameInstaller::Resolve<RewardFeedbackTargetService>().GetTargetOfType(RewardFeedbackTargetType::Dust,
-                                                                                      source);
+    const auto fly = [&targets = _feedbackTargets, source = _view->DustSource,
+                      amount](Ref<ParticleVelocityAttractor> effect) {
+        const Ref<engine::SceneObject> target = targets.GetTargetOfType(RewardFeedbackTargetType::Dust, source);
         ParticleVelocityAttractor& dust = *engine::Instantiate(effect.Get(), target.Get());
         dust.SetParticleSpawnRate(std::clamp(std::log(static_cast<float>(amount)), 0.2f, 3.0f));
         dust.Transform().SetPosition(source->Transform().Position());
@@ -242,7 +247,7 @@ void InventoryScreen::ShowDustParticleEffect(int amount) {
         dust.FixSortOrder();
         dust.SetTarget(target);
     };
-    UiUtils::ResourcesManager().LoadAsync<ParticleVelocityAttractor>(Settings().UltraProgression->EnergyFx,
+    UiUtils::ResourcesManager().LoadAsync<ParticleVelocityAttractor>(_settings.UltraProgression->EnergyFx,
                                                                      Guard(_view.Get(), fly));
 }
 

@@ -9,15 +9,26 @@ namespace Diza {
 
 class InventoryScreenView;
 class IPopupFactory;
+class IResourceController;
+class ITrackLoadingTimeService;
 class IUIExecutor;
+class IUltraProgressionMediator;
+class IUltraProgressionService;
 class IUpgradePresenter;
 class IViewPresenter;
+class MasterAssetSettings;
+class RegimentUpgradesController;
+class RewardFeedbackTargetService;
 
 /// The screen with what the player owns besides regiments. Training cards can be sold for gold, and all entries can be
 /// converted to dust.
 class InventoryScreen final : public TransitioningScreen, public IUIStateHandler<AnimationInformation> {
 public:
-    InventoryScreen(IViewPresenter& presenter, IUIExecutor& executor, IPopupFactory& popupFactory);
+    InventoryScreen(IViewPresenter& presenter, IUIExecutor& executor, IPopupFactory& popupFactory,
+                    IUltraProgressionService& ultraProgression, IUltraProgressionMediator& ultraProgressionMediator,
+                    RegimentUpgradesController& upgrades, IResourceController& resources,
+                    ITrackLoadingTimeService& loadingTimes, RewardFeedbackTargetService& feedbackTargets,
+                    MasterAssetSettings& settings);
 
     engine::Routine OnPreEntry() override;
     void OnEntry() override { OnEntryWithArguments({}); }
@@ -55,6 +66,8 @@ private:
     void ConvertItem(const Ptr<IMatchable>& item);
     void ShowConvertPopup();
     void ConfirmConvertItem(const std::string& itemId, int amount);
+    /// Returns an empty id for an entry that the action doesn't apply to.
+    std::string IdForMassAction(const Ptr<IMatchable>& entry, MassInventoryAction action) const;
     void MassAction(const Entries& items, MassInventoryAction action, int count, int rewardPreview);
     void ConfirmMassAction(const Entries& items, MassInventoryAction action);
     void ReloadOnConversionSuccess(int particleAmount);
@@ -63,6 +76,13 @@ private:
     IViewPresenter& _presenter;
     IUIExecutor& _executor;
     IPopupFactory& _popupFactory;
+    IUltraProgressionService& _ultraProgression;
+    IUltraProgressionMediator& _ultraProgressionMediator;
+    RegimentUpgradesController& _upgrades;
+    IResourceController& _resources;
+    ITrackLoadingTimeService& _loadingTimes;
+    RewardFeedbackTargetService& _feedbackTargets;
+    MasterAssetSettings& _settings;
     Ref<InventoryScreenView> _view;
     Loader _currentTab = &InventoryScreen::LoadUpgrades;
     Ptr<IMatchable> _converting;

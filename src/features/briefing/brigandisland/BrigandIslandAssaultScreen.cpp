@@ -62,9 +62,6 @@ void BrigandIslandAssaultScreenView::Hide() {
     BrigandIslandSubScreenView::Hide();
 }
 
-BrigandIslandAssaultScreen::BrigandIslandAssaultScreen(UIStateHandlerFactory& factory)
-    : BrigandIslandSubScreen(factory), _missionService(factory.Services().Resolve<MissionService>()) {}
-
 PrefabAssetReference BrigandIslandAssaultScreen::ResolveAssetPath() const {
     return UiUtils::Templates().BRIGAND_ISLAND_ASSAULT_SUB_PANEL;
 }
@@ -99,8 +96,7 @@ void BrigandIslandAssaultScreen::ListBattles(const IPVSELevelPresenter& level) {
         if (index != _island->WonBattles())
             _assaultButtonDatas.push_back({index, battle, nullptr});
         else
-            _assaultButtonDatas.push_back(
-                {index, nullptr, MetaGameInstaller::Resolve<IMissionCacheService>().GetMission(_island->ShireId())});
+            _assaultButtonDatas.push_back({index, nullptr, _missionCache.GetMission(_island->ShireId())});
     }
 }
 
@@ -121,9 +117,7 @@ void BrigandIslandAssaultScreen::OnSelectWidget(int index) {
     }
 }
 
-void BrigandIslandAssaultScreen::StartBattle() {
-    MetaGameInstaller::Resolve<WorldMapController>().StartMission(_island->ShireId());
-}
+void BrigandIslandAssaultScreen::StartBattle() { _map.StartMission(_island->ShireId()); }
 
 void BrigandIslandAssaultScreen::OnStateChangeTimeout() {
     DebugLog::Info("AssaultScreen.OnStateChangeTimeout");

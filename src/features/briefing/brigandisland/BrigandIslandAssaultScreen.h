@@ -17,11 +17,13 @@ namespace Diza {
 class BrigandIslandAssaultButtonStateWidget;
 class BrigandIslandCell;
 class BrigandIslandInfoWidget;
+class IMissionCacheService;
 class IPVSELevelPresenter;
 class IPVSEPresenter;
 class MissionService;
 class TimerWidget;
 class UIStateHandlerFactory;
+class WorldMapController;
 
 /// One set of buttons. The page shows the set with as many buttons as the level has battles.
 struct ButtonConfiguration {
@@ -66,10 +68,9 @@ private:
 /// The state in which the player fights the battles of a level, one after the other.
 class BrigandIslandAssaultScreen final : public BrigandIslandSubScreen {
 public:
-    static Held<IUIStateBaseHandler> CreateHandler(UIStateHandlerFactory& factory) {
-        return Make<BrigandIslandAssaultScreen>(factory);
-    }
-    explicit BrigandIslandAssaultScreen(UIStateHandlerFactory& factory);
+    BrigandIslandAssaultScreen(UIStateHandlerFactory& factory, MissionService& missionService,
+                               IMissionCacheService& missionCache, WorldMapController& map)
+        : BrigandIslandSubScreen(factory), _missionService(missionService), _missionCache(missionCache), _map(map) {}
 
     void OnEntry() override;
     void OnStateChangeTimeout() override;
@@ -83,6 +84,8 @@ private:
     void StartBattle();
 
     MissionService& _missionService;
+    IMissionCacheService& _missionCache;
+    WorldMapController& _map;
     std::vector<AssaultButtonData> _assaultButtonDatas;
     int _currentSelection = -1;
 };

@@ -9,7 +9,6 @@
 #include "features/briefing/brigandisland/levelWidgets.h"
 #include "foundation/logging/DebugLog.h"
 #include "frame/Callback.h"
-#include "frame/composition/MetaGameInstaller.h"
 #include "frame/tracking/TrackingCallPresenter.h"
 #include "frame/tracking/trackingRecords.h"
 #include "meta/presenters/ICostPresenter.h"
@@ -146,12 +145,12 @@ void BrigandIslandOpenScreen::ToggleInfo(PreviewMode mode) {
 
 void BrigandIslandOpenScreen::Mount() {
     if (!_selectedLevel) return;
-    MetaGameInstaller::Resolve<IPurchaseService>().PurchaseWithCost(
-        _selectedLevel->EntryFee(), Guard(this, [this, level = _selectedLevel] { MountLevel(level); }), [] {});
+    _purchases.PurchaseWithCost(_selectedLevel->EntryFee(),
+                                Guard(this, [this, level = _selectedLevel] { MountLevel(level); }), [] {});
 }
 
 void BrigandIslandOpenScreen::MountLevel(const Ptr<IPVSELevelPresenter>& level) {
-    MetaGameInstaller::Resolve<PVSEController>().MountAssault(*level, Guard(this, [this, level] {
+    _islands.MountAssault(*level, Guard(this, [this, level] {
         if (IsOnScreen(_view)) _executor.OpenBrigandIslandState(State::BrigandIslandAssault);
         _island->OnMountAssault.Raise();
         TrackPurchaseMount(*level);
@@ -166,9 +165,6 @@ void BrigandIslandOpenScreen::TrackPurchaseMount(const IPVSELevelPresenter& leve
     tracking->send();
 }
 
-void BrigandIslandOpenScreen::CleanTooltips() {
-    const Ptr<TooltipPool> tooltips = MetaGameInstaller::Resolve<ScreenServices>().TooltipPool();
-    tooltips->HideCurrentTooltip();
-}
+void BrigandIslandOpenScreen::CleanTooltips() { _screens.TooltipPool()->HideCurrentTooltip(); }
 
 }  // namespace Diza

@@ -20,7 +20,10 @@ class BrigandIslandLevelsWidget;
 class BrigandIslandPreviewWidget;
 class IPVSELevelPresenter;
 class IPVSEPresenter;
+class IPurchaseService;
 class NetworkOperationUIButton;
+class PVSEController;
+class ScreenServices;
 class TimerWidget;
 class UIStateHandlerFactory;
 
@@ -54,10 +57,9 @@ public:
 /// the back key closes it.
 class BrigandIslandOpenScreen final : public BrigandIslandSubScreen, public IPopup {
 public:
-    static Held<IUIStateBaseHandler> CreateHandler(UIStateHandlerFactory& factory) {
-        return Make<BrigandIslandOpenScreen>(factory);
-    }
-    explicit BrigandIslandOpenScreen(UIStateHandlerFactory& factory) : BrigandIslandSubScreen(factory) {}
+    BrigandIslandOpenScreen(UIStateHandlerFactory& factory, IPurchaseService& purchases, PVSEController& islands,
+                            ScreenServices& screens)
+        : BrigandIslandSubScreen(factory), _purchases(purchases), _islands(islands), _screens(screens) {}
 
     void OnEntry() override;
     void OnExit(bool isReentry) override;
@@ -82,6 +84,9 @@ private:
     void TrackPurchaseMount(const IPVSELevelPresenter& level) const;
     void CleanTooltips();
 
+    IPurchaseService& _purchases;
+    PVSEController& _islands;
+    ScreenServices& _screens;
     PreviewMode _previousMode = PreviewMode::preview;
     PreviewMode _mode = PreviewMode::preview;
     Ptr<IPVSELevelPresenter> _selectedLevel;

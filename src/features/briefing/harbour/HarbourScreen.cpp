@@ -9,7 +9,6 @@
 #include "features/briefing/harbour/HarbourScreenView.h"
 #include "features/worldmap/view/centerMap.h"
 #include "frame/Callback.h"
-#include "frame/composition/MainGameInstaller.h"
 #include "frame/features/FeatureType.h"
 #include "frame/features/IFeatureController.h"
 #include "frame/tracking/trackingRecords.h"
@@ -32,7 +31,7 @@ constexpr std::pair<std::string_view, size_t> shipIndexOnUI[] = {
 }  // namespace
 
 engine::Routine HarbourScreen::OnPreEntry() {
-    const DewHarborSettings& harbour = *MainGameInstaller::Resolve<MasterAssetSettings>().DewHarborSettings;
+    const DewHarborSettings& harbour = *_settings.DewHarborSettings;
     std::vector<AssetReference> assets = {harbour.GetShipWithEnum(DewHarborShipEnum::Merchant),
                                           harbour.GetShipWithEnum(DewHarborShipEnum::Smuggler),
                                           harbour.ShipDropChancesPrefab, harbour.ShipItemList, harbour.DropItem};

@@ -13,6 +13,7 @@ class IPurchaseService;
 class IShopItemPresenter;
 class IUIExecutor;
 class IViewPresenter;
+class MasterAssetSettings;
 struct PointOfInterest;
 
 /// The state in which the player buys the cargo of ships.
@@ -21,12 +22,14 @@ class HarbourScreen final : public BaseUI,
                             public IUIStateHandler<Ptr<PointOfInterest>> {
 public:
     HarbourScreen(IViewPresenter& viewPresenter, IUIExecutor& executor, IPurchaseService& purchaseService,
-                  IDiamondConfirmationService& diamondConfirmation, IFeatureController& featureController)
+                  IDiamondConfirmationService& diamondConfirmation, IFeatureController& featureController,
+                  MasterAssetSettings& settings)
         : _viewPresenter(viewPresenter),
           _executor(executor),
           _purchaseService(purchaseService),
           _diamondConfirmation(diamondConfirmation),
-          _featureController(featureController) {}
+          _featureController(featureController),
+          _settings(settings) {}
 
     engine::Routine OnPreEntry() override;
     void OnEntry() override;
@@ -48,6 +51,7 @@ private:
     IPurchaseService& _purchaseService;
     IDiamondConfirmationService& _diamondConfirmation;
     IFeatureController& _featureController;
+    MasterAssetSettings& _settings;
     Ref<HarbourScreenView> _view;
     Ref<engine::SceneObject> _networkBusyBlocker;
 };

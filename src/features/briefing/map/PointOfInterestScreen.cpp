@@ -31,8 +31,7 @@ void PointOfInterestScreen::OnEntryWithArguments(Ptr<PointOfInterest> poi) {
     _possibleMission = hasShire ? _missionCacheService.GetMission(poi->ShireId) : nullptr;
     if (hasShire) _viewPresenter.WorldMap3DActions().Select3DIndicator(poi->ShireId);
     SetActiveOf(_view->BattleButton, _possibleMission && _possibleMission->IsReachable());
-    const std::string before =
-        hasShire ? MetaGameInstaller::Resolve<WorldMapViewController>().WhatComesBefore(poi->ShireId) : "";
+    const std::string before = hasShire ? _worldMapViewController.WhatComesBefore(poi->ShireId) : "";
     _view->DescriptionLabel->SetText(
         Localized("POI_" + poi->Id + "_description" + (hasShire && poi->IsMissionDefeated ? "_defeated" : "")) +
         (before.empty() ? "" : "\n\n" + before));

@@ -9,10 +9,9 @@ void ForgeMediator::OpenFromOverview(const Ptr<IRegimentPresenter>& regiment, Sl
 }
 
 void ForgeMediator::OnEntryWithArguments(ForgeArguments arguments) {
-    auto& loadingTimes = MetaGameInstaller::Resolve<ITrackLoadingTimeService>();
-    loadingTimes.StartTrackingFor(TrackingLoadingTarget::Forge);
+    _loadingTimes.StartTrackingFor(TrackingLoadingTarget::Forge);
     ShowView().Open(arguments.regiment, arguments.slot);
-    loadingTimes.StopTrackingFor(TrackingLoadingTarget::Forge);
+    _loadingTimes.StopTrackingFor(TrackingLoadingTarget::Forge);
 }
 
 bool ForgeMediator::CloseRequest() {

@@ -5,9 +5,13 @@
 
 namespace Diza {
 
+class ITrackLoadingTimeService;
+
 /// The screen in which the forge improves one piece of equipment.
 class ForgeMediator final : public PageScreen<ForgeView>, public IUIStateHandler<ForgeArguments> {
 public:
+    explicit ForgeMediator(ITrackLoadingTimeService& loadingTimes) : _loadingTimes(loadingTimes) {}
+
     /// While the forge is closed, the state is None, the slot Undefined and the equipment null.
     ForgeViewState State() const { return _view ? _view->State() : ForgeViewState::None; }
     Slot GetCurrentSlot() const { return _view ? _view->CurrentSlot() : Slot::Undefined; }
@@ -21,6 +25,7 @@ public:
     void Dispose() override;
 
 private:
+    ITrackLoadingTimeService& _loadingTimes;
     bool _cameFromOverview = false;
 };
 

@@ -1,7 +1,6 @@
 #include "features/forge/smithy/ForgeService.h"
 #include "features/forge/forgeRequests.h"
 #include "features/forge/smithy/ForgeAssetSettings.h"
-#include "frame/composition/MetaGameInstaller.h"
 #include "meta/contracts/IBoosterService.h"
 #include "meta/economy/resourceTypes.h"
 #include "meta/features/FeaturesUnlockController.h"
@@ -16,8 +15,14 @@
 namespace Diza {
 
 ForgeService::ForgeService(GameModel& gameModel, IEquipmentRarityService& rarities, FeaturesUnlockController& features,
-                           engine::Lazy<INetworkPopupSender> sender, engine::SignalBus& signals)
-    : _gameModel(gameModel), _rarities(rarities), _features(features), _sender(sender), _signals(signals) {
+                           engine::Lazy<IBoosterService> boosters, engine::Lazy<INetworkPopupSender> sender,
+                           engine::SignalBus& signals)
+    : _gameModel(gameModel),
+      _rarities(rarities),
+      _features(features),
+      _boosters(boosters),
+      _sender(sender),
+      _signals(signals) {
     gameModel.User().RegisterObserverForKeyPath(*this, "user.resources.");
 }
 
@@ -65,9 +70,9 @@ int ForgeService::GetMaterialCost(int level) const {
 
 int ForgeService::GetGoldCost(int level, int materials) const {
     const int each = _gameModel.Config().ConfigFile()->regimentItemLevelCosts.at(level - 1)->resourceCostPerMaterial;
-    const auto& boosters = MetaGameInstaller::Resolve<IBoosterService>();
-    const double factor =
-        boosters.HasActiveForgeGoldBooster() ? boosters.GetBoosterFactor(IBoosterService::ForgeGoldCostBooster, 1) : 1;
+    const double factor = _boosters->HasActiveForgeGoldBooster()
+                              ? _boosters->GetBoosterFactor(IBoosterService::ForgeGoldCostBooster, 1)
+                              : 1;
     return RoundToInt(each * factor) * materials;
 }
 

@@ -7,13 +7,15 @@ namespace Diza {
 
 class FeaturesUnlockController;
 class GameModel;
+class IBoosterService;
 class IEquipmentRarityService;
 class INetworkPopupSender;
 
 class ForgeService final : public base::Object, public IForgeService, public IModelObserver {
 public:
     ForgeService(GameModel& gameModel, IEquipmentRarityService& rarities, FeaturesUnlockController& features,
-                 engine::Lazy<INetworkPopupSender> sender, engine::SignalBus& signals);
+                 engine::Lazy<IBoosterService> boosters, engine::Lazy<INetworkPopupSender> sender,
+                 engine::SignalBus& signals);
 
     bool ShouldShowGreenForgeImprovementIcon() const override { return AnyPiece(&ForgeService::CanPayFor); }
     bool ShouldShowYellowForgeImprovementIcon() const override { return AnyPiece(&ForgeService::HasMaterialsFor); }
@@ -42,6 +44,7 @@ private:
     GameModel& _gameModel;
     IEquipmentRarityService& _rarities;
     FeaturesUnlockController& _features;
+    engine::Lazy<IBoosterService> _boosters;
     engine::Lazy<INetworkPopupSender> _sender;
     engine::SignalBus& _signals;
 };

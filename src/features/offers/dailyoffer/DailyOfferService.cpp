@@ -29,8 +29,17 @@ Ptr<IWaitingTimePresenter> DailyOfferModel::Timer() const {
 
 bool DailyOfferModel::IsAvailable() const { return !_offer.sold && DizaTime::UtcNowUnix() < _offer.validUntil; }
 
-DailyOfferService::DailyOfferService(DailyOfferModel& model, GameModel& gameModel, engine::Container& container)
-    : _model(model), _gameModel(gameModel), _container(container) {
+DailyOfferService::DailyOfferService(DailyOfferModel& model, GameModel& gameModel, IGameModuleService& modules,
+                                     INetworkPopupSender& sender, engine::Lazy<IPurchaseService> purchases,
+                                     engine::Lazy<IViewPresenter> viewPresenter,
+                                     engine::Lazy<IWorldMapPopupQueue> popupQueue)
+    : _model(model),
+      _gameModel(gameModel),
+      _modules(modules),
+      _sender(sender),
+      _purchases(purchases),
+      _viewPresenter(viewPresenter),
+      _popupQueue(popupQueue) {
     gameModel.User().RegisterObserverForKeyPath(*this, "user.dailyOffer");
     LoadFromUserState();
 }
@@ -42,26 +51,26 @@ void DailyOfferService::LoadFromUserState() {
 
 void DailyOfferService::QueueDailyOfferPopupIfNeccessary() {
     if (!_model.IsAvailable() || !_model.ShowAsPopup()) return;
-    if (_container.Resolve<IGameModuleService>().PreviousModule() != GameModule::Battle) return;
-    auto& queue = _container.Resolve<IWorldMapPopupQueue>();
-    if (!queue.Contains<ShowDailyOfferPopupOperation>()) queue.AddPopup(Make<ShowDailyOfferPopupOperation>());
+    if (_modules.PreviousModule() != GameModule::Battle) return;
+    if (!_popupQueue->Contains<ShowDailyOfferPopupOperation>())
+        _popupQueue->AddPopup(Make<ShowDailyOfferPopupOperation>());
 }
 
 void DailyOfferService::NotifyPopupWasShown() {
-    _container.Resolve<INetworkPopupSender>().SendWithDiff(
-        Make<Network::NotifyDailyOfferPopupShown>(IdentityPreferences::UserId(), _model.RegimentId()), _gameModel);
+    _sender.SendWithDiff(Make<Network::NotifyDailyOfferPopupShown>(IdentityPreferences::UserId(), _model.RegimentId()),
+                         _gameModel);
 }
 
 void DailyOfferService::BuyOffer(Callback onSuccess) {
     const std::string offerId = _model.RegimentId();
-    const auto track = _container.Resolve<IViewPresenter>().Tracking().createPurchaseCall();
+    const auto track = _viewPresenter->Tracking().createPurchaseCall();
     track->Item = "daily_shard_offer";
     track->Card = offerId;
     const auto send = [this, offerId, onSuccess] {
-        _container.Resolve<INetworkPopupSender>().SendWithDiff(
-            Make<Network::BuyDailyOffer>(IdentityPreferences::UserId(), offerId), _gameModel, onSuccess);
+        _sender.SendWithDiff(Make<Network::BuyDailyOffer>(IdentityPreferences::UserId(), offerId), _gameModel,
+                             onSuccess);
     };
-    _container.Resolve<IPurchaseService>().PurchaseWithCost(_model.Cost(), Guard(this, send), {}, track);
+    _purchases->PurchaseWithCost(_model.Cost(), Guard(this, send), {}, track);
 }
 
 void ShowDailyOfferPopupOperation::Execute(IUIExecutor&, IPopupFactory& popupFactory, Callback onFinishedCallback) {

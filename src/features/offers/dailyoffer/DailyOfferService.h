@@ -1,5 +1,5 @@
 #pragma once
-#include "engine/container/Container.h"
+#include "engine/container/parameters.h"
 #include "model/IModelObserver.h"
 #include "model/state/offerRecords.h"
 #include "ui/popups/queue/QueueablePopupOperation.h"
@@ -8,6 +8,11 @@
 namespace Diza {
 
 class GameModel;
+class IGameModuleService;
+class INetworkPopupSender;
+class IPurchaseService;
+class IViewPresenter;
+class IWorldMapPopupQueue;
 
 class DailyOfferModel final : public base::Object, public IDailyOfferModel {
 public:
@@ -28,7 +33,9 @@ private:
 
 class DailyOfferService final : public base::Object, public IDailyOfferService, public IModelObserver {
 public:
-    DailyOfferService(DailyOfferModel& model, GameModel& gameModel, engine::Container& container);
+    DailyOfferService(DailyOfferModel& model, GameModel& gameModel, IGameModuleService& modules,
+                      INetworkPopupSender& sender, engine::Lazy<IPurchaseService> purchases,
+                      engine::Lazy<IViewPresenter> viewPresenter, engine::Lazy<IWorldMapPopupQueue> popupQueue);
 
     void LoadFromUserState() override;
     void QueueDailyOfferPopupIfNeccessary() override;
@@ -41,7 +48,11 @@ public:
 private:
     DailyOfferModel& _model;
     GameModel& _gameModel;
-    engine::Container& _container;
+    IGameModuleService& _modules;
+    INetworkPopupSender& _sender;
+    engine::Lazy<IPurchaseService> _purchases;
+    engine::Lazy<IViewPresenter> _viewPresenter;
+    engine::Lazy<IWorldMapPopupQueue> _popupQueue;
 };
 
 class ShowDailyOfferPopupOperation final : public QueueablePopupOperation {

@@ -41,10 +41,14 @@ private:
 int SubscriptionActionData::Day() const { return _action->details ? _action->details->rewardedDay : 0; }
 
 SubscriptionController::SubscriptionController(GameModel& gameModel, FeaturesUnlockController& features,
+                                               engine::SignalBus& signals, engine::Lazy<IViewPresenter> viewPresenter,
+                                               engine::Lazy<IWorldMapPopupQueue> popupQueue,
                                                engine::Container& container)
     : _gameModel(gameModel),
       _features(features),
-      _container(container),
+      _signals(signals),
+      _viewPresenter(viewPresenter),
+      _popupQueue(popupQueue),
       _consumer(container.Create<PendingActionConsumer>(*this)),
       _lastState(SubscriptionState()) {
     Init();
@@ -53,8 +57,7 @@ SubscriptionController::SubscriptionController(GameModel& gameModel, FeaturesUnl
 void SubscriptionController::Init() {
     _consumer->Dispose();
     _consumer->Init({PendingActionType::SubscriptionReward, PendingActionType::SubscriptionEnded});
-    _updates = _container.Signals().Subscribe<SubscriptionUserStateUpdatedSignal>(
-        this, &SubscriptionController::CheckStateChange);
+    _updates = _signals.Subscribe<SubscriptionUserStateUpdatedSignal>(this, &SubscriptionController::CheckStateChange);
     CheckStateChange();
 }
 
@@ -66,15 +69,14 @@ void SubscriptionController::Destroy() {
 void SubscriptionController::QueueSubscriptionPopupIfNeccesary() {
     if (!_features.IsFeatureUnlocked(FeatureType::Subscription)) return;
     const auto pending = _consumer->CurrentPendingActionData();
-    auto& queue = _container.Resolve<IWorldMapPopupQueue>();
+    IWorldMapPopupQueue& queue = *_popupQueue;
     if (!pending || queue.Contains<SubscriptionCollectOperation>() || queue.Contains<SubscriptionEndedOperation>())
         return;
 
-    auto& viewPresenter = _container.Resolve<IViewPresenter>();
     if (pending->Action()->actionType == PendingActionType::SubscriptionEnded.ActionType)
-        queue.AddPopup(Make<SubscriptionEndedOperation>(*this, viewPresenter));
+        queue.AddPopup(Make<SubscriptionEndedOperation>(*this, *_viewPresenter));
     else
-        queue.AddPopup(Make<SubscriptionCollectOperation>(*this, viewPresenter, nullptr));
+        queue.AddPopup(Make<SubscriptionCollectOperation>(*this, *_viewPresenter, nullptr));
 }
 
 SubscriptionState SubscriptionController::SubscriptionState() const {

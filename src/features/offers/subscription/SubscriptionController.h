@@ -1,11 +1,14 @@
 #pragma once
 #include "base/Event.h"
+#include "engine/container/parameters.h"
 #include "meta/pending/PendingActionConsumer.h"
 #include "model/state/subscriptionTypes.h"
 
 namespace Diza {
 
 class FeaturesUnlockController;
+class IViewPresenter;
+class IWorldMapPopupQueue;
 struct ParsedReward;
 struct ParsedShopItemAvailability;
 struct ParsedShopProduct;
@@ -25,7 +28,9 @@ private:
 /// The diamond subscription. Knows whether it is on offer, running or over, and collects its daily reward.
 class SubscriptionController final : public base::Object, public IPendingActionConsumerDelegate {
 public:
-    SubscriptionController(GameModel& gameModel, FeaturesUnlockController& features, engine::Container& container);
+    SubscriptionController(GameModel& gameModel, FeaturesUnlockController& features, engine::SignalBus& signals,
+                           engine::Lazy<IViewPresenter> viewPresenter, engine::Lazy<IWorldMapPopupQueue> popupQueue,
+                           engine::Container& container);
 
     Event<::Diza::SubscriptionState> OnStateChanged;
 
@@ -60,7 +65,9 @@ private:
 
     GameModel& _gameModel;
     FeaturesUnlockController& _features;
-    engine::Container& _container;
+    engine::SignalBus& _signals;
+    engine::Lazy<IViewPresenter> _viewPresenter;
+    engine::Lazy<IWorldMapPopupQueue> _popupQueue;
     Subscription _updates;
     Ptr<PendingActionConsumer> _consumer;
     ::Diza::SubscriptionState _lastState;

@@ -1,7 +1,6 @@
 #include "features/shop/items/ShopController.h"
 #include "features/shop/items/BuyShopItem.h"
 #include "foundation/guids.h"
-#include "frame/composition/MetaGameInstaller.h"
 #include "frame/tutorial/ITutorialService.h"
 #include "meta/metaGameSignals.h"
 #include "meta/presenters/observers.h"
@@ -19,8 +18,9 @@
 namespace Diza {
 
 ShopController::ShopController(GameModel& gameModel, engine::Lazy<INetworkPopupSender> sender,
-                               engine::Lazy<RegimentsController> regiments, engine::SignalBus& signals)
-    : _gameModel(gameModel), _sender(sender), _regiments(regiments), _signals(signals) {
+                               engine::Lazy<RegimentsController> regiments, engine::Lazy<ITutorialService> tutorials,
+                               engine::SignalBus& signals)
+    : _gameModel(gameModel), _sender(sender), _regiments(regiments), _tutorials(tutorials), _signals(signals) {
     _signals.Subscribe<ControllersReloadedSignal>(this, &ShopController::OnControllersReloaded);
 }
 
@@ -80,7 +80,7 @@ Ptr<RewardToken> ShopController::RedeemToken(const std::string& transactionId) {
     const auto token = Make<RewardToken>();
     token->LoadTokenFromConfig(transactionId, *_gameModel.User().State()->redeemables.At(transactionId));
     token->RedeemRewards();
-    MetaGameInstaller::Resolve<ITutorialService>().SetRewards(token->Rewards());
+    _tutorials->SetRewards(token->Rewards());
     return token;
 }
 

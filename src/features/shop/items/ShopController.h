@@ -10,6 +10,7 @@ class GameModel;
 class INetworkPopupSender;
 class IShopItemPresenter;
 class ITransactionObserver;
+class ITutorialService;
 class RegimentsController;
 class RewardToken;
 struct ParsedShopItemDetails;
@@ -20,7 +21,8 @@ public:
     using TokenCallback = std::function<void(const Ptr<RewardToken>&)>;
 
     ShopController(GameModel& gameModel, engine::Lazy<INetworkPopupSender> sender,
-                   engine::Lazy<RegimentsController> regiments, engine::SignalBus& signals);
+                   engine::Lazy<RegimentsController> regiments, engine::Lazy<ITutorialService> tutorials,
+                   engine::SignalBus& signals);
 
     void LoadShopFromConfig(const std::vector<Ptr<ParsedShopChest>>& shop);
     /// An item without details is not on sale.
@@ -47,6 +49,7 @@ private:
     GameModel& _gameModel;
     engine::Lazy<INetworkPopupSender> _sender;
     engine::Lazy<RegimentsController> _regiments;
+    engine::Lazy<ITutorialService> _tutorials;
     engine::SignalBus& _signals;
     std::set<std::string> _beingBought;
     OrderedMap<std::string, Ptr<ShopItem>> _shopItems;

@@ -5,9 +5,8 @@ namespace Diza {
 
 void ShopMediator::OnEntryWithArguments(Ptr<ShopMediatorArguments> arguments) {
     ShowView().Open(arguments->Category);
-    const auto& shop = MetaGameInstaller::Resolve<IShopService>();
-    if (const auto product = shop.GetShopProduct(arguments->Id))
-        ShopItemDetailPopup::Open(*shop.CreateShopItemViewData(product));
+    if (const auto product = _shop.GetShopProduct(arguments->Id))
+        ShopItemDetailPopup::Open(*_shop.CreateShopItemViewData(product));
 }
 
 }  // namespace Diza

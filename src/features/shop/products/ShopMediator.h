@@ -11,8 +11,13 @@ struct ShopMediatorArguments {
 
 class ShopMediator final : public PageScreen<ShopView>, public IUIStateHandler<Ptr<ShopMediatorArguments>> {
 public:
+    explicit ShopMediator(IShopService& shop) : _shop(shop) {}
+
     void OnEntry() override { ShowView().Open(ParsedShopCategory::Highlights); }
     void OnEntryWithArguments(Ptr<ShopMediatorArguments> arguments) override;
+
+private:
+    IShopService& _shop;
 };
 
 }  // namespace Diza

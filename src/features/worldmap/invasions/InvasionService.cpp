@@ -28,7 +28,7 @@ namespace Diza {
 
 InvasionService::InvasionService(IWriteableInvasionsModel& model, IPopupFactory& popupFactory,
                                  IMissionCacheService& missionCache, GameModel& gameModel, INetworkPopupSender& sender,
-                                 engine::SignalBus& signalBus,
+                                 engine::SignalBus& signalBus, ReloadWorldmapCommand& reloadWorldmap,
                                  engine::Lazy<WorldMapViewController> worldMapViewController)
     : _model(model),
       _popupFactory(popupFactory),
@@ -36,6 +36,7 @@ InvasionService::InvasionService(IWriteableInvasionsModel& model, IPopupFactory&
       _gameModel(gameModel),
       _sender(sender),
       _signalBus(signalBus),
+      _reloadWorldmap(reloadWorldmap),
       _worldMapViewController(worldMapViewController) {
     _subscriptions.push_back(
         signalBus.Subscribe<ParsedUserStateReloadedSignal>(this, &InvasionService::OnUserStateReloaded));
@@ -107,7 +108,7 @@ void InvasionService::ReplaceMissionTarget(const Ptr<IMissionPresenter>& mission
 }
 
 void InvasionService::ShowNewTarget(const std::string& shireId) {
-    ReloadWorldmapCommand().Execute();
+    _reloadWorldmap.Execute();
     const Ptr<IMissionPresenter> presenter = _missionCache.GetMission(shireId);
     if (!presenter) return;
     _worldMapViewController->RefreshSkullsOfShire(shireId);

@@ -16,6 +16,7 @@ class IMissionCacheService;
 class INetworkPopupSender;
 class IPopupFactory;
 class IWriteableInvasionsModel;
+class ReloadWorldmapCommand;
 class WorldMapViewController;
 struct ParsedUserStateReloadedSignal;
 struct ProvinceDiscoveredSignal;
@@ -24,7 +25,7 @@ class InvasionService final : public base::Object, public IInvasionService, publ
 public:
     InvasionService(IWriteableInvasionsModel& model, IPopupFactory& popupFactory, IMissionCacheService& missionCache,
                     GameModel& gameModel, INetworkPopupSender& sender, engine::SignalBus& signalBus,
-                    engine::Lazy<WorldMapViewController> worldMapViewController);
+                    ReloadWorldmapCommand& reloadWorldmap, engine::Lazy<WorldMapViewController> worldMapViewController);
     void Dispose() override { _subscriptions.clear(); }
 
     IInvasionsModel& Model() override;
@@ -45,6 +46,7 @@ private:
     GameModel& _gameModel;
     INetworkPopupSender& _sender;
     engine::SignalBus& _signalBus;
+    ReloadWorldmapCommand& _reloadWorldmap;
     engine::Lazy<WorldMapViewController> _worldMapViewController;
     std::vector<Subscription> _subscriptions;
 };

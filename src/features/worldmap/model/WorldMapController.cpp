@@ -4,8 +4,6 @@
 #include "foundation/logging/CoreLogger.h"
 #include "foundation/logging/DebugLog.h"
 #include "foundation/logging/loggerTags.h"
-#include "frame/composition/MainGameInstaller.h"
-#include "meta/rewards/Reward.h"
 #include "model/GameModel.h"
 #include "model/config/ParsedConfigFile.h"
 #include "model/map/BattleTypeConfig.h"
@@ -95,8 +93,7 @@ void WorldMapController::TakeOverMission(Shire& shire, const ParsedPlayableShire
     shire.Type = playable.mission->BattleType();
     shire.CurrentProgress = playable.progress ? playable.progress->current : 1;
     shire.TotalMissionAmount = playable.progress ? playable.progress->total : 1;
-    for (const auto& reward : playable.shireUnlockRewards)
-        shire.Rewards.push_back(MainGameInstaller::Resolve<Reward::Factory>().Create(*reward));
+    for (const auto& reward : playable.shireUnlockRewards) shire.Rewards.push_back(_rewardFactory.Create(*reward));
     for (const auto& [name, indicator] : playable.mission->PerformanceIndicator())
         if (name != CrushingID) shire.AdditionalPerformanceIndicators.Set(name, indicator);
 }

@@ -2,6 +2,7 @@
 #include "base/Object.h"
 #include "base/OrderedMap.h"
 #include "engine/container/parameters.h"
+#include "meta/rewards/Reward.h"
 #include "model/map/IWorldMap.h"
 #include "model/map/PointOfInterest.h"
 #include "model/map/Shire.h"
@@ -24,8 +25,11 @@ public:
 
     static constexpr std::string_view CrushingID = "crushing";
 
-    WorldMapController(GameModel& gameModel, engine::Lazy<IStartNewBattleService> startNewBattleService)
-        : _gameModel(gameModel), _startNewBattleService(std::move(startNewBattleService)) {}
+    WorldMapController(GameModel& gameModel, const Reward::Factory& rewardFactory,
+                       engine::Lazy<IStartNewBattleService> startNewBattleService)
+        : _gameModel(gameModel),
+          _rewardFactory(rewardFactory),
+          _startNewBattleService(std::move(startNewBattleService)) {}
 
     /// Replaces the shires. A shire that has a point of interest keeps it.
     void Init(Ptr<TypesConfig> battleTypesConfig,
@@ -67,6 +71,7 @@ private:
     void TakeOverMission(Shire& shire, const ParsedPlayableShire& playable) const;
 
     GameModel& _gameModel;
+    const Reward::Factory& _rewardFactory;
     engine::Lazy<IStartNewBattleService> _startNewBattleService;
     Ptr<TypesConfig> _battleTypesConfig;
     OrderedMap<std::string, Ptr<Shire>> _shires;

@@ -25,7 +25,6 @@
 #include "foundation/logging/DebugLog.h"
 #include "foundation/logging/loggerTags.h"
 #include "frame/Follow.h"
-#include "frame/composition/MetaGameInstaller.h"
 #include "frame/features/IFeatureController.h"
 #include "frame/routines/nextFrame.h"
 #include "frame/worldMapSignals.h"
@@ -78,7 +77,8 @@ WorldMapViewController::WorldMapViewController(
     RewardTokenController& rewardTokenController, Controllers::IAppRatingService& appRatingService,
     ICameraService& cameraService, engine::SignalBus& signalBus, MasterAssetSettings& settingsService,
     IFeatureController& featureController, IResourcesManager& resourcesManager, IEventService& eventService,
-    const ISiteStrategies& siteStrategies)
+    const ISiteStrategies& siteStrategies, ITutorialService& tutorials, ResourceController& resourceController,
+    VorgauntLevelModel& levelModel, ReloadWorldmapCommand& reloadWorldmap, Ptr<IAutoFitTooltipManager> hints)
     : _audioService(audioService),
       _gameModel(gameModel),
       _popupQueue(popupQueue),
@@ -99,7 +99,12 @@ WorldMapViewController::WorldMapViewController(
       _featureController(featureController),
       _resourcesManager(resourcesManager),
       _eventService(eventService),
-      _siteStrategies(siteStrategies) {}
+      _siteStrategies(siteStrategies),
+      _tutorials(tutorials),
+      _resourceController(resourceController),
+      _levelModel(levelModel),
+      _reloadWorldmap(reloadWorldmap),
+      _hints(std::move(hints)) {}
 
 void WorldMapViewController::Init(Ref<engine::TapRecognizer> tapRecognizer, Ref<WorldMapViewHandler> handler) {
     Dispose();

@@ -33,6 +33,7 @@ class IMissionCacheService;
 class IResourcesManager;
 class ISiteStrategies;
 class IStartNewBattleService;
+class ITutorialService;
 class IUIExecutor;
 class IViewPresenter;
 class IWorldMapPopupQueue;
@@ -41,6 +42,8 @@ class MissionElement;
 class PointOfInterestElement;
 class ProvinceController;
 class ProvinceExplorationController;
+class ReloadWorldmapCommand;
+class ResourceController;
 class RewardTokenController;
 class ScreenViewManager;
 class ShopController;
@@ -51,6 +54,7 @@ struct ParsedLeaderboardTransactionResult;
 struct ParsedPendingAction;
 struct PointOfInterest;
 struct ProvinceDiscoveredSignal;
+struct VorgauntLevelModel;
 
 /// Presents the 3D world map: places markers and colours at each arrival, turns taps into screens, moves the camera,
 /// and shows the results of the last battle. Calls for an unknown shire do nothing.
@@ -58,16 +62,16 @@ class WorldMapViewController final : public base::Object, public engine::IDispos
 public:
     static constexpr std::string_view LAST_PLAYED_MISSION_PLAYER_PREFS = Shire::LastPlayedKey;
 
-    WorldMapViewController(IAudioService& audioService, GameModel& gameModel, IWorldMapPopupQueue& popupQueue,
-                           WorldMapController& worldMapController, ProvinceController& provinceController,
-                           ShopController& shopController, IStartNewBattleService& startNewBattleService,
-                           IDailyOfferService& dailyOfferService, IUIExecutor& uiExecutor,
-                           IViewPresenter& viewPresenter, IMissionCacheService& missionCacheService,
-                           ScreenViewManager& screenViewManager, RewardTokenController& rewardTokenController,
-                           Controllers::IAppRatingService& appRatingService, ICameraService& cameraService,
-                           engine::SignalBus& signalBus, MasterAssetSettings& settingsService,
-                           IFeatureController& featureController, IResourcesManager& resourcesManager,
-                           IEventService& eventService, const ISiteStrategies& siteStrategies);
+    WorldMapViewController(
+        IAudioService& audioService, GameModel& gameModel, IWorldMapPopupQueue& popupQueue,
+        WorldMapController& worldMapController, ProvinceController& provinceController, ShopController& shopController,
+        IStartNewBattleService& startNewBattleService, IDailyOfferService& dailyOfferService, IUIExecutor& uiExecutor,
+        IViewPresenter& viewPresenter, IMissionCacheService& missionCacheService, ScreenViewManager& screenViewManager,
+        RewardTokenController& rewardTokenController, Controllers::IAppRatingService& appRatingService,
+        ICameraService& cameraService, engine::SignalBus& signalBus, MasterAssetSettings& settingsService,
+        IFeatureController& featureController, IResourcesManager& resourcesManager, IEventService& eventService,
+        const ISiteStrategies& siteStrategies, ITutorialService& tutorials, ResourceController& resourceController,
+        VorgauntLevelModel& levelModel, ReloadWorldmapCommand& reloadWorldmap, Ptr<IAutoFitTooltipManager> hints);
 
     /// Called each time the map's scene is loaded.
     void Init(Ref<engine::TapRecognizer> tapRecognizer, Ref<WorldMapViewHandler> handler);
@@ -231,6 +235,11 @@ private:
     IResourcesManager& _resourcesManager;
     IEventService& _eventService;
     const ISiteStrategies& _siteStrategies;
+    ITutorialService& _tutorials;
+    ResourceController& _resourceController;
+    VorgauntLevelModel& _levelModel;
+    ReloadWorldmapCommand& _reloadWorldmap;
+    Ptr<IAutoFitTooltipManager> _hints;
 
     // These are valid from Init to Dispose.
     Ptr<base::Object> _visit;  // owns the delayed calls, which are cancelled with it
@@ -250,7 +259,6 @@ private:
     OrderedMap<const engine::Collider*, std::string> _indicatorCollider;
     Ref<engine::SceneObject> _currentIndicator;
     Ref<engine::SceneObject> _hintPlace;
-    Ptr<IAutoFitTooltipManager> _hints;  // created at first use
     std::vector<Ref<engine::SceneObject>> _allClickableShopElements;
     std::vector<ShireFacts> _shownShires;
 

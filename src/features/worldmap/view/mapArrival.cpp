@@ -106,8 +106,7 @@ void WorldMapViewController::PositionCamera() {
 bool WorldMapViewController::WasLastLevelWon() const {
     const Ptr<APlayableMission> mission = _worldMapController.GetMission(LastPlayedShireId());
     if (!mission) return true;
-    const auto& tutorial = MainGameInstaller::Resolve<ITutorialService>();
-    return mission->IsStronghold() && tutorial.LastMissionResult() == BattleLogic::GameEndReason::Won;
+    return mission->IsStronghold() && _tutorials.LastMissionResult() == BattleLogic::GameEndReason::Won;
 }
 
 Ptr<Shire> WorldMapViewController::LastWonShire() const {
@@ -124,7 +123,7 @@ void WorldMapViewController::HandleShireLiberation() {
     const Ptr<RewardToken> token = shire ? _rewardTokenController.GetRedeemedShireLiberationReward(shire->Id) : nullptr;
     if (!token) return;
     _signalBus.Fire(ShireLiberatedSignal{shire->Id});
-    MainGameInstaller::Resolve<ITutorialService>().TryStartingTutorial(TutorialEntryPoint::ShireLiberated, shire->Id);
+    _tutorials.TryStartingTutorial(TutorialEntryPoint::ShireLiberated, shire->Id);
     _popupQueue.AddPopup(Make<ShireLiberationPopupOperation>(token->Rewards(), _viewPresenter));
     _rewardTokenController.RemoveRewardAfterLiberation(shire->Id);
 }
@@ -144,7 +143,7 @@ void WorldMapViewController::ShowLeaderboardRewardIfNecessary() {
         // The resource bar shows the old amounts until the chest has been opened, unless that must wait.
         if (result->rewards && !result->rewards->rewards.empty() &&
             !_popupQueue.Contains<LeaderboardRewardsPopupOperation>())
-            MainGameInstaller::Resolve<ResourceController>().SetPausedResourceNotifications(true);
+            _resourceController.SetPausedResourceNotifications(true);
     });
     leaderboards.OnAllTransactionsFinished = Guard(this, [this] { OnAllTransactionsFinished(); });
     leaderboards.OnNewSeasonStarted =
@@ -200,7 +199,7 @@ void WorldMapViewController::OnNewSeasonStarted(const std::string& seasonId) {
 // Other popups
 
 void WorldMapViewController::QueueLevelUpIfNecessary() {
-    const int shown = MainGameInstaller::Resolve<VorgauntLevelModel>().CurrentVorgauntLevel;
+    const int shown = _levelModel.CurrentVorgauntLevel;
     if (shown > 0 && _gameModel.User().State()->player->vorgauntLevel > shown)
         _popupQueue.AddPopup(Make<LevelUpOperation>());
 }

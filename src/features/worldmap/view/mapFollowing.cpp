@@ -15,8 +15,8 @@ namespace Diza {
 
 void WorldMapViewController::FollowWorld() {
     const auto records = [this] { return _gameModel.User().State()->world->shires; };  // a change replaces its record
-    Follow(_visit.Get(), records, [isArriving = true]() mutable {
-        if (!std::exchange(isArriving, false)) ReloadWorldmapCommand().Execute();
+    Follow(_visit.Get(), records, [this, isArriving = true]() mutable {
+        if (!std::exchange(isArriving, false)) _reloadWorldmap.Execute();
     });
     _shownShires = Shires();
     Follow(

@@ -13,7 +13,6 @@
 #include "features/worldmap/view/WorldMapViewHandler.h"
 #include "foundation/logging/DebugLog.h"
 #include "frame/IAudioService.h"
-#include "frame/composition/MainGameInstaller.h"
 #include "frame/naming/Localization.h"
 #include "frame/tutorial/ITutorialService.h"
 #include "frame/worldMapSignals.h"
@@ -39,7 +38,7 @@ bool IsOnMap(State state) { return state == State::WorldMap || state == State::E
 // Taps
 
 void WorldMapViewController::Tap(float x, float y) {
-    MainGameInstaller::Resolve<ITutorialService>().HandleTutorialGameAction(TutorialGameAction::Any);
+    _tutorials.HandleTutorialGameAction(TutorialGameAction::Any);
     if (_interactionDisabled || !IsOnMap(_uiExecutor.CurrentState()) || !_camera) return;
     // The press has already opened the screen of an event's ship or pyramid, even if that screen isn't visible yet.
     if (const auto seen = engine::Physics::SeenAt({x, y}); seen && seen->collider->Object().Get<EventMapObjectView>())
@@ -102,7 +101,6 @@ void WorldMapViewController::ShowHint(std::string text, const Vec3& place) {
     if (!point) return;
     if (!_hintPlace) _hintPlace = engine::UIKit::AddChild(*_worldMapElementsHolder, "HintPlace");
     _hintPlace->Transform().SetLocalPosition(*point);
-    if (!_hints) _hints = MainGameInstaller::Resolve<Ptr<IAutoFitTooltipManager>>();
     _hints->CreateTooltip<std::string, PlainTextTooltipWidget>(std::move(text), _hintPlace->Transform());
 }
 

@@ -42,7 +42,7 @@ StrongholdsMediator::StrongholdsMediator(IResourcesManager& resourcesManager, Ga
                                          IDiamondConfirmationService& diamondConfirmationService,
                                          engine::SignalBus& signalBus, IMissionCacheService& missionCacheService,
                                          IUIExecutor& uiExecutor, MissionService& missionService,
-                                         MasterAssetSettings& settings)
+                                         MasterAssetSettings& settings, ReloadWorldmapCommand& reloadWorldmap)
     : _resourcesManager(resourcesManager),
       _gameModel(gameModel),
       _uiExecutor(uiExecutor),
@@ -52,6 +52,7 @@ StrongholdsMediator::StrongholdsMediator(IResourcesManager& resourcesManager, Ga
       _networkPopupSender(networkPopupSender),
       _viewPresenter(viewPresenter),
       _worldMapController(worldMapController),
+      _reloadWorldmap(reloadWorldmap),
       _diamondConfirmationService(diamondConfirmationService),
       _signalBus(signalBus),
       _missionCacheService(missionCacheService),
@@ -189,7 +190,7 @@ void StrongholdsMediator::RefreshStronghold(bool forFree) {
 }
 
 void StrongholdsMediator::OnRefreshed(const std::string& shireId) {
-    ReloadWorldmapCommand().Execute();
+    _reloadWorldmap.Execute();
     _missionCacheService.ClearAllCachedMissions();
     if (_activeView) OnEntryWithArguments(_missionCacheService.GetMission(_poi->ShireId), _poi);
     _signalBus.Fire(RefreshStrongholdSignal{shireId});

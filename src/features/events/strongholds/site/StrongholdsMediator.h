@@ -23,6 +23,7 @@ class IViewPresenter;
 class MasterAssetSettings;
 class MissionService;
 class PointOfInterestScreenView;
+class ReloadWorldmapCommand;
 class StrongholdBattleBriefingWidget;
 class StrongholdBestResultView;
 class StrongholdMissionView;
@@ -41,7 +42,8 @@ public:
                         IPopupFactory& popupFactory, WorldMapController& worldMapController,
                         IDiamondConfirmationService& diamondConfirmationService, engine::SignalBus& signalBus,
                         IMissionCacheService& missionCacheService, IUIExecutor& uiExecutor,
-                        MissionService& missionService, MasterAssetSettings& settings);
+                        MissionService& missionService, MasterAssetSettings& settings,
+                        ReloadWorldmapCommand& reloadWorldmap);
 
     /// The mission may be null.
     void OnEntryWithArguments(Ptr<IMissionPresenter> mission, Ptr<PointOfInterest> poi) override;
@@ -78,6 +80,7 @@ private:
     INetworkPopupSender& _networkPopupSender;
     IViewPresenter& _viewPresenter;
     WorldMapController& _worldMapController;
+    ReloadWorldmapCommand& _reloadWorldmap;
     IDiamondConfirmationService& _diamondConfirmationService;
     engine::SignalBus& _signalBus;
     IMissionCacheService& _missionCacheService;

@@ -13,10 +13,8 @@
 #include "battle/logic/units/BaseUnit.h"
 #include "battle/runner/BattleRunner.h"
 #include "battle/runner/IBattleFactory.h"
-#include "battle/runner/context/BattleInstaller.h"
 #include "battle/runner/start/IStartNewBattleService.h"
 #include "features/events/urns/ZerudEventSettings.h"
-#include "frame/composition/MainGameInstaller.h"
 #include "model/map/DavorudadEventTypeExtensions.h"
 #include "model/missions/APlayableMission.h"
 
@@ -41,11 +39,13 @@ private:
 
 }  // namespace
 
-ZerudEventSpawner::ZerudEventSpawner()
-    : _startNewBattleService(MainGameInstaller::Resolve<IStartNewBattleService>()),
-      _definitionFactory(BattleInstaller::Resolve<BattleLogic::IUnitDefinitionFactory>()),
-      _battleFactory(BattleInstaller::Resolve<IBattleFactory>()),
-      _zerudEventAbilityConfig(*MainGameInstaller::Resolve<MasterAssetSettings>().ZerudEventSettings->AbilityConfig) {}
+ZerudEventSpawner::ZerudEventSpawner(IStartNewBattleService& startNewBattleService,
+                                     BattleLogic::IUnitDefinitionFactory& definitionFactory,
+                                     IBattleFactory& battleFactory, MasterAssetSettings& settings)
+    : _startNewBattleService(startNewBattleService),
+      _definitionFactory(definitionFactory),
+      _battleFactory(battleFactory),
+      _zerudEventAbilityConfig(*settings.ZerudEventSettings->AbilityConfig) {}
 
 bool ZerudEventSpawner::ShouldSpawn() const {
     const Ptr<APlayableMission> mission = _startNewBattleService.ActiveMission();

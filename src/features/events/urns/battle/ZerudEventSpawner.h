@@ -17,13 +17,15 @@ namespace Diza {
 class BattleRunner;
 class IBattleFactory;
 class IStartNewBattleService;
+class MasterAssetSettings;
 class ZerudEventAbilityConfig;
 
 /// Places the urn event's support unit beside the player's army in battles at the event's shire.
 class ZerudEventSpawner final : public base::Object, public IBattleReinforcement {
 public:
-    /// Takes its services from the containers of the game and of the battle.
-    ZerudEventSpawner();
+    ZerudEventSpawner(IStartNewBattleService& startNewBattleService,
+                      BattleLogic::IUnitDefinitionFactory& definitionFactory, IBattleFactory& battleFactory,
+                      MasterAssetSettings& settings);
 
     /// Without a free tile beside the army, there is no support unit.
     void Spawn(BattleRunner& runner, const BattleLogic::IBattleDefinition& battleDefinition) override;
