@@ -6,6 +6,7 @@
 #include "battle/runner/BattleRunner.h"
 #include "battle/runner/context/BattleInstaller.h"
 #include "battle/runner/scene/BattleRunnerView.h"
+#include "battle/ui/hud/BattleHud.h"
 #include "battle/ui/states/BattleUIStateMachine.h"
 #include "battle/view/board/TileView.h"
 #include "battle/view/units/UnitView.h"
@@ -133,7 +134,7 @@ TEST_F(CastByTaps, BasicAttacksDoWhatWasPredicted) {
     }
 }
 
-TEST_F(CastByTaps, ASummonedUnitTakesNoTapBeforeItIsShown) {
+TEST_F(CastByTaps, ASummonedUnitTakesNoTapBeforeItIsShownAndHasAName) {
     Face({"MAG_6"});
     game.Play("tap AbilityIcon_UnholyRift");
     const BattleLogic::ITile& rift = *enemy->CurrentTile();
@@ -144,6 +145,9 @@ TEST_F(CastByTaps, ASummonedUnitTakesNoTapBeforeItIsShown) {
     EXPECT_FALSE(tapRift());
     game.Play("turn");
     EXPECT_TRUE(tapRift());
+    view->Hud().ShowAbilityBar(view->GetUnit(*summoned), true);
+    view->Hud().ShowInfoPopup(view->GetUnit(*summoned));
+    game.Play("wait \"Dune Spears\"");
 }
 
 TEST_F(CastByTaps, EveryRegimentsAbilityDoesWhatWasPredicted) {
