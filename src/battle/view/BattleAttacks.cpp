@@ -4,7 +4,6 @@
 #include "battle/events/AbilityAttackEvents.h"
 #include "battle/events/AttackEvents.h"
 #include "battle/runner/BattleRunner.h"
-#include "battle/runner/context/BattleInstaller.h"
 #include "battle/ui/hud/BattleHud.h"
 #include "battle/ui/infotexts/BITQueue.h"
 #include "battle/ui/infotexts/Generators.h"
@@ -49,11 +48,11 @@ void AnnounceAbility(UnitView* view, BattleLogic::AbilityTypes ability) {
 
 BattleAttacks::BattleAttacks(BattleEventVisualizer& visualizer,
                              BattleLogic::IMetaGameUnitCollection& metaGameUnitCollection,
-                             ICoroutineService& coroutineService)
+                             ICoroutineService& coroutineService, Ptr<APlayableMission> mission)
     : _visualizer(visualizer),
       _metaGameUnitCollection(metaGameUnitCollection),
       _coroutineService(coroutineService),
-      _mission(BattleInstaller::TryResolve<APlayableMission>()) {}
+      _mission(std::move(mission)) {}
 
 /// One blow, with a snapshot of its defender right after it.
 struct BattleAttacks::Hit {

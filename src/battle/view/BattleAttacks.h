@@ -21,7 +21,7 @@ public:
     using Unit = BattleEventVisualizer::Unit;
 
     BattleAttacks(BattleEventVisualizer& visualizer, BattleLogic::IMetaGameUnitCollection& metaGameUnitCollection,
-                  ICoroutineService& coroutineService);
+                  ICoroutineService& coroutineService, Ptr<APlayableMission> mission);
 
     /// Sets the damage that fills the damage meter of a portrait.
     void ChangeHighestDamage(float highestDamage) { _highestDamage = highestDamage; }
@@ -58,7 +58,7 @@ private:
     BattleEventVisualizer& _visualizer;
     BattleLogic::IMetaGameUnitCollection& _metaGameUnitCollection;
     ICoroutineService& _coroutineService;
-    Link<APlayableMission> _mission;
+    Ptr<APlayableMission> _mission;  // null in a battle that is played alone
     float _highestDamage = 1;
 };
 

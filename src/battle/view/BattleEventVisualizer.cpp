@@ -5,7 +5,6 @@
 #include "battle/events/UnitEvents.h"
 #include "battle/logic/units/StatsModifiers.h"
 #include "battle/runner/BattleRunner.h"
-#include "battle/runner/context/BattleInstaller.h"
 #include "battle/runner/start/IStartNewBattleService.h"
 #include "battle/ui/hud/BattleHud.h"
 #include "battle/ui/infotexts/Generators.h"
@@ -29,31 +28,34 @@
 
 namespace Diza {
 
-BattleEventVisualizer::BattleEventVisualizer(IViewDataSourceDelegate& unitsDelegate,
-                                             ITileViewSourceDelegate& tilesDelegate, Diza::BattleHud& battleHud,
-                                             IBattleEndBehaviour& battleEnd, BattleResultsInfo& resultsInfo,
-                                             BattleUIStateMachine& uiStateMachine,
-                                             Link<ITutorialService> tutorialService, Ref<SoundsCollection> sounds,
-                                             BattleLogic::IMetaGameUnitCollection& metaGameUnitCollection,
-                                             ICoroutineService& coroutineService, IAudioService& audioService)
+BattleEventVisualizer::BattleEventVisualizer(
+    IViewDataSourceDelegate& unitsDelegate, ITileViewSourceDelegate& tilesDelegate, Diza::BattleHud& battleHud,
+    IBattleEndBehaviour& battleEnd, BattleUIStateMachine& uiStateMachine, Ref<SoundsCollection> sounds,
+    BattleRunner& runner, BattleResultsInfo& resultsInfo, BattleLogic::IMetaGameUnitCollection& metaGameUnitCollection,
+    Ptr<APlayableMission> mission, IStartNewBattleService& startNewBattleService, ITutorialService& tutorialService,
+    ICoroutineService& coroutineService, IAudioService& audioService, IAbilityViewManager& abilityViewManager,
+    IResourcesManager& resourcesManager, ICameraService& cameraService, engine::SignalBus& signalBus,
+    GameModel& gameModel, MetaData& metaData)
     : _unitsDelegate(unitsDelegate),
       _tilesDelegate(tilesDelegate),
-      _runner(BattleInstaller::Resolve<BattleRunner>()),
+      _runner(runner),
       _battleHud(battleHud),
       _battleEnd(battleEnd),
       _resultsInfo(resultsInfo),
       _uiStateMachine(uiStateMachine),
+      _startNewBattleService(startNewBattleService),
       _tutorialService(tutorialService),
       _sounds(sounds),
       _audioService(audioService),
-      _abilityViewManager(BattleInstaller::Resolve<IAbilityViewManager>()),
-      _resourcesManager(BattleInstaller::Resolve<IResourcesManager>()),
-      _cameraService(BattleInstaller::Resolve<ICameraService>()),
-      _attacks(Make<BattleAttacks>(*this, metaGameUnitCollection, coroutineService)),
+      _abilityViewManager(abilityViewManager),
+      _resourcesManager(resourcesManager),
+      _cameraService(cameraService),
+      _signalBus(signalBus),
+      _attacks(Make<BattleAttacks>(*this, metaGameUnitCollection, coroutineService, std::move(mission))),
       _effects(Make<BattleEffects>(*this, battleEnd)) {
-    const Ptr<ParsedUserState> user = BattleInstaller::Resolve<GameModel>().User().State();
-    _autoPlayForcesWinAllBattles = !BattleInstaller::Resolve<MetaData>().IsLiveMarket() && user &&
-                                   user->player->playerType == IStartNewBattleService::PlayerTypeBot;
+    const Ptr<ParsedUserState> user = gameModel.User().State();
+    _autoPlayForcesWinAllBattles =
+        !metaData.IsLiveMarket() && user && user->player->playerType == IStartNewBattleService::PlayerTypeBot;
     RegimentXpCalculatorHelper::SetViewDataSource(unitsDelegate);
 }
 
@@ -82,13 +84,12 @@ engine::Routine BattleEventVisualizer::WaitUntilFinishedOrEndOfTurnFinished() {
 }
 
 BattleEventVisualizer::Step BattleEventVisualizer::CreateEndBattleVisualStep(bool lootNotCollected) {
-    return Make<EndBattleVisualStep>(_battleEnd, _resultsInfo, _battleHud,
-                                     BattleInstaller::Resolve<IStartNewBattleService>(), _tutorialService, _sounds,
-                                     _unitsDelegate, lootNotCollected);
+    return Make<EndBattleVisualStep>(_battleEnd, _resultsInfo, _battleHud, _startNewBattleService,
+                                     Link(_tutorialService), _sounds, _unitsDelegate, lootNotCollected);
 }
 
 void BattleEventVisualizer::FireBattleResultReasonIdentifiedSignal(const BattleLogic::GameEndedEvent& gameEnded) {
-    BattleInstaller::Resolve<engine::SignalBus>().Fire(BattleResultReasonIdentifiedSignal{{gameEnded.Reason}});
+    _signalBus.Fire(BattleResultReasonIdentifiedSignal{{gameEnded.Reason}});
 }
 
 Ptr<MovementVisualStep> BattleEventVisualizer::MoveStepFromEvent(const Ptr<BattleLogic::UnitMovedEvent>& move,

@@ -13,22 +13,30 @@ class UnitAttackedEvent;
 class UnitMovedEvent;
 }  // namespace BattleLogic
 
+namespace engine {
+class SignalBus;
+}
+
 namespace Diza {
 
+class APlayableMission;
 class BattleAttacks;
 class BattleEffects;
 class BattleHud;
 class BattleResultsInfo;
 class BattleRunner;
 class BattleUIStateMachine;
+class GameModel;
 class IAbilityViewManager;
 class IAudioService;
 class IBattleEndBehaviour;
 class ICameraService;
 class ICoroutineService;
 class IResourcesManager;
+class IStartNewBattleService;
 class ITileViewSourceDelegate;
 class ITutorialService;
+class MetaData;
 class MovementVisualStep;
 class SoundsCollection;
 class TileView;
@@ -45,11 +53,16 @@ public:
     using Tile = Link<BattleLogic::ITile>;
     using Step = Ptr<VisualStep>;
 
+    /// `sounds` may be null.
     BattleEventVisualizer(IViewDataSourceDelegate& unitsDelegate, ITileViewSourceDelegate& tilesDelegate,
-                          Diza::BattleHud& battleHud, IBattleEndBehaviour& battleEnd, BattleResultsInfo& resultsInfo,
-                          BattleUIStateMachine& uiStateMachine, Link<ITutorialService> tutorialService,
-                          Ref<SoundsCollection> sounds, BattleLogic::IMetaGameUnitCollection& metaGameUnitCollection,
-                          ICoroutineService& coroutineService, IAudioService& audioService);
+                          Diza::BattleHud& battleHud, IBattleEndBehaviour& battleEnd,
+                          BattleUIStateMachine& uiStateMachine, Ref<SoundsCollection> sounds, BattleRunner& runner,
+                          BattleResultsInfo& resultsInfo, BattleLogic::IMetaGameUnitCollection& metaGameUnitCollection,
+                          Ptr<APlayableMission> mission, IStartNewBattleService& startNewBattleService,
+                          ITutorialService& tutorialService, ICoroutineService& coroutineService,
+                          IAudioService& audioService, IAbilityViewManager& abilityViewManager,
+                          IResourcesManager& resourcesManager, ICameraService& cameraService,
+                          engine::SignalBus& signalBus, GameModel& gameModel, MetaData& metaData);
 
     void OnGameStateEvent(const GameEvent& gameEvent) override;
     /// Builds the steps of one event. Handlers also call it for nested events.
@@ -117,12 +130,14 @@ private:
     IBattleEndBehaviour& _battleEnd;
     BattleResultsInfo& _resultsInfo;
     BattleUIStateMachine& _uiStateMachine;
-    Link<ITutorialService> _tutorialService;
+    IStartNewBattleService& _startNewBattleService;
+    ITutorialService& _tutorialService;
     Ref<SoundsCollection> _sounds;
     IAudioService& _audioService;
     IAbilityViewManager& _abilityViewManager;
     IResourcesManager& _resourcesManager;
     ICameraService& _cameraService;
+    engine::SignalBus& _signalBus;
     Ptr<Diza::VisualSteps> _visualSteps = Make<Diza::VisualSteps>();
     Ptr<BattleAttacks> _attacks;
     Ptr<BattleEffects> _effects;

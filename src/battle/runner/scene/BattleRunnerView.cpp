@@ -1,9 +1,8 @@
-// BattleRunnerView: taps, placement, commands, and the ways out of a battle.
+#include "battle/runner/scene/BattleRunnerView.h"
 #include "battle/logic/board/TileHelpers.h"
 #include "battle/runner/BattleRunner.h"
 #include "battle/runner/context/BattleInstaller.h"
 #include "battle/runner/players.h"
-#include "battle/runner/scene/BattleRunnerView.h"
 #include "battle/ui/board/PlayerView.h"
 #include "battle/ui/hud/BattleHud.h"
 #include "battle/ui/input/UserInput.h"
@@ -11,8 +10,6 @@
 #include "battle/ui/states/BattleUIStateMachine.h"
 #include "battle/ui/states/IUnit.h"
 #include "battle/ui/states/UIExecutor.h"
-#include "battle/view/board/BoardView.h"
-#include "battle/view/units/UnitViewsController.h"
 #include "engine/ui/UIButton.h"
 #include "foundation/logging/DebugLog.h"
 #include "frame/crash/ICrashlyticsService.h"
@@ -21,15 +18,19 @@
 #include "ui/tutorial/TutorialPopup.h"
 #include "ui/tutorial/backKey.h"
 
+DESCRIBE(Diza::BattleRunnerView)
+
 namespace Diza {
+
+// Taps
 
 bool BattleRunnerView::SelectObject(int x, int y) {
     if (!HasBattle()) return false;
-    const bool isPlacing = _battleStage == BattleStage::Setup && !_isStarting;
+    const bool isPlacing = Stage() == BattleStage::Setup && !_isStarting;
     const bool isTaken = TapTile(x, y);
     if (!isPlacing) return isTaken;
     Tell(&IGameInteractionEventListener::EmptyTileSelected, x, y);
-    return TrySpawn(*_runner->GetTile(x, y)) || isTaken;
+    return _placement->TrySpawn(*_runner->GetTile(x, y)) || isTaken;
 }
 
 bool BattleRunnerView::TapTile(int x, int y) {
@@ -52,14 +53,14 @@ bool BattleRunnerView::TapTile(int x, int y) {
     };
     if (unit->Owner() == &_runner->CurrentState().EnvironmentPlayer())
         return tap("TappedEnvironmentUnit", &Machine::TappedEnvironmentUnit, &Listener::EnvironmentUnitSelected);
-    if (_currentPlayer && unit->Owner() == _currentPlayer)
+    if (CurrentPlayer() && unit->Owner() == CurrentPlayer())
         return tap("TappedOwnUnit", &Machine::TappedOwnUnit, &Listener::PlayerUnitSelected);
     return tap("TappedEnemyUnit", &Machine::TappedEnemyUnit, &Listener::EnemyUnitSelected);
 }
 
 void BattleRunnerView::SelectOutside() {
     if (!HasBattle()) return;
-    if (_battleStage != BattleStage::Active) Tell(&IGameInteractionEventListener::OutsideSelected);
+    if (Stage() != BattleStage::Active) Tell(&IGameInteractionEventListener::OutsideSelected);
     _battleUiStateMachine->TappedOutsideBattlefield();
 }
 
@@ -67,39 +68,16 @@ void BattleRunnerView::HandleOnScreenTouched() {
     if (HasBattle()) _executor->HideTurnIndicator();
 }
 
-bool BattleRunnerView::TrySpawn(BattleLogic::ITile& tile) {
-    if (_viewsBeingBuilt > 0 || !_boardView->isSpawnPoint(tile)) return false;
-    const int playerIndex = _boardView->GetOwnerIndexOfSpawnPoint(tile);
-    if (PlacementTypeOfPlayer(playerIndex) != BattleLogic::PlacementTypes::Manual) return false;
-
-    const Link<BattleLogic::BaseUnit> content = _runner->GetContent(tile).As<BattleLogic::BaseUnit>();
-    const Link<BattleLogic::BaseUnit> selected = _battleHud->GetSelectedUnitForPlayer(playerIndex);
-    if (content && content->Owner() != GetPlayer(playerIndex)) return false;
-    if (content) RemoveUnit(*content, playerIndex);
-    if (!selected || selected == content) return true;
-
-    if (selected->ExistsOnBoard()) {
-        _runner->MoveUnit(*selected, tile);
-        UnitView* view = GetUnitView(*selected);
-        if (view) view->SetPosition(GetTileView(tile)->Position());
-        _battleHud->UpdateSetup(playerIndex, *selected);
-        _battleHud->UpdateBuffs(view, _runner->GetVisualInfoQuery(*selected)->Buffs());
-    } else if (AmountOfPlacedUnits(playerIndex) < _maxPlayerRegiments && Diza::BattleRunner::CanBePlaced(*selected)) {
-        _runner->AddUnitToPlayer(playerIndex, *selected, tile);
-        Tell(&IGameInteractionEventListener::PlayerUnitPlaced);
-    }
-    return true;
-}
-
 void BattleRunnerView::SelectedPortraitInArmySetup(BattleLogic::BaseUnit& selectedUnit) {
     if (!HasBattle() || _isStarting) return;
     _battleUiStateMachine->HandleSelectedPlacementPortrait(GetUnit(selectedUnit));
-    if (_unitViews->HasUnit(selectedUnit)) RemoveUnit(selectedUnit, GetPlayerIndex(selectedUnit.Owner()));
-    _unitViews->ShowDecimates(selectedUnit);
+    if (_views->UnitViews().HasUnit(selectedUnit))
+        _views->RemoveUnit(selectedUnit, GetPlayerIndex(selectedUnit.Owner()));
+    _views->UnitViews().ShowDecimates(selectedUnit);
 }
 
 void BattleRunnerView::HandleOnUnitPortraitClicked(UnitView& selectedUnit) {
-    const Ptr<IUnit> unit = HasBattle() ? GetUnit(selectedUnit) : nullptr;
+    const Ptr<IUnit> unit = HasBattle() ? _views->GetUnit(selectedUnit) : nullptr;
     if (!unit) return;
     Tell(unit->Base().Owner()->IsHumanPlayer() ? &IGameInteractionEventListener::PlayerUnitSelected
                                                : &IGameInteractionEventListener::EnemyUnitSelected);
@@ -114,22 +92,24 @@ void BattleRunnerView::SelectedAbility(BattleLogic::IAbility& ability) {
 
 void BattleRunnerView::HandleUnitInfoButtonPressed() { Tell(&IGameInteractionEventListener::UnitInfoButtonPressed); }
 
+// Commands
+
 void BattleRunnerView::ApplyMove(IUnit& unit, BattleLogic::ITile& tile) {
     if (UnitView* view = unit.View()) view->MarkMoved();
     const auto action = Make<BattleLogic::MoveAction>(unit.Base(), tile, BattleLogic::MoveFlags::Normal);
-    Record(action, true);
+    _turns->Record(action, true);
     action->Apply(_runner->CurrentState());
 }
 
 void BattleRunnerView::MoveUnit(IUnit& selectedUnit, BattleLogic::ITile& pendingMovementTile) {
-    if (!IsHumansTurn()) return;
+    if (!_turns->IsHumansTurn()) return;
     ApplyMove(selectedUnit, pendingMovementTile);
-    CheckAutoEndOfTurn();
+    _turns->CheckAutoEndOfTurn();
 }
 
 void BattleRunnerView::MoveAttack(IUnit& selectedUnit, BattleLogic::ITile& pendingMovementTile,
                                   BattleLogic::ITile& attackTile) {
-    if (!IsHumansTurn()) return;
+    if (!_turns->IsHumansTurn()) return;
     if (BattleLogic::TileHelpers::IsEmpty(pendingMovementTile, _runner->GetBoard()))
         ApplyMove(selectedUnit, pendingMovementTile);
     else
@@ -141,20 +121,26 @@ void BattleRunnerView::MoveAttack(IUnit& selectedUnit, BattleLogic::ITile& pendi
 }
 
 void BattleRunnerView::AttackTarget(Link<BattleLogic::BaseUnit> attacker, Link<BattleLogic::ITile> targetTile) {
-    if (!IsHumansTurn()) return DebugLog::Warning("Player tried to attack a unit during the AI's turn.");
+    if (!_turns->IsHumansTurn()) return DebugLog::Warning("Player tried to attack a unit during the AI's turn.");
     UnitView* view = attacker ? GetUnitView(*attacker) : nullptr;
     const auto ability = view ? view->GetCurrentAbility().As<BattleLogic::IActiveAbility>() : nullptr;
     if (const auto action =
             ability && targetTile ? _runner->GetAbilityActions(*attacker, *targetTile, *ability) : nullptr) {
         view->MarkUsed();
         if (!_runner->GetVisualInfoForUnit(*attacker)->IsSpawnedFromAbility()) _battleHud->MarkUnitAsUsed(*view);
-        _currentPlayer.As<Human>()->AssignAction(action);
-        Record(action);
+        CurrentPlayer().As<Human>()->AssignAction(action);
+        _turns->Record(action);
         _runner->ExecutePlayerAction();
-        NextStep();
+        _turns->NextStep();
     }
-    CheckAutoEndOfTurn();
+    _turns->CheckAutoEndOfTurn();
 }
+
+void BattleRunnerView::EndPlayerTurn() { _turns->EndPlayerTurn(); }
+
+void BattleRunnerView::NextStep() { _turns->NextStep(); }
+
+// The ways out
 
 void BattleRunnerView::BackMenu() {
     if (!HasBattle()) return;
@@ -167,13 +153,11 @@ void BattleRunnerView::Surrender() {
     _battleHud->OnCancelSurrenderClicked();
     // The popup may also be open in the enemy's turn, after a pause.
     const auto surrenders = [this](Link<BattleLogic::BaseDizaPlayer> side) { return _runner->SurrenderPlayer(side); };
-    if (std::ranges::any_of(_runner->GetPlayers(), surrenders)) FinishIfOver();
+    if (std::ranges::any_of(_runner->GetPlayers(), surrenders)) _turns->FinishIfOver();
 }
 
-void BattleRunnerView::StopInputs() { InputController->StopInputs(); }
-
 void BattleRunnerView::OnPaused(bool paused) {
-    if (paused && _battleStage == BattleStage::Active && !_tutorialService->IsRunningTutorial())
+    if (paused && Stage() == BattleStage::Active && !_tutorialService->IsRunningTutorial())
         _battleHud->OnSurrenderButtonClicked();
 }
 

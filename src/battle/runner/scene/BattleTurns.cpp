@@ -1,14 +1,10 @@
-// BattleRunnerView: from turn to turn.
+#include "battle/runner/scene/BattleTurns.h"
 #include "battle/abilities/Ability.h"
-#include "battle/runner/BattleRunner.h"
-#include "battle/runner/context/BattleInstaller.h"
 #include "battle/runner/players.h"
-#include "battle/runner/replay/ReplayRecorder.h"
 #include "battle/runner/replay/ReplayReproducer.h"
-#include "battle/runner/scene/BattleRunnerView.h"
+#include "battle/runner/scene/BattleViews.h"
 #include "battle/ui/board/PlayerView.h"
 #include "battle/view/BattleEventVisualizer.h"
-#include "battle/view/units/UnitView.h"
 #include "engine/Player.h"
 #include "foundation/logging/DebugLog.h"
 #include "foundation/time/ITaskScheduler.h"
@@ -27,26 +23,50 @@ bool IsThinkingTimeUp() {
 
 }  // namespace
 
-void BattleRunnerView::ScheduleNextStep() {
-    BattleInstaller::Resolve<ITaskScheduler>().ScheduleEvent(1, Guard(this, [this] { NextStep(); }));
+BattleTurns::BattleTurns(engine::Component& scene, BattleViews& views, BattleEventVisualizer& visualizer,
+                         const Ptr<Replays::Records>& replay, const std::string& mapName, BattleRunner& runner,
+                         Ptr<BattleLogic::IBattleDefinition> definition, ITaskScheduler& scheduler)
+    : _scene(scene), _views(views), _visualizer(visualizer), _runner(runner), _scheduler(scheduler) {
+    if (replay) _reproducer = Make<ReplayReproducer>(runner, replay);
+    if (_reproducer) _recorder.Discard();  // recording would overwrite the file that is being played
+    _recorder.Start("Reproduce.battle");
+    _recorder.Initialize(*definition, mapName);
+    visualizer.OnTurnChanged.Add(this, &BattleTurns::OnVisualizerChangedTurn);
 }
 
-bool BattleRunnerView::FinishIfOver() {
+void BattleTurns::StartBattle() {
+    _stage = BattleStage::Active;
+    ShowFirstPlayer();
+}
+
+void BattleTurns::OnBattleEnd() {
+    _stage = BattleStage::Finished;
+    _runner = nullptr;
+    _currentPlayer = nullptr;
+}
+
+bool BattleTurns::FinishIfOver() {
     if (!_runner->IsOver()) return false;
-    _battleStage = BattleStage::Finished;
-    _recorder->Stop();
+    _stage = BattleStage::Finished;
+    _recorder.Stop();
     return true;
 }
 
-void BattleRunnerView::NextStep() {
-    if (!HasBattle() || FinishIfOver()) return;
+void BattleTurns::ScheduleNextStep() {
+    _scheduler.ScheduleEvent(1, Guard(this, [this] { NextStep(); }));
+}
+
+void BattleTurns::NextStep() {
+    if (!_runner || FinishIfOver()) return;
     if (_currentPlayer->IsHumanPlayer()) _runner->ChangeTurnIfNeeded();
     if (FinishIfOver()) return;
     if (_reproducer) return ReplayTurn();
-    if (!_isAIThinking && !_runner->CurrentPlayer().IsHumanPlayer()) StartRoutine(AITurn());
+    if (!_isAIThinking && !_runner->CurrentPlayer().IsHumanPlayer()) _scene.StartRoutine(AITurn());
 }
 
-engine::Routine BattleRunnerView::AITurn() {
+// The computer's turns
+
+engine::Routine BattleTurns::AITurn() {
     _isAIThinking = true;
     const auto isComputersTurn = [this] { return !FinishIfOver() && !_runner->CurrentPlayer().IsHumanPlayer(); };
     DebugLog::Info("AITurn(): {0}", _runner->CurrentPlayer().IsHumanPlayer());
@@ -85,39 +105,48 @@ engine::Routine BattleRunnerView::AITurn() {
         DebugLog::Info("AITurn TurnOver() waiting until all visual events of the AI finished");
         co_yield _visualizer->WaitUntilFinishedOrEndOfTurnFinished();
         DebugLog::Info("AITurn TurnOver() done waitin. Current Player is {0}",
-                       GetPlayerIndex(_runner->CurrentPlayer()));
+                       _views.GetPlayerIndex(_runner->CurrentPlayer()));
     }
     _isAIThinking = false;
 }
 
-void BattleRunnerView::ReplayTurn() {
+// Replays
+
+void BattleTurns::ReplayTurn() {
     try {
-        if (!_reproducer->Step()) return BackMenu();
+        if (!_reproducer->Step()) return OnReplayEnded.Raise();
     } catch (const GameError& error) {
         DebugLog::Error("The replay \"{0}\" can't go on: {1}", _reproducer->GetRecords().FileName, error.what());
-        return BackMenu();
+        return OnReplayEnded.Raise();
     }
     DebugLog::Info("Ended Replay Step. Switching currentPlayer");
     if (!FinishIfOver()) ScheduleNextStep();
 }
 
-void BattleRunnerView::Record(const Ptr<BattleLogic::TileObjectAction>& action, bool keepsTurn) {
-    _recorder->Record(action, _runner->CurrentState().CurrentTurn(), keepsTurn);
+void BattleTurns::Record(const Ptr<BattleLogic::TileObjectAction>& action, bool keepsTurn) {
+    _recorder.Record(action, _runner->CurrentState().CurrentTurn(), keepsTurn);
 }
 
-bool BattleRunnerView::IsHumansTurn() const {
-    return _battleStage == BattleStage::Active && !_runner->IsOver() && _currentPlayer == &_runner->CurrentPlayer() &&
+void BattleTurns::RecordPlacement(BattleLogic::BaseUnit& unit) {
+    if (const auto definition = _views.GetUnitDefinition(unit))
+        _recorder.RecordPlacement(unit, definition->ViewDefinition()->UnitId, _views.GetPlayerIndex(unit.Owner()));
+}
+
+// The human's turn
+
+bool BattleTurns::IsHumansTurn() const {
+    return _stage == BattleStage::Active && !_runner->IsOver() && _currentPlayer == &_runner->CurrentPlayer() &&
            _currentPlayer->IsHumanPlayer();
 }
 
-void BattleRunnerView::EndPlayerTurn() {
+void BattleTurns::EndPlayerTurn() {
     if (!IsHumansTurn()) return;
-    GetPlayerView(*_currentPlayer)->EndTurn();
+    _views.GetPlayerView(*_currentPlayer)->EndTurn();
     _runner->EndTurn();
     NextStep();
 }
 
-bool BattleRunnerView::CheckAutoEndOfTurn() {
+bool BattleTurns::CheckAutoEndOfTurn() {
     if (!IsHumansTurn()) return false;
     for (const Link<BattleLogic::TileObject>& unit : _currentPlayer->GetUnits())
         if (CanStillAct(*unit->AsUnit())) return false;
@@ -125,8 +154,8 @@ bool BattleRunnerView::CheckAutoEndOfTurn() {
     return true;
 }
 
-bool BattleRunnerView::CanStillAct(BattleLogic::BaseUnit& unit) const {
-    const UnitView* view = GetUnitView(unit);
+bool BattleTurns::CanStillAct(BattleLogic::BaseUnit& unit) const {
+    const UnitView* view = _views.GetUnitView(unit);
     if (!view || !view->HasAction()) return false;
     if (!view->HasMoved() || CanDoAction(*_runner->GetVisualInfoForUnit(unit), unit)) return true;
     return std::ranges::any_of(unit.Abilities, [](Link<BattleLogic::IActiveAbility> ability) {
@@ -135,7 +164,7 @@ bool BattleRunnerView::CanStillAct(BattleLogic::BaseUnit& unit) const {
     });
 }
 
-bool BattleRunnerView::CanDoAction(const IUnitVisualInfo& unitInfo, BattleLogic::BaseUnit& unit) const {
+bool BattleTurns::CanDoAction(const IUnitVisualInfo& unitInfo, BattleLogic::BaseUnit& unit) const {
     for (const Link<BattleLogic::IActiveAbility>& ability : unitInfo.ActiveAbilities())
         for (const auto& target : ability->ValidCastTiles(*unit.CurrentTile(), _runner->GetBoard()))
             if (!unitInfo.GetDamagePredictionTargets(ability, unit.CurrentTile(), target.As<BattleLogic::ITile>())
