@@ -1,6 +1,7 @@
 #include "gameserver/rules/story.h"
 #include "gameserver/Played.h"
 #include "gameserver/game/Refusal.h"
+#include "gameserver/rules/regiments.h"
 #include <gtest/gtest.h>
 
 namespace gameserver {
@@ -54,6 +55,40 @@ TEST(Story, ALandWithAGateIsSeenBeforeItCanBeExplored) {
     Fight(played, "C01_S034");
     played.Ask("UnlockProvince", province);
     EXPECT_TRUE(played.At("queues.provinces").contains("C01_P36"));
+}
+
+TEST(Story, ABossLeavesHisGuardBehindAndComesBackWithAnotherAbility) {
+    Played played("map");
+    played.Change([](Call& call) { OpenProvince(call, "C01_P34"); });
+    for (const char* shire : {"C01_S017", "C01_S141"}) Fight(played, shire);
+    const auto abilitiesOfBoss = [&] {
+        const Json army = played.At("world.shires.C01_S020.mission.army");
+        const Json* boss = FindEntry(army, "TrutBoss", "regimentId");
+        return boss ? boss->at("abilities") : Json();
+    };
+    const auto wait = [&] { return played.At("bosses.trut.nextSpawn").get<int64_t>() - played.game.Now(); };
+    EXPECT_EQ(abilitiesOfBoss(), Json::array({"Lock"}));
+    Fight(played, "C01_S020");
+    EXPECT_EQ(abilitiesOfBoss(), nullptr);
+    EXPECT_EQ(wait(), 0) << "his guard is there already";
+    Fight(played, "C01_S020");
+    EXPECT_EQ(abilitiesOfBoss(), Json::array({"Lock", "EmbraceThePain"}));
+    EXPECT_EQ(wait(), 90);
+    Fight(played, "C01_S020");
+    EXPECT_EQ(played.At("metaData.counters.trut_kills"), 2);
+}
+
+TEST(Story, StrongholdsAndOtherCommandersPayWhatTheirBriefingsAnnounce) {
+    Played played("all");
+    for (const char* shire : {"C01_S181", "C01_S181", "C01_S030"}) {
+        const Json announced = played.At("world.shires." + std::string(shire) + ".mission.rewardPreviews").front();
+        const Json diff = Fight(played, shire);
+        const Json& paid = diff.at("redeemables").front().at("rewards");
+        for (const Json& preview : announced.at("rewards"))
+            if (const std::string name = preview.at("details").at("name"); !name.empty() && name != "rankingPoints")
+                EXPECT_TRUE(FindEntry(paid, name, "name")) << shire << " announces " << name;
+        EXPECT_GT(announced.at("rewards").size(), 3u) << shire << " pays no more than the story";
+    }
 }
 
 TEST(Story, WinningEveryBattleReachesTheLastLevelAndEveryFeature) {
@@ -139,6 +174,27 @@ TEST(Story, AnAssaultEndsWithItsMedalsOrWithItsTime) {
     played.game.MoveClock(3601);
     played.Ask("State", Json::object());
     EXPECT_EQ(played.At("world.pvseBattleMode.accessState"), "OPEN");
+}
+
+TEST(Army, ARecruitJoinsAsTheCampShowsItALittleBehindTheBest) {
+    Played played("all");
+    const auto join = [&](const char* id) {
+        const Json shown = played.At("transientState.lockedRegiments." + std::string(id));
+        played.Change([&](Call& call) { UnlockRegiment(call, id); });
+        EXPECT_EQ(played.At("regiments." + std::string(id)), shown);
+        return shown;
+    };
+    const Json best = played.At("regiments.GUA_1"), recruit = join("GUA_4");
+    EXPECT_EQ(recruit.at("level"), best.at("level").get<int>() - 2);
+    EXPECT_EQ(recruit.at("starLevel"), best.at("starLevel").get<int>() - 1);
+    EXPECT_EQ(recruit.at("upgradeSetStates").size(), best.at("upgradeSetStates").size());
+    EXPECT_GT(recruit.at("stackSize"), 30);
+
+    played.Change([](Call& call) {
+        for (Json& regiment : call.state["regiments"]) regiment = NewRegiment(call, regiment.at("name"));
+        AddRegimentXp(call, call.state["regiments"]["GUA_1"], 1000);
+    });
+    EXPECT_EQ(join("PIK_3").at("stackSize"), 20) << "nobody in this army has been trained";
 }
 
 TEST(Army, ACardIsUsedOnceAndMissingGoldIsPaidInDiamonds) {

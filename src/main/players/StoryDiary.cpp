@@ -46,7 +46,10 @@ void StoryDiary::NoteFoes() {
     if (std::exchange(_lastBattle, mission->ArmyId()) != mission->ArmyId()) _tries = 0;
     ++_tries;
     Meet(_map = mission->MissionInfo()->MapId());
-    for (const auto& foe : mission->MissionInfo()->ParsedArmy()) Meet(foe->regimentId);
+    for (const auto& foe : mission->MissionInfo()->ParsedArmy()) {
+        Meet(foe->regimentId);
+        for (const std::string& ability : foe->abilities.value()) Meet(ability);
+    }
 }
 
 void StoryDiary::NoteToll(const BattleToll& toll) {

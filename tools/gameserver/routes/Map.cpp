@@ -117,24 +117,23 @@ void RespawnBosses(Call& call) {
     }
 }
 
-/// A boss returns quickly until his shire is freed. After that he drops shards and returns after a day.
+/// Until his shire is freed, a boss returns quickly, and his guard holds it meanwhile. After that he drops shards and
+/// returns after a day.
 void BeatBoss(Call& call, Battle& battle, const StoryShire& shire) {
     const Json& boss = shire.row->at("boss");
     const std::string id = boss.at("id");
     Json& record = call.state["bosses"][id];
     const int wins = record.is_null() ? 1 : record.value("wins", 0) + 1;
     const bool isDrivenOut = wins >= shire.Battles();
-    record = {{"lastVictoryAt", call.now},
-              {"nextSpawn", call.now + (isDrivenOut ? SecondsPerDay : SecondsBetweenBossBattles)},
-              {"wins", wins}};
-    Count(call, id + "_kills");
+    const int wait = isDrivenOut ? SecondsPerDay : shire.IsLedByBoss(wins) ? SecondsBetweenBossBattles : 0;
+    record = {{"lastVictoryAt", call.now}, {"nextSpawn", call.now + wait}, {"wins", wins}};
+    if (isDrivenOut || shire.IsLedByBoss(wins - 1)) Count(call, id + "_kills");
     if (isDrivenOut)
         for (const Json& reward : LootOfBoss(shire)) AddReward(battle.rewards, reward);
 }
 
 void WinShire(Call& call, Battle& battle) {
     const StoryShire shire = StoryShireOf(call, battle.shireId);
-    for (const Json& reward : RewardsOf(shire.row->value("loot", Json::array()))) AddReward(battle.rewards, reward);
     if (shire.row->contains("boss")) BeatBoss(call, battle, shire);
 
     if (shire.Type() == "Stronghold") {
@@ -142,8 +141,7 @@ void WinShire(Call& call, Battle& battle) {
         SetStrongholdLevel(call, shire.Id(), level + 1);
         for (const Json& reward : LootOfStrongholdBattle(shire, level)) AddReward(battle.rewards, reward);
     } else if (shire.Type() == "PVP") {
-        EndInvasion(call, shire.Id());
-        for (const Json& reward : LootOfInvasion()) AddReward(battle.rewards, reward);
+        for (const Json& reward : EndInvasion(call, shire.Id())) AddReward(battle.rewards, reward);
     } else if (shire.IsOnTheRoad() && !IsFreed(call, shire.Id())) {
         AdvanceStory(call, battle);
     } else if (shire.IsOnTheRoad()) {

@@ -20,17 +20,17 @@ double StackFactor(const World& world, int strength, bool isBoss) {
     return CurveAt(GrowthOfFoes(world).at(isBoss ? "bosses" : "soldiers"), strength);
 }
 
-size_t ArmySize(const World& world, int strength) {
-    return std::ranges::count_if(GrowthOfFoes(world).at("regiments"),
-                                 [&](int fromBattle) { return strength >= fromBattle; });
+/// How many "regiments" or "stars" the enemy has at this strength. The list names the battles that bring one more.
+size_t GrownTo(const World& world, const char* what, int strength) {
+    return std::ranges::count_if(GrowthOfFoes(world).at(what), [&](int battle) { return strength >= battle; });
 }
 
-Json Foe(const Json& configuration, const World& world, const std::string& id, int strength, bool isBoss) {
+Json Foe(const Json& configuration, const World& world, const std::string& id, int strength, size_t stars,
+         bool isBoss) {
     const Json& definition = Configured(configuration, "regiments", id);
     const Json& stats = Configured(configuration, "regiment_templates", definition.at("templateId")).at("initialStats");
     const int soldiers =
         std::max(1, base::RoundToInt(stats.at("stackSize").get<double>() * StackFactor(world, strength, isBoss)));
-    const size_t stars = isBoss ? 2 : std::min(3, strength / 18);
     Json abilities = definition.at("possibleAbilities");
     while (abilities.size() > stars) abilities.erase(abilities.size() - 1);
     const int level = std::clamp(1 + strength * 3 / 8, 1, world.Data("army").at("highestLevel").get<int>());
@@ -72,11 +72,12 @@ Json MakeFixedMission(const Json& configuration, const World& world, const Missi
     static const char* const strategies[] = {"aggressive", "antiranged", "prevent", "antimage"};
     const Json& map = world.Data("battles").at("maps").at(plan.map);
     const size_t size =
-        std::min<size_t>(plan.armySize ? plan.armySize : ArmySize(world, plan.strength), map.at("enemy"));
+        std::min<size_t>(plan.armySize ? plan.armySize : GrownTo(world, "regiments", plan.strength), map.at("enemy"));
     Json army = Json::array();
-    if (!plan.boss.empty()) army.push_back(Foe(configuration, world, plan.boss, plan.strength, true));
+    const size_t stars = GrownTo(world, "stars", plan.strength);
+    if (!plan.boss.empty()) army.push_back(Foe(configuration, world, plan.boss, plan.strength, plan.starsOfBoss, true));
     for (size_t turn = plan.armySize ? 0 : plan.strength; army.size() < size; ++turn)
-        army.push_back(Foe(configuration, world, plan.foes.at(turn % plan.foes.size()), plan.strength, false));
+        army.push_back(Foe(configuration, world, plan.foes.at(turn % plan.foes.size()), plan.strength, stars, false));
     double score = 0;
     for (const Json& regiment : army) score += regiment.at("regimentScore").get<double>();
 

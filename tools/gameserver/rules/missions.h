@@ -12,6 +12,7 @@ struct MissionPlan {
     int strength = 1;              // the number of the story battle with the same difficulty: 1 to 58, or more
     Json foes;                     // regiment ids, which are repeated until the army has the size for its strength
     std::string boss;              // the regiment that leads the army
+    size_t starsOfBoss = 2;        // each is an ability
     size_t armySize = 0;           // 0: depends on the strength
     Json rewards = Json::array();  // what its victory pays beyond the usual loot; the briefing announces it
 };

@@ -48,6 +48,60 @@ double ScoreOf(const Call& call, const Json& regiment) {
     return std::round(soldiers * std::sqrt(growth) * (1 + 0.01 * static_cast<double>(gear)));
 }
 
+/// Marks the card's place in its set as done. The regiment gets what the card gives.
+void FillPlace(const Call& call, Json& regiment, Json& place) {
+    place["state"] = "finished";
+    ApplyCard(call, regiment, place.at("upgradeId"));
+}
+
+void CompleteSet(const Call& call, Json& regiment, const std::string& setId) {
+    regiment["upgradeSetStates"][setId]["state"] = "finished";
+    for (const Json& card : Configured(call, "regimentUpgradeSets", setId).at("completionBonus"))
+        ApplyCard(call, regiment, card);
+    Refresh(call, regiment);
+}
+
+void AddStar(const Call& call, Json& regiment) {
+    const size_t stars = regiment["starLevel"];
+    regiment["starLevel"] = stars + 1;
+    for (const Json& card : DefinitionOf(call, regiment).at("promotions").at(stars).at("upgrades"))
+        ApplyCard(call, regiment, card);
+    Refresh(call, regiment);
+}
+
+int FinishedSets(const Json& regiment) {
+    return static_cast<int>(std::ranges::count_if(regiment.at("upgradeSetStates"),
+                                                  [](const Json& set) { return set.at("state") == "finished"; }));
+}
+
+/// A regiment as it joins the player now: a little behind the best in experience, training and stars. So newcomers can
+/// fight beside the old army, but only as well as that is led.
+Json Recruit(const Call& call, const std::string& id) {
+    constexpr int LevelsBehind = 2;
+    int level = 1, sets = 0, stars = 0;
+    for (const Json& own : call.state.at("regiments")) {
+        level = std::max(level, own.at("level").get<int>() - LevelsBehind);
+        sets = std::max(sets, FinishedSets(own) - 1);
+        stars = std::max(stars, own.at("starLevel").get<int>() - 1);
+    }
+    Json regiment = NewRegiment(call, id);
+    regiment["level"] = level;
+    regiment["xp"] = TemplateOf(call, regiment).at("levels").at(level - 1).at("xp");
+    Refresh(call, regiment);
+    for (const std::string setId : DefinitionOf(call, regiment).at("availableUpgradeSets")) {
+        if (sets-- <= 0 || !regiment["upgradeSetStates"].contains(setId)) break;
+        for (Json& place : regiment["upgradeSetStates"][setId]["upgrades"]) FillPlace(call, regiment, place);
+        CompleteSet(call, regiment, setId);
+    }
+    for (int star = 0; star < stars; ++star) AddStar(call, regiment);
+    return regiment;
+}
+
+/// The camp shows each locked regiment as it would join now.
+void UpdateRecruits(Call& call) {
+    for (auto& [id, locked] : call.state["transientState"]["lockedRegiments"].items()) locked = Recruit(call, id);
+}
+
 Json& OpenSet(Json& regiment, const std::string& setId) {
     Json& states = regiment["upgradeSetStates"];
     Require(states.contains(setId), "the set " + setId + " is not open");
@@ -99,7 +153,7 @@ Json GrownRegiment(const Call& call, const std::string& id, int level) {
 }
 
 void UnlockRegiment(Call& call, const std::string& id) {
-    call.state["regiments"][id] = NewRegiment(call, id);
+    call.state["regiments"][id] = Recruit(call, id);
     call.state["transientState"]["lockedRegiments"].erase(id);
 }
 
@@ -121,9 +175,11 @@ void AddRegimentXp(Call& call, Json& regiment, int xp) {
     const int most =
         playerLevel < levels.size() ? levels[playerLevel].at("xp").get<int>() - 1 : levels.back().at("xp").get<int>();
     regiment["xp"] = std::min<int64_t>(regiment["xp"].get<int64_t>() + xp, most);
+    const int before = regiment["level"];
     for (const Json& level : levels)
         if (level.at("xp") <= regiment["xp"]) regiment["level"] = level.at("level");
     Refresh(call, regiment);
+    if (regiment["level"] != before) UpdateRecruits(call);
 }
 
 void Refresh(const Call& call, Json& regiment) {
@@ -144,8 +200,7 @@ void UseCard(Call& call, Json& regiment, const std::string& setId, size_t place)
     const std::string cardId = places[place]["upgradeId"];
     AddToInventory(call, "regimentUpgrades", cardId, -1);
     Pay(call, Configured(call, "regimentUpgrades", cardId).at("cost"));
-    places[place]["state"] = "finished";
-    ApplyCard(call, regiment, cardId);
+    FillPlace(call, regiment, places[place]);
     Refresh(call, regiment);
     AddPlayerXp(call, PlayerXpPerCard);
 }
@@ -154,10 +209,8 @@ void FinishSet(Call& call, Json& regiment, const std::string& setId) {
     Json& set = OpenSet(regiment, setId);
     if (set["state"] == "finished") return;
     for (const Json& place : set["upgrades"]) Require(place.at("state") == "finished", "the set lacks a card");
-    set["state"] = "finished";
-    for (const Json& card : Configured(call, "regimentUpgradeSets", setId).at("completionBonus"))
-        ApplyCard(call, regiment, card);
-    Refresh(call, regiment);
+    CompleteSet(call, regiment, setId);
+    UpdateRecruits(call);
     AddPlayerXp(call, PlayerXpPerCard);
 }
 
@@ -166,9 +219,8 @@ void Promote(Call& call, Json& regiment) {
     const size_t stars = regiment["starLevel"];
     Require(stars < promotions.size(), "the regiment has all its stars");
     Pay(call, promotions[stars].at("cost"));
-    regiment["starLevel"] = stars + 1;
-    for (const Json& card : promotions[stars].at("upgrades")) ApplyCard(call, regiment, card);
-    Refresh(call, regiment);
+    AddStar(call, regiment);
+    UpdateRecruits(call);
 }
 
 std::vector<std::string> WantedCards(const Call& call) {

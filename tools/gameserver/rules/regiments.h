@@ -14,7 +14,7 @@ Json NewRegiment(const Call& call, const std::string& id);
 /// A regiment of another commander, with the strength that fits a player of this level.
 Json GrownRegiment(const Call& call, const std::string& id, int level);
 
-/// Moves a regiment from the locked ones to the player's own.
+/// Moves a regiment from the locked ones to the player's own. It joins a little behind the best one.
 void UnlockRegiment(Call& call, const std::string& id);
 
 /// Adds the soldiers or statistics of a card to the regiment.

@@ -3,6 +3,7 @@
 #include "gameserver/game/Game.h"
 #include "gameserver/game/Refusal.h"
 #include "gameserver/rules/costs.h"
+#include "gameserver/rules/equipment.h"
 #include "gameserver/rules/eventLog.h"
 #include "gameserver/rules/league.h"
 #include "gameserver/rules/missions.h"
@@ -34,12 +35,14 @@ void SetStoryBattle(Call& call, const StoryShire& shire, int won) {
                                                    : shire.Id() + "_battle",
                      .land = shire.Land(),
                      .strength = shire.firstBattle + won,
-                     .foes = row.value("army", shire.province->at("foes"))};
+                     .foes = shire.province->at("foes")};
     plan.map = row.value("map", MapOfLand(call, plan.land, plan.strength));
-    if (row.contains("army")) plan.armySize = plan.foes.size();
-    if (row.contains("boss")) {
-        plan.boss = row.at("boss").at("regiment");
-        if (won + 1 == shire.Battles()) plan.rewards = LootOfBoss(shire);
+    if (shire.IsLedByBoss(won)) plan.boss = row.at("boss").at("regiment");
+    if (won + 1 < shire.Battles()) plan.starsOfBoss = 1;  // he comes back with another ability
+    if (row.contains("boss") && won + 1 == shire.Battles()) plan.rewards = LootOfBoss(shire);
+    if (const Json* army = shire.Army(won)) {
+        plan.foes = *army;
+        plan.armySize = army->size() + (plan.boss.empty() ? 0 : 1);
     }
     Json& playable = PlayableShire(call, shire.Id());
     playable["mission"] = MakeMission(call, plan);
@@ -78,6 +81,14 @@ std::string SpotOfInvasion(const StoryShire& shire) {
     return std::to_string(shire.row - &shire.province->at("shires").front());
 }
 
+/// The additional rewards of a victory over another commander, which grow with his level.
+Json LootOfInvasion(const Json& invader) {
+    constexpr int LevelsPerRarity = 5;
+    const int level = invader.at("player").at("vorgauntLevel");
+    return Json::array({Reward("resource", "war_coins", 20 + 2 * level),
+                        Reward("resource", std::string("item_reforge_") + Rarities[level / LevelsPerRarity])});
+}
+
 /// Returns one of the bots closest to the player's level. Bots that already hold a shire are excluded.
 Json DrawInvader(Call& call) {
     constexpr int Equals = 4;
@@ -105,6 +116,15 @@ StoryShire EndOfTheWayTo(const World& world, const std::string& provinceId) {
 int StoryShire::Battles() const {
     if (!IsOnTheRoad()) return 0;
     return row->contains("battles") ? static_cast<int>(row->at("battles").size()) : 1;
+}
+
+const Json* StoryShire::Army(int battle) const {
+    const Json* armies = Find(*row, "armies");
+    return armies ? &armies->at(battle) : Find(*row, "army");
+}
+
+bool StoryShire::IsLedByBoss(int battle) const {
+    return row->contains("boss") && (battle == 0 || battle + 1 == Battles());
 }
 
 std::vector<StoryShire> StoryShires(const World& world) {
@@ -136,7 +156,8 @@ Json ConditionsOfGate(const World& world, const Json& province) {
     const StoryShire last = EndOfTheWayTo(world, province.at("id"));
     Json conditions = {{"minVorgauntLevel", province.at("gate").value("level", 1)}};
     if (const Json* boss = Find(*last.row, "boss.id"))
-        conditions["completedMission"] = boss->get<std::string>() + "_kills_" + std::to_string(last.Battles());
+        conditions["completedMission"] =
+            boss->get<std::string>() + "_kills_" + std::to_string(std::min(last.Battles(), 2));
     else
         conditions["shireLiberated"] = last.Id();
     return conditions;
@@ -212,7 +233,8 @@ void SetStrongholdLevel(Call& call, const std::string& shireId, int level) {
 }
 
 Json LootOfStrongholdBattle(const StoryShire& shire, int level) {
-    return level % 2 == 1 ? RewardsOf(shire.row->value("oddBattleLoot", Json::array())) : Json::array();
+    const Json& loot = shire.row->at("loot");
+    return Json::array({RewardOf(loot.at((level - 1) % loot.size()))});
 }
 
 Json LootOfBoss(const StoryShire& shire) {
@@ -236,7 +258,7 @@ void SpawnInvasion(Call& call, const std::string& shireId) {
                                  {"estimatedRankBracket", ""},
                                  {"playerName", invader["player"]["name"]}};
 
-    Json rewards = LootOfInvasion();
+    Json rewards = LootOfInvasion(invader);
     rewards.push_back(Reward("resource", "rankingPoints", call.World().Data("leaderboard").at("pointsForWin")));
     Json mission = MakeMission(call, {.id = spot,
                                       .type = "PVP",
@@ -253,11 +275,14 @@ void SpawnInvasion(Call& call, const std::string& shireId) {
     LogAttack(call, shireId);
 }
 
-void EndInvasion(Call& call, const std::string& shireId) {
+Json EndInvasion(Call& call, const std::string& shireId) {
+    const std::string spot = SpotOfInvasion(StoryShireOf(call, shireId));
+    const Json loot = LootOfInvasion(call.state["invasions"][spot]);
     PlayableShire(call, shireId).erase("mission");
-    call.state["invasions"].erase(SpotOfInvasion(StoryShireOf(call, shireId)));
+    call.state["invasions"].erase(spot);
     call.state["server"]["beatenInvasions"][shireId] = call.now;
     ForgetAttack(call, shireId);
+    return loot;
 }
 
 void SpawnDueInvasions(Call& call) {
@@ -268,7 +293,5 @@ void SpawnDueInvasions(Call& call) {
         SpawnInvasion(call, shireId);
     }
 }
-
-Json LootOfInvasion() { return Json::array({Reward("resource", "war_coins", 20)}); }
 
 }  // namespace gameserver

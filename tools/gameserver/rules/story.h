@@ -17,6 +17,10 @@ struct StoryShire {
     /// strongholds and invasions aren't.
     bool IsOnTheRoad() const { return Type() == "PVE"; }
     int Battles() const;
+    /// The regiments of one of its battles (from 0), if the story names them. The boss comes on top.
+    const Json* Army(int battle) const;
+    /// A boss fights in the first and in the last battle for his shire. Between them, his guard covers his retreat.
+    bool IsLedByBoss(int battle) const;
 };
 
 std::vector<StoryShire> StoryShires(const World& world);
@@ -45,7 +49,7 @@ void AdvanceStory(Call& call, Battle& battle);
 /// Places the battle of this level (from 1) on a stronghold. A level above the length of the "series" means that it is
 /// won.
 void SetStrongholdLevel(Call& call, const std::string& shireId, int level);
-/// The additional rewards of a battle in the series: every second battle pays the event's currency.
+/// The additional rewards of a battle in the series.
 Json LootOfStrongholdBattle(const StoryShire& shire, int level);
 /// The additional rewards of a boss's last battle, and of those after his return.
 Json LootOfBoss(const StoryShire& shire);
@@ -54,11 +58,10 @@ void ResetStronghold(Call& call, const std::string& shireId);
 
 /// Places another commander's army on a shire of the marches.
 void SpawnInvasion(Call& call, const std::string& shireId);
-/// Clears a shire whose invader was beaten. The next one comes at noon or at midnight.
-void EndInvasion(Call& call, const std::string& shireId);
+/// Clears a shire whose invader was beaten, and returns the additional rewards. The next one comes at noon or at
+/// midnight.
+Json EndInvasion(Call& call, const std::string& shireId);
 /// Places the invaders who are due.
 void SpawnDueInvasions(Call& call);
-/// The additional rewards of a victory over another commander.
-Json LootOfInvasion();
 
 }  // namespace gameserver
