@@ -3,7 +3,6 @@
 #include "gameserver/game/Game.h"
 #include "gameserver/game/Refusal.h"
 #include "gameserver/rules/costs.h"
-#include "gameserver/rules/equipment.h"
 #include "gameserver/rules/eventLog.h"
 #include "gameserver/rules/league.h"
 #include "gameserver/rules/missions.h"
@@ -81,12 +80,10 @@ std::string SpotOfInvasion(const StoryShire& shire) {
     return std::to_string(shire.row - &shire.province->at("shires").front());
 }
 
-/// The additional rewards of a victory over another commander, which grow with his level.
+/// The additional rewards of a victory over another commander.
 Json LootOfInvasion(const Json& invader) {
-    constexpr int LevelsPerRarity = 5;
     const int level = invader.at("player").at("vorgauntLevel");
-    return Json::array({Reward("resource", "war_coins", 20 + 2 * level),
-                        Reward("resource", std::string("item_reforge_") + Rarities[level / LevelsPerRarity])});
+    return Json::array({Reward("resource", "war_coins", 20 + 2 * level)});
 }
 
 /// Returns one of the bots closest to the player's level. Bots that already hold a shire are excluded.
