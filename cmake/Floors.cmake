@@ -12,6 +12,9 @@ endfunction()
 # The sources of a subsystem (src/net, src/features/army) are compiled in batches, which is three to six times faster
 # than one by one, because they share their headers. So names in unnamed namespaces must differ within a subsystem.
 set(BATCH_SIZE 12)
+# The sources that describe hundreds of records to readers and writers, such as describedState.cpp, take as long as a
+# batch, so each is compiled alone.
+set(LONG_SOURCES "/described[A-Z][A-Za-z]*\\.cpp$")
 set(SINGLE_FOLDERS "" CACHE STRING "A regular expression: subsystems whose sources are compiled one by one")
 
 # Returns the folder of a file's subsystem. Both are relative to the project's root.
@@ -24,6 +27,9 @@ endfunction()
 # Replaces the sources in the named list with files that include them, batches/<subsystem>/<number>.cpp.
 function(batch list)
     set(folders "")
+    set(batches ${${list}})
+    list(FILTER batches INCLUDE REGEX "${LONG_SOURCES}")
+    list(FILTER ${list} EXCLUDE REGEX "${LONG_SOURCES}")
     foreach(source ${${list}})
         file(RELATIVE_PATH source ${CMAKE_SOURCE_DIR} ${source})
         subsystem_of(${source} folder)
@@ -32,7 +38,6 @@ function(batch list)
     endforeach()
     list(REMOVE_DUPLICATES folders)
 
-    set(batches "")
     foreach(folder ${folders})
         list(LENGTH in_${folder} count)
         if(count EQUAL 1 OR (SINGLE_FOLDERS AND folder MATCHES "${SINGLE_FOLDERS}"))

@@ -76,5 +76,3 @@ void ParsedConfigFile::Check() const {
 }
 
 }  // namespace Diza
-
-template const base::Kind& base::KindOf<Diza::ParsedConfigFile>();

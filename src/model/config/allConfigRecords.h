@@ -25,3 +25,9 @@
 #include "model/config/questRecords.h"
 #include "model/missions/ParsedMissionConfig.h"
 #include "model/regiments/Regiment.h"
+
+// Each of these has many records inside it. Their descriptions are compiled only in describedGameConfig.cpp.
+extern template const base::Kind& base::KindOf<Diza::ParsedConfigFactions>();
+extern template const base::Kind& base::KindOf<Diza::ParsedGameConfig>();
+extern template const base::Kind& base::KindOf<Diza::ParsedLeaderboardConfig>();
+extern template const base::Kind& base::KindOf<Diza::ParsedPVSEBattleModeConfig>();

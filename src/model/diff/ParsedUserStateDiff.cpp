@@ -367,7 +367,3 @@ void ParsedUserStateDiff::UpdateShires(GameModel& gameModel, const std::vector<P
 }
 
 }  // namespace Diza
-
-// Both are instantiated in this file, since the state and its diff have most of their records in common.
-template const base::Kind& base::KindOf<Diza::ParsedUserState>();
-template const base::Kind& base::KindOf<Diza::ParsedUserStateDiff>();

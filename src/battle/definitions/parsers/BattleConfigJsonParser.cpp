@@ -1,5 +1,6 @@
 #include "battle/definitions/parsers/BattleConfigJsonParser.h"
 #include "battle/definitions/AbilityTypes.h"
+#include "battle/definitions/parsers/ParsedAbilityDefinitions.h"
 #include "battle/definitions/parsers/battleTexts.h"
 
 namespace BattleLogic {
@@ -25,3 +26,5 @@ BattleConfigJsonParser::BattleConfigJsonParser(std::string_view gameConfigJson) 
 }
 
 }  // namespace BattleLogic
+
+template const base::Kind& base::KindOf<BattleLogic::ParsedBattleConfig>();

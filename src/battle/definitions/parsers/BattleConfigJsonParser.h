@@ -1,8 +1,10 @@
 #pragma once
+#include "base/fields.h"
 #include "battle/definitions/IBattleDefinition.h"
-#include "battle/definitions/parsers/ParsedAbilityDefinitions.h"
 
 namespace BattleLogic {
+
+class ParsedAbilitiesConfig;
 
 /// The battle configuration in the format of the server.
 struct ParsedBattleConfig final : IBattleParameterConfig {
@@ -29,3 +31,6 @@ struct BattleConfigJsonParser final : IBattleConfig {
 };
 
 }  // namespace BattleLogic
+
+// Instantiated only in the .cpp, so that code which reads this record doesn't need the headers of all abilities.
+extern template const base::Kind& base::KindOf<BattleLogic::ParsedBattleConfig>();

@@ -1,5 +1,6 @@
 #include "battle/definitions/AbilityTypes.h"
 #include "battle/definitions/parsers/BattleConfigJsonParser.h"
+#include "battle/definitions/parsers/ParsedAbilityDefinitions.h"
 #include "foundation/json/JsonException.h"
 #include <gmock/gmock.h>
 

@@ -1,0 +1,3 @@
+#include "model/config/allConfigRecords.h"
+
+template const base::Kind& base::KindOf<Diza::ParsedConfigFile>();
