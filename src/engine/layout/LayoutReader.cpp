@@ -137,15 +137,8 @@ T& LayoutReader::Ensure(SceneObject& object) {
 
 SceneObject& LayoutReader::Add(JsonNode file, std::string_view name) {
     Item root{.place = file, .name = std::string(name)};
-    std::vector<JsonNode> files{file};
-    while (const JsonNode like = files.back().Find("like")) {
-        constexpr size_t LongestChain = 8;
-        if (files.size() > LongestChain) like.Fail("these layouts are like each other in a circle");
-        std::optional<JsonDocument> base = Assets::ReadJson(Layouts::GuidOf(like.Text()));
-        if (!base) like.Fail("there is no layout \"" + std::string(like.Text()) + '"');
-        files.push_back(_bases.emplace_back(std::move(*base)).Root());
-    }
-    for (const JsonNode one : files) root.node.AddLine(one);
+    root.node.AddLine(file);
+    AddBases(file, root.node);
     if (const JsonNode view = file.Find("view"); !view.Text().empty()) {
         root.viewClass = Class::Find(view.Text());
         if (!root.viewClass) {
@@ -171,6 +164,18 @@ SceneObject& LayoutReader::Add(JsonNode file, std::string_view name) {
         Ensure<UIPanel>(*_root);
     }
     return *_root;
+}
+
+/// Adds the layout that the line is like, and those that this one is like in turn.
+void LayoutReader::AddBases(JsonNode line, LayoutNode& node) {
+    constexpr int LongestChain = 8;
+    for (int length = 0; const JsonNode like = line.Find("like"); ++length) {
+        if (length == LongestChain) like.Fail("these layouts are like each other in a circle");
+        std::optional<JsonDocument> base = Assets::ReadJson(Layouts::GuidOf(like.Text()));
+        if (!base) like.Fail("there is no layout \"" + std::string(like.Text()) + '"');
+        line = _bases.emplace_back(std::move(*base)).Root();
+        node.AddLine(line);
+    }
 }
 
 // Reading lines
@@ -227,7 +232,7 @@ void LayoutReader::AddSlot(JsonNode slot, SceneObject& parent, const Context& co
     Build(std::move(content), &parent, theirs);
 }
 
-LayoutReader::Item LayoutReader::ReadItem(JsonNode line, const Context& context, JsonNode slot) const {
+LayoutReader::Item LayoutReader::ReadItem(JsonNode line, const Context& context, JsonNode slot) {
     const LayoutStyles& styles = LayoutStyles::Current();
     Item item{.place = line};
     if (line.IsText()) {
@@ -259,6 +264,7 @@ LayoutReader::Item LayoutReader::ReadItem(JsonNode line, const Context& context,
             else if (!value.IsNone() && value.GetType() != JsonNode::Type::Bool)
                 item.node.Set("size", value);
         }
+        AddBases(line, item.node);
         if (!context.isOfStyles) CheckKeys(line, head, item.node, context);
     }
     if (slot) item.node.AddLine(slot);
@@ -374,8 +380,10 @@ LayoutReader::View* LayoutReader::AddView(const Made& made, const Item& item, Cl
 /// fill its slots.
 void LayoutReader::Fill(const Made& made, Item& item, const Classes& classes, const Context& context) {
     const auto [frame, size] = FrameOf(item.node);
-    Filler filler{item.node, context.filler};
+    const Filler own{item.node, context.filler};  // for the slots of the layout that the line is like
     Context inside = context;
+    if (item.place.Find("like")) inside.filler = &own;
+    Filler filler{item.node, inside.filler};
     if (frame) {
         if (item.children) filler.node.Set("column", std::exchange(item.children, {}));
         item.node.HideFlow();

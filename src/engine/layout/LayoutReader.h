@@ -59,11 +59,13 @@ private:
     };
     using Classes = std::vector<const Class*>;
 
+    void AddBases(JsonNode line, LayoutNode& node);
+
     // Reading lines
     void AddLines(JsonNode lines, SceneObject& parent, const Context& context, JsonNode slot = {});
     void AddLine(JsonNode line, SceneObject& parent, const Context& context, JsonNode slot);
     void AddSlot(JsonNode slot, SceneObject& parent, const Context& context);
-    Item ReadItem(JsonNode line, const Context& context, JsonNode slot) const;
+    Item ReadItem(JsonNode line, const Context& context, JsonNode slot);
     void CheckKeys(JsonNode line, std::string_view first, const LayoutNode& node, const Context& context) const;
     static View* ViewWith(std::string_view field, const Context& context);
     static std::vector<std::string_view> FieldNames(const Context& context);

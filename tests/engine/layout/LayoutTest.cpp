@@ -269,6 +269,21 @@ TEST_F(Layout, ADerivedViewFillsTheSlotsOfItsBase) {
     EXPECT_EQ(view.calls, "start ");
 }
 
+TEST_F(Layout, ALineMayBeLikeALayoutAndFillItsSlots) {
+    Write("Badged", R"({"view": "Portrait", "size": 90, "tap": "OnTapped", "column": ["amount", {"slot": "badge"}]})");
+    Write("Ranks", R"({"view": "", "row": [{"name": "First", "like": "Badged", "badge": [{"label": "start"}]},
+                                           {"name": "Second", "like": "Badged", "badge": [{"label": "enemy"}]}]})");
+    SceneObject* ranks = UIKit::AddChild(root.Object(), Assets::Load<SceneObject>("views/Ranks").Get());
+    engine.Step();
+    Tap("Second");
+    const auto taps = [&](const char* name) { return ranks->Child(name)->Get<Portrait>()->taps; };
+    const auto badge = [&](const char* name) { return ranks->Child(name)->GetAllInChildren<UILabel>().back()->Text(); };
+    EXPECT_EQ(badge("First"), "To battle");
+    EXPECT_EQ(badge("Second"), "Enemy");
+    EXPECT_EQ(taps("First"), 0);
+    EXPECT_EQ(taps("Second"), 1);
+}
+
 TEST_F(Layout, AListScrollsByItsButtonsAndLiesUnderALaterPopup) {
     Write("Ledger", R"({"view": "Ledger", "popup": [500, 500], "column": [{"list": [{"rows": "", "columns": 1}]}]})");
     Ledger& ledger = Open<Ledger>();
