@@ -30,8 +30,9 @@ function(class_list file)
     file(CONFIGURE OUTPUT lists/${name}.inc CONTENT "${body}" @ONLY)
 endfunction()
 
-# Components, settings and behaviours of animation states need no list: the build finds them in the headers. It writes
-# one source file for each subsystem, so that a changed header only recompiles that of its own subsystem.
+# Components, settings, behaviours of animation states, screens and popups need no list: the build finds them in the
+# headers (tools/list-classes). It writes one source file for each subsystem, so that a changed header only recompiles
+# that of its own subsystem.
 function(found_classes target)
     file(GLOB_RECURSE headers CONFIGURE_DEPENDS RELATIVE ${CMAKE_SOURCE_DIR}/src ${CMAKE_SOURCE_DIR}/src/*.h)
     list(FILTER headers EXCLUDE REGEX "^base/")
@@ -49,11 +50,15 @@ function(found_classes target)
         list(APPEND files ${CMAKE_BINARY_DIR}/lists/classes/${part}.cpp)
     endforeach()
 
+    foreach(list screens popups)
+        list(APPEND files ${CMAKE_BINARY_DIR}/lists/classes/${list}.h ${CMAKE_BINARY_DIR}/lists/classes/${list}.inc)
+    endforeach()
+
     list(TRANSFORM headers PREPEND ${CMAKE_SOURCE_DIR}/src/)
     add_custom_command(
         OUTPUT ${files}
         COMMAND ${CMAKE_SOURCE_DIR}/tools/list-classes ${CMAKE_BINARY_DIR}/lists/classes ${parts}
-        DEPENDS ${headers} ${CMAKE_SOURCE_DIR}/tools/list-classes
+        DEPENDS ${headers} ${CMAKE_SOURCE_DIR}/src/ui/screens/screenTable.cpp ${CMAKE_SOURCE_DIR}/tools/list-classes
         COMMENT "Finding the classes that content may name"
         VERBATIM)
     target_sources(${target} PRIVATE ${files})

@@ -1,5 +1,5 @@
-#include "lists/screens.h"
-#include "lists/popups.h"
+#include "lists/classes/screens.h"
+#include "lists/classes/popups.h"
 #include "ui/popups/PopupOpeners.h"
 #include "ui/popups/popupRequests.h"
 #include "ui/screens/UIStateHandlerFactory.h"
@@ -10,13 +10,13 @@ namespace Diza {
 void ListScreensAndPopups() {
 #define ROW(Class) factory.AddHandlerClass<Class>(#Class);
     UIStateHandlerFactory::listed = [](UIStateHandlerFactory& factory) {
-#include "lists/screens.inc"
+#include "lists/classes/screens.inc"
     };
 #undef ROW
 
 #define ROW(Class) openers.Add<Class>();
-    PopupOpeners::listed = []([[maybe_unused]] PopupOpeners& openers) {
-#include "lists/popups.inc"
+    PopupOpeners::listed = [](PopupOpeners& openers) {
+#include "lists/classes/popups.inc"
     };
 #undef ROW
 }

@@ -9,10 +9,10 @@ namespace Diza {
 /// classes.
 class PopupOpeners {
 public:
-    /// Adds T if it has `static Held<IPopup> Open(const Request&)`.
+    /// T has `static Held<IPopup> Open(const Request&)`.
     template <class T>
     void Add() {
-        if constexpr (requires { &T::Open; }) Add(&T::Open);
+        Add(&T::Open);
     }
     template <class Request>
     void Add(Held<IPopup> (*open)(const Request&)) {
@@ -26,7 +26,7 @@ public:
     }
     Held<IPopup> Open(const std::type_info& kind, const void* request) const;
 
-    /// Adds the classes of src/main/popups.txt. Set at start-up.
+    /// Adds all such classes of the game. Set at start-up.
     static inline void (*listed)(PopupOpeners& openers) = nullptr;
 
 private:

@@ -26,9 +26,9 @@ struct RegimentDisplayOptions;
 enum class ProjectType;
 enum class StatType;
 
-// The requests of the popup factory to popups that belong to a feature. The class named above each request is listed in
-// src/main/popups.txt and has `static Held<IPopup> Open(const Request&)`, which makes and shows the popup. The factory
-// keeps track of the popup through the callbacks in the request.
+// The requests of the popup factory to popups that belong to a feature. The class named above each request has
+// `static Held<IPopup> Open(const Request&)`, which makes and shows the popup. The factory keeps track of the popup
+// through the callbacks in the request.
 
 using FlagCallback = std::function<void(bool)>;
 using RegimentCallback = std::function<void(Ptr<IRegimentPresenter>)>;

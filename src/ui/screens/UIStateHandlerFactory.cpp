@@ -37,8 +37,8 @@ Held<IUIStateBaseHandler> UIStateHandlerFactory::CreateStateHandlerForState(Stat
     _statesWithoutHandler.insert(state);
     DebugLog::Error("No Screen handler defined for state type {0}", state);
     if (!className.empty())
-        engine::Errors::Report(GameError(Format(
-            "the screen {0} needs the class {1}, which src/main/screens.txt does not list", {state, className})));
+        engine::Errors::Report(
+            GameError(Format("the screen {0} needs the class {1}, which nobody has added", {state, className})));
     return {};
 }
 

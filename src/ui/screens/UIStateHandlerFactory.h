@@ -59,7 +59,7 @@ public:
         _creators[std::move(className)] = std::move(creator);
     }
 
-    /// Adds the classes of src/main/screens.txt. Set at start-up.
+    /// Adds the classes that screenTable.cpp names. Set at start-up.
     static inline void (*listed)(UIStateHandlerFactory& factory) = nullptr;
 
 private:

@@ -20,7 +20,7 @@ struct ScreenRow {
 
     State state;
     std::optional<State> superstate;
-    std::string_view handlerClass;  // listed in src/main/screens.txt
+    std::string_view handlerClass;  // the build finds its header
     Rudavud::TransitionStrategyType kind;
     bool hasPlainEntry;  // whether OnEntry handles the triggers that aren't among the entries
     std::vector<Rule> rules;

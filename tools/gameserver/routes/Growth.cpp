@@ -14,6 +14,7 @@ namespace {
 
 constexpr int ItemLevels = 5;
 constexpr int ShardsToUnlock = 20;
+constexpr size_t AbilitiesToLearn = 2;  // the game shows further ones, but never unlocks them
 
 // The player and the regiments reach the second level in the third battle. If it were earlier, the popup of the new
 // level or the tutorial about the highest rank would interrupt the first training.
@@ -159,6 +160,8 @@ void ConfigureRegiment(Json& configuration, const Json& army, const Json& row) {
                      {"singleSoldierScore", unitClass->at("soldierScore")},
                      {"sortId", configuration["regiments"].size()}};
     if (row.value("playable", false)) {
+        if (row.at("abilities").size() > AbilitiesToLearn)
+            throw base::GameError("the regiment " + id + " can't learn more than two abilities: see army.json");
         regiment["shopItemId"] = id;
         for (size_t set = 1; set <= army.at("sets").size(); ++set)
             regiment["availableUpgradeSets"].push_back(SetId(*unitClass, set));
