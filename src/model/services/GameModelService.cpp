@@ -97,10 +97,7 @@ engine::Routine GameModelService::GetUserState() {
         }
         *isDone = true;
     });
-    if (isNewStack)
-        _network->SendAndWait<ParsedUserSession>(login, onReply, false);
-    else
-        _popupSender->Send<ParsedUserSession>(login, onReply, BadConnectionInfo().SetTimeout(LoginTimeout));
+    _popupSender->Send<ParsedUserSession>(login, onReply, BadConnectionInfo().SetTimeout(LoginTimeout));
     while (!*isDone) co_yield engine::EndOfFrame{};
 }
 

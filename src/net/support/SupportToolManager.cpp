@@ -51,10 +51,7 @@ void SupportToolManager::RequestSupportApiLinks(std::function<void(const Support
         OpenFallbackPage();
     });
 
-    if (auto& network = MainGameInstaller::Resolve<INetworkService>(); network.UseNewNetworkStack())
-        network.SendAndForget<SupportLinkResponse>(message, onReply, onError);
-    else
-        Server::Instance().SendAsync<SupportLinkResponse>(message, onReply, onError);
+    MainGameInstaller::Resolve<INetworkService>().TryByStack<SupportLinkResponse>(message, onReply, onError);
 }
 
 }  // namespace Diza

@@ -8,15 +8,12 @@
 #include "net/exceptions.h"
 #include "net/messages/Response.h"
 #include "net/messages/TrackingMessage.h"
-#include "net/tools/NetworkStatusMonitor.h"
 #include "net/transport/Server.h"
 
 namespace Diza {
 
 bool TrackingTransport::ShouldNotTrack() {
-    if (!IGameFlow::Instance() || !Server::HasInstance()) return true;
-    if (_networkService->UseNewNetworkStack()) return !_networkService->IsNetworkOnline();
-    return NetworkStatusMonitor::Status() == NetworkStatus::Offline;
+    return !IGameFlow::Instance() || !Server::HasInstance() || !_networkService->IsNetworkOnline();
 }
 
 void TrackingTransport::Send(Ptr<Network::TrackingMessage> message, std::function<void()> onSuccess,

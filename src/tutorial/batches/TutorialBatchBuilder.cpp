@@ -75,10 +75,6 @@ TutorialStepBuilder& TutorialStepBuilder::UntilButton(const std::string& name) {
     return Until(Make<UIButtonClickedCriteria>(_batch.Note(Named::Object, name)));
 }
 
-TutorialStepBuilder& TutorialStepBuilder::UntilTileSelected(TutorialTiles tiles) {
-    return Until(Action::Custom).Until(Make<SelectedEmptyTileCriteria>(std::move(tiles)));
-}
-
 TutorialStepBuilder& TutorialStepBuilder::Blocked(Action action, std::optional<std::string> allowedButton) {
     if (allowedButton) _batch.Note(Named::Object, *allowedButton);
     return With(Make<FullscreenBlockedPrecondition>(action, std::move(allowedButton)));
@@ -88,10 +84,6 @@ TutorialStepBuilder& TutorialStepBuilder::AnyTapSkips() { return Blocked(Action:
 
 TutorialStepBuilder& TutorialStepBuilder::AnyTapSkipsOrPresses(const std::string& button) {
     return Blocked(Action::Any, button).Until(Action::Any);
-}
-
-TutorialStepBuilder& TutorialStepBuilder::AnyTapSkipsOrSelects(TutorialTiles tiles) {
-    return With(Make<FullscreenBlockedPrecondition>(std::move(tiles), Action::Any)).Until(Action::Any);
 }
 
 TutorialStepBuilder& TutorialStepBuilder::ForceButton(const std::string& name) {
@@ -220,12 +212,6 @@ TutorialStepBuilder TutorialBatchBuilder::Wait(std::string id, float seconds) {
 
 TutorialStepBuilder TutorialBatchBuilder::WaitFor(std::string id, Action action, std::string actionId) {
     return Add(Make<TutorialStepWait>(std::move(id))).Until(action, std::move(actionId));
-}
-
-TutorialStepBuilder TutorialBatchBuilder::WaitForUnitWithAbility(std::string id, std::string ability,
-                                                                 std::optional<int> playerIndex) {
-    return Add(Make<TutorialStepWait>(std::move(id)))
-        .Until(Make<UnitWithAbilitySelectedCriteria>(std::move(ability), playerIndex));
 }
 
 TutorialStepBuilder TutorialBatchBuilder::Cinematic(std::string id, const std::string& cinematicId,

@@ -32,13 +32,11 @@ public:
     // Conditions that end the step, without blocking the screen
     Self Until(TutorialGameAction action, std::string id = {});
     Self UntilButton(const std::string& name);
-    Self UntilTileSelected(TutorialTiles tiles);
 
     // Conditions that end the step, while the screen is blocked
     Self AnyTapSkips();
     /// A tap on the button also presses it. If the name is empty, a tap presses whatever is below it.
     Self AnyTapSkipsOrPresses(const std::string& button);
-    Self AnyTapSkipsOrSelects(TutorialTiles tiles);
     Self ForceButton(const std::string& name);
     /// The arrows of the step point to these tiles.
     Self ForceTiles(TutorialTiles tiles);
@@ -112,7 +110,6 @@ public:
     Step Arrow(std::string id, int rotation, const std::string& target = {});
     Step Wait(std::string id, float seconds);
     Step WaitFor(std::string id, TutorialGameAction action, std::string actionId = {});
-    Step WaitForUnitWithAbility(std::string id, std::string ability, std::optional<int> playerIndex = std::nullopt);
     Step Cinematic(std::string id, const std::string& cinematicId, const std::string& regimentId = {});
     Step TerrainPopup(std::string id, TutorialType type);
     Step ImageDialog(std::string id, const std::string& sprite, const std::string& title,

@@ -7,6 +7,7 @@
 #include "net/accounts/NetworkController.h"
 #include "net/exceptions.h"
 #include "net/networkSignals.h"
+#include "net/tools/NetworkStatusMonitor.h"
 #include "net/transport/Server.h"
 #include "ui/network/replies.h"
 
@@ -24,6 +25,25 @@ void NetworkService::SendAndWait(Ptr<IDizaMessage> message, ReplyType type, AnyR
 void NetworkService::SendAndForget(Ptr<IDizaMessage> message, ReplyType type, AnyReplyCallback onSuccess,
                                    RequestErrorCallback onError) {
     _controller.GameServer().SendImmediate(std::move(message), type, std::move(onSuccess), std::move(onError));
+}
+
+void NetworkService::SendByStack(Ptr<IDizaMessage> message, ReplyType type, AnyReplyCallback onSuccess,
+                                 RequestErrorCallback onError, bool mayFail) {
+    if (!UseNewNetworkStack()) {
+        const auto fail = [onError = std::move(onError)](const Ptr<GameError>& error) {
+            if (onError) onError(error);
+        };
+        _controller.GameServer().SendAsync(std::move(message), type, std::move(onSuccess), fail);
+    } else if (mayFail) {
+        SendAndForget(std::move(message), type, std::move(onSuccess), std::move(onError));
+    } else {
+        SendAndWait(std::move(message), type, std::move(onSuccess), false);
+    }
+}
+
+bool NetworkService::IsNetworkOnline() const {
+    return UseNewNetworkStack() ? _state == NetworkState::Online
+                                : NetworkStatusMonitor::Status() != NetworkStatus::Offline;
 }
 
 bool NetworkService::UseNewNetworkStack() const { return _features.IsFeatureUnlocked(FeatureType::NetworkStack); }

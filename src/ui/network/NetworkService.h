@@ -27,12 +27,15 @@ public:
 
     using INetworkService::SendAndForget;
     using INetworkService::SendAndWait;
+    using INetworkService::SendByStack;
     void SendAndWait(Ptr<IDizaMessage> message, ReplyType type, AnyReplyCallback onSuccess,
                      bool updateGameModel) override;
     void SendAndForget(Ptr<IDizaMessage> message, ReplyType type, AnyReplyCallback onSuccess,
                        RequestErrorCallback onError) override;
+    void SendByStack(Ptr<IDizaMessage> message, ReplyType type, AnyReplyCallback onSuccess,
+                     RequestErrorCallback onError, bool mayFail) override;
     bool UseNewNetworkStack() const override;
-    bool IsNetworkOnline() const override { return _state == NetworkState::Online; }
+    bool IsNetworkOnline() const override;
     void SwitchState(NetworkState state) { _state = state; }
 
     void OnNetworkConnectionSlow();

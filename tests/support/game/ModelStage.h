@@ -51,6 +51,7 @@ public:
                      bool updateGameModel) override;
     void SendWithExtendedResponse(Ptr<IDizaMessage>, ReplyType, AnyReplyCallback) override { FAIL(); }
     void SendAndForget(Ptr<IDizaMessage>, ReplyType, AnyReplyCallback, RequestErrorCallback) override { FAIL(); }
+    void SendByStack(Ptr<IDizaMessage>, ReplyType, AnyReplyCallback, RequestErrorCallback, bool) override { FAIL(); }
     bool UseNewNetworkStack() const override { return isNewStack; }
     bool IsNetworkOnline() const override { return true; }
 

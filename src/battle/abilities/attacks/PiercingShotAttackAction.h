@@ -16,7 +16,6 @@ public:
                              DamageType damageType, bool useAbility);
 
     const Units& PrimaryTargets() const { return _primaryTargets; }
-    const Units& SecondaryTargets() const { return _secondaryTargets; }
 
     void Apply(DizaBattleState& state) override;
     void Foresee(Forecast& forecast) override;

@@ -54,10 +54,7 @@ private:
 
 class ScarabViewConfig final : public AbilityViewConfig {
 public:
-    const Effect& DieVfx() const { return _dieVfx; }
-    const Effect& TransformVfx() const { return _transformVfx; }
     const Effect& HealVfx() const { return _healVfx; }
-    const Effect& HealConnectionVfx() const { return _healConnectionVfx; }
     float HealConnectionDurationMin() const { return _healConnectionDurationMin; }
     float HealConnectionDurationMax() const { return _healConnectionDurationMax; }
     const Effect& GetVfx(BattleLogic::ScarabEvent::EventType eventType) const;

@@ -46,14 +46,6 @@ LeaderboardsController::LeaderboardsController(GameModel& gameModel, engine::Laz
       _features(features),
       _scheduler(scheduler) {}
 
-template <class T>
-void LeaderboardsController::Send(Ptr<IDizaMessage> request, ReplyCallback<T> onSuccess, RequestErrorCallback onError) {
-    if (_network->UseNewNetworkStack())
-        return _network->SendAndWait<T>(std::move(request), std::move(onSuccess), false);
-    _networkController.GameServer().SendAsync<T>(std::move(request), std::move(onSuccess),
-                                                 [onError](const Ptr<GameError>& error) { CallIfSet(onError, error); });
-}
-
 Ptr<ParsedIndividualLeaderboardConfig> LeaderboardsController::GetGlobalLeaderboard() const {
     return _config ? _config->GetLeaderboard(BOARDTYPE_GLOBAL) : nullptr;
 }
@@ -89,15 +81,16 @@ void LeaderboardsController::RefreshRankings(LeaderboardRankingType type, ReplyC
         NoteReply("Network Leaderboard", *request);
         if (reply && reply->ranking) onResults(reply);
     };
-    Send<RankingResults>(request, onReply, std::move(onError));
+    _network->SendByStack<RankingResults>(request, onReply, std::move(onError));
 }
 
 void LeaderboardsController::GetMonthlyGlobalLeaderboard(ReplyCallback<MonthlyRankings> onLoadLeaderBoards,
                                                          RequestErrorCallback onError) {
     _currentConfig = _config;
     if (!IsSeasonRunning()) return CallIfSet(onError, Make<GameError>("No season available, leaderboard is closed!"));
-    Send<MonthlyRankings>(Make<Network::RequestLeaderboard>(IdentityPreferences::UserId(), BOARDTYPE_GLOBAL),
-                          std::move(onLoadLeaderBoards), std::move(onError));
+    _network->SendByStack<MonthlyRankings>(
+        Make<Network::RequestLeaderboard>(IdentityPreferences::UserId(), BOARDTYPE_GLOBAL),
+        std::move(onLoadLeaderBoards), std::move(onError));
 }
 
 void LeaderboardsController::GetPlayerProfile(
@@ -113,8 +106,8 @@ void LeaderboardsController::GetPlayerProfile(
 void LeaderboardsController::GetPlayerProfiles(const std::vector<std::string>& userIds,
                                                ReplyCallback<PlayerProfiles> onLoadProfiles,
                                                RequestErrorCallback onError) {
-    Send<PlayerProfiles>(Make<Network::RequestPlayerProfiles>(IdentityPreferences::UserId(), userIds),
-                         std::move(onLoadProfiles), std::move(onError));
+    _network->SendByStack<PlayerProfiles>(Make<Network::RequestPlayerProfiles>(IdentityPreferences::UserId(), userIds),
+                                          std::move(onLoadProfiles), std::move(onError));
 }
 
 void LeaderboardsController::CheckNewSeason() {
@@ -167,7 +160,7 @@ void LeaderboardsController::FinishSeason() {
         if (!reply) return;
         for (const auto& action : reply->pendingActions) QueuePendingAction(action);
     };
-    Send<LeaderboardSeasonEndedResponse>(request, Guard(this, onReply), {});
+    _network->SendByStack<LeaderboardSeasonEndedResponse>(request, Guard(this, onReply), {});
 }
 
 void LeaderboardsController::QueuePendingAction(const Ptr<ParsedPendingAction>& action) {
@@ -198,7 +191,7 @@ void LeaderboardsController::TryPollNextTransaction() {
         OnTransactionFinished(nullptr);
         DebugLog::Warning("Collect rewards error: {0}", error->what());
     };
-    Send<ParsedLeaderboardTransactionResult>(request, Guard(this, onReply), Guard(this, onError));
+    _network->SendByStack<ParsedLeaderboardTransactionResult>(request, Guard(this, onReply), Guard(this, onError));
 }
 
 void LeaderboardsController::OnCollected(const Ptr<ParsedLeaderboardTransactionResult>& result) {

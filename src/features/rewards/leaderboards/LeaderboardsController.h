@@ -74,8 +74,6 @@ private:
         int refusals = 0;
     };
 
-    template <class T>
-    void Send(Ptr<IDizaMessage> request, ReplyCallback<T> onSuccess, RequestErrorCallback onError);
     Ptr<ParsedSeasonConfig> CurrentSeason() const;
     void ScheduleSeasons();
     void OnSeasonStarted();

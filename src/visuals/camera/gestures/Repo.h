@@ -55,7 +55,6 @@ using CoreRepository = engine::ecs::Repository<DragGestureComponent, PinchGestur
 class Repo {
 public:
     static CoreRepository& Core();
-    static void CleanupAll() { Core().DestroyAll(); }
 
     // These keep all other fields and trigger the systems again.
     static void ExchangeDrag(Vec2 velocity);
