@@ -1,5 +1,6 @@
 #include "gameserver/Played.h"
 #include "gameserver/game/Refusal.h"
+#include "gameserver/rules/rewards.h"
 #include <gtest/gtest.h>
 
 namespace gameserver {
@@ -34,7 +35,12 @@ TEST(Tavern, AStageKeepsItsBestGradeAndPaysItsMilestonesOnce) {
     EXPECT_THROW(FinishStage(played, "Faction1_01_01", "win", 3, 20), Refusal) << "not paid for";
     EXPECT_THROW(played.Ask("FactionsFarmStage", FarmRequest(1)), Refusal) << "no gold yet";
 
-    const int shards = played.At("resources.GUA_1_token.stock");
+    const auto cards = [&] {
+        int amount = 0;
+        played.Change([&](Call& call) { amount = AmountInInventory(call, "regimentUpgrades", "vigor"); });
+        return amount;
+    };
+    const int before = cards();
     const struct {
         const char* result;
         int turns, remaining;
@@ -52,7 +58,7 @@ TEST(Tavern, AStageKeepsItsBestGradeAndPaysItsMilestonesOnce) {
         EXPECT_EQ(stages.front().at("status"), battle.grade);
         EXPECT_EQ(stages.size(), battle.reached);
     }
-    EXPECT_EQ(played.At("resources.GUA_1_token.stock"), shards + 5);
+    EXPECT_EQ(cards(), before + 1);
     EXPECT_EQ(played.At(EnergyStock), 40);
 
     for (const int amount : {0, -1, 11}) EXPECT_THROW(played.Ask("FactionsFarmStage", FarmRequest(amount)), Refusal);

@@ -137,7 +137,7 @@ TEST_F(Factions, TheBriefingNamesTheFirstThingThatIsInTheWay) {
 TEST_F(Factions, TheFinderOpensTheBestStageThatStillGivesTheItem) {
     auto& finder = MetaGameInstaller::Resolve<IUpgradeFinderService>();
     Reach({Grade::Silver, Grade::Gold, Grade::None});
-    EXPECT_FALSE(finder.IsUpgradeFindable("GUA_1_token")) << "the milestone of a stage that is won";
+    EXPECT_FALSE(finder.IsUpgradeFindable("vigor")) << "the milestone of a stage that is won";
     EXPECT_TRUE(finder.IsUpgradeFindable("MARC_1_token"));
     EXPECT_FALSE(finder.IsUpgradeFindable("damage")) << "of a stage that is not open";
 

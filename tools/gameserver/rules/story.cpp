@@ -38,7 +38,10 @@ void SetStoryBattle(Call& call, const StoryShire& shire, int won) {
     plan.map = row.value("map", MapOfLand(call, plan.land, plan.strength));
     if (shire.IsLedByBoss(won)) plan.boss = row.at("boss").at("regiment");
     if (won + 1 < shire.Battles()) plan.starsOfBoss = 1;  // he comes back with another ability
-    if (row.contains("boss") && won + 1 == shire.Battles()) plan.rewards = LootOfBoss(shire);
+    if (won + 1 == shire.Battles()) {
+        if (PaysAsLoot(shire)) plan.rewards = RewardsOfShire(shire);
+        if (row.contains("boss")) AddReward(plan.rewards, LootOfBoss(shire).front());
+    }
     if (const Json* army = shire.Army(won)) {
         plan.foes = *army;
         plan.armySize = army->size() + (plan.boss.empty() ? 0 : 1);

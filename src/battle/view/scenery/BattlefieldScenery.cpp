@@ -5,6 +5,7 @@
 #include "battle/runner/setup/sceneConfigurations.h"
 #include "engine/drawing/MeshRenderer.h"
 #include "engine/input/Collider.h"
+#include "visuals/hexmap/mapMarkers.h"
 #include "visuals/scenery/InstanceMeshGroup.h"
 #include "visuals/scenery/scatter.h"
 
@@ -65,6 +66,7 @@ void BattlefieldScenery::OnCreated() {
                 static_cast<int>(BattleLogic::BoardJsonParser::mapDataRotationToTileRotation(tile.Rotation));
             AddTile(look, TilePosition(x, y), isTurned ? 60.0f * (sixths + 1) : 0);
             if (distance == 0) AddCollision(x, y, look);
+            if (distance < 3 && Scatter(x, y, 7) < 0.08f) AddAir(TilePosition(x, y));
         }
 }
 
@@ -88,6 +90,12 @@ void BattlefieldScenery::AddCollision(int x, int y, const TileLook& look) {
     tile.Transform().SetLocalPosition(TilePosition(x, y) + Vec3::Up * StandingHeight(look));
     tile.AddComponent<engine::MeshFilter>().SetSharedMesh(_collisionMesh.Get());
     tile.AddComponent<engine::MeshCollider>();
+}
+
+void BattlefieldScenery::AddAir(const Vec3& position) {
+    engine::SceneObject& spot = engine::SceneObject::Make("Air", &Object());
+    spot.Transform().SetLocalPosition(position + Vec3::Up);
+    spot.AddComponent<TerrainParticleData>().SetData(4, 20, Land().air, 0.5f);
 }
 
 }  // namespace Diza

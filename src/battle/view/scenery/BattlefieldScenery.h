@@ -34,6 +34,7 @@ private:
     const BattlefieldLand& Land() const;
     void AddTile(const TileLook& look, const Vec3& position, float yaw);
     void AddCollision(int x, int y, const TileLook& look);
+    void AddAir(const Vec3& position);
 
     std::map<TileLook, Ptr<engine::Mesh>> _meshes;
     Ptr<engine::Mesh> _collisionMesh;
