@@ -1,4 +1,5 @@
 #include "main/players/beginnerTactics.h"
+#include "battle/abilities/IWastableAbility.h"
 #include "battle/abilities/attacks/AttackAbility.h"
 #include "battle/logic/BaseDizaPlayer.h"
 #include "battle/logic/board/HexMath.h"
@@ -108,9 +109,14 @@ private:
         return target.Owner() == _unit.Owner() ? -harm : 0;
     }
 
+    bool IsWasted(const BattlePlan& plan) const {
+        const auto ability = plan.ability.As<BattleLogic::IWastableAbility>();
+        return ability && ability->IsWastedOn(*plan.from, plan.target ? *plan.target : *plan.from, _runner.GetBoard());
+    }
+
     void ConsiderStrike(BattlePlan plan, double worth) {
         plan.worth = worth;
-        if (worth > 0) Consider(plan);
+        if (worth > 0 && !IsWasted(plan)) Consider(plan);
     }
 
     void Consider(const BattlePlan& plan) {

@@ -26,7 +26,7 @@ struct Caster {
 };
 
 const Caster Casters[] = {
-    {"GUA_1", 1, false},  // there are no losses that it could pay back
+    {"GUA_1"},
     {"PIK_1"},
     {"LCAV_1"},
     {"ARC_1", 2, false},
@@ -74,6 +74,14 @@ protected:
         Put(1, 1, 3, 3);
         Runner().InvalidateAllVisualInfos();
         Tap(caster->CurrentTile());
+    }
+
+    /// Losses that can be paid back, and a fire that can be put out.
+    void GiveReason() {
+        caster->DamageSystem().DealDamage(caster->HP() / 2);
+        BattleLogic::AddFireEffectAction(*enemy, *Runner().GetTile(5, 5), Runner().CurrentState())
+            .Apply(Runner().CurrentState());
+        Runner().InvalidateAllVisualInfos();
     }
 
     /// The enemy's tile if it is marked as a target, else the first marked tile.
@@ -150,20 +158,34 @@ TEST_F(CastByTaps, ASummonedUnitTakesNoTapBeforeItIsShownAndHasAName) {
     game.Play("wait \"Dune Spears\"");
 }
 
+TEST_F(CastByTaps, AnAbilityIsKeptWhereItWouldChangeNothing) {
+    using BattleLogic::AbilityTypes;
+    for (const char* regiment : {"GUA_1", "MARC_1"}) {
+        SCOPED_TRACE(regiment);
+        Face({regiment});
+        const auto ability = caster->FindAbility<BattleLogic::SingleUseAbility>();
+        const auto tapIcon = [&] { game.Play("tap AbilityIcon_" + std::string(NameOf(ability->Type()))); };
+        const auto lastTap = [&] {
+            ability->Type() == AbilityTypes::Retribution ? Tap(enemy->CurrentTile()) : tapIcon();
+        };
+        tapIcon();
+        lastTap();
+        EXPECT_FALSE(ability->Used());
+        GiveReason();
+        lastTap();
+        EXPECT_TRUE(ability->Used());
+        BattleInstaller::LeaveForWorldMap();
+    }
+}
+
 TEST_F(CastByTaps, EveryRegimentsAbilityDoesWhatWasPredicted) {
     for (const Caster& row : Casters) {
         SCOPED_TRACE(row.regiment);
         Face(row);
         const auto ability = caster->FindAbility<BattleLogic::SingleUseAbility>();
+        GiveReason();
         const auto tapIcon = [&] { game.Play("tap AbilityIcon_" + std::string(NameOf(ability->Type()))); };
         tapIcon();
-        if (ability->Type() == BattleLogic::AbilityTypes::PurifyingLight) {
-            tapIcon();
-            EXPECT_FALSE(ability->Used()) << "there is nothing to purify";
-            EXPECT_EQ(State(), "InstantCastSelectedState");
-            BattleLogic::AddFireEffectAction(*enemy, *Runner().GetTile(5, 5), Runner().CurrentState())
-                .Apply(Runner().CurrentState());
-        }
         if (State() == "InstantCastSelectedState") {
             ExpectAsPredicted(row, *ability, nullptr, tapIcon);
         } else {

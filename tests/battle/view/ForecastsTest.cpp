@@ -228,7 +228,8 @@ private:
         const Link<ITile> from = caster.CurrentTile();
         lastTap();
         const bool hasTurnPassed = turn != Runner().CurrentState().CurrentTurn() || side != &Runner().CurrentPlayer();
-        if (hasTurnPassed || !caster.TurnFinished()) return;
+        if (hasTurnPassed) return;
+        if (!caster.TurnFinished()) return AttackSomebody(caster);  // the cast would have changed nothing
 
         WaitForEffect(caster);
 
@@ -291,9 +292,11 @@ std::vector<AbilityTypes> Compared() {
     if (!Wanted)
         return {PhysicalAttack, Slam, DualShot, CounterShock, RainOfFire, PiercingPassive, IlluminatingCascade};
     std::vector<AbilityTypes> types = AbilitiesManager::GetAllAbilitiyTypes();
-    // The environment has these, or they are parts of others. The plague's beetles change the battle at random.
-    for (const AbilityTypes type : {MagicalAttack, MortarAbility, ExplodeOnDeath, LightningAttack,
-                                    PiercingAttackAbility, PiercingDualShot, Scarab, DesecratedPlague, None})
+    // The environment has these, they are parts of others, or they touch no soldier. The plague's beetles change the
+    // battle at random.
+    for (const AbilityTypes type :
+         {MagicalAttack, MortarAbility, ExplodeOnDeath, LightningAttack, PiercingAttackAbility, PiercingDualShot,
+          Scarab, PurifyingLight, GraveSilence, DesecratedPlague, None})
         std::erase(types, type);
     return types;
 }

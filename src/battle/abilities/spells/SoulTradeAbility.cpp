@@ -62,6 +62,12 @@ void SoulTradeAbility::Foresee(Forecast& forecast, ITile&, ITile& target, Board&
     }
 }
 
+bool SoulTradeAbility::IsWastedOn(ITile&, ITile& target, Board& board) {
+    const Link<BaseUnit> partner = TileHelpers::UnitOn(target, board);
+    return partner && GetFlatHealthChange(Owner(), partner->DamageSystem().HPPercentage()) == 0 &&
+           GetFlatHealthChange(*partner, Owner().DamageSystem().HPPercentage()) == 0;
+}
+
 std::optional<float> SoulTradeAbility::ComputeFitness(AbilityAction& action, ITile& castFrom, DizaBattleState& state) {
     const Link<BaseUnit> target = TargetOf(action, state);
     if (!target || target->Owner() == Owner().Owner() || !Owner().DamageSystem().HasDamage()) return {};

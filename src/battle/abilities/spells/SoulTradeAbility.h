@@ -1,4 +1,5 @@
 #pragma once
+#include "battle/abilities/IWastableAbility.h"
 #include "battle/abilities/strikes/StrikeAbility.h"
 #include "battle/definitions/AbilitySOConfig.h"
 #include "battle/logic/board/MovementBFS.h"
@@ -22,7 +23,7 @@ public:
 };
 
 /// The unit exchanges its share of health with another unit, friend or foe.
-class SoulTradeAbility final : public StrikeAbility, public IPercentagePredictionAbility {
+class SoulTradeAbility final : public StrikeAbility, public IPercentagePredictionAbility, public IWastableAbility {
 public:
     SoulTradeAbility(SimpleRanged& unit, Ptr<const ISoulTradeDefinition> definition, DizaBattleState& state);
 
@@ -37,6 +38,8 @@ public:
     Predictions AllMinDamagePredictionsOn(ITile& casterTile, Board& board, Link<ITile> targetTile) override;
     /// Shows the share of health that each of the two passes on.
     void Foresee(Forecast& forecast, ITile& from, ITile& target, Board& board) override;
+    /// Equal shares can't be exchanged.
+    bool IsWastedOn(ITile& from, ITile& target, Board& board) override;
     /// Recommends only trades with a healthier enemy.
     std::optional<float> ComputeFitness(AbilityAction& action, ITile& castFrom, DizaBattleState& state) override;
     Ptr<IGameStateEvent> EmitEvent(AbilityAction& action) override;

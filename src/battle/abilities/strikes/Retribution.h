@@ -1,4 +1,5 @@
 #pragma once
+#include "battle/abilities/IWastableAbility.h"
 #include "battle/abilities/strikes/StrikeAbility.h"
 #include "battle/definitions/AbilitySOConfig.h"
 #include "battle/logic/board/MovementBFS.h"
@@ -19,7 +20,7 @@ public:
 };
 
 /// A strike whose damage increases with the hit points that the unit has lost.
-class Retribution final : public StrikeAbility {
+class Retribution final : public StrikeAbility, public IWastableAbility {
 public:
     Retribution(SimpleRanged& unit, Ptr<const IRetributionDefinition> definition);
     Retribution(SimpleRanged& unit, Ptr<const IRetributionDefinition> definition, DizaBattleState&)
@@ -30,6 +31,8 @@ public:
     Tiles ZoneOfTerror(ITile& tile, Board& board) override;
     Ptr<TileObjectAction> BuildActionTo(ITile& from, const Tiles& to, Board& board) override;
     Predictions AllMinDamagePredictionsOn(ITile& casterTile, Board& board, Link<ITile> targetTile) override;
+    /// There is nothing to pay back yet.
+    bool IsWastedOn(ITile&, ITile&, Board&) override { return CalculateDamage() < 1; }
     /// Recommends the cast if it is clearly better than the ordinary attack.
     std::optional<float> ComputeFitness(AbilityAction& action, ITile& castedFrom, DizaBattleState& state) override;
     Ptr<IGameStateEvent> EmitEvent(AbilityAction& action) override;

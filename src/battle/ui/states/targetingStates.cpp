@@ -134,7 +134,7 @@ void TargetingState::HideAreaPreview() {
 bool TargetingState::TellIfWasted(BattleLogic::ITile& from, BattleLogic::ITile& target) {
     const auto ability = CurrentAbility<BattleLogic::IWastableAbility>();
     if (!ability || !ability->IsWastedOn(from, target, _board)) return false;
-    TellRule("No_Targets_Eligible", *_selectedUnit);
+    TellRule("Battle_Feedback_NoEffect", *_selectedUnit);
     return true;
 }
 
@@ -372,7 +372,7 @@ bool PendingMovementState::TappedEnemyUnit(const Ptr<IUnit>& enemy) {
     const Link<BattleLogic::ITile> tile = TileOf(*enemy);
     _executor.ShowTerrainTooltip(tile);
     if (IsTarget(*_view->PendingMovementTile(), tile)) {
-        MoveAndAttack(*tile);
+        if (!TellIfWasted(*_view->PendingMovementTile(), *tile)) MoveAndAttack(*tile);
         return true;
     }
 

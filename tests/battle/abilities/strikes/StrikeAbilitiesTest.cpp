@@ -81,8 +81,10 @@ TEST_F(StrikeAbilities, SoulTradeExchangesSharesOfHealth) {
     enemy.Move(At(3, 4), MoveFlags::Normal);
     EXPECT_EQ(trade.ValidCastTiles(At(3, 3), board), std::vector<Link<ITargetable>>{At(3, 4)}) << "engaged";
     EXPECT_FALSE(Fitness(trade, enemy)) << "unhurt";
+    EXPECT_TRUE(trade.IsWastedOn(At(3, 3), At(3, 4), board));
     caster.DamageSystem().DealDamage(25);
     EXPECT_EQ(Fitness(trade, enemy), 50.0f);
+    EXPECT_FALSE(trade.IsWastedOn(At(3, 3), At(3, 4), board));
     EXPECT_FALSE(Fitness(trade, friendly));
     const auto shares = trade.AllMinDamagePredictionsOn(At(3, 3), board, {});
     EXPECT_EQ(shares.Count(), 2);
