@@ -126,7 +126,7 @@ void DestroyItems(Call& call) {
 
 /// Leaves exactly as many regiments as a battle needs, and one of them with half of its soldiers.
 void WoundMost(Call& call) {
-    constexpr int Needed = 3, SecondsForEach = 120;
+    constexpr int Needed = 3, SecondsForEach = 600;
     int place = 0;
     for (Json& regiment : call.state["regiments"]) {
         if (++place < Needed) continue;
