@@ -17,7 +17,6 @@ class ShopInstallerSubset final : public InstallerSubset {
         signals.Declare<CloseShopItemDetailPopupSignal>();
         signals.Declare<ShopItemDetailPopupClosedSignal>().Optional();
         signals.Declare<LoadGoldShopProductsSignal>().Optional();
-        signals.Declare<ShopUserStateUpdatedSignal>().Optional();
         signals.Declare<ShopPurchaseRewardsAppliedSignal>().Optional();
         signals.Declare<PurchaseSuccessFeedbackFinishedSignal>().Optional();
         signals.Declare<SubscriptionUserStateUpdatedSignal>().Optional();

@@ -20,9 +20,6 @@ struct OpenShopSignal {
     Diza::ParsedShopCategory ParsedShopCategory = Diza::ParsedShopCategory::Highlights;
 };
 
-/// Fired when a purchase has changed what the shop offers.
-struct ShopUserStateUpdatedSignal {};
-
 struct ShopPurchaseRewardsAppliedSignal {
     Ptr<::Diza::RewardToken> RewardToken;
 };

@@ -20,8 +20,8 @@ namespace Diza {
 ShopController::ShopController(GameModel& gameModel, engine::Lazy<INetworkPopupSender> sender,
                                engine::Lazy<RegimentsController> regiments, engine::Lazy<ITutorialService> tutorials,
                                engine::SignalBus& signals)
-    : _gameModel(gameModel), _sender(sender), _regiments(regiments), _tutorials(tutorials), _signals(signals) {
-    _signals.Subscribe<ControllersReloadedSignal>(this, &ShopController::OnControllersReloaded);
+    : _gameModel(gameModel), _sender(sender), _regiments(regiments), _tutorials(tutorials) {
+    signals.Subscribe<ControllersReloadedSignal>(this, &ShopController::OnControllersReloaded);
 }
 
 void ShopController::OnControllersReloaded() {
@@ -69,7 +69,6 @@ void ShopController::Purchase(const std::string& id, TokenCallback onBought) {
         _beingBought.erase(id);
         const Ptr<ParsedUserState> state = _gameModel.User().State();
         _gameModel.User().NotifyValueChanged("user.shop", state, &ParsedUserState::shop);
-        _signals.Fire(ShopUserStateUpdatedSignal{});
         onBought(RedeemToken(transactionId));
     };
     _sender->SendWithDiff(Make<Network::BuyShopItem>(IdentityPreferences::UserId(), transactionId, id), _gameModel,

@@ -50,7 +50,6 @@ private:
     engine::Lazy<INetworkPopupSender> _sender;
     engine::Lazy<RegimentsController> _regiments;
     engine::Lazy<ITutorialService> _tutorials;
-    engine::SignalBus& _signals;
     std::set<std::string> _beingBought;
     OrderedMap<std::string, Ptr<ShopItem>> _shopItems;
 };

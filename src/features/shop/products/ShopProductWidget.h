@@ -10,7 +10,7 @@ namespace Diza {
 class ShopProductWidget final : public engine::Component {
 public:
     /// `onGone` is called when the product has been bought or its time is up.
-    void Show(const ShopItemViewData& data, Callback onGone);
+    void Show(const ShopItemViewData& data, Callback onGone = {});
 
     FIELDS(_title, _description, _icon, _contents, _timer, _buyButton)
 

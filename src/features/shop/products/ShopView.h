@@ -14,20 +14,17 @@ public:
     void OnDiamondsTab() { Open(ParsedShopCategory::Diamonds); }
     void OnGoldTab() { Open(ParsedShopCategory::Gold); }
 
-    void OnCreated() override;
-
     FIELDS_OF(PageView, _tabs, _shelf, _soldOutLabel)
     ACTIONS(OnBackClicked, OnHighlightsTab, OnDailyDealsTab, OnDiamondsTab, OnGoldTab)
 
 private:
-    void Refresh();
+    void ShowProducts(const IShopService::Products& products);
 
     std::vector<Ref<engine::UIButton>> _tabs;
     Ref<engine::SceneObject> _shelf;
     Ref<engine::UILabel> _soldOutLabel;
     std::vector<Ref<ShopProductWidget>> _cards;
-    ParsedShopCategory _category = ParsedShopCategory::Highlights;
-    Subscription _purchases;
+    Subscription _productsFollowed;
 };
 
 }  // namespace Diza
