@@ -15,11 +15,7 @@ namespace Diza {
 ArmyPlacement::ArmyPlacement(BattleHud& hud, BattleViews& views, BattleRunner& runner,
                              Ptr<BattleLogic::IBattleDefinition> definition, IMetaGameBattleContext& context,
                              BattleLogic::IMetaGameUnitCollection& metaGameUnits)
-    : _hud(hud),
-      _views(views),
-      _runner(runner),
-      _definition(std::move(definition)),
-      _metaGameUnits(metaGameUnits) {
+    : _hud(hud), _views(views), _runner(runner), _definition(std::move(definition)), _metaGameUnits(metaGameUnits) {
     const BattleLogic::IBattleConfig& config = *_definition->BattleConfig;
     const bool isExtended = std::ranges::count(config.ExtendedSpawnsBattleTypes, context.BattleType()) > 0;
     _mostRegiments = isExtended ? config.MaxUnitsToBringByPlayerExtended : config.MaxUnitsToBringByPlayer;

@@ -34,8 +34,7 @@ BattleViews::BattleViews(BattleHud& hud, UserInput& input, BattleRunner& runner,
       _board(prototypes, runner.GetBoard(), _definition->Board, _definition->Players),
       _tileItemViewFactory(Make<TileItemViewFactory>()) {
     int index = 0;
-    for (const auto& player : runner.GetPlayers())
-        _players[player.Get()] = Make<PlayerView>("test", *player, index++);
+    for (const auto& player : runner.GetPlayers()) _players[player.Get()] = Make<PlayerView>("test", *player, index++);
     _environment = Make<PlayerView>("test", runner.CurrentState().EnvironmentPlayer(), index);
 }
 
