@@ -6,7 +6,8 @@ namespace engine {
 class Achievements {
 public:
     virtual ~Achievements() = default;
-    virtual void Open() = 0;
+    /// Returns false if the platform has none.
+    virtual bool Open() = 0;
 };
 
 }  // namespace engine

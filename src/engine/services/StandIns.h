@@ -188,7 +188,10 @@ private:
 class AchievementsStandIn final : public Achievements {
 public:
     int timesOpened = 0;
-    void Open() override { ++timesOpened; }
+    bool Open() override {
+        ++timesOpened;
+        return false;
+    }
 };
 
 /// A panel that stays hidden until a test shows it.

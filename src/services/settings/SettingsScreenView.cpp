@@ -148,10 +148,12 @@ void SettingsScreenView::CleanCache() {
 }
 
 void SettingsScreenView::HandleAchievements() {
-    const bool isSignedIn = _isUserLoggedIn || Root::Resolve<ISocialIntegrationService>().IsAuthenticated();
-    if (isSignedIn && !_otherUserLoggedIn) return Root::Resolve<engine::Achievements>().Open();
+    const bool isSignedIn =
+        (_isUserLoggedIn || Root::Resolve<ISocialIntegrationService>().IsAuthenticated()) && !_otherUserLoggedIn;
+    if (isSignedIn && Root::Resolve<engine::Achievements>().Open()) return;
     Root::Resolve<ScreenServices>().TooltipManager()->CreateTooltipIfNecessary(
-        "settings_achievements", "Achievements_NotLoggedIn_TooltipText", AchievementsButton->Transform().Position());
+        "settings_achievements", isSignedIn ? "Achievements_None" : "Achievements_NotLoggedIn_TooltipText",
+        AchievementsButton->Transform().Position());
 }
 
 void SettingsScreenView::OnLanguageSettingsPressed() {
