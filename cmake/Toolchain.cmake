@@ -22,11 +22,12 @@ string(APPEND CMAKE_CXX_FLAGS " -Wall -Wextra -Werror -Woverloaded-virtual -Wno-
 set(CMAKE_CXX_FLAGS_DAILY "-O0 -g1")
 set(CMAKE_CXX_FLAGS_SANITISED
     "-O0 -g1 -fno-omit-frame-pointer -fsanitize=address,undefined -fno-sanitize-recover=undefined")
+set(CMAKE_CXX_FLAGS_COVERED "-O0 -fprofile-instr-generate -fcoverage-mapping")
 set(CMAKE_CXX_FLAGS_PLAYING "-O1 -g1")  # most of the speed of -O2 for less of its compile time
 set(CMAKE_CXX_FLAGS_MEASURING "-O2 -g1")
 
 # The engine is only a tenth of the code, but takes most of the time of a test. So it is optimised in every build.
-if(CMAKE_BUILD_TYPE MATCHES "Daily|Sanitised")
+if(CMAKE_BUILD_TYPE MATCHES "Daily|Sanitised|Covered")
     set(ENGINE_FLAGS -O1)
     add_link_options(-no-pie)  # tests link and start the whole game often, and both are quicker without relocations
 endif()
