@@ -56,6 +56,32 @@ BattleHands::BattleHands(engine::Script& script, bool isCareless) : _script(scri
 
 void BattleHands::TapTile(int x, int y) { TapTile(*Runner().GetTile(x, y)); }
 
+void BattleHands::PlaceBest() {
+    FollowTutorialIfAsked(_script);
+    const Diza::BattleHud& hud = _view->Hud();
+    if (!hud.StartBattleButton->Object().IsActive()) return;
+    BattleLogic::Tiles places;
+    for (const auto& tile : Runner().GetTiles())
+        if (_view->BoardView().isSpawnPoint(*tile) && _view->BoardView().GetOwnerIndexOfSpawnPoint(*tile) == 0)
+            places.push_back(tile);
+    std::vector<Link<BaseUnit>> army;
+    for (const auto& unit : Runner().GetAllUnitsOfPlayerDef(*Runner().GetPlayerDefinition(Runner().GetPlayer(0))))
+        if (Diza::BattleRunner::CanBePlaced(*unit)) army.push_back(unit);
+    if (army.size() <= places.size()) return;
+
+    std::ranges::stable_sort(army, std::greater(),
+                             [&](const auto& unit) { return WorthAgainst(Runner().GetPlayer(1), *unit); });
+    for (size_t i = 0; i < places.size(); ++i) {
+        const std::string portrait = "PortraitButton_" + _view->GetUnitDefinition(*army[i])->ViewDefinition()->UnitId;
+        if (hud.GetSelectedUnitForPlayer(0) != army[i]) {
+            _script.Run("scroll " + portrait);
+            _script.Run("tap " + portrait);
+        }
+        TapTile(*places[i]);
+        _script.Step(0.3);
+    }
+}
+
 void BattleHands::Deploy(bool changesHisMind) {
     const Diza::BattleHud& hud = _view->Hud();
     if (!hud.StartBattleButton->Object().IsActive()) return;
@@ -113,7 +139,11 @@ BattleToll BattleHands::Fight(std::optional<int> actions) {
 }
 
 void BattleHands::Act() {
-    const std::optional<BattlePlan> plan = PlanLikeABeginner(*_view, _isCareless);
+    constexpr int MostActionsInATurn = 30;  // beyond them he keeps trying to tap somebody who stands behind a giant
+    const int turn = Runner().CurrentState().CurrentTurn();
+    _actionsInTurn = turn == std::exchange(_turn, turn) ? _actionsInTurn + 1 : 1;
+    const std::optional<BattlePlan> plan =
+        _actionsInTurn > MostActionsInATurn ? std::nullopt : PlanLikeABeginner(*_view, _isCareless);
     if (!plan) return _script.Tap(_view->Hud().EndTurnActionsLeftButton->Object());
 
     Select(*plan->unit);

@@ -29,6 +29,8 @@ public:
     explicit BattleHands(engine::Script& script, bool isCareless = false);
 
     void TapTile(int x, int y);
+    /// If there are more regiments than places, puts those on the board that are best against these foes.
+    void PlaceBest();
     /// Fills the spawn points with the regiments that the panel selects, and starts the battle. A commander who changes
     /// his mind takes the first one back and places it again, which must count it once.
     void Deploy(bool changesHisMind = false);
@@ -56,5 +58,6 @@ private:
 
     engine::Script& _script;
     bool _isCareless;
+    int _turn = -1, _actionsInTurn = 0;
     base::Ref<Diza::BattleRunnerView> _view;
 };

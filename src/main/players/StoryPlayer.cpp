@@ -81,6 +81,7 @@ bool StoryPlayer::Fight() {
     BattleHands hands(_script, _isCareless);
     if (hands.IsOver()) return false;
     _diary.NoteFoes();
+    if (!_isCareless) hands.PlaceBest();
     _diary.NoteToll(hands.Fight());
     DrawLuckOfNextBattle();
     _looksSinceBattle = 0;

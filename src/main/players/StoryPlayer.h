@@ -11,7 +11,7 @@ class ErrorWatch;
 
 /// The bad habits of a scripted player, which show how forgiving the story is, and his luck.
 struct Habits {
-    bool isCareless = false;    // attacks whoever is nearest, without abilities
+    bool isCareless = false;    // attacks whoever is nearest, without abilities, and never changes the army
     bool neglectsArmy = false;  // trains, promotes and forges only when a tutorial asks for it
     unsigned seed = 1;          // of the seeds of his battles, so that a lost one goes otherwise the next time
 };

@@ -3,6 +3,7 @@
 #include "battle/abilities/attacks/AttackAbility.h"
 #include "battle/logic/BaseDizaPlayer.h"
 #include "battle/logic/board/HexMath.h"
+#include "battle/logic/damage/CounterTable.h"
 #include "battle/runner/BattleRunner.h"
 #include "battle/runner/IUnitVisualInfo.h"
 #include "battle/runner/scene/BattleRunnerView.h"
@@ -143,4 +144,17 @@ std::optional<BattlePlan> PlanLikeABeginner(const Diza::BattleRunnerView& view, 
         if (!unitView->HasMoved()) tactician.ConsiderMoves();
     }
     return best;
+}
+
+double WorthAgainst(const BattleLogic::BaseDizaPlayer& foes, const BaseUnit& regiment) {
+    constexpr double WorthOfCounter = 0.3;  // as much as the damage gains
+    const auto own = regiment.DamageSystem().Class();
+    double advantage = 0, count = 0;
+    for (const auto& foe : foes.GetUnits()) {
+        const auto theirs = foe->AsUnit()->DamageSystem().Class();
+        advantage +=
+            BattleLogic::CounterTable::Counters(own, theirs) - BattleLogic::CounterTable::Counters(theirs, own);
+        ++count;
+    }
+    return regiment.DamageSystem().UnitsLeft() * (1 + WorthOfCounter * advantage / std::max(1.0, count));
 }

@@ -1,6 +1,9 @@
 #pragma once
 #include "battle/abilities/IAbility.h"
 
+namespace BattleLogic {
+class BaseDizaPlayer;
+}
 namespace Diza {
 class BattleRunnerView;
 }
@@ -19,3 +22,6 @@ struct BattlePlan {
 /// else the move that comes nearest to an enemy. A careless player attacks whoever is nearest, and uses no abilities.
 /// Returns nothing when no unit can act.
 std::optional<BattlePlan> PlanLikeABeginner(const Diza::BattleRunnerView& view, bool isCareless = false);
+
+/// A regiment's soldiers, weighed by the classes that it counters among these foes, and by those that counter it.
+double WorthAgainst(const BattleLogic::BaseDizaPlayer& foes, const BattleLogic::BaseUnit& regiment);

@@ -29,10 +29,11 @@
 #define DESCRIBED_STATE_RECORDS(DESCRIBED)                                                                   \
     DESCRIBED(ParsedAllianceQuestData)                                                                       \
     DESCRIBED(ParsedBoosterData)                                                                             \
-    DESCRIBED(ParsedDailyOffer) DESCRIBED(ParsedExpeditionData) DESCRIBED(ParsedIngameEventsData)            \
-        DESCRIBED(ParsedLeaderboard) DESCRIBED(ParsedMerchant) DESCRIBED(ParsedMetaData)                     \
-            DESCRIBED(ParsedPVSEBattleMode) DESCRIBED(ParsedStateFactions) DESCRIBED(ParsedStatefulRegiment) \
-                DESCRIBED(ParsedTransientState) DESCRIBED(ParsedUserStateQueues) DESCRIBED(ParsedWorldConfig)
+    DESCRIBED(ParsedDailyOffer)                                                                              \
+    DESCRIBED(ParsedExpeditionData) DESCRIBED(ParsedIngameEventsData) DESCRIBED(ParsedLeaderboard)           \
+        DESCRIBED(ParsedMerchant) DESCRIBED(ParsedMetaData) DESCRIBED(ParsedPVSEBattleMode)                  \
+            DESCRIBED(ParsedStateFactions) DESCRIBED(ParsedStatefulRegiment) DESCRIBED(ParsedTransientState) \
+                DESCRIBED(ParsedUserStateQueues) DESCRIBED(ParsedWorldConfig)
 #define DESCRIBED(Record) extern template const base::Kind& base::KindOf<Diza::Record>();
 DESCRIBED_STATE_RECORDS(DESCRIBED)
 #undef DESCRIBED

@@ -74,14 +74,14 @@ int FinishedSets(const Json& regiment) {
                                                   [](const Json& set) { return set.at("state") == "finished"; }));
 }
 
-/// A regiment as it joins the player now: a little behind the best in experience, training and stars. So newcomers can
-/// fight beside the old army, but only as well as that is led.
+/// A regiment as it joins the player now: trained like the best, and a little behind it in experience and stars. So
+/// newcomers can fight beside the old army, but only as well as that is led.
 Json Recruit(const Call& call, const std::string& id) {
     constexpr int LevelsBehind = 2;
     int level = 1, sets = 0, stars = 0;
     for (const Json& own : call.state.at("regiments")) {
         level = std::max(level, own.at("level").get<int>() - LevelsBehind);
-        sets = std::max(sets, FinishedSets(own) - 1);
+        sets = std::max(sets, FinishedSets(own));
         stars = std::max(stars, own.at("starLevel").get<int>() - 1);
     }
     Json regiment = NewRegiment(call, id);
