@@ -6,6 +6,7 @@
 #include "engine/drawing/Renderer.h"
 #include "engine/drawing/Stage.h"
 #include "engine/drawing/UIGeometry.h"
+#include "engine/ui/PopIn.h"
 #include "engine/ui/UIPanel.h"
 #include "engine/ui/UIRoot.h"
 #include "engine/ui/UIWidget.h"
@@ -87,7 +88,7 @@ void PanelQuads::Draw(const UIPanel& panel, bool isInScene, const ChangedArea& a
         Gpu::SetWindow(window->left, window->bottom, window->right, window->top, panel.Softness());
     else
         Gpu::SetNoWindow();
-    const Matrix& place = panel.Transform().LocalToWorld();
+    const Matrix place = PopIn::PlaceOf(panel);
     const Matrix toPicture = viewProjection * place;
     const auto isHidden = [&](const Part& part) {
         return !area.IsWhole() && !area.Touches(area.BoxAround(toPicture, CornersOf(part.bounds)));
@@ -113,14 +114,15 @@ void PanelQuads::Draw(const UIPanel& panel, bool isInScene, const ChangedArea& a
 
 void PanelQuads::AddTo(Fingerprint& print, const UIPanel& panel) const {
     if (_pieces.empty()) return;
-    print.Add(&panel, _version, panel.Transform().LocalToWorld(), panel.FinalWindow().value_or(Rect()));
+    print.Add(&panel, _version, PopIn::PlaceOf(panel), panel.FinalWindow().value_or(Rect()));
     for (const Piece& piece : _pieces) print.AddLook(piece.material.Get(), piece.texture.Get());
 }
 
 void PanelQuads::AddTo(ChangedArea& picture, const UIPanel& panel, Fingerprint order,
                        const Matrix& viewProjection) const {
-    order.Add(&panel, panel.Transform().LocalToWorld(), panel.FinalWindow().value_or(Rect()));
-    const Matrix toPicture = viewProjection * panel.Transform().LocalToWorld();
+    const Matrix drawn = PopIn::PlaceOf(panel);
+    order.Add(&panel, drawn, panel.FinalWindow().value_or(Rect()));
+    const Matrix toPicture = viewProjection * drawn;
     Fingerprint ofPiece;
     size_t piece = _pieces.size();
     for (size_t place = 0; place < _parts.size(); ++place) {

@@ -126,7 +126,8 @@ void Drawing::DrawChanges() {
     glBindFramebuffer(GL_FRAMEBUFFER, _screen.frame.Id());
     {
         const Masked masked(_changes, _screen.mark);
-        if (_cameras.empty()) Wipe(Style::Night, _changes);
+        const auto first = std::ranges::find_if(_cameras, [](const auto& camera) { return !camera->TargetTexture(); });
+        if (first == _cameras.end() || (*first)->Clear() != CameraClear::Color) Wipe(Style::Night, _changes);
         for (size_t i = 0; i < _cameras.size(); ++i)
             if (!_cameras[i]->TargetTexture()) TryOnce(*_cameras[i], [&] { Draw(*_cameras[i], *_lists[i], _changes); });
     }

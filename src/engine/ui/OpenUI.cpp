@@ -2,6 +2,7 @@
 #include "engine/layout/LayoutBox.h"
 #include "engine/subsystems.h"
 #include "engine/ui/BackKeyTarget.h"
+#include "engine/ui/PopIn.h"
 #include "engine/ui/UIButton.h"
 #include "engine/ui/UIInput.h"
 #include "engine/ui/UILabel.h"
@@ -26,7 +27,7 @@ void List() {
 }  // namespace
 
 void OpenUI(Player&) {
-    List<UIRoot, UIPanel, UIWidget, UILabel, UISprite, UISpriteAnimation, UITexture>();
+    List<UIRoot, UIPanel, PopIn, UIWidget, UILabel, UISprite, UISpriteAnimation, UITexture>();
     List<UIButton, UIToggle, UIProgressBar, UISlider, UIScrollBar, UISliderGrip, UIInput, UIPopupList, BackKeyTarget>();
     List<UIGrid, UITable, UIScrollView, UIDragScrollView, UICenterOnChild, UIWrapContent, LayoutBox>();
 }

@@ -2,10 +2,10 @@
 #include "assets/IResourcesManager.h"
 #include "assets/settings/LoadingConstantsSettings.h"
 #include "assets/templates/UiUtils.h"
-#include "engine/services/UrlOpener.h"
 #include "features/news/ItemSystemAnnouncementPopupView.h"
 #include "frame/composition/MainGameInstaller.h"
 #include "frame/tutorial/ITutorialService.h"
+#include "net/support/webPages.h"
 #include "ui/localization/LocalizationManager.h"
 #include "ui/popups/popupRequests.h"
 #include "ui/utils/teardown.h"
@@ -37,8 +37,7 @@ void AnnouncementItemPopup::Close() {
 }
 
 void AnnouncementItemPopup::OnVideoLinkClick() {
-    MainGameInstaller::Resolve<engine::UrlOpener>().Open(
-        Localized("item_system_announcement_item_announcement_video_link"));
+    OpenWebPage(Localized("item_system_announcement_item_announcement_video_link"));
 }
 
 }  // namespace Diza

@@ -1,12 +1,11 @@
 #include "features/news/AnnouncementsPopupScreenView.h"
-#include "engine/services/UrlOpener.h"
 #include "foundation/logging/DebugLog.h"
-#include "frame/composition/MainGameInstaller.h"
 #include "frame/composition/MetaGameInstaller.h"
 #include "meta/presenters/CostPresenter.h"
 #include "model/state/ParsedUserSession.h"
 #include "net/accounts/IdentityPreferences.h"
 #include "net/messages/playerRequests.h"
+#include "net/support/webPages.h"
 #include "ui/popups/popupCalls.h"
 #include "ui/screens/IUIExecutor.h"
 #include "ui/utils/SceneScriptExtensions.h"
@@ -48,7 +47,7 @@ void AnnouncementsPopupScreenView::ShowFirstReward() {
 }
 
 void AnnouncementsPopupScreenView::OnLinkButtonClick() {
-    Accept([link = _announcement->link] { MainGameInstaller::Resolve<engine::UrlOpener>().Open(link); });
+    Accept([link = _announcement->link] { OpenWebPage(link); });
 }
 
 void AnnouncementsPopupScreenView::Accept(Callback then) {

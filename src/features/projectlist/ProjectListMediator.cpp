@@ -8,8 +8,11 @@
 namespace Diza {
 
 ProjectListMediator::ProjectListMediator(IProjectListService& service, IResourcesManager& resourcesManager,
-                                         MasterAssetSettings& settings, ProjectListDataMapper& dataMapper)
-    : BaseMediator(service, resourcesManager, dataMapper), _settings(*settings.ProjectListSettings) {}
+                                         MasterAssetSettings& settings, ProjectListDataMapper& dataMapper,
+                                         IUIExecutor& screens)
+    : BaseMediator(service, resourcesManager, dataMapper),
+      _settings(*settings.ProjectListSettings),
+      _screens(screens) {}
 
 const ViewSettings* ProjectListMediator::Settings() const { return &_settings; }
 
@@ -19,9 +22,16 @@ void ProjectListMediator::Show() {
     _tilesFollowed = Follow(
         _view.Get(), [this] { return Tiles(); }, [this] { _view->SetDataContext(Projects()); });
     _timeFollowed = Follow(_view.Get(), &DizaTime::UtcNowUnix, [this](int now) { ShowTime(now); });
+    _screens.RegisterStateChangedObserver(*this);
+    OnStateChanged(_screens.CurrentState());
+}
+
+void ProjectListMediator::OnStateChanged(State newState) {
+    if (_view) _view->Object().SetActive(newState == State::WorldMap);
 }
 
 void ProjectListMediator::StopFollowing() {
+    _screens.UnregisterStateChangedObserver(*this);
     _tilesFollowed.End();
     _timeFollowed.End();
 }

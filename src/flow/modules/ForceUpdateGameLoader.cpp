@@ -1,8 +1,8 @@
 #include "flow/modules/ForceUpdateGameLoader.h"
 
-#include "engine/services/UrlOpener.h"
 #include "frame/composition/MainGameInstaller.h"
 #include "frame/composition/MetaData.h"
+#include "net/support/webPages.h"
 
 namespace Diza {
 
@@ -12,7 +12,7 @@ engine::Routine ForceUpdateGameLoader::WaitForLoadingScreen() {
 }
 
 void ForceUpdateScreenView::OnGoToStoreButtonClicked() {
-    MainGameInstaller::Resolve<engine::UrlOpener>().Open(MainGameInstaller::Resolve<MetaData>().StoreURL());
+    OpenWebPage(MainGameInstaller::Resolve<MetaData>().StoreURL());
 }
 
 }  // namespace Diza

@@ -1,15 +1,13 @@
 #include "net/support/SupportToolManager.h"
 
 #include "base/Guard.h"
-#include "engine/container/SignalBus.h"
-#include "engine/services/UrlOpener.h"
 #include "foundation/logging/DebugLog.h"
 #include "frame/composition/MainGameInstaller.h"
 #include "frame/composition/MetaData.h"
 #include "net/INetworkService.h"
 #include "net/accounts/IdentityPreferences.h"
 #include "net/messages/SupportMessage.h"
-#include "net/networkSignals.h"
+#include "net/support/webPages.h"
 #include "net/transport/Server.h"
 
 namespace Diza {
@@ -20,20 +18,15 @@ Ref<SupportToolManager> SupportToolManager::Instance() {
 }
 
 void SupportToolManager::OpenSupportPage() {
-    RequestSupportApiLinks([this](const SupportLinkResponse& links) { OpenWebLink(links.link); });
+    RequestSupportApiLinks([](const SupportLinkResponse& links) { OpenWebPage(links.link); });
 }
 
 void SupportToolManager::OpenPrivacyPage() {
-    RequestSupportApiLinks([this](const SupportLinkResponse& links) { OpenWebLink(links.privacy_management); });
-}
-
-void SupportToolManager::OpenWebLink(const std::string& url) {
-    if (!MainGameInstaller::Resolve<engine::UrlOpener>().Open(url))
-        MainGameInstaller::Resolve<engine::SignalBus>().Fire(WebPageFailedSignal{url});
+    RequestSupportApiLinks([](const SupportLinkResponse& links) { OpenWebPage(links.privacy_management); });
 }
 
 void SupportToolManager::OpenFallbackPage() {
-    OpenWebLink(MainGameInstaller::Resolve<MetaData>().FallbackSupportToolEndpoint);
+    OpenWebPage(MainGameInstaller::Resolve<MetaData>().FallbackSupportToolEndpoint);
 }
 
 void SupportToolManager::RequestSupportApiLinks(std::function<void(const SupportLinkResponse&)> success) {

@@ -22,7 +22,6 @@ public:
     void OpenSupportPage();
     void OpenPrivacyPage();
     void RequestSupportApiLinks(std::function<void(const SupportLinkResponse&)> success);
-    void OpenWebLink(const std::string& url);
 
 private:
     void OpenFallbackPage();

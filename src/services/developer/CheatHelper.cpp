@@ -1,11 +1,11 @@
 #include "services/developer/CheatHelper.h"
 
-#include "engine/services/UrlOpener.h"
 #include "engine/storage/KeyValueStore.h"
 #include "foundation/settings/EditorPreferenceHelper.h"
 #include "frame/IGameFlow.h"
 #include "frame/composition/MainGameInstaller.h"
 #include "net/accounts/NetworkController.h"
+#include "net/support/webPages.h"
 #include "net/tools/BackendUtility.h"
 
 namespace Diza {
@@ -33,7 +33,7 @@ void CheatHelper::ReloadMetaGame() {
 
 void CheatHelper::ShowUserInAdminTool() {
     if (const Ref<IGameFlow> flow = IGameFlow::Instance()) flow->ReloadAtNextResume();
-    MainGameInstaller::Resolve<engine::UrlOpener>().Open(EditorPreferenceHelper::GetActiveUserAdmintoolUrl());
+    OpenWebPage(EditorPreferenceHelper::GetActiveUserAdmintoolUrl());
 }
 
 }  // namespace Diza

@@ -114,8 +114,6 @@ void SettingsScreenView::ShowSettingsOnly(bool state) {
     _communityButton->SetNormalSprite(state ? "tab" : "tab_active");
 }
 
-void SettingsScreenView::OpenLink(const std::string& address) { SupportToolManager::Instance()->OpenWebLink(address); }
-
 void SettingsScreenView::OnDiscordButton() {
     Root::Resolve<IPopupFactory>().ShowGenericPopupShort<ConfirmOpeningDiscordPopup>().OnConfirmation.Add(
         this, &SettingsScreenView::OpenDiscord);
@@ -129,7 +127,9 @@ void SettingsScreenView::HandleLogout() {
     Root::Resolve<IPopupFactory>().ShowGenericPopup<DisconnectFromSocialPopup>();
 }
 
-void SettingsScreenView::HandleTermsAndConditions() { OpenLink(Root::Resolve<MetaData>().TermsAndConditionsEndpoint); }
+void SettingsScreenView::HandleTermsAndConditions() {
+    OpenWebPage(Root::Resolve<MetaData>().TermsAndConditionsEndpoint);
+}
 
 void SettingsScreenView::HandleCredits() {
     Root::Resolve<IPopupFactory>().ShowCredits();

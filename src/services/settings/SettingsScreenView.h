@@ -6,6 +6,7 @@
 #include "engine/ui/UISprite.h"
 #include "engine/ui/UITable.h"
 #include "engine/ui/UIToggle.h"
+#include "net/support/webPages.h"
 #include "ui/localization/LanguageSettingsView.h"
 
 namespace Diza {
@@ -77,16 +78,15 @@ public:
 private:
     void OnSettingsButton() { ShowSettingsOnly(true); }
     void OnCommunityButton() { ShowSettingsOnly(false); }
-    void OnFacebookButton() { OpenLink(_links.facebook); }
-    void OnInstagramButton() { OpenLink(_links.instagram); }
-    void OnYoutubeButton() { OpenLink(_links.youtube); }
+    void OnFacebookButton() { OpenWebPage(_links.facebook); }
+    void OnInstagramButton() { OpenWebPage(_links.instagram); }
+    void OnYoutubeButton() { OpenWebPage(_links.youtube); }
     void OnDiscordButton();
-    void OpenDiscord() { OpenLink(_links.discord); }
+    void OpenDiscord() { OpenWebPage(_links.discord); }
     void HandleHelpdesk();
     void CleanCache();
     void OnSoundChanged();
     void OnMusicChanged();
-    static void OpenLink(const std::string& address);
 
     Ref<engine::UIButton> _settingsButton, _communityButton, _facebookButton, _discordButton, _InstagramButton,
         _youtubeButton, _supportButton;

@@ -106,6 +106,7 @@ Chapter FirstBattles() {
              s.Arrow("secondWorldDrillSgtSelectRegiment", 270, "TrainingCard_Regiment")
                  .Text("DrillTutorial_SelectRegiment")
                  .UntilButton("TrainingCard_Regiment")
+                 .With(Make<ToggleButtonEnablePrecondition>("Confirm_Button", false, true))
                  .With(Make<ToggleButtonEnablePrecondition>("TrainingCard_Close_Button", false, true));
              s.Arrow("secondWorldDrillSgtTrainButton", 180, "Confirm_Button")
                  .Needs("Confirm_Button")  // another card may be open by now

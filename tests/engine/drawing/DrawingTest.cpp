@@ -12,6 +12,7 @@
 #include "engine/drawing/madeup/Shape.h"
 #include "engine/drawing/text/TextLayout.h"
 #include "engine/storage/files.h"
+#include "engine/ui/PopIn.h"
 #include "engine/ui/UIAtlas.h"
 #include "engine/ui/UILabel.h"
 #include "engine/ui/UIPanel.h"
@@ -364,6 +365,38 @@ TEST_F(Drawn, APanelShowsWhatLiesInItsWindow) {
     Step();
     EXPECT_EQ(At(0.4f, 0.5f), "blue");
     EXPECT_EQ(At(0.6f, 0.5f), "green");
+}
+
+TEST_F(Drawn, APanelThatPopsInGrowsWhileItsWidgetsStandWhereTheyWillBe) {
+    UI ui(engine);
+    auto& panel = SceneObject::Make("Popup", &ui.root.Object()).AddComponent<UIPanel>();
+    panel.Object().SetLayer(Layers::UI);
+    panel.Transform().SetLocalScale(Vec3::One);
+    const UISprite& sprite = ui.AddSprite(panel.Object(), Color::Green, 700);
+    panel.Object().AddComponent<PopIn>();
+    const float edge = sprite.WorldCorners()[2].x;
+    Step();
+    EXPECT_EQ(At(0.5f, 0.5f), "green");
+    EXPECT_EQ(At(0.83f, 0.5f), "blue");
+    EXPECT_EQ(sprite.WorldCorners()[2].x, edge);
+    for (int frame = 0; frame < 30; ++frame) Step();
+    EXPECT_EQ(At(0.83f, 0.5f), "green");
+
+    panel.Object().SetActive(false);
+    Step();
+    panel.Object().SetActive(true);
+    Step();
+    EXPECT_EQ(At(0.83f, 0.5f), "blue") << "it grows each time";
+}
+
+TEST_F(Drawn, NothingIsLeftWhereNoCameraPaintsAnyLonger) {
+    const MeshRenderer& box = AddBox({}, Color::Red);
+    Step();
+    EXPECT_EQ(At(0.5f, 0.5f), "red");
+    camera.SetClear(CameraClear::Depth);
+    box.Transform().SetPosition({3, 0, 0});
+    Step();
+    EXPECT_EQ(At(0.5f, 0.5f), "black");
 }
 
 TEST_F(Drawn, PanelsLieInOrderOfDepthAndWidgetsInThatOfTheTree) {

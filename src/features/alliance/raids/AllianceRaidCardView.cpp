@@ -3,7 +3,6 @@
 #include "assets/settings/LoadingConstantsSettings.h"
 #include "assets/templates/UiUtils.h"
 #include "engine/container/SignalBus.h"
-#include "engine/services/UrlOpener.h"
 #include "features/alliance/raids/IAllianceRaidService.h"
 #include "foundation/time/DizaTime.h"
 #include "frame/composition/MainGameInstaller.h"
@@ -19,6 +18,7 @@
 #include "model/player/IResourceController.h"
 #include "model/state/ParsedStateAllianceRaid.h"
 #include "model/state/ParsedUserState.h"
+#include "net/support/webPages.h"
 #include "ui/cards/portraits/RegimentPortraitWidget.h"
 #include "ui/localization/LocalizationManager.h"
 #include "ui/popups/IPopupFactory.h"
@@ -60,9 +60,7 @@ void AllianceRaidCardView::Hide() {
 
 void AllianceRaidCardView::OnCloseClick() { MetaGameInstaller::Resolve<IUIExecutor>().CloseRequest(); }
 
-void AllianceRaidCardView::OnSocialClick(const std::string& url) {
-    MainGameInstaller::Resolve<engine::UrlOpener>().Open(url);
-}
+void AllianceRaidCardView::OnSocialClick(const std::string& url) { OpenWebPage(url); }
 
 void AllianceRaidCardView::ShowTooltip(std::string text, const engine::Component& at) {
     if (!_tooltips) _tooltips = MainGameInstaller::Resolve<Ptr<IAutoFitTooltipManager>>();
