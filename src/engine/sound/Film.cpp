@@ -3,6 +3,8 @@
 #include "base/text.h"
 #include "engine/Player.h"
 #include "engine/animation/Tween.h"
+#include "engine/drawing/Camera.h"
+#include "engine/drawing/Stage.h"
 #include "engine/drawing/madeup/pictures.h"
 #include "engine/drawing/text/Font.h"
 #include "engine/ui/Style.h"
@@ -43,6 +45,20 @@ struct Shown {
     static Shown& Current() { return Player::Current().Part<Shown>(); }
 };
 
+/// Returns the root whose camera draws in front of the others. Some roots rest without one, such as that of a loading
+/// screen.
+UIRoot* FrontRoot() {
+    UIRoot* front = nullptr;
+    float depth = 0;
+    for (UIRoot* root : Stage::Current().roots) {
+        const auto* camera = root->Object().GetInChildren<Camera>();
+        if (!camera || !camera->IsActiveAndEnabled() || (front && camera->Depth() < depth)) continue;
+        front = root;
+        depth = camera->Depth();
+    }
+    return front;
+}
+
 /// Returns "Unlock_Archers" for "movies/Unlock_Archers.mp4".
 std::string_view NameOf(std::string_view path) {
     path.remove_prefix(path.rfind('/') + 1);
@@ -80,7 +96,7 @@ void AddScene(SceneObject& film, FilmScreen& screen, std::string_view name, int 
 }  // namespace
 
 void Film::Play(std::string_view path, const Color& background) {
-    UIRoot* root = UIRoot::First();
+    UIRoot* root = FrontRoot();
     if (Player::Current().Settings().isStepped || !root) return;
     if (Shown::Current().film) Shown::Current().film->Destroy();
     SceneObject& film = UIKit::AddChild(root->Object(), "Film");

@@ -103,11 +103,6 @@ Chapter FirstBattles() {
                  .Needs(HasVolunteers)
                  .Text("DrillTutorial_SelectVolunteer")
                  .UntilButton("TrainingCard_stackXS");
-             s.Arrow("secondWorldDrillSgtSelectRegiment", 270, "TrainingCard_Regiment")
-                 .Text("DrillTutorial_SelectRegiment")
-                 .UntilButton("TrainingCard_Regiment")
-                 .With(Make<ToggleButtonEnablePrecondition>("Confirm_Button", false, true))
-                 .With(Make<ToggleButtonEnablePrecondition>("TrainingCard_Close_Button", false, true));
              s.Arrow("secondWorldDrillSgtTrainButton", 180, "Confirm_Button")
                  .Needs("Confirm_Button")  // another card may be open by now
                  .Text("DrillTutorial_Upgrade")

@@ -234,6 +234,7 @@ TEST(Film, GoesWithATap) {
         Player player({.data = data.Path()});
         Film::Play("movies/Intro.mp4");
         EXPECT_FALSE(Film::IsPlaying()) << "there is nowhere to show it";
+        SceneObject::Make("Loading screen at rest").AddComponent<UIRoot>();
         auto& root = SceneObject::Make("UI").AddComponent<UIRoot>();
         root.Object().SetLayer(Layers::UI);
         auto& camera = UIKit::AddChild<Camera>(root.Object(), "Camera");

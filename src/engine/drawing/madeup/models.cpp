@@ -96,16 +96,15 @@ void Citadel(Shape& shape, const Color& color, const Words& words) {
     shape.Box({0, 0.17f, -0.5f}, {0.2f, 0.34f, 0.06f}, DarkWood);
 }
 
-/// The sail is plain in front, unless the ship is dyed.
+/// The mainsail is plain, unless the ship is dyed.
 void Ship(Shape& shape, const Color& color, const Words& words) {
     shape.SetPlace({0, 0.16f, 0}, {}, {0.42f, 0.3f, 1});
     shape.Turn({{0.35f, -0.4f}, {0.8f, 0.1f}, {0.85f, 0.6f}, {0, 0.45f}}, 12, Wood);
     shape.SetPlace({});
-    shape.Turn({{0.035f, 0.2f}, {0.025f, 1.5f}}, 6, DarkWood);
-    shape.SetPlace({0, 0, 0}, Quat::Euler(0, 90, 0));
-    shape.Face({-0.36f, 0.55f, 0.04f}, {-0.28f, 1.3f, 0.12f}, {0.28f, 1.3f, 0.12f}, {0.36f, 0.55f, 0.04f},
-               words.Has({"dyed"}) ? color : Plaster);
-    shape.Face({0.36f, 0.55f, 0.03f}, {0.28f, 1.3f, 0.11f}, {-0.28f, 1.3f, 0.11f}, {-0.36f, 0.55f, 0.03f}, color);
+    shape.Turn({{0.035f, 0.2f}, {0.025f, 1.6f}}, 6, DarkWood);
+    shape.SetPlace({}, Quat::Euler(0, 90, 0));
+    shape.Slab({{0.05f, 0.45f}, {0.74f, 0.5f}, {0.05f, 1.5f}}, 0.04f, words.Has({"dyed"}) ? color : Plaster);
+    shape.Slab({{-0.05f, 0.5f}, {-0.05f, 1.36f}, {-0.66f, 0.45f}}, 0.04f, color);
 }
 
 void Chest(Shape& shape, const Color&, const Words&) {
