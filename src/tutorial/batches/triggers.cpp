@@ -273,7 +273,7 @@ Trigger InspectedItemHasAttribute(StatType type) {
     return Ask<ITutorialService>([=](auto& tutorials) {
         const Ptr<IStatsPresenter> sheet = tutorials.InspectedItemStats();
         Ptr<IStatPresenter> stat;
-        return sheet && sheet->Stats().TryGetValue(type, stat) && stat->Value() > 0;
+        return sheet && sheet->Stats().TryGetValue(type, stat) && stat->Value() > stat->PrevValue();
     });
 }
 

@@ -59,12 +59,8 @@ Chapter ArmyAndGround() {
         {"TutorialConfigCritChance", "TutorialCritChance",
          {EntryPoint(Entry::InspectEquipItem, "unequipped"), InspectedItemHasAttribute(StatType::CriticalChance)},
          [](Script& s) {
-             s.Message("critIntroTextBox", "Crit_Tutorial1_Intro").Until(Action::AbilityUsed)
-                 .Blocked(Action::AbilityUsed)
-                 .Saved();
-             s.Message("critValuesTextBox", "Crit_Tutorial2_Values").Until(Action::AbilityUsed)
-                 .Blocked(Action::AbilityUsed, "Nav_Barracks_Button")
-                 .Saved();
+             s.Notice("critIntroTextBox", "Crit_Tutorial1_Intro").Saved();
+             s.Notice("critValuesTextBox", "Crit_Tutorial2_Values").Saved();
          }},
 
         {"TutorialConfig_ConsumableButton", "consumableButton",

@@ -193,7 +193,8 @@ void ConfigureItem(Json& configuration, const Json& row) {
     Json stats;
     for (int level = 1; level <= ItemLevels; ++level)
         for (const auto& [name, gain] : row.at("perLevel").items())
-            stats[std::to_string(level)][name] = gain.get<int>() * level;
+            stats[std::to_string(level)][name] =
+                gain.is_number_integer() ? Json(gain.get<int>() * level) : Json(gain.get<double>() * level);
     const auto rarity = std::ranges::find(Rarities, row.at("rarity").get<std::string>()) - Rarities;
     configuration["items"].push_back({{"id", row.at("id")},
                                       {"itemGroup", "gear"},
