@@ -21,7 +21,7 @@ namespace {
 
 constexpr int64_t Minute = 60, Hour = 60 * Minute, Day = 24 * Hour;
 const std::string TimeMark = "{time}";
-constexpr int64_t Inexactness = 5;  // seconds that may lie between the readings of two clocks
+constexpr int64_t Inexactness = 15;  // seconds: a game that stays open in long frames reads the clock less exactly
 
 std::string Tint(const Color& color) {
     const auto part = [](float value) { return std::to_string(std::lround(value * 5)); };
@@ -98,6 +98,7 @@ void ScreenLook::Add(bool withPannedContent, std::vector<Thing> now) {
     const SeenScreen screen;
     std::set<const UIWidget*> seen;
     std::set<const UIScrollView*> lists;
+    Things covered = std::move(_covered);
     for (const SeenScreen::Widget& one : screen.Widgets()) {
         const SceneObject& object = one.widget->Object();
         const bool isPanned = object.GetInParents<PannedContent>() != nullptr;
@@ -107,10 +108,16 @@ void ScreenLook::Add(bool withPannedContent, std::vector<Thing> now) {
     }
     for (const SeenScreen::Widget& one : screen.Widgets()) {
         const SceneObject& object = one.widget->Object();
-        if (!seen.contains(one.widget) && !lists.contains(object.GetInParents<UIScrollView>())) continue;
-        seen.insert(one.widget);
-        if (std::string what = Described(*one.widget); !what.empty())
-            now.push_back(ThingAt(PlaceOf(object), std::move(what)));
+        if (!withPannedContent && object.GetInParents<PannedContent>()) continue;
+        std::string what = Described(*one.widget);
+        if (what.empty()) continue;
+        Thing thing = ThingAt(PlaceOf(object), std::move(what));
+        if (seen.contains(one.widget) || lists.contains(object.GetInParents<UIScrollView>())) {
+            seen.insert(one.widget);
+            now.push_back(std::move(thing));
+        } else {
+            covered.push_back(std::move(thing));
+        }
     }
     for (const UIButton* button : FindComponents<UIButton>())
         if (std::ranges::any_of(button->Object().GetAllInChildren<UIWidget>(),
@@ -118,6 +125,8 @@ void ScreenLook::Add(bool withPannedContent, std::vector<Thing> now) {
             now.push_back({PlaceOf(button->Object()), button->IsClickable() ? "a button" : "a grey button"});
 
     std::ranges::stable_sort(now, std::less());
+    std::ranges::stable_sort(covered, std::less());
+    _covered = std::move(covered);
     if (std::exchange(_isEmpty, false)) {
         _always = _ever = std::move(now);
         return;
@@ -129,12 +138,17 @@ void ScreenLook::Add(bool withPannedContent, std::vector<Thing> now) {
     _ever = std::move(ever);
 }
 
+/// What this look has never shown. What was only covered, as by an edge or by the shine of a picture, isn't missing.
+ScreenLook::Things ScreenLook::Missing(const Things& things, const ScreenLook& look) {
+    Things unseen, missing;
+    std::set_difference(things.begin(), things.end(), look._ever.begin(), look._ever.end(), std::back_inserter(unseen));
+    std::set_difference(unseen.begin(), unseen.end(), look._covered.begin(), look._covered.end(),
+                        std::back_inserter(missing));
+    return missing;
+}
+
 std::vector<ScreenLook::Difference> ScreenLook::DifferencesTo(const ScreenLook& other) const {
-    Things here, there;
-    std::set_difference(_always.begin(), _always.end(), other._ever.begin(), other._ever.end(),
-                        std::back_inserter(here));
-    std::set_difference(other._always.begin(), other._always.end(), _ever.begin(), _ever.end(),
-                        std::back_inserter(there));
+    Things here = Missing(_always, other), there = Missing(other._always, *this);
     // The same texts with another time
     for (auto one = _always.begin(), two = other._always.begin(); one != _always.end() && two != other._always.end();)
         if (*one < *two) {

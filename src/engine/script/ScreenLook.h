@@ -44,7 +44,10 @@ public:
 private:
     using Things = std::vector<Thing>;  // sorted
 
+    static Things Missing(const Things& things, const ScreenLook& look);
+
     Things _always, _ever;
+    Things _covered;  // at one time at least
     bool _isEmpty = true;
 };
 

@@ -25,12 +25,14 @@ constexpr double OtherPage = 0.4;  // the likeness of two looks that show differ
 /// What may differ between an open screen and a fresh one. The place is a part of an object's path.
 struct MeantDifference {
     std::string_view place;
-    bool onlyWithGift;  // only if the restart has brought the player something
+    bool onlyWithGift;      // only if the restart has brought the player something
+    std::string_view news;  // only if the restarted game has shown this popup
     std::string_view reason;
 };
 constexpr MeantDifference MeantDifferences[] = {
-    {"/Nav_Chat_Button/", false, "the chat's lines come through the push channel, which takes real time"},
-    {"/NavigationRootScreenView/Content/TopBar/", true, "the map hands over the gifts of a new day"},
+    {"/Nav_Chat_Button/", false, "", "the chat's lines come through the push channel, which takes real time"},
+    {"/NavigationRootScreenView/Content/TopBar/", true, "", "the map hands over the gifts of a new day"},
+    {"/Project_ShipVoucher", false, "ShopItemDetailPopup", "a sale has a tile once the map has offered it"},
 };
 
 void SetDate(int64_t ticks) { dynamic_cast<engine::Clock&>(engine::Player::Clock()).SetUtcTicks(ticks); }
@@ -91,14 +93,15 @@ bool IsOfOtherPage(const ScreenLook::Difference& difference) {
     const std::string name = difference.place.substr(difference.place.rfind('/') + 1);
     const bool areTexts = difference.here.starts_with('"') && difference.there.starts_with('"');
     const bool areLooks = !difference.here.empty() && !difference.there.empty();
-    if (name == "ExpandableContent") return true;
+    if (name == "ExpandableContent" || name == "_factionInfoText") return true;  // only one of them is unfolded
     return (areTexts && (base::Contains(name, "Title") || base::Contains(name, "Name"))) ||
            (areLooks && name.ends_with("Tab"));
 }
 
-bool IsMeant(const ScreenLook::Difference& difference, bool hasGift) {
+bool IsMeant(const ScreenLook::Difference& difference, bool hasGift, const std::string& news) {
     return std::ranges::any_of(MeantDifferences, [&](const MeantDifference& meant) {
-        return base::Contains(difference.place, meant.place) && (hasGift || !meant.onlyWithGift);
+        return base::Contains(difference.place, meant.place) && base::Contains(news, meant.news) &&
+               (hasGift || !meant.onlyWithGift);
     });
 }
 
@@ -144,8 +147,9 @@ FreshEyes::Result FreshEyes::Compare(Script& script, const std::string& pictures
     result.differences = open.DifferencesTo(anew);
     if (!isMap && (open.LikenessTo(anew) < OtherPage || std::ranges::any_of(result.differences, IsOfOtherPage)))
         result.whyNot = "after a restart the taps lead to another page";
-    std::erase_if(result.differences,
-                  [&](const auto& difference) { return !result.whyNot.empty() || IsMeant(difference, hasGift); });
+    std::erase_if(result.differences, [&](const auto& difference) {
+        return !result.whyNot.empty() || IsMeant(difference, hasGift, result.news);
+    });
     return result;
 }
 

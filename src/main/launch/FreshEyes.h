@@ -1,4 +1,5 @@
 #pragma once
+#include "engine/script/ScreenLook.h"
 #include "main/launch/RoadFromMap.h"
 
 /// Compares the open screen with the same screen after a restart.

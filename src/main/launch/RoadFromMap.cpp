@@ -1,25 +1,32 @@
 #include "main/launch/RoadFromMap.h"
 #include "base/text.h"
+#include "engine/Clock.h"
+#include "engine/Player.h"
 #include "engine/input/UICamera.h"
+#include "engine/script/ScreenLook.h"
 #include "engine/script/Script.h"
 #include "engine/script/SeenScreen.h"
 #include "engine/ui/PannedContent.h"
 #include "frame/composition/MainGameInstaller.h"
 #include "frame/composition/MetaGameInstaller.h"
 #include "main/launch/Session.h"
+#include "main/launch/stateDifferences.h"
 #include "main/launch/whereabouts.h"
 #include "model/GameModel.h"
 #include "model/state/ParsedUserState.h"
 #include "visuals/camera/CameraService.h"
+#include <set>
 
 namespace {
 
-using Goods = RoadFromMap::Goods;
 using Step = RoadFromMap::Step;
 
+constexpr const char* NavigationBars = "NavigationRootScreenView";
+/// Stands for a way that taps don't repeat, such as a battle.
+const Step Unrepeatable{.hasTraded = true, .hasBeenJudged = true};
+
 constexpr double TapPatience = 5;
-constexpr double SameScreen = 0.97;          // the likeness of two looks at a screen where nothing has happened
-constexpr double SameScreenAfterDeed = 0.5;  // after a purchase, for example
+constexpr int FramesOfADeed = 15;  // after a tap; the request and its reply are through by then
 
 std::vector<engine::SceneObject*> ObjectsAt(const std::string& place) {
     const std::string name = place.substr(place.rfind('/') + 1);
@@ -32,13 +39,17 @@ Diza::CameraService& MapCamera() {
     return dynamic_cast<Diza::CameraService&>(Diza::MetaGameInstaller::Resolve<Diza::ICameraService>());
 }
 
-bool HasPaid(const Goods& before) {
-    const Goods now = RoadFromMap::PlayersGoods();
-    return std::ranges::any_of(before, [&](const auto& good) {
-        const auto left = now.find(good.first);
-        return (left == now.end() ? 0 : left->second) < good.second;
-    });
+/// A tab or a chosen row changes nothing here, an opened or closed popup does.
+std::string Windows() {
+    std::set<std::string> windows{ScreenName()};
+    for (const auto& button : engine::SeenScreen::Buttons()) {
+        const auto names = base::Split(engine::ScreenLook::PlaceOf(*button.object), '/');
+        if (names.size() > 1 && names[1] != NavigationBars) windows.insert(names[1]);
+    }
+    return base::Join(std::vector(windows.begin(), windows.end()), " ");
 }
+
+RoadFromMap::Moment Now() { return {Windows(), RoadFromMap::PlayersGoods(), PlayerAsJson()}; }
 
 /// Finds the button even if its list has another order now.
 const engine::SceneObject* ButtonOf(const Step& step) {
@@ -80,10 +91,15 @@ RoadFromMap::RoadFromMap(Session& session) {
 }
 
 void RoadFromMap::Begin() {
-    _steps.clear();
-    _isLost = false;
+    _steps = {Unrepeatable};
+    _framesToJudgement = 0;
+    _frames = engine::Player::Current().At(engine::FrameStep::News).Listen([this] { CountFrame(); });
     _taps = engine::UICamera::OnAnyClick().Listen([this](engine::SceneObject* hit) {
-        if (!hit || ModuleName() != "WorldMap") return;
+        if (!hit) return;
+        if (ModuleName() != "WorldMap") {
+            _steps = {Unrepeatable};
+            return;
+        }
         Step step{.place = engine::ScreenLook::PlaceOf(*hit), .look = engine::ScreenLook::Of(*hit)};
         const auto alike = ObjectsAt(step.place);
         step.number = std::ranges::find(alike, hit) - alike.begin();
@@ -94,47 +110,74 @@ void RoadFromMap::Begin() {
 }
 
 void RoadFromMap::Note(Step step) {
-    if (base::Contains(step.place, "NavigationRoot")) {  // its bars are on the map, too
-        _steps.clear();
-        _isLost = false;
-    } else if (!Steps() && !IsOnTheMap()) {
+    Judge();
+    Shorten();
+    step.before = Now();
+    _steps.push_back(std::move(step));
+    _framesToJudgement = FramesOfADeed;
+}
+
+/// Judges before time has passed, or what time changes would count as the tap's doing.
+void RoadFromMap::CountFrame() {
+    const int64_t date = engine::Player::Clock().UtcTicks();
+    const bool isLong = std::exchange(_dateOfFrame, date) < date - base::TimeSpan::TicksPerSecond;
+    if (_framesToJudgement == 0) return;
+    if (--_framesToJudgement == 0 || isLong) return Judge();
+    if (_framesToJudgement % 5 == 0) NoteWindows();
+}
+
+/// A popup that was closed at once has been open, too.
+void RoadFromMap::NoteWindows() {
+    Step& last = _steps.back();
+    if (last.windows.empty() || last.windows == last.before.windows) last.windows = Windows();
+}
+
+void RoadFromMap::Judge() {
+    _framesToJudgement = 0;
+    if (_steps.empty() || _steps.back().hasBeenJudged) return;
+    Step& last = _steps.back();
+    last.hasBeenJudged = true;
+    NoteWindows();
+    last.hasTraded = PlayersGoods() != last.before.goods;
+    last.hasChangedPlayer = last.hasTraded || HasPlayerChanged(last.before.player);
+}
+
+void RoadFromMap::Shorten() {
+    if (IsOnTheMap()) return _steps.clear();
+    const std::string windows = Windows();
+    // The bars can be tapped on the map, too, and what they open doesn't depend on the screen before.
+    if (_steps.size() > 1 && base::Contains(_steps.back().place, NavigationBars) &&
+        !base::Contains(_steps.back().place, "TopBar") && _steps.back().before.windows != windows)
+        _steps.erase(_steps.begin(), _steps.end() - 1);
+    if (_steps.empty()) return;
+    const Step& last = _steps.back();
+    if (last.before.windows == windows) {
+        if (last.hasChangedPlayer || last.windows != windows) _steps.pop_back();  // closed by the back key
         return;
     }
-    step.screen = ScreenName();
-    step.things.Add(false);
-    step.goods = PlayersGoods();
-    _steps.push_back(std::move(step));
+    // A tap that closes a popup belongs to the way, since something may have been selected there. The back key doesn't.
+    if (last.windows == windows && !last.hasChangedPlayer) return;
+    const auto sameWindows = [&](const Step& step) { return step.before.windows == windows; };
+    const auto detour = std::find_if(_steps.rbegin(), _steps.rend(), sameWindows);
+    if (detour == _steps.rend()) return;
+    // The same button may have been tapped before, and its popup closed at once by the back key.
+    const std::string place = detour->place;
+    _steps.erase(detour.base() - 1, _steps.end());
+    std::erase_if(_steps, [&](const Step& step) { return sameWindows(step) && step.place == place; });
 }
 
 std::optional<std::vector<Step>> RoadFromMap::Steps() {
-    if (IsOnTheMap()) {
-        _steps.clear();
-        _isLost = false;
-        return _steps;
-    }
-    if (_steps.empty()) return {};
-    engine::ScreenLook now;
-    now.Add(false);
-    _isLost = _isLost || HasPaid(_steps.back().goods);
-    double most = _isLost ? SameScreenAfterDeed : SameScreen;
-    size_t length = _steps.size();
-    for (size_t i = 0; i < _steps.size(); ++i)
-        if (const double likeness = _steps[i].screen == ScreenName() ? _steps[i].things.LikenessTo(now) : 0;
-            likeness > most) {
-            most = likeness;
-            length = i;
-        }
-    if (length < _steps.size()) {
-        _steps.resize(length);
-        _isLost = false;
-    }
-    return _isLost ? std::optional<std::vector<Step>>() : _steps;
+    Judge();
+    Shorten();
+    if (_steps.empty() && !IsOnTheMap()) return {};
+    if (std::ranges::any_of(_steps, &Step::hasTraded)) return {};
+    return _steps;
 }
 
 void RoadFromMap::Follow(engine::Script& script, const std::vector<Step>& steps) {
-    const Goods goods = PlayersGoods();
+    const std::string player = PlayerAsJson();
     for (const Step& step : steps) Repeat(script, step);
-    if (HasPaid(goods)) throw base::GameError("the way costs something");
+    if (HasPlayerChanged(player)) throw base::GameError("the way changes the player");
 }
 
 std::string RoadFromMap::Told(const std::vector<Step>& steps) {
@@ -153,8 +196,10 @@ RoadFromMap::Goods RoadFromMap::PlayersGoods() {
     const auto state = model.User().State();
     if (!state) return goods;
     for (const auto& [id, resource] : state->resources) goods[id] = resource->stock;
-    if (!state->inventory) return goods;
-    for (const auto& cards : state->inventory->regimentUpgrades) goods[cards->id] = cards->amount;
-    for (const auto& potion : state->inventory->consumables) goods[potion->id] = potion->amount;
+    if (state->inventory) {
+        for (const auto& cards : state->inventory->regimentUpgrades) goods[cards->id] = cards->amount;
+        for (const auto& potion : state->inventory->consumables) goods[potion->id] = potion->amount;
+    }
+    std::erase_if(goods, [](const auto& good) { return good.second == 0; });  // as if there were none
     return goods;
 }

@@ -1,38 +1,46 @@
 #pragma once
 #include "base/Event.h"
 #include "base/vectors.h"
-#include "engine/script/ScreenLook.h"
 #include <map>
 #include <optional>
+#include <string>
+#include <vector>
 
 class Session;
 namespace engine {
 class Script;
 }
 
-/// The taps that led from the map to the open screen, so that a restarted game can be led there as well. Detours are
-/// left out, and so are taps with which the player paid.
+/// The taps that led from the map to the open screen, so that a restarted game can be led there as well. Taps that only
+/// select something belong to them. Detours are left out, and so are deeds: taps that changed the player.
 class RoadFromMap {
 public:
     using Goods = std::map<std::string, int>;
+    /// What a tap may change.
+    struct Moment {
+        std::string windows;  // the screen and the popups that a finger can reach
+        Goods goods;
+        std::string player;  // his state as JSON
+    };
     struct Step {
         std::string shire;  // or a button:
         std::string place, look;
         size_t number = 0;                 // among the buttons at this place, in case that none looks the same any more
         std::optional<base::Vec3> camera;  // the map's pan and zoom, for a button on the map
-        // Before the tap:
-        std::string screen;
-        engine::ScreenLook things;
-        Goods goods;
+        Moment before;
+        std::string windows;            // soon after the tap
+        bool hasTraded = false;         // goods have come or gone
+        bool hasChangedPlayer = false;  // in any way
+        bool hasBeenJudged = false;     // the two above are known
     };
 
     explicit RoadFromMap(Session& session);
 
     /// A tap on the map itself, which no button takes.
     void NoteVisit(const std::string& shire) { Note({.shire = shire}); }
-    /// The way to the open screen. Empty if only a payment, or something other than taps, has led there.
+    /// The way to the open screen. Empty if a purchase, a battle or something other than taps has led there.
     std::optional<std::vector<Step>> Steps();
-    /// Repeats the taps from the map. Throws if one isn't possible, or if it costs something.
+    /// Repeats the taps from the map. Throws if one isn't possible, or if it changes the player.
     static void Follow(engine::Script& script, const std::vector<Step>& steps);
     static std::string Told(const std::vector<Step>& steps);
     static Goods PlayersGoods();
@@ -40,8 +48,13 @@ public:
 private:
     void Begin();
     void Note(Step step);
+    void CountFrame();
+    void NoteWindows();
+    void Judge();
+    void Shorten();
 
-    base::Subscription _starts, _taps;
+    base::Subscription _starts, _taps, _frames;
     std::vector<Step> _steps;
-    bool _isLost = false;
+    int64_t _dateOfFrame = 0;    // in ticks
+    int _framesToJudgement = 0;  // of the last step; 0 when it has been judged
 };

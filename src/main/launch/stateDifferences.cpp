@@ -28,9 +28,9 @@ constexpr std::string_view NotKeptInStep[] = {
 };
 
 /// Values by path, without zeros and empty ones: the client makes empty records, and a stock of 0 when it asks for one.
-std::map<std::string, std::string> ValuesOf(const base::Ptr<Diza::ParsedUserState>& state) {
+std::map<std::string, std::string> ValuesOf(const std::string& player) {
     std::map<std::string, std::string> values;
-    nlohmann::json document = nlohmann::json::parse(Diza::JsonMapper::ToJson(state));
+    nlohmann::json document = nlohmann::json::parse(player);
     // A diff appends a new product wherever the server has it, so products are compared by id.
     for (const nlohmann::json& product : std::exchange(document["shop"]["products"], nullptr))
         document["shop"]["products"][product.at("id").get<std::string>()] = product;
@@ -46,15 +46,28 @@ std::map<std::string, std::string> ValuesOf(const base::Ptr<Diza::ParsedUserStat
     return values;
 }
 
+base::Ptr<Diza::ParsedUserState> Player() { return Diza::MainGameInstaller::Resolve<Diza::GameModel>().User().State(); }
+
 }  // namespace
 
+std::string PlayerAsJson() {
+    const auto state = Player();
+    return state ? Diza::JsonMapper::ToJson(state) : "";
+}
+
+bool HasPlayerChanged(const std::string& before) {
+    const std::string now = PlayerAsJson();
+    return now != before && (now.empty() || before.empty() || ValuesOf(now) != ValuesOf(before));
+}
+
 std::vector<std::string> StateDifferences(const std::string& document) {
-    const auto state = Diza::MainGameInstaller::Resolve<Diza::GameModel>().User().State();
-    if (!state) return {"the player is not logged in"};
+    const std::string known = PlayerAsJson();
+    if (known.empty()) return {"the player is not logged in"};
 
     std::map<std::string, std::pair<std::string, std::string>> both;
-    for (const auto& [path, value] : ValuesOf(state)) both[path].first = value;
-    for (const auto& [path, value] : ValuesOf(Diza::JsonParser::Deserialize<Diza::ParsedUserState>(document, "player")))
+    for (const auto& [path, value] : ValuesOf(known)) both[path].first = value;
+    for (const auto& [path, value] :
+         ValuesOf(Diza::JsonMapper::ToJson(Diza::JsonParser::Deserialize<Diza::ParsedUserState>(document, "player"))))
         both[path].second = value;
 
     // The client ends an assault when its time is over, the server only at the next request.
