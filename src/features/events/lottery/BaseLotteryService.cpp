@@ -112,7 +112,6 @@ void BaseLotteryService::SendForReward(Ptr<IDizaMessage> request, std::string ke
         for (const auto& [id, token] : _gameModel.User().State()->redeemables)
             if ((key.empty() || id == key) && token != earlier.Get(id)) brought = token;
         const auto rewards = brought ? Redeem(*brought) : std::vector<Ptr<Reward>>();
-        if (!rewards.empty()) _signalBus.Fire(UpdateItemsSignal{});  // The screen may have been closed meanwhile.
         onReply(rewards.empty() ? nullptr : rewards.front());
     };
     _networkPopupSender.SendWithDiff(std::move(request), _gameModel, Guard(this, reply));

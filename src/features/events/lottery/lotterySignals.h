@@ -30,9 +30,6 @@ struct EventCurrencyPurchasedSignal {};
 
 struct WheelRefetched {};
 
-/// Requests that items, regiments and unlocks are reloaded from the player's state.
-struct UpdateItemsSignal {};
-
 /// Enables or disables the tooltips of the wheel's rewards, which are off while it turns.
 struct EnableTooltipSignal {
     bool Enable = true;

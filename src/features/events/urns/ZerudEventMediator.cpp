@@ -14,7 +14,6 @@
 #include "frame/tutorial/ITutorialService.h"
 #include "meta/economy/ResourceController.h"
 #include "meta/rewards/Reward.h"
-#include "model/GameModel.h"
 #include "model/signals/eventSignals.h"
 #include "model/state/rewardRecords.h"
 #include "ui/kit/SemaphoreManager.h"
@@ -33,8 +32,7 @@ ZerudEventMediator::ZerudEventMediator(ZerudEventService& service, IResourcesMan
                                        IPopupFactory& popupFactory,
                                        IDiamondConfirmationService& diamondConfirmationService,
                                        SemaphoreManager& semaphoreManager, IAudioService& audioService,
-                                       GameModel& gameModel, IViewPresenter& viewPresenter,
-                                       ITutorialService& tutorialService)
+                                       IViewPresenter& viewPresenter, ITutorialService& tutorialService)
     : BaseMediator(service, resourcesManager, *dataMapper),
       _ownMapper(std::move(dataMapper)),
       _masterAssetSettings(masterAssetSettings),
@@ -43,7 +41,6 @@ ZerudEventMediator::ZerudEventMediator(ZerudEventService& service, IResourcesMan
       _resourceController(resourceController),
       _semaphoreManager(semaphoreManager),
       _audioService(audioService),
-      _gameModel(gameModel),
       _viewPresenter(viewPresenter),
       _tutorialService(tutorialService),
       _currencyShop(Make<EventCurrencyShop>(service, resourceController, popupFactory, diamondConfirmationService)) {}
@@ -113,7 +110,7 @@ void ZerudEventMediator::OnExit(bool) {
     SetActiveOf(_infoView, false);
 
     // The server has granted everything already. Only the presentation is interrupted.
-    if (std::exchange(_stage, Stage::Idle) != Stage::Idle) _gameModel.User().NotifyModelReloaded();
+    _stage = Stage::Idle;
     _rewards.clear();
     _lastRewards.reset();
     _openedUrn.reset();
@@ -225,7 +222,6 @@ void ZerudEventMediator::OnCloseRewardPopup() {
     for (const Ptr<Reward>& reward : std::exchange(_rewards, {}))
         for (const Ptr<WheelRewardViewData>& shown : data->Rewards)
             if (shown->Shows(*reward)) shown->Claimed.SetValue(true);
-    _gameModel.User().NotifyModelReloaded();
     data->UrnsData->ClaimedPositions.SetValue(_service.GetClaimedPositions());
     data->ProgressData->CurrentStep.SetValue(_service.GetCurrentMapStep());
     ShowFX(_view->CharacterTransform(), _rewardPopup->ProgressCurrencyReward(), _settings.TorchesFX);

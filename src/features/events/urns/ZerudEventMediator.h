@@ -33,8 +33,8 @@ public:
                        Ptr<ZerudEventDataMapper> dataMapper, MasterAssetSettings& masterAssetSettings,
                        engine::SignalBus& signalBus, ResourceController& resourceController,
                        IPopupFactory& popupFactory, IDiamondConfirmationService& diamondConfirmationService,
-                       SemaphoreManager& semaphoreManager, IAudioService& audioService, GameModel& gameModel,
-                       IViewPresenter& viewPresenter, ITutorialService& tutorialService);
+                       SemaphoreManager& semaphoreManager, IAudioService& audioService, IViewPresenter& viewPresenter,
+                       ITutorialService& tutorialService);
 
     void OnPostEntry() override { CheckClaimables(); }
     /// The back key closes an open popup of this screen first.
@@ -92,7 +92,6 @@ private:
     ResourceController& _resourceController;
     SemaphoreManager& _semaphoreManager;
     IAudioService& _audioService;
-    GameModel& _gameModel;
     IViewPresenter& _viewPresenter;
     ITutorialService& _tutorialService;
     Ptr<EventCurrencyShop> _currencyShop;

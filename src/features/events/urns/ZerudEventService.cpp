@@ -17,7 +17,6 @@ void ZerudEventService::RequestSpin(const std::vector<int>& positions, std::opti
             opened.SpinRewards = GetRewardFromRedeemable(*diff->redeemables, SpinRedeemableId);
             opened.MapRewards = GetRewardFromRedeemable(*diff->redeemables, ProgressMapRedeemableId);
         }
-        _signalBus.Fire(UpdateItemsSignal{});
         _signalBus.Fire(opened);
     };
     _networkService.SendAndWait<ParsedUserStateDiff>(

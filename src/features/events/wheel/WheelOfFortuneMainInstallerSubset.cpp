@@ -1,7 +1,6 @@
 #include "features/events/wheel/WheelOfFortuneMainInstallerSubset.h"
 #include "assets/IResourcesManager.h"
 #include "assets/settings/MasterAssetSettings.h"
-#include "features/events/lottery/UpdateItemsCommand.h"
 #include "features/events/lottery/lotterySignals.h"
 #include "features/events/wheel/WheelOfFortuneInfoMediator.h"
 #include "features/events/wheel/WheelOfFortuneMediator.h"
@@ -28,9 +27,6 @@ void WheelOfFortuneMainInstallerSubset::DeclareSignals() {
     bus.Declare<EventCurrencyPurchasedSignal>().Optional();
     bus.Declare<ClaimableRewarded>().Optional();
     bus.Declare<EnableTooltipSignal>().Optional();
-    bus.Declare<UpdateItemsSignal>();
-    Container().Bind<UpdateItemsCommand>().Single();
-    Container().BindSignal<UpdateItemsSignal>().To<UpdateItemsCommand>(&UpdateItemsCommand::Execute);
 }
 
 void WheelOfFortuneMainInstallerSubset::BindServices() {

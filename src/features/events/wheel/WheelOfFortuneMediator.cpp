@@ -9,7 +9,6 @@
 #include "features/events/wheel/WheelOfFortuneSettings.h"
 #include "meta/economy/ResourceController.h"
 #include "meta/rewards/Reward.h"
-#include "model/GameModel.h"
 #include "model/signals/eventSignals.h"
 #include "model/state/rewardRecords.h"
 #include "ui/kit/SemaphoreManager.h"
@@ -32,14 +31,13 @@ WheelOfFortuneMediator::WheelOfFortuneMediator(WheelOfFortuneService& service, e
                                                SemaphoreManager& semaphoreManager,
                                                ResourceController& resourceController, IPopupFactory& popupFactory,
                                                IDiamondConfirmationService& diamondConfirmationService,
-                                               GameModel& gameModel, IAudioService& audioService,
-                                               IViewPresenter& viewPresenter, Ptr<WheelOfFortuneDataMapper> dataMapper)
+                                               IAudioService& audioService, IViewPresenter& viewPresenter,
+                                               Ptr<WheelOfFortuneDataMapper> dataMapper)
     : BaseMediator(service, resourcesManager),
       _signalBus(signalBus),
       _masterAssetSettings(masterAssetSettings),
       _semaphoreManager(semaphoreManager),
       _resourceController(resourceController),
-      _gameModel(gameModel),
       _audioService(audioService),
       _viewPresenter(viewPresenter),
       _dataMapper(std::move(dataMapper)),
@@ -153,8 +151,8 @@ void WheelOfFortuneMediator::OnExit(bool) {
     ClearSemaphores();
     _onRewardPopupClosed = nullptr;
     _dailyGift = nullptr;
-    if (std::exchange(_reward, nullptr)) ReloadItems();  // The player has received it, although it wasn't shown.
-    if (!_view) return;                                  // the views were destroyed with their scene
+    _reward = nullptr;
+    if (!_view) return;  // the views were destroyed with their scene
 
     _view->Reset();
     _view->ShowSpinButtons(true);
@@ -290,12 +288,6 @@ std::optional<int> WheelOfFortuneMediator::FindRewardSector() const {
 
 void WheelOfFortuneMediator::MarkReward(bool claimed) {
     if (const auto sector = FindRewardSector()) Data().WheelDataContext->Rewards[*sector]->Claimed.SetValue(claimed);
-    ReloadItems();
-}
-
-void WheelOfFortuneMediator::ReloadItems() {
-    _signalBus.Fire(UpdateItemsSignal{});
-    _gameModel.User().NotifyModelReloaded();
 }
 
 void WheelOfFortuneMediator::PlayTurnSound() {
@@ -364,7 +356,7 @@ void WheelOfFortuneMediator::OnClaimed(const ClaimableRewarded& signal) {
 void WheelOfFortuneMediator::ShowDailyGift() {
     if (!_dailyGift || _activity != Activity::Idle || _onRewardPopupClosed) return;
     ShowRewardPopup(_dataMapper->GetRewardPopupData({std::exchange(_dailyGift, nullptr)}, true),
-                    &WheelOfFortuneMediator::ReloadItems);
+                    &WheelOfFortuneMediator::BecomeIdle);
 }
 
 void WheelOfFortuneMediator::OpenCurrencyPopup() {

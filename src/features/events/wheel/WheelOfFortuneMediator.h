@@ -29,7 +29,7 @@ public:
                            IResourcesManager& resourcesManager, MasterAssetSettings& masterAssetSettings,
                            SemaphoreManager& semaphoreManager, ResourceController& resourceController,
                            IPopupFactory& popupFactory, IDiamondConfirmationService& diamondConfirmationService,
-                           GameModel& gameModel, IAudioService& audioService, IViewPresenter& viewPresenter,
+                           IAudioService& audioService, IViewPresenter& viewPresenter,
                            Ptr<WheelOfFortuneDataMapper> dataMapper);
 
     void OnEntry() override;
@@ -75,7 +75,6 @@ private:
     /// Returns the sector that shows `_reward`.
     std::optional<int> FindRewardSector() const;
     void MarkReward(bool claimed);
-    void ReloadItems();
     void PlayTurnSound();
     void StopTurnSound();
 
@@ -98,7 +97,6 @@ private:
     MasterAssetSettings& _masterAssetSettings;
     SemaphoreManager& _semaphoreManager;
     ResourceController& _resourceController;
-    GameModel& _gameModel;
     IAudioService& _audioService;
     IViewPresenter& _viewPresenter;
     Ptr<WheelOfFortuneDataMapper> _dataMapper;
