@@ -81,7 +81,8 @@ public:
         using State = ParsedUserState;
         Merge(&State::itemStates, "user.itemStates", _diff.itemStates, _diff.removedItemStates);
         if (_diff.regiments) ApplyRegiments(*_diff.regiments);
-        Merge(&State::regiments, "user.regiments", _diff.newRegiments);
+        if (Merge(&State::regiments, "user.regiments", _diff.newRegiments))
+            _user.NotifyValueChanged("user.regiments.score", _state, &State::regiments);
         if (Merge(&State::redeemables, "user.redeemables", _diff.redeemables))
             Fire(RedeemablesUserStateUpdatedSignal{_state});
         if (_diff.resources) ApplyResources(*_diff.resources);

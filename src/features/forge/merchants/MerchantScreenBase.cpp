@@ -1,9 +1,11 @@
 #include "features/forge/merchants/MerchantScreenBase.h"
+#include "frame/Follow.h"
 #include "frame/tracking/TrackingCallPresenter.h"
 #include "meta/presenters/ICostPresenter.h"
 #include "meta/purchases/IDiamondConfirmationService.h"
 #include "meta/purchases/IPurchaseService.h"
 #include "meta/rewards/Reward.h"
+#include "model/player/IResourceController.h"
 #include "ui/popups/IPopupFactory.h"
 
 namespace Diza {
@@ -27,20 +29,27 @@ void MerchantScreenBase::OnEntry() {
         const int dueTime = Present()->EndTime();
         if (std::exchange(_lastDueTime, dueTime) != dueTime) Restock(false);
     });
-    Refresh();
+    _stock = Follow(
+        &view, [this] { return StockNow(); }, [this] { _view->Show(_keeper, Present()); });
     TrackStock(false);
 }
 
-void MerchantScreenBase::Refresh() {
-    if (_view) _view->Show(_keeper, Present());
+MerchantScreenBase::Stock MerchantScreenBase::StockNow() const {
+    const auto merchant = Present();
+    Stock stock{_merchant.MerchantType(), merchant->EndTime()};
+    for (const auto& offer : merchant->Elements()) {
+        const auto cost = offer->GetCostPresenter();
+        stock.offers.push_back({offer->Id(), cost->Amount(), offer->IsSoldOut(), merchant->IsLocked(*offer)});
+        stock.purse = MetaGameInstaller::Resolve<IResourceController>().GetAvailableAmount(cost->Type());
+    }
+    return stock;
 }
 
 void MerchantScreenBase::Buy(const Ptr<IMerchantElementPresenter>& offer) {
     const auto track = MetaGameInstaller::Resolve<IViewPresenter>().Tracking().createPurchaseCall();
     track->Item = "merchant";
     track->Card = offer->Reward()->Id();
-    const Callback send =
-        Guard(this, [this, offer] { _merchant.BuyMerchantItem(offer->Id(), Guard(this, [this] { Refresh(); })); });
+    const Callback send = Guard(this, [this, offer] { _merchant.BuyMerchantItem(offer->Id()); });
     MetaGameInstaller::Resolve<IPurchaseService>().PurchaseWithCost(offer->GetCostPresenter(), send, {}, track);
 }
 
@@ -49,7 +58,6 @@ void MerchantScreenBase::Restock(bool isPaid) {
     MetaGameInstaller::Resolve<IPopupFactory>().CloseCurrentPopup();  // its offer may be about to be replaced
     _merchant.ReloadMerchant(isPaid, Guard(this, [this, isPaid] {
                                  _isRestocking = false;
-                                 Refresh();
                                  TrackStock(isPaid);
                              }));
 }

@@ -21,13 +21,28 @@ protected:
     IViewPresenter& _viewPresenter;
 
 private:
-    void Refresh();
+    struct Offer {
+        std::string id;
+        float price = 0;
+        bool isSoldOut = false, isLocked = false;
+        bool operator==(const Offer&) const = default;
+    };
+    struct Stock {
+        std::string merchant;  // another faction's takes over while the screen is open
+        int dueTime = 0;
+        int purse = 0;
+        std::vector<Offer> offers;
+        bool operator==(const Stock&) const = default;
+    };
+
+    Stock StockNow() const;
     void Buy(const Ptr<IMerchantElementPresenter>& offer);
     void Restock(bool isPaid);
     void TrackStock(bool isPaid) const;
 
     MerchantsController& _merchant;
     std::string _keeper;
+    Subscription _stock;
     bool _isRestocking = false;
     int _lastDueTime = -1;  // the end time for which new goods were requested last, so that each is requested once
 };

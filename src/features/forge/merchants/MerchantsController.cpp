@@ -24,9 +24,9 @@ Ptr<ParsedCost> MerchantsController::GetRegenerationCost() const {
     return nullptr;
 }
 
-void MerchantsController::BuyMerchantItem(const std::string& itemId, std::function<void()> onPurchased) {
+void MerchantsController::BuyMerchantItem(const std::string& itemId) {
     _sender->SendWithDiff(Make<Network::BuyMerchantItem>(IdentityPreferences::UserId(), itemId, MerchantType()),
-                          _gameModel, std::move(onPurchased));
+                          _gameModel);
 }
 
 void MerchantsController::ReloadMerchant(bool isPaid, std::function<void()> onReloaded) {

@@ -15,7 +15,7 @@ class IMerchantActions {
 public:
     virtual ~IMerchantActions() = default;
     /// `onPurchased` is called only after success; it may be empty.
-    virtual void BuyMerchantItem(const std::string& itemId, std::function<void()> onPurchased = {}) = 0;
+    virtual void BuyMerchantItem(const std::string& itemId) = 0;
 };
 
 /// One merchant's goods in the player's state.
@@ -32,7 +32,7 @@ public:
     /// The price of replacing the goods early. Returns null and reports an error when the server hasn't sent the
     /// merchant.
     Ptr<ParsedCost> GetRegenerationCost() const;
-    void BuyMerchantItem(const std::string& itemId, std::function<void()> onPurchased = {}) override;
+    void BuyMerchantItem(const std::string& itemId) override;
     /// Requests new goods, either because they are due or, when paid, early.
     void ReloadMerchant(bool isPaid, std::function<void()> onReloaded);
 

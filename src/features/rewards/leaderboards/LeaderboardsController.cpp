@@ -22,7 +22,8 @@ namespace {
 
 constexpr const char* SeasonFinishedEvent = "seasonFinished";
 constexpr const char* SeasonStartedEvent = "seasonStarted";
-/// How often the server may answer "unclaimed" before the reward is left for the next visit to the map.
+/// How often a request may fail or be answered with "unclaimed" before the reward is left for the next visit to the
+/// map.
 constexpr int MostRefusals = 3;
 
 /// In the order of LeaderboardRankingType.
@@ -206,7 +207,7 @@ void LeaderboardsController::OnTransactionFinished(const Ptr<ParsedLeaderboardTr
     if (result && result->state == PENDING_TRANSACTION_FINISHED) {
         _pendingActions.SetPendingActionToState(finished->pendingAction->uuid, PendingActionState::Claimed);
         CallIfSet(OnTransactionRewards, result, finished->pendingAction);
-    } else if (result && ++finished->refusals < MostRefusals) {
+    } else if (++finished->refusals < MostRefusals) {
         _pendingTransactions.push_back(*finished);
     }
     TryPollNextTransaction();

@@ -14,11 +14,10 @@
 namespace Diza {
 
 void WorldMapViewController::FollowWorld() {
-    const auto records = [this] { return _gameModel.User().State()->world->shires; };  // a change replaces its record
-    Follow(_visit.Get(), records, [this, isArriving = true]() mutable {
-        if (!std::exchange(isArriving, false)) _reloadWorldmap.Execute();
-    });
     _shownShires = Shires();
+    const auto records = [this] { return _gameModel.User().State()->world->shires; };  // a change replaces its record
+    // Also on arrival: a battle's result may have come after the shires were loaded for this visit.
+    Follow(_visit.Get(), records, [this] { _reloadWorldmap.Execute(); });
     Follow(
         _visit.Get(), [this] { return Shires(); }, [this](const auto& shires) { UpdateShires(shires); });
 }

@@ -58,9 +58,11 @@ ParsedEventlogItems EventLogDataProvider::GetPvEItems(const Stored& stored,
 void EventLogDataProvider::AddSkyArcItem(ParsedEventlogItems& items, const Stored& stored) const {
     const auto site = _worldMap.GetExpeditionsPoi();
     if (!site || !_worldMap.IsPoiUnlocked(*site)) return;
-    const ExpeditionState state = _viewPresenter.GetExpeditions()->State();
-    if (state == ExpeditionState::Claimable || state == ExpeditionState::Available)
-        items.push_back(PvEItem(ItemSubType::SkyArc, site->ShireId, site->Id, StoredTime(stored, site->ShireId)));
+    const auto expeditions = _viewPresenter.GetExpeditions();
+    const ExpeditionState state = expeditions->State();
+    if (state != ExpeditionState::Claimable && state != ExpeditionState::Available) return;
+    const int since = state == ExpeditionState::Claimable ? expeditions->EndTime() : StoredTime(stored, site->ShireId);
+    items.push_back(PvEItem(ItemSubType::SkyArc, site->ShireId, site->Id, since));
 }
 
 void EventLogDataProvider::AddBosses(ParsedEventlogItems& items, const Stored& stored) const {
@@ -88,8 +90,13 @@ void EventLogDataProvider::AddStrongholds(ParsedEventlogItems& items, const Stor
         const auto site = _worldMap.GetPointOfInterestForShire(shireId);
         const EventLogPersistentItemData* known = stored.Find(shireId);
         if (site && _worldMap.IsPoiUnlocked(*site) && !(known && known->Seen))
-            items.push_back(PvEItem(ItemSubType::Stronghold, shireId, site->Id, detail->resetAt));
+            items.push_back(PvEItem(ItemSubType::Stronghold, shireId, site->Id, LastResetOf(*detail)));
     }
+}
+
+int EventLogDataProvider::LastResetOf(const ParsedStrongholdDetail& detail) {
+    const int late = (DizaTime::UtcNowUnix() - detail.resetAt) % SecondsPerDay;
+    return DizaTime::UtcNowUnix() - (late < 0 ? late + SecondsPerDay : late);
 }
 
 void EventLogDataProvider::AddRaiders(ParsedEventlogItems& items, const ParsedEventlogItems& serverEntries,

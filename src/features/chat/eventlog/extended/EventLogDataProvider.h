@@ -8,6 +8,7 @@ class GameModel;
 class IMissionCacheService;
 class IViewPresenter;
 class WorldMapController;
+struct ParsedStrongholdDetail;
 enum class PointOfInterestType;
 struct PointOfInterest;
 
@@ -24,6 +25,9 @@ public:
     ParsedEventlogItems GetPvEItems(const Stored& stored, const ParsedEventlogItems& serverEntries) const;
     /// Returns null when the map has no such site.
     Ptr<PointOfInterest> FirstSite(PointOfInterestType type) const;
+
+    /// When the stronghold got its present battles: it gets new ones each day, also while the game hears of none.
+    static int LastResetOf(const ParsedStrongholdDetail& detail);
 
     // For the mission in a shire
     int GetSkullRating(const std::string& shireId) const;

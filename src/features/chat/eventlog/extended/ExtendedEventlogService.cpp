@@ -3,14 +3,15 @@
 #include "base/text.h"
 #include "features/chat/eventlog/extended/EventLogDataProvider.h"
 #include "features/chat/eventlog/extended/EventLogRowFactory.h"
+#include "features/chat/eventlog/extended/eventLogRows.h"
 #include "features/worldmap/model/WorldMapController.h"
 #include "foundation/time/DizaTime.h"
+#include "frame/Follow.h"
 #include "frame/GameModule.h"
 #include "frame/features/IFeatureController.h"
 #include "frame/tracking/integrationSignals.h"
 #include "frame/worldMapSignals.h"
 #include "meta/contracts/IAllianceService.h"
-#include "meta/metaGameSignals.h"
 #include "model/GameModel.h"
 #include "model/alliance/allianceSignals.h"
 #include "model/config/questRecords.h"
@@ -18,8 +19,6 @@
 #include "model/map/Shire.h"
 #include "model/map/raiders.h"
 #include "model/signals/eventlogSignals.h"
-#include "model/signals/invasionSignals.h"
-#include "model/signals/shopSignals.h"
 #include "model/state/ParsedUserState.h"
 #include "model/state/ParsedWorldConfig.h"
 #include "model/state/playerRecords.h"
@@ -52,6 +51,17 @@ std::optional<int> SecondsUntilReturn(const GameModel& gameModel, std::string_vi
     return date ? std::optional(std::max(0, *date - DizaTime::UtcNowUnix())) : std::nullopt;
 }
 
+/// All that a row shows but its time, which the cell follows, and the mark of a seen one.
+std::string Told(const EventLogItemViewData& row) {
+    std::string told =
+        row.TargetShireId + '|' + row.IconName + '|' + row.Description + '|' + std::to_string(row.TimeStamp);
+    if (const auto* battle = dynamic_cast<const PvPDataContext*>(&row))
+        told += '|' + std::to_string(battle->SkullRating) + (battle->Defeated ? " defeated" : "");
+    if (const auto* site = dynamic_cast<const PvEViewDataContext*>(&row)) told += '|' + site->ActionLocaKey;
+    if (const auto* news = dynamic_cast<const AllianceViewDataContext*>(&row)) told += '|' + news->ActionLocalizeKey;
+    return told;
+}
+
 }  // namespace
 
 ExtendedEventlogService::ExtendedEventlogService(engine::SignalBus& signalBus, GameModel& gameModel,
@@ -73,9 +83,13 @@ ExtendedEventlogService::ExtendedEventlogService(engine::SignalBus& signalBus, G
 
 void ExtendedEventlogService::OnWorldMapLoaded() {
     if (!_featureController.IsFeatureUnlocked(FeatureType::NewEventLog)) return;
-    Subscribe();
-    Reload();
-    if (_allianceService.IsInAlliance())
+    _signals.clear();
+    _signals.push_back(Follow(this, &ExtendedEventlogService::Shown, &ExtendedEventlogService::Reload));
+    _signals.push_back(
+        _signalBus.Subscribe<BrigandStateChangedSignal>(this, &ExtendedEventlogService::OnBrigandIslandStateChanged));
+    _signals.push_back(
+        _signalBus.Subscribe<StartMissionNotificationSignal>(this, &ExtendedEventlogService::OnMissionStart));
+    if (_allianceService.IsInAlliance())  // it names the season's reward
         _allianceService.FetchAlliance(_gameModel.User().State()->player->allianceId, AllianceProfile::Self);
 }
 
@@ -83,45 +97,32 @@ void ExtendedEventlogService::OnWorldMapStateChanged(const GameModuleChangedSign
     if (signal.GameStateModuleContainer->GameStateNext != GameModule::WorldMap) _signals.clear();
 }
 
-void ExtendedEventlogService::Subscribe() {
-    using Self = ExtendedEventlogService;
-    _signals.clear();
-    const auto on = [this]<class Signal>(const Signal&, auto method) {
-        _signals.push_back(_signalBus.Subscribe<Signal>(this, method));
-    };
-    on(ParsedUserStateReloadedSignal(), &Self::Reload);
-    on(EventlogUserStateUpdatedSignal(), &Self::Reload);
-    on(InvasionTargetChangedSignal(), &Self::Reload);
-    on(BanditSpawnSignal(), &Self::Reload);
-    on(ControllersReloadedSignal(), &Self::OnExpeditionStart);
-    on(BrigandStateChangedSignal(), &Self::OnBrigandIslandStateChanged);
-    on(StartMissionNotificationSignal(), &Self::OnMissionStart);
-    on(AllianceFetchedSignal(), &Self::Reload);  // it names the season's reward
-    on(ShopPurchaseRewardsAppliedSignal(), &Self::OnShipPurchased);
-    on(RefreshStrongholdSignal(), &Self::OnRefreshStronghold);
-    on(AllianceLeftSignal(), &Self::Reload);
-    on(AllianceJoinSuccessSignal(), &Self::Reload);
-}
-
 const ParsedEventlogItems& ExtendedEventlogService::ServerEntries() const {
     return _gameModel.User().State()->eventLog;
 }
 
+std::vector<std::string> ExtendedEventlogService::Shown() const {
+    std::vector<std::string> texts;
+    for (const auto& [tab, rows] : RowsOf(UpdatedList()))
+        for (const auto& row : rows) texts.push_back(Told(*row));
+    return texts;
+}
+
 void ExtendedEventlogService::Reload() {
-    Stored stored = Stored::Load();
-    UpdatePersistenceData(stored);
+    const Stored stored = UpdatedList();
     stored.Save();
-    FillTab(EventlogType::alliance, GetAllianceItems(), stored);
-    FillTab(EventlogType::pve, _dataProvider.GetPvEItems(stored, ServerEntries()), stored);
-    FillTab(EventlogType::battle, GetPvPItems(stored), stored);
-    TellUpdate();
+    _map = RowsOf(stored);
+    _signalBus.Fire(EventlogUpdatedSignal{});
 }
 
-void ExtendedEventlogService::FillTab(EventlogType tab, const ParsedEventlogItems& entries, const Stored& stored) {
-    _map[tab] = _rowFactory.Create(tab, entries, stored);
+std::map<EventlogType, EventLogRows> ExtendedEventlogService::RowsOf(const Stored& stored) const {
+    const auto rows = [&](EventlogType tab, const ParsedEventlogItems& entries) {
+        return std::pair(tab, _rowFactory.Create(tab, entries, stored));
+    };
+    return {rows(EventlogType::alliance, GetAllianceItems()),
+            rows(EventlogType::pve, _dataProvider.GetPvEItems(stored, ServerEntries())),
+            rows(EventlogType::battle, GetPvPItems(stored))};
 }
-
-void ExtendedEventlogService::TellUpdate() { _signalBus.Fire(EventlogUpdatedSignal{}); }
 
 ParsedEventlogItems ExtendedEventlogService::GetAllianceItems() const {
     if (_allianceService.IsInAlliance()) {
@@ -132,7 +133,7 @@ ParsedEventlogItems ExtendedEventlogService::GetAllianceItems() const {
     }
     const auto hall = _dataProvider.FirstSite(PointOfInterestType::Alliance);
     if (!hall || !_worldMap.IsPoiUnlocked(*hall)) return {};
-    return {MakeEventlogItem(EventlogType::alliance, DizaTime::UtcNowUnix(),
+    return {MakeEventlogItem(EventlogType::alliance, 0,
                              {.shireId = hall->ShireId, .action = ParsedEventlogAllianceActionType::no_alliance})};
 }
 
@@ -164,21 +165,24 @@ ParsedEventlogItems ExtendedEventlogService::GetPvPItems(const Stored& stored) c
     return battles;
 }
 
-void ExtendedEventlogService::UpdatePersistenceData(Stored& stored) const {
+EventLogPersistentItemList ExtendedEventlogService::UpdatedList() const {
+    Stored stored = Stored::Load();
     UpdateStrongholdPersistenceData(stored);
     ParsedEventlogItems sources = _dataProvider.GetPvEItems(stored, ServerEntries());
     sources.insert(sources.end(), ServerEntries().begin(), ServerEntries().end());
     if (const auto reward = WaitingSeasonReward()) sources.push_back(reward);
     CleanupPersistenceItemData(stored, sources);
     for (auto entry = sources.rbegin(); entry != sources.rend(); ++entry) Remember(stored, **entry);
+    return stored;
 }
 
 void ExtendedEventlogService::UpdateStrongholdPersistenceData(Stored& stored) const {
     for (const auto& [shireId, detail] : _gameModel.User().State()->world->strongholdDetails) {
         EventLogPersistentItemData* known = stored.Find(shireId);
-        if (!known || !IsReachable(shireId) || known->TimeStamp >= detail->resetAt) continue;
+        const int reset = EventLogDataProvider::LastResetOf(*detail);
+        if (!known || !IsReachable(shireId) || known->TimeStamp >= reset) continue;
         known->Seen = false;
-        known->TimeStamp = detail->resetAt;
+        known->TimeStamp = reset;
     }
 }
 
@@ -218,13 +222,6 @@ void ExtendedEventlogService::Remember(Stored& stored, const ParsedEventlogItem&
                             .HistoryType = entry.historyType});
 }
 
-void ExtendedEventlogService::StampSite(const std::string& shireId, int timeStamp) const {
-    Stored stored = Stored::Load();
-    if (!stored.Find(shireId)) stored.Items.push_back({.Key = shireId, .EventlogType = PveMission_Key});
-    stored.Find(shireId)->TimeStamp = timeStamp;
-    stored.Save();
-}
-
 bool ExtendedEventlogService::IsLastingSite(const std::string& shireId) const {
     return shireId == _viewPresenter.PVSEPresenter()->ShireId() ||
            _gameModel.User().State()->world->strongholdDetails.Has(shireId);
@@ -235,43 +232,20 @@ bool ExtendedEventlogService::IsReachable(const std::string& shireId) const {
     return shire && shire->Reachable;
 }
 
-void ExtendedEventlogService::OnExpeditionStart() {
-    const auto site = _worldMap.GetExpeditionsPoi();
-    if (site && _viewPresenter.GetExpeditions()->State() == ExpeditionState::Claimable)
-        StampSite(site->ShireId, DizaTime::UtcNowUnix());
-    Reload();
-}
-
 void ExtendedEventlogService::OnBrigandIslandStateChanged(const BrigandStateChangedSignal& signal) {
     if (signal.State != PVSEAccessState::Assault) return;
     const auto island = _viewPresenter.PVSEPresenter();
-    StampSite(island->ShireId(), DizaTime::UtcNowUnix() + island->StateTimer());
-    Reload();
+    Stored stored = Stored::Load();
+    const std::string shireId = island->ShireId();
+    if (!stored.Find(shireId)) stored.Items.push_back({.Key = shireId, .EventlogType = PveMission_Key});
+    stored.Find(shireId)->TimeStamp = DizaTime::UtcNowUnix() + island->StateTimer();
+    stored.Save();
 }
 
 void ExtendedEventlogService::OnMissionStart(const StartMissionNotificationSignal& signal) {
     Stored stored = Stored::Load();
     if (EventLogPersistentItemData* known = stored.Find(signal.MissionId)) known->Seen = true;
     stored.Save();
-}
-
-void ExtendedEventlogService::OnShipPurchased() {
-    const Stored stored = Stored::Load();
-    FillTab(EventlogType::pve, _dataProvider.GetPvEItems(stored, ServerEntries()), stored);
-    TellUpdate();
-}
-
-void ExtendedEventlogService::OnRefreshStronghold(const RefreshStrongholdSignal& signal) {
-    Stored stored = Stored::Load();
-    EventLogPersistentItemData* known = signal.ShireId.empty() ? nullptr : stored.Find(signal.ShireId);
-    if (!known) return;
-    const auto detail = _gameModel.User().State()->world->strongholdDetails.Get(signal.ShireId);
-    if (detail && IsReachable(signal.ShireId)) {
-        known->Seen = false;
-        known->TimeStamp = detail->resetAt;
-    }
-    stored.Save();
-    Reload();
 }
 
 EventLogRows ExtendedEventlogService::GetEventsByType(EventlogType eventType) const {

@@ -15,7 +15,6 @@ class IViewPresenter;
 class WorldMapController;
 struct BrigandStateChangedSignal;
 struct GameModuleChangedSignal;
-struct RefreshStrongholdSignal;
 struct StartMissionNotificationSignal;
 
 /// Updates its rows only while the world map is shown.
@@ -39,17 +38,14 @@ private:
 
     void OnWorldMapLoaded();
     void OnWorldMapStateChanged(const GameModuleChangedSignal& signal);
-    void Subscribe();
-    void OnExpeditionStart();
     void OnBrigandIslandStateChanged(const BrigandStateChangedSignal& signal);
     void OnMissionStart(const StartMissionNotificationSignal& signal);
-    void OnShipPurchased();
-    void OnRefreshStronghold(const RefreshStrongholdSignal& signal);
 
     /// Updates the stored list and all rows from the player's state.
     void Reload();
-    void TellUpdate();
-    void FillTab(EventlogType tab, const ParsedEventlogItems& entries, const Stored& stored);
+    /// What the rows tell at this moment.
+    std::vector<std::string> Shown() const;
+    std::map<EventlogType, EventLogRows> RowsOf(const Stored& stored) const;
     const ParsedEventlogItems& ServerEntries() const;
     ParsedEventlogItems GetAllianceItems() const;
     /// Returns null when there is none.
@@ -58,11 +54,11 @@ private:
 
     // Stored entries
 
-    void UpdatePersistenceData(Stored& stored) const;
+    /// The stored list with what the player's state tells by now.
+    Stored UpdatedList() const;
     void UpdateStrongholdPersistenceData(Stored& stored) const;
     void CleanupPersistenceItemData(Stored& stored, const ParsedEventlogItems& sources) const;
     void Remember(Stored& stored, const ParsedEventlogItem& entry) const;
-    void StampSite(const std::string& shireId, int timeStamp) const;
     /// Whether the site is the island or a stronghold, whose entries are never removed.
     bool IsLastingSite(const std::string& shireId) const;
     bool IsReachable(const std::string& shireId) const;

@@ -3,6 +3,7 @@
 #include "features/chat/eventlog/views/skulls.h"
 #include "foundation/StringUtils.h"
 #include "foundation/time/DizaTime.h"
+#include "frame/Follow.h"
 #include "ui/localization/LocalizationManager.h"
 #include "ui/utils/optionalParts.h"
 
@@ -15,9 +16,13 @@ void EventLogItemView::Initialize(Ptr<EventLogItemViewData> row) {
     _row->Seen.Bind(this, &EventLogItemView::UpdateSeenFlag, true);
     _eventTypeIcon->SetSpriteName(_row->IconName);
     _description->SetText(_row->Description);
-    const int since = _row->TimeStamp;  // 0 for a ship that is always on sale
-    _timeLabel->SetText(since > 0 ? StringUtils::GetEventLogFormatTime(DizaTime::UtcNowUnix() - since) : "");
+    _age = Follow(this, &EventLogItemView::Age, [this](const std::string& age) { _timeLabel->SetText(age); });
     OnContextUpdate();
+}
+
+std::string EventLogItemView::Age() const {
+    const int since = _row->TimeStamp;  // 0 for a ship that is always on sale
+    return since > 0 ? StringUtils::GetEventLogFormatTime(DizaTime::UtcNowUnix() - since) : "";
 }
 
 void PvPItemView::OnContextUpdate() {

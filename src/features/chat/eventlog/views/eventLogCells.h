@@ -28,6 +28,7 @@ protected:
     Ref<engine::UISprite> _noticeIndicator;
 
 private:
+    std::string Age() const;
     void UpdateSeenFlag(const bool& seen, const bool&) {
         _noticeIndicator->SetColor(seen ? _seenColor : _notSeenColor);
     }
@@ -36,6 +37,7 @@ private:
     Color _seenColor{1, 1, 1, 0};
     Color _notSeenColor{1, 1, 1, 1};
     Ptr<EventLogItemViewData> _row;
+    Subscription _age;
 };
 
 class PvPItemView final : public EventLogItemView {
