@@ -8,6 +8,14 @@ constexpr int SquareSize = 16;  // in pixels
 
 }  // namespace
 
+std::array<Vec3, 8> CornersOf(const Bounds& bounds) {
+    const Vec3 min = bounds.Min(), max = bounds.Max();
+    std::array<Vec3, 8> corners;
+    for (size_t i = 0; i < corners.size(); ++i)
+        corners[i] = {i & 1 ? max.x : min.x, i & 2 ? max.y : min.y, i & 4 ? max.z : min.z};
+    return corners;
+}
+
 void ChangedArea::Begin(int width, int height) {
     if (width != _width || height != _height) ChangeAll();
     _width = width, _height = height;

@@ -11,6 +11,8 @@ struct PixelBox {
     bool operator==(const PixelBox&) const = default;
 };
 
+std::array<Vec3, 8> CornersOf(const Bounds& bounds);
+
 /// The part of a picture that differs from the last one, so that only this part is drawn again. It is found by
 /// comparing what is seen where: whatever is new, gone, moved, in another order or looks different has changed the
 /// place where it is or was.

@@ -3,13 +3,12 @@
 #include "engine/drawing/Fingerprint.h"
 #include "engine/drawing/Material.h"
 #include "engine/drawing/Mesh.h"
+#include "engine/drawing/PanelQuads.h"
 #include "engine/drawing/Renderer.h"
 #include "engine/drawing/Stage.h"
 #include "engine/drawing/UIGeometry.h"
-#include "engine/ui/PopIn.h"
 #include "engine/ui/UIPanel.h"
 #include "engine/ui/UIRoot.h"
-#include "engine/ui/UIWidget.h"
 #include <epoxy/gl.h>
 
 namespace engine {
@@ -17,128 +16,7 @@ namespace {
 
 constexpr int PanelQueue = 3000;
 
-const Material& PlainMaterial() {
-    static const Material& plain = *new Material(Shader::UI);
-    return plain;
-}
-
-uint8_t Faded(uint8_t value, float alpha) { return static_cast<uint8_t>(static_cast<float>(value) * alpha + 0.5f); }
-
-Bounds BoundsAround(std::span<const QuadVertex> corners) {
-    Bounds bounds;
-    if (!corners.empty()) bounds.center = {corners[0].x, corners[0].y, corners[0].z};
-    for (const QuadVertex& corner : corners) bounds.Include(Vec3(corner.x, corner.y, corner.z));
-    return bounds;
-}
-
-std::array<Vec3, 8> CornersOf(const Bounds& bounds) {
-    const Vec3 min = bounds.Min(), max = bounds.Max();
-    std::array<Vec3, 8> corners;
-    for (size_t i = 0; i < corners.size(); ++i)
-        corners[i] = {i & 1 ? max.x : min.x, i & 2 ? max.y : min.y, i & 4 ? max.z : min.z};
-    return corners;
-}
-
 }  // namespace
-
-// PanelQuads
-
-void PanelQuads::Update(UIPanel& panel) {
-    if (IsOf(panel) && _version == panel.Version()) return;
-    _panel = &panel;
-    _version = panel.Version();
-    _pieces.clear();
-    _parts.clear();
-    static std::vector<QuadVertex> corners;  // static, to reuse its memory
-    corners.clear();
-    const Matrix toPanel = panel.Transform().WorldToLocal();
-    for (UIWidget* widget : panel.ShownWidgets()) {
-        const UIGeometry& geometry = widget->Geometry();
-        if (geometry.IsEmpty()) continue;
-        const Matrix place = toPanel * widget->Transform().LocalToWorld();
-        const float* m = place.m;
-        // The vertex colours already contain the widget's own alpha.
-        const float alpha = widget->FinalAlpha() / Clamp(widget->Alpha(), 1e-6f, 1);
-        for (const UIGeometry::Piece& piece : geometry.Pieces()) {
-            const size_t first = corners.size() / 4;
-            if (_pieces.empty() || _pieces.back().texture.Get() != piece.texture.Get() ||
-                _pieces.back().material.Get() != piece.material.Get())
-                _pieces.push_back({piece.texture, piece.material});
-            const UIGeometry::Vertex* vertex = geometry.Vertices().data() + static_cast<size_t>(piece.firstQuad) * 4;
-            for (size_t i = 0; i < static_cast<size_t>(piece.quads) * 4; ++i, ++vertex) {
-                auto color = vertex->color;
-                color[3] = Faded(color[3], alpha);
-                corners.push_back({m[0] * vertex->x + m[4] * vertex->y + m[12],
-                                   m[1] * vertex->x + m[5] * vertex->y + m[13],
-                                   m[2] * vertex->x + m[6] * vertex->y + m[14], vertex->u, vertex->v, color});
-            }
-            const auto added = std::span(corners).subspan(first * 4);
-            Part& part = _parts.emplace_back(_pieces.size() - 1, first, added.size() / 4);
-            part.look.AddBytes(std::as_bytes(added));
-            part.bounds = BoundsAround(added);
-        }
-    }
-    if (!corners.empty()) _quads.Fill(corners);
-}
-
-void PanelQuads::Draw(const UIPanel& panel, bool isInScene, const ChangedArea& area,
-                      const Matrix& viewProjection) const {
-    if (_pieces.empty()) return;
-    if (const auto window = panel.FinalWindow())
-        Gpu::SetWindow(window->left, window->bottom, window->right, window->top, panel.Softness());
-    else
-        Gpu::SetNoWindow();
-    const Matrix place = PopIn::PlaceOf(panel);
-    const Matrix toPicture = viewProjection * place;
-    const auto isHidden = [&](const Part& part) {
-        return !area.IsWhole() && !area.Touches(area.BoxAround(toPicture, CornersOf(part.bounds)));
-    };
-    for (auto next = _parts.begin(); next != _parts.end();) {
-        if (isHidden(*next)) {
-            ++next;
-            continue;
-        }
-        const auto first = next++;
-        size_t quads = first->quads;
-        for (; next != _parts.end() && next->piece == first->piece && !isHidden(*next); ++next) quads += next->quads;
-        const Piece& piece = _pieces[first->piece];
-        const Material& material = piece.material ? *piece.material : PlainMaterial();
-        if (!piece.texture && !material.Texture()) continue;
-        Gpu::Use(material, piece.texture.Get());
-        Gpu::SetBlend(material.Shader() == Shader::Particle ? Gpu::Blend::Glow : Gpu::Blend::Alpha);
-        Gpu::SetDepth(isInScene, false);
-        Gpu::Draw(_quads, first->firstQuad, quads, place);
-    }
-    Gpu::SetNoWindow();
-}
-
-void PanelQuads::AddTo(Fingerprint& print, const UIPanel& panel) const {
-    if (_pieces.empty()) return;
-    print.Add(&panel, _version, PopIn::PlaceOf(panel), panel.FinalWindow().value_or(Rect()));
-    for (const Piece& piece : _pieces) print.AddLook(piece.material.Get(), piece.texture.Get());
-}
-
-void PanelQuads::AddTo(ChangedArea& picture, const UIPanel& panel, Fingerprint order,
-                       const Matrix& viewProjection) const {
-    const Matrix drawn = PopIn::PlaceOf(panel);
-    order.Add(&panel, drawn, panel.FinalWindow().value_or(Rect()));
-    const Matrix toPicture = viewProjection * drawn;
-    Fingerprint ofPiece;
-    size_t piece = _pieces.size();
-    for (size_t place = 0; place < _parts.size(); ++place) {
-        const Part& part = _parts[place];
-        if (part.piece != piece) {
-            piece = part.piece;
-            ofPiece = order;
-            ofPiece.AddLook(_pieces[piece].material.Get(), _pieces[piece].texture.Get());
-        }
-        Fingerprint look = ofPiece;
-        look.Add(part.look);
-        picture.See(look, picture.BoxAround(toPicture, CornersOf(part.bounds)));
-    }
-}
-
-// DrawList
 
 bool DrawList::Item::operator<(const Item& other) const {
     if (sortingOrder != other.sortingOrder) return sortingOrder < other.sortingOrder;

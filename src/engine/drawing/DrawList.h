@@ -12,43 +12,11 @@ namespace engine {
 class Camera;
 class Material;
 class Mesh;
+class PanelQuads;
 class Renderer;
 class Texture;
 class UIGeometry;
 class UIPanel;
-
-/// The vertex buffer with all quads of a panel. It is rebuilt when the panel's version changes.
-class PanelQuads {
-public:
-    void Update(UIPanel& panel);
-    /// Draws the widgets that touch the area.
-    void Draw(const UIPanel& panel, bool isInScene, const ChangedArea& area, const Matrix& viewProjection) const;
-    void AddTo(Fingerprint& print, const UIPanel& panel) const;
-    /// Adds each widget with its place in the picture.
-    void AddTo(ChangedArea& area, const UIPanel& panel, Fingerprint order, const Matrix& viewProjection) const;
-    bool IsOf(const UIPanel& panel) const { return _panel == &panel; }
-    bool IsOver() const { return !_panel; }
-
-private:
-    struct Piece {
-        Ref<engine::Texture> texture;
-        Ref<engine::Material> material;
-    };
-    /// What a widget adds to a piece.
-    struct Part {
-        size_t piece;
-        size_t firstQuad;
-        size_t quads;
-        Fingerprint look;
-        base::Bounds bounds;  // in the panel
-    };
-
-    Ref<UIPanel> _panel;
-    uint32_t _version = 0;
-    std::vector<Piece> _pieces;
-    std::vector<Part> _parts;
-    GpuQuads _quads;
-};
 
 /// Everything that one camera sees, sorted by sorting order, render queue and panel depth. After that, opaque items are
 /// sorted by material and mesh, transparent ones from back to front.

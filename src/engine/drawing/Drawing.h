@@ -2,6 +2,7 @@
 #include "base/Event.h"
 #include "engine/drawing/DrawList.h"
 #include "engine/drawing/Fingerprint.h"
+#include "engine/drawing/PanelQuads.h"
 #include <filesystem>
 
 namespace engine {

@@ -454,6 +454,13 @@ void Gpu::Draw(const GpuMesh& mesh, int part, int instances, unsigned matrices, 
     ++drawCalls;
 }
 
+Bounds BoundsAround(std::span<const QuadVertex> corners) {
+    Bounds bounds;
+    if (!corners.empty()) bounds.center = {corners[0].x, corners[0].y, corners[0].z};
+    for (const QuadVertex& corner : corners) bounds.Include(Vec3(corner.x, corner.y, corner.z));
+    return bounds;
+}
+
 void GpuQuads::Fill(const std::vector<QuadVertex>& quads) {
     const InDriver driver;
     glBindVertexArray(array.Id());

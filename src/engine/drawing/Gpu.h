@@ -76,6 +76,7 @@ struct QuadVertex {
     float u, v;
     std::array<uint8_t, 4> color;
 };
+Bounds BoundsAround(std::span<const QuadVertex> corners);
 
 /// A vertex buffer for quads, four vertices each, that can be filled again.
 struct GpuQuads {
