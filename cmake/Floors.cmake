@@ -12,9 +12,10 @@ endfunction()
 # The sources of a subsystem (src/net, src/features/army) are compiled in batches, which is three to six times faster
 # than one by one, because they share their headers. So names in unnamed namespaces must differ within a subsystem.
 set(BATCH_SIZE 12)
-# The sources that describe hundreds of records to readers and writers, such as describedState.cpp, take as long as a
-# batch, so each is compiled alone.
-set(LONG_SOURCES "/described[A-Z][A-Za-z]*\\.cpp$")
+# These take as long as a batch, so each is compiled alone: what describes hundreds of records to readers and writers,
+# and what includes all records or most of a large library.
+set(LONG_SOURCES
+    "/(described[A-Z][A-Za-z]*|battle/runner/setup/configurationSources|engine/web/WebSocket|engine/web/boost)\\.cpp$")
 set(SINGLE_FOLDERS "" CACHE STRING "A regular expression: subsystems whose sources are compiled one by one")
 
 # Returns the folder of a file's subsystem. Both are relative to the project's root.

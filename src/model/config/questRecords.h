@@ -73,3 +73,6 @@ struct ParsedAllianceQuestData {
 };
 
 }  // namespace Diza
+
+// Instantiated only in describedState.cpp.
+extern template const base::Kind& base::KindOf<Diza::ParsedAllianceQuestData>();

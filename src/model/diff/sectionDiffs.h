@@ -82,3 +82,9 @@ struct ParsedWorldDiff {
 };
 
 }  // namespace Diza
+
+// Instantiated only in describedState.cpp.
+extern template const base::Kind& base::KindOf<Diza::ParsedRegimentDiff>();
+extern template const base::Kind& base::KindOf<Diza::ParsedInventoryDiff>();
+extern template const base::Kind& base::KindOf<Diza::ParsedTransientStateDiff>();
+extern template const base::Kind& base::KindOf<Diza::ParsedWorldDiff>();

@@ -58,3 +58,6 @@ struct ParsedBoosterData {
 };
 
 }  // namespace Diza
+
+// Instantiated only in describedState.cpp.
+extern template const base::Kind& base::KindOf<Diza::ParsedBoosterData>();

@@ -13,3 +13,6 @@ struct ParsedIngameEventsData {
 };
 
 }  // namespace Diza
+
+// Instantiated only in describedState.cpp.
+extern template const base::Kind& base::KindOf<Diza::ParsedIngameEventsData>();

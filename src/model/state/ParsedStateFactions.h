@@ -32,3 +32,6 @@ struct ParsedStateFactions {
 };
 
 }  // namespace Diza
+
+// Instantiated only in describedState.cpp.
+extern template const base::Kind& base::KindOf<Diza::ParsedStateFactions>();

@@ -66,3 +66,6 @@ struct ParsedTransientState {
 };
 
 }  // namespace Diza
+
+// Instantiated only in describedState.cpp.
+extern template const base::Kind& base::KindOf<Diza::ParsedTransientState>();

@@ -46,3 +46,6 @@ struct ParsedUserStateQueues {
 };
 
 }  // namespace Diza
+
+// Instantiated only in describedState.cpp.
+extern template const base::Kind& base::KindOf<Diza::ParsedUserStateQueues>();

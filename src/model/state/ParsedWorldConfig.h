@@ -25,3 +25,6 @@ struct ParsedWorldConfig {
 };
 
 }  // namespace Diza
+
+// Instantiated only in describedState.cpp.
+extern template const base::Kind& base::KindOf<Diza::ParsedWorldConfig>();

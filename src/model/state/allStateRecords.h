@@ -24,16 +24,3 @@
 #include "model/state/offerRecords.h"
 #include "model/state/pvpRecords.h"
 #include "model/state/rewardRecords.h"
-
-// The descriptions of these records, and of those inside them, are compiled only in describedState.cpp.
-#define DESCRIBED_STATE_RECORDS(DESCRIBED)                                                                   \
-    DESCRIBED(ParsedAllianceQuestData)                                                                       \
-    DESCRIBED(ParsedBoosterData)                                                                             \
-    DESCRIBED(ParsedDailyOffer)                                                                              \
-    DESCRIBED(ParsedExpeditionData) DESCRIBED(ParsedIngameEventsData) DESCRIBED(ParsedLeaderboard)           \
-        DESCRIBED(ParsedMerchant) DESCRIBED(ParsedMetaData) DESCRIBED(ParsedPVSEBattleMode)                  \
-            DESCRIBED(ParsedStateFactions) DESCRIBED(ParsedStatefulRegiment) DESCRIBED(ParsedTransientState) \
-                DESCRIBED(ParsedUserStateQueues) DESCRIBED(ParsedWorldConfig)
-#define DESCRIBED(Record) extern template const base::Kind& base::KindOf<Diza::Record>();
-DESCRIBED_STATE_RECORDS(DESCRIBED)
-#undef DESCRIBED

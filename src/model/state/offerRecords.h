@@ -52,3 +52,7 @@ struct ParsedSubscription {
 };
 
 }  // namespace Diza
+
+// Instantiated only in describedState.cpp.
+extern template const base::Kind& base::KindOf<Diza::ParsedDailyOffer>();
+extern template const base::Kind& base::KindOf<Diza::ParsedMerchant>();

@@ -55,3 +55,6 @@ struct ParsedLeaderboard {
 };
 
 }  // namespace Diza
+
+// Instantiated only in describedState.cpp.
+extern template const base::Kind& base::KindOf<Diza::ParsedLeaderboard>();

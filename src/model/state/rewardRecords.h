@@ -69,3 +69,6 @@ struct ParsedVideoAdsOccurences {
 };
 
 }  // namespace Diza
+
+// Instantiated only in describedState.cpp.
+extern template const base::Kind& base::KindOf<Diza::ParsedExpeditionData>();

@@ -83,3 +83,7 @@ struct ParsedFutureEvent {
 };
 
 }  // namespace Diza
+
+// Instantiated only in describedState.cpp.
+extern template const base::Kind& base::KindOf<Diza::ParsedPVSEBattleMode>();
+extern template const base::Kind& base::KindOf<Diza::ParsedPlayableShire>();
