@@ -27,6 +27,7 @@
 #include "frame/tracking/integrationSignals.h"
 #include "frame/tutorial/tutorialCommands.h"
 #include "frame/worldMapSignals.h"
+#include "meta/commands/ReloadSafeControllersCommand.h"
 #include "meta/economy/CostCurvesController.h"
 #include "meta/economy/ResourceController.h"
 #include "meta/features/FeatureController.h"
@@ -117,6 +118,7 @@ void GameFlowManagerInstallerSubset::BindCommands() {
     Container().Bind<ChangeGameModuleCommand>().Single();
     Container().BindSignal<ChangeGameModuleSignal>().To<ChangeGameModuleCommand>(&ChangeGameModuleCommand::Execute);
     Container().Bind<TryStartingTutorialCommand>().Single();
+    Container().Bind<ReloadSafeControllersCommand>().Single();
 }
 
 void GameFlowManagerInstallerSubset::BindModels() {

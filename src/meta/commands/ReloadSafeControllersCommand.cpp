@@ -1,5 +1,5 @@
 #include "meta/commands/ReloadSafeControllersCommand.h"
-#include "frame/composition/MainGameInstaller.h"
+#include "engine/container/SignalBus.h"
 #include "meta/features/FeaturesUnlockController.h"
 #include "meta/forge/ItemFusionController.h"
 #include "meta/metaGameSignals.h"
@@ -15,19 +15,16 @@
 namespace Diza {
 
 bool ReloadSafeControllersCommand::Execute() {
-    auto& gameModel = MainGameInstaller::Resolve<GameModel>();
-    const Ptr<ParsedUserState> state = gameModel.User().State();
-    const Ptr<ParsedConfigFile> config = gameModel.Config().ConfigFile();
+    const Ptr<ParsedUserState> state = _gameModel.User().State();
+    const Ptr<ParsedConfigFile> config = _gameModel.Config().ConfigFile();
 
-    auto& items = MainGameInstaller::Resolve<ItemsController>();
-    items.LoadItemConfigs(config->items);
-    items.LoadItemsFromUserState(state->itemStates, state->transientState->lockedRegimentItems);
-    MainGameInstaller::Resolve<RegimentsController>().LoadRegimentsFromUserState(*state, true);
-    MainGameInstaller::Resolve<ItemFusionController>().ContinueItemFusingFromUserState(state->queues->itemStates);
-    MainGameInstaller::Resolve<FeaturesUnlockController>().LoadUnlocks(state->unlocks,
-                                                                       config->gameconfig->globalUnlocks);
+    _items.LoadItemConfigs(config->items);
+    _items.LoadItemsFromUserState(state->itemStates, state->transientState->lockedRegimentItems);
+    _regiments.LoadRegimentsFromUserState(*state, true);
+    _itemFusion.ContinueItemFusingFromUserState(state->queues->itemStates);
+    _features.LoadUnlocks(state->unlocks, config->gameconfig->globalUnlocks);
 
-    MainGameInstaller::Resolve<engine::SignalBus>().Fire(ControllersReloadedSignal{});
+    _signals.Fire(ControllersReloadedSignal{});
     return true;
 }
 

@@ -1,4 +1,5 @@
 #include "ui/network/replies.h"
+#include "frame/composition/MainGameInstaller.h"
 #include "meta/commands/ReloadSafeControllersCommand.h"
 #include "model/GameModel.h"
 #include "model/diff/BackendResponse.h"
@@ -33,7 +34,7 @@ void ReplyIntake::TakeDiff(const ParsedUserStateDiff& diff, GameModel& gameModel
     gameModel.User().NotifyModelReloaded();
     if (isShown || !ConcernsControllers(diff) || !gameModel.Config().IsInitialized()) return;
     ++loads;
-    ReloadSafeControllersCommand().Execute();
+    MainGameInstaller::Resolve<ReloadSafeControllersCommand>().Execute();
 }
 
 }  // namespace Diza

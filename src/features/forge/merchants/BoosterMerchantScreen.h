@@ -5,8 +5,9 @@ namespace Diza {
 
 class BoosterMerchantScreen final : public MerchantScreenBase {
 public:
-    BoosterMerchantScreen(BoosterMerchantController& merchant, IViewPresenter& viewPresenter)
-        : MerchantScreenBase(merchant, viewPresenter, "Merchant_Booster") {}
+    BoosterMerchantScreen(BoosterMerchantController& merchant, IViewPresenter& viewPresenter, IPopupFactory& popups,
+                          IPurchaseService& purchases, IDiamondConfirmationService& confirmation)
+        : MerchantScreenBase("Merchant_Booster", merchant, viewPresenter, popups, purchases, confirmation) {}
 };
 
 }  // namespace Diza

@@ -5,8 +5,9 @@ namespace Diza {
 
 class DwarfMerchantScreen final : public MerchantScreenBase {
 public:
-    DwarfMerchantScreen(DwarfMerchantController& merchant, IViewPresenter& viewPresenter)
-        : MerchantScreenBase(merchant, viewPresenter, "Merchant_Dwarf") {}
+    DwarfMerchantScreen(DwarfMerchantController& merchant, IViewPresenter& viewPresenter, IPopupFactory& popups,
+                        IPurchaseService& purchases, IDiamondConfirmationService& confirmation)
+        : MerchantScreenBase("Merchant_Dwarf", merchant, viewPresenter, popups, purchases, confirmation) {}
 };
 
 }  // namespace Diza

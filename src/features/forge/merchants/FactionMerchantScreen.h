@@ -5,8 +5,10 @@ namespace Diza {
 
 class FactionMerchantScreen final : public MerchantScreenBase {
 public:
-    FactionMerchantScreen(FactionMerchantController& merchant, IViewPresenter& viewPresenter)
-        : MerchantScreenBase(merchant, viewPresenter, "Merchant_Faction"), _factionMerchant(merchant) {}
+    FactionMerchantScreen(FactionMerchantController& merchant, IViewPresenter& viewPresenter, IPopupFactory& popups,
+                          IPurchaseService& purchases, IDiamondConfirmationService& confirmation)
+        : MerchantScreenBase("Merchant_Faction", merchant, viewPresenter, popups, purchases, confirmation),
+          _factionMerchant(merchant) {}
 
 private:
     Ptr<IMerchantPresenter> Present() const override {

@@ -15,14 +15,13 @@ void MerchantScreenBase::OnEntry() {
     _lastDueTime = -1;
     MerchantView& view = ShowView();
     view.OnBuy = Guard(this, [this](const Ptr<IMerchantElementPresenter>& offer) {
-        MetaGameInstaller::Resolve<IPopupFactory>().ShowMerchantConfirmationPopup(
-            offer, _merchant, Guard(this, [this, offer] { Buy(offer); }), {});
+        _popups.ShowMerchantConfirmationPopup(offer, _merchant, Guard(this, [this, offer] { Buy(offer); }), {});
     });
     view.OnRestockClicked = Guard(this, [this] {
         const auto price = Present()->InstantFinishCost();
         const Callback restock = Guard(this, [this] { Restock(true); });
-        MetaGameInstaller::Resolve<IPurchaseService>().PurchaseWithCost(price, [price, restock] {
-            MetaGameInstaller::Resolve<IDiamondConfirmationService>().ShowConfirmationPopup(price, restock);
+        _purchases.PurchaseWithCost(price, [&confirmation = _confirmation, price, restock] {
+            confirmation.ShowConfirmationPopup(price, restock);
         });
     });
     view.OnTimeIsUp = Guard(this, [this] {
@@ -46,16 +45,16 @@ MerchantScreenBase::Stock MerchantScreenBase::StockNow() const {
 }
 
 void MerchantScreenBase::Buy(const Ptr<IMerchantElementPresenter>& offer) {
-    const auto track = MetaGameInstaller::Resolve<IViewPresenter>().Tracking().createPurchaseCall();
+    const auto track = _viewPresenter.Tracking().createPurchaseCall();
     track->Item = "merchant";
     track->Card = offer->Reward()->Id();
     const Callback send = Guard(this, [this, offer] { _merchant.BuyMerchantItem(offer->Id()); });
-    MetaGameInstaller::Resolve<IPurchaseService>().PurchaseWithCost(offer->GetCostPresenter(), send, {}, track);
+    _purchases.PurchaseWithCost(offer->GetCostPresenter(), send, {}, track);
 }
 
 void MerchantScreenBase::Restock(bool isPaid) {
     if (std::exchange(_isRestocking, true)) return;
-    MetaGameInstaller::Resolve<IPopupFactory>().CloseCurrentPopup();  // its offer may be about to be replaced
+    _popups.CloseCurrentPopup();  // its offer may be about to be replaced
     _merchant.ReloadMerchant(isPaid, Guard(this, [this, isPaid] {
                                  _isRestocking = false;
                                  TrackStock(isPaid);

@@ -6,6 +6,10 @@
 
 namespace Diza {
 
+class IDiamondConfirmationService;
+class IPopupFactory;
+class IPurchaseService;
+
 /// What the four merchants' screens share: buying, and new goods by time or for a price.
 class MerchantScreenBase : public PageScreen<MerchantView>, public IUIStateHandler<Ptr<PointOfInterest>> {
 public:
@@ -13,8 +17,14 @@ public:
     void OnEntryWithArguments(Ptr<PointOfInterest>) override { OnEntry(); }
 
 protected:
-    MerchantScreenBase(MerchantsController& merchant, IViewPresenter& viewPresenter, std::string keeper)
-        : _viewPresenter(viewPresenter), _merchant(merchant), _keeper(std::move(keeper)) {}
+    MerchantScreenBase(std::string keeper, MerchantsController& merchant, IViewPresenter& viewPresenter,
+                       IPopupFactory& popups, IPurchaseService& purchases, IDiamondConfirmationService& confirmation)
+        : _viewPresenter(viewPresenter),
+          _keeper(std::move(keeper)),
+          _merchant(merchant),
+          _popups(popups),
+          _purchases(purchases),
+          _confirmation(confirmation) {}
 
     virtual Ptr<IMerchantPresenter> Present() const { return _viewPresenter.GetMerchantPresenter(_merchant); }
 
@@ -40,8 +50,11 @@ private:
     void Restock(bool isPaid);
     void TrackStock(bool isPaid) const;
 
-    MerchantsController& _merchant;
     std::string _keeper;
+    MerchantsController& _merchant;
+    IPopupFactory& _popups;
+    IPurchaseService& _purchases;
+    IDiamondConfirmationService& _confirmation;
     Subscription _stock;
     bool _isRestocking = false;
     int _lastDueTime = -1;  // the end time for which new goods were requested last, so that each is requested once

@@ -5,8 +5,9 @@ namespace Diza {
 
 class WarHarborMerchantScreen final : public MerchantScreenBase {
 public:
-    WarHarborMerchantScreen(WarHarborMerchantController& merchant, IViewPresenter& viewPresenter)
-        : MerchantScreenBase(merchant, viewPresenter, "Merchant_WarHarbor") {}
+    WarHarborMerchantScreen(WarHarborMerchantController& merchant, IViewPresenter& viewPresenter, IPopupFactory& popups,
+                            IPurchaseService& purchases, IDiamondConfirmationService& confirmation)
+        : MerchantScreenBase("Merchant_WarHarbor", merchant, viewPresenter, popups, purchases, confirmation) {}
 };
 
 }  // namespace Diza
