@@ -112,7 +112,9 @@ void ScreenLook::Add(bool withPannedContent, std::vector<Thing> now) {
         std::string what = Described(*one.widget);
         if (what.empty()) continue;
         Thing thing = ThingAt(PlaceOf(object), std::move(what));
-        if (seen.contains(one.widget) || lists.contains(object.GetInParents<UIScrollView>())) {
+        // Beyond a list's edge, it is chance which parts of a row are still drawn.
+        const bool isInList = lists.contains(object.GetInParents<UIScrollView>());
+        if (seen.contains(one.widget) || (isInList && IsWithin(one.window, one.box.Center()))) {
             seen.insert(one.widget);
             now.push_back(std::move(thing));
         } else {

@@ -33,7 +33,7 @@ public:
     static std::string Of(const SceneObject& object);
 
     /// Looks at the UI. The part of it that moves with a 3D scene counts only if asked for, but then as a whole, on the
-    /// screen or not. Lists count with all their rows. `others` is what the caller sees in the scene itself.
+    /// screen or not. `others` is what the caller sees in the scene itself.
     void Add(bool withPannedContent, std::vector<Thing> others = {});
 
     /// What this look showed all the time and the other one never, and the reverse.
