@@ -66,7 +66,7 @@ void BattlefieldScenery::OnCreated() {
                 static_cast<int>(BattleLogic::BoardJsonParser::mapDataRotationToTileRotation(tile.Rotation));
             AddTile(look, TilePosition(x, y), isTurned ? 60.0f * (sixths + 1) : 0);
             if (distance == 0) AddCollision(x, y, look);
-            if (distance < 3 && Scatter(x, y, 7) < 0.08f) AddAir(TilePosition(x, y));
+            if (distance < 3 && Scatter(x, y, 7) < 0.05f) AddAir(TilePosition(x, y));
         }
 }
 
@@ -95,7 +95,7 @@ void BattlefieldScenery::AddCollision(int x, int y, const TileLook& look) {
 void BattlefieldScenery::AddAir(const Vec3& position) {
     engine::SceneObject& spot = engine::SceneObject::Make("Air", &Object());
     spot.Transform().SetLocalPosition(position + Vec3::Up);
-    spot.AddComponent<TerrainParticleData>().SetData(4, 20, Land().air, 0.5f);
+    spot.AddComponent<TerrainParticleData>().SetData(8, 40, Land().air, 0.5f);
 }
 
 }  // namespace Diza
