@@ -243,6 +243,12 @@ void PlayStory(Call& call, int battles) {
         }
 }
 
+void SendRaiders(Call& call) {
+    if (StoryProgress(call) < BattlesBeforeRaiders) return;
+    SpawnRaiders(call);
+    RespawnBosses(call);
+}
+
 void BeginStory(Call& call) {
     for (const StoryShire& shire : StoryShires(call.World()))
         if (const Json* boss = Find(*shire.row, "boss.id"))
@@ -256,6 +262,7 @@ void BeginStory(Call& call) {
 void AddMap(Rules& rules) {
     rules.Route("FinishBattle", [](Call& call) {
         FinishShireBattle(call, call.Text("shireId"), call.payload.at("battleResults"), call.Text("uuid"));
+        SendRaiders(call);  // the first ones come with the victory that calls them, not with the next request
     });
     rules.Route("BuyInvasionTarget", BuyInvasionTarget);
     rules.Route("UnlockProvince", UnlockProvince);
@@ -263,9 +270,7 @@ void AddMap(Rules& rules) {
     rules.Route("FinishProvinceUnlock", FinishProvinceUnlock);
     rules.Settle([](Call& call) {
         SpawnDueInvasions(call);
-        if (StoryProgress(call) < BattlesBeforeRaiders) return;
-        SpawnRaiders(call);
-        RespawnBosses(call);
+        SendRaiders(call);
     });
     rules.AtLogin(RelieveInvaders);
     rules.ForNewPlayer(BeginStory);
