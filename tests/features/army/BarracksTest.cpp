@@ -250,7 +250,7 @@ TEST_F(BarracksTest, ALockedRegimentIsBoughtFromItsPanel) {
     screen->OnEntryWithArguments(Unit("GUA_4"));
     game.Play("tap Purchase");
     screen->OnExit(false);
-    game.Play("wait Weapon \n expect regiments.GUA_4.level 1 \n agree");
+    game.Play("wait Weapon \n expect regiments.GUA_4.starLevel 0 \n agree");
     EXPECT_TRUE(engine::FindComponent<Regiment3dWidget>()->Model());
     EXPECT_TRUE(engine::FindComponent<PromoteButtonWidget>());
 }

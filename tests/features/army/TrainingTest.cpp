@@ -76,7 +76,9 @@ TEST(TrainingList, FoldedSetsBeginAtTheTop) {
 }
 
 TEST_F(TrainingTest, TheMarkOfASlotFollowsTheGold) {
-    Begin("set resources.gold.stock 0", "Nav_DrillSgt_Button");
+    Begin(R"(set resources.gold.stock 0
+             set inventory.regimentUpgrades [{"id":"damage","amount":1}])",
+          "Nav_DrillSgt_Button");
     game.Play("wait TrainingCard_damage/_noGold");
     game.Get<ISupplyController>().IncreaseSupply("gold", 5000);
     game.Play("gone TrainingCard_damage/_noGold \n wait TrainingCard_damage/_applyToSelectedUnitImprovement");
