@@ -86,7 +86,6 @@ void TapRecognizer::FingerDown(const GestureFingers& fingers) {
     if (!goesOn) Begin(fingers, place);
     _place = place;
     _change = Now();
-    _frame = Player::Clock().FrameCount();
 }
 
 void TapRecognizer::FingersMoved(const GestureFingers& fingers) {
@@ -96,9 +95,9 @@ void TapRecognizer::FingersMoved(const GestureFingers& fingers) {
 
 void TapRecognizer::FingerUp(const GestureFinger& lifted) {
     Gesture* tap = Ongoing();
-    // A finger that was down for a single frame has tapped, however long that frame took.
-    const bool isLong = Now() - _change > maximumDuration && Player::Clock().FrameCount() > _frame + 1;
-    if (!tap || isLong) return Stop();
+    // The finger may have lifted at any time since the last frame, so a slow frame doesn't make the press longer.
+    const double lastSeen = Now() - Player::Clock().UnscaledDeltaTime();
+    if (!tap || lastSeen - _change > maximumDuration) return Stop();
     _change = Now();
     tap->position = lifted.position;
     tap->fingers = {{lifted.index, lifted.position, _place}};

@@ -126,13 +126,12 @@ protected:
 
 private:
     int requiredTaps = 1;
-    float moveTolerance = 20;      // pixels
-    float maximumDuration = 0.5f;  // longest time that the finger may be down, in seconds
-    float maximumDelay = 0.35f;    // longest time between two taps, in seconds
+    float moveTolerance = 20;    // pixels
+    float maximumDuration = 1;   // longest time that the finger may be down, in seconds
+    float maximumDelay = 0.35f;  // longest time between two taps, in seconds
 
     Vec2 _place;         // position of the last press
     double _change = 0;  // when the finger last went down or lifted
-    int _frame = 0;      // in which the finger last went down
 };
 DESCRIBED_ONCE(TapRecognizer)
 

@@ -65,17 +65,20 @@ TEST_F(Gestures, ADoubleTapIsTwoQuickTapsInOnePlace) {
     Tap({400, 100});
     EXPECT_EQ(engine.Recorded(), "tap, tap") << "too far away";
     engine.Step(20);
-    Tap({100, 100}, 20);
+    Tap({100, 100}, 40);
     Touches::Down(0, {100, 100});
     Touches::Up(0, {140, 100});
     engine.Step();
     EXPECT_EQ(engine.Recorded(), "") << "one that rests or strays is no tap";
 
-    Touches::Down(0, {100, 100});
-    engine.Step(1, 2);
-    Touches::Up(0, {100, 100});
-    engine.Step(1, 2);
-    EXPECT_EQ(engine.Recorded(), "tap") << "a slow frame loses none";
+    for (const int frames : {1, 2}) {
+        Touches::Down(0, {100, 100});
+        engine.Step(frames, 0.9);
+        Touches::Up(0, {100, 100});
+        engine.Step(1, 0.9);
+        EXPECT_EQ(engine.Recorded(), "tap") << "slow frames lose none, also after " << frames;
+        engine.Step(20);
+    }
 }
 
 TEST_F(Gestures, ATapThatIsTakenStopsADoubleOne) {
