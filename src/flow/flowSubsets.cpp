@@ -11,6 +11,7 @@
 #include "features/briefing/missions/MissionService.h"
 #include "features/events/urns/battle/ZerudEventSpawner.h"
 #include "features/navigation/UIStateResetService.h"
+#include "features/results/BattleReport.h"
 #include "features/results/GameflowEndBehaviour.h"
 #include "features/rewards/leaderboards/LeaderboardsController.h"
 #include "features/worldmap/bosses/BossesController.h"
@@ -128,6 +129,7 @@ void GameFlowManagerInstallerSubset::BindModels() {
     container.Bind<GameInitializer>().Single();
     container.Bind<GameModuleService, IGameModuleService>().Single();
     container.BindFactory<Reward, ParsedReward>();
+    container.BindFactory<BattleReport, Ptr<BattleResultsInfo>, BattleResultsTrackingInfo, Ptr<APlayableMission>>();
     BindSingles<UnitsDatabase, RegimentsController, RewardTokenController, ScalarTablesController, AbilitiesController,
                 GearScoreController, ItemsController, ItemFusionController, MetaDataController, PVSEController,
                 BossesController, PendingActionsController, ConsumablesController, ExpeditionsController,

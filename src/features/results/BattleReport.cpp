@@ -3,8 +3,8 @@
 #include "battle/ui/results/EndOfRoundTrackingData.h"
 #include "battle/ui/results/IBattleResultScreen.h"
 #include "battle/ui/results/resultSignals.h"
+#include "engine/container/SignalBus.h"
 #include "features/rewards/leaderboards/LeaderboardsController.h"
-#include "frame/composition/MainGameInstaller.h"
 #include "frame/tutorial/ITutorialService.h"
 #include "meta/forge/IUltraProgressionService.h"
 #include "meta/rewards/Reward.h"
@@ -39,11 +39,23 @@ const OrderedMap<BattleLogic::GameEndReason, Outcome> Outcomes{
 
 }  // namespace
 
-BattleReport::BattleReport(const BattleResultsInfo& info, const BattleResultsTrackingInfo& tracking,
-                           Ptr<APlayableMission> mission)
-    : _info(Make<BattleResultsInfo>(info)), _tracking(tracking), _mission(std::move(mission)) {
-    _mission->SetResult(Outcomes.At(info.EndReason()).ofMission);
-    _payload->battleResults = GetBattleResults(info, MainGameInstaller::Resolve<IUltraProgressionService>());
+BattleReport::BattleReport(Ptr<BattleResultsInfo> info, const BattleResultsTrackingInfo& tracking,
+                           Ptr<APlayableMission> mission, const IUltraProgressionService& paragons,
+                           IRegimentsModel& regiments, GameModel& gameModel, LeaderboardsController& leaderboards,
+                           RewardTokenController& rewardTokens, ITutorialService& tutorials, INetworkService& network,
+                           engine::SignalBus& signals)
+    : _info(std::move(info)),
+      _tracking(tracking),
+      _mission(std::move(mission)),
+      _regiments(regiments),
+      _gameModel(gameModel),
+      _leaderboards(leaderboards),
+      _rewardTokens(rewardTokens),
+      _tutorials(tutorials),
+      _network(network),
+      _signals(signals) {
+    _mission->SetResult(Outcomes.At(_info->EndReason()).ofMission);
+    _payload->battleResults = GetBattleResults(*_info, paragons);
     _payload->battleDuration = tracking.roundTime;
     _mission->AddPayloadInfo(*_payload);
 }
@@ -73,7 +85,7 @@ Ptr<BattleResultsPayload> BattleReport::GetBattleResults(const BattleResultsInfo
 
 void BattleReport::SendBattleEnd(const ABattleResultScreen& screenTemplate) {
     _info->SetCrushingVictory(_mission->IsCompletedWithCrushingVictory(*_info));
-    for (const auto& regiment : MainGameInstaller::Resolve<IRegimentsModel>().GetPlayerRegiments())
+    for (const auto& regiment : _regiments.GetPlayerRegiments())
         _info->UnitXPs().Set(regiment->id, regiment->CurrentXP());
 
     const Ptr<IDizaMessage> request = _mission->GetBattleFinishCommand(IdentityPreferences::UserId(), _payload);
@@ -83,33 +95,32 @@ void BattleReport::SendBattleEnd(const ABattleResultScreen& screenTemplate) {
 
     _screen = UiUtils::DuplicateIntoUIRoot(screenTemplate);
     _screen->Load();
-    _screen->Show(_info, [winResult = _mission->Result() == BattleResult::BattleWon ? "won" : "lost"] {
-        MainGameInstaller::Resolve<ITutorialService>().TryStartingTutorial(TutorialEntryPoint::BattleEndedAfterResults,
-                                                                           winResult);
+    const char* const result = _mission->Result() == BattleResult::BattleWon ? "won" : "lost";
+    _screen->Show(_info, [&tutorials = _tutorials, result] {
+        tutorials.TryStartingTutorial(TutorialEntryPoint::BattleEndedAfterResults, result);
     });
-    MainGameInstaller::Resolve<INetworkService>().SendAndWait<ParsedUserStateDiff>(
-        request, [report = PtrTo(this)](const auto&) { report->OnReply(); });
+    _network.SendAndWait<ParsedUserStateDiff>(request, [report = PtrTo(this)](const auto&) { report->OnReply(); });
 }
 
 void BattleReport::OnReply() {
     const std::vector<Ptr<Reward>> rewards = CollectRewards();
     if (!_mission.As<FactionMission>()) {
-        const auto season = MainGameInstaller::Resolve<LeaderboardsController>().CurrentUserSeasonState();
-        TrackingController::TrackEndOfRound(EndOfRoundTrackingData(*_info, _tracking, *_payload, *_mission, rewards,
-                                                                   season, MainGameInstaller::Resolve<GameModel>()));
+        const auto season = _leaderboards.CurrentUserSeasonState();
+        TrackingController::TrackEndOfRound(
+            EndOfRoundTrackingData(*_info, _tracking, *_payload, *_mission, rewards, season, _gameModel));
     }
 
     if (_screen) _screen->OnRewardsReceived(rewards);
-    MainGameInstaller::Resolve<ITutorialService>().SetRewards(rewards);
-    MainGameInstaller::Resolve<engine::SignalBus>().Fire(BattleRewardsReceivedSignal{rewards});
+    _tutorials.SetRewards(rewards);
+    _signals.Fire(BattleRewardsReceivedSignal{rewards});
 }
 
 std::vector<Ptr<Reward>> BattleReport::CollectRewards() const {
     std::vector<Ptr<Reward>> rewards;
-    for (const auto& [id, parsed] : MainGameInstaller::Resolve<GameModel>().User().State()->redeemables) {
+    for (const auto& [id, parsed] : _gameModel.User().State()->redeemables) {
         const auto token = Make<RewardToken>();
         token->LoadTokenFromConfig(id, *parsed);
-        MainGameInstaller::Resolve<RewardTokenController>().AddToken(token);
+        _rewardTokens.AddToken(token);
         if (id != _payload->uuid) continue;
         for (const auto& reward : parsed->rewards) rewards.push_back(Make<NonApplicableReward>(*reward));
     }

@@ -1,22 +1,35 @@
 #pragma once
 #include "battle/ui/results/BattleResultsInfo.h"
 #include "battle/ui/results/BattleResultsTrackingInfo.h"
+#include "engine/container/Factory.h"
 #include "net/messages/battlePayloads.h"
 
 namespace Diza {
 
 class ABattleResultScreen;
 class APlayableMission;
+class GameModel;
+class INetworkService;
+class IRegimentsModel;
+class ITutorialService;
 class IUltraProgressionService;
+class LeaderboardsController;
 class Reward;
+class RewardTokenController;
 
 /// Sends a battle's result to the server. It copies all data that it needs, because the player may leave the results
 /// screen, and thereby the battle, before the reply arrives.
 class BattleReport final : public base::Object {
 public:
+    /// Bound in the root container, because the report outlives the container of the battle.
+    using Factory =
+        engine::Factory<BattleReport, Ptr<BattleResultsInfo>, BattleResultsTrackingInfo, Ptr<APlayableMission>>;
+
     /// Also sets the result of the mission.
-    BattleReport(const BattleResultsInfo& info, const BattleResultsTrackingInfo& tracking,
-                 Ptr<APlayableMission> mission);
+    BattleReport(Ptr<BattleResultsInfo> info, const BattleResultsTrackingInfo& tracking, Ptr<APlayableMission> mission,
+                 const IUltraProgressionService& paragons, IRegimentsModel& regiments, GameModel& gameModel,
+                 LeaderboardsController& leaderboards, RewardTokenController& rewardTokens, ITutorialService& tutorials,
+                 INetworkService& network, engine::SignalBus& signals);
 
     const Ptr<BattleResultsInfo>& Info() const { return _info; }
     /// Callers add medals to the payload before it is sent.
@@ -38,6 +51,14 @@ private:
     Ptr<APlayableMission> _mission;
     Ptr<FinishBattlePayload> _payload = Make<FinishBattlePayload>();
     Ref<ABattleResultScreen> _screen;
+
+    IRegimentsModel& _regiments;
+    GameModel& _gameModel;
+    LeaderboardsController& _leaderboards;
+    RewardTokenController& _rewardTokens;
+    ITutorialService& _tutorials;
+    INetworkService& _network;
+    engine::SignalBus& _signals;
 };
 
 }  // namespace Diza

@@ -9,7 +9,6 @@
 #include "features/results/BrigandIslandMedalScreen.h"
 #include "foundation/logging/DebugLog.h"
 #include "frame/IGameFlow.h"
-#include "frame/composition/MainGameInstaller.h"
 #include "model/missions/APlayableMission.h"
 #include "ui/presenters/IViewPresenter.h"
 #include "ui/presenters/world/IPVSEPresenter.h"
@@ -20,9 +19,9 @@ namespace Diza {
 namespace {
 
 /// Returns the level of the brigand island that ends with this battle, or null.
-Ptr<IPVSELevelPresenter> LevelOfBossBattle(const APlayableMission& mission) {
+Ptr<IPVSELevelPresenter> LevelOfBossBattle(const APlayableMission& mission, IViewPresenter& presenters) {
     if (!mission.IsPvse()) return nullptr;
-    const Ptr<IPVSEPresenter> island = MainGameInstaller::Resolve<IViewPresenter>().PVSEPresenter();
+    const Ptr<IPVSEPresenter> island = presenters.PVSEPresenter();
     const Ptr<IPVSELevelPresenter> level = island->GetLevel(island->CurrentLevelId());
     const bool isBoss = level && level->BattleCount() == island->WonBattles() + 1;
     DebugLog::Info("--> Pvse battle {0}, is boss? {1}", island->CurrentLevelId(), isBoss);
@@ -37,9 +36,11 @@ void GameflowEndBehaviour::Finish(BattleResultsInfo& info) {
     _container->Resolve<engine::TrackingConsent>().Request([](bool) {});
 
     const Ptr<APlayableMission> mission = _container->Resolve<IStartNewBattleService>().ActiveMission();
-    const auto report = Make<BattleReport>(info, trackingLogger.TrackingInfo(), mission);
+    const Ptr<BattleReport> report = _container->Resolve<BattleReport::Factory>().Create(
+        Make<BattleResultsInfo>(info), trackingLogger.TrackingInfo(), mission);
     auto send = Guard(this, [this, report] { report->SendBattleEnd(_container->Resolve<ABattleResultScreen>()); });
-    if (const auto level = LevelOfBossBattle(*mission); level && mission->Result() == BattleResult::BattleWon) {
+    if (const auto level = LevelOfBossBattle(*mission, _container->Resolve<IViewPresenter>());
+        level && mission->Result() == BattleResult::BattleWon) {
         const auto medals =
             CreateHiddenView<BrigandIslandMedalScreen>(UiUtils::Templates().BRIGAND_ISLAND_MEDAL_SCREEN);
         return medals->SetupMedalScreen(report->Info(), report->Payload(), level, send);

@@ -5,53 +5,38 @@
 #include "features/worldmap/nameplates/NamePlateIndicator.h"
 #include "features/worldmap/view/WorldMapViewController.h"
 #include "foundation/time/ITaskScheduler.h"
-#include "frame/composition/MainGameInstaller.h"
-#include "frame/composition/MetaGameInstaller.h"
 #include "frame/tracking/TrackingCallPresenter.h"
-#include "meta/rewards/Reward.h"
 #include "ui/presenters/IViewPresenter.h"
 #include "ui/widgets/UIObjectFollower.h"
 #include "visuals/camera/ICameraService.h"
 
 namespace Diza {
-namespace {
 
-/// Moves the camera to the harbour and returns the position of its name plate, or nothing if there is none.
-std::optional<Vec3> FocusHarbourNameplate() {
-    const Ptr<PointOfInterest> harbour = MetaGameInstaller::Resolve<WorldMapController>().GetHarbourPoi();
+void SubscriptionCollectOperation::Execute(IUIExecutor&, IPopupFactory&, Callback onFinishedCallback) {
+    const auto self = PtrTo(this);
+    _scheduler.ScheduleEvent(0.3f, [self] { self->TriggerResourceGrant(); });
+    _scheduler.ScheduleEvent(0.6f, [self] { self->Collect(); });
+    // Continue with the next popup even if the server hasn't answered by then.
+    _scheduler.ScheduleEvent(5, [onFinishedCallback] { CallIfSet(onFinishedCallback); });
+}
+
+void SubscriptionCollectOperation::TriggerResourceGrant() {
+    if (!_subscriptionController) return;
+    const std::optional<Vec3> namePlate = FocusHarbourNameplate();
+    if (!namePlate) return;
+    const auto rewards = _subscriptionController->GetRewards();
+    if (rewards && !rewards->empty()) _viewPresenter.TriggerResourceGranted(rewards->front()->name, namePlate);
+}
+
+std::optional<Vec3> SubscriptionCollectOperation::FocusHarbourNameplate() {
+    const Ptr<PointOfInterest> harbour = _world.GetHarbourPoi();
     if (!harbour) return std::nullopt;
-    auto& map = MetaGameInstaller::Resolve<WorldMapViewController>();
-    map.FocusShire(harbour->ShireId, MetaGameInstaller::Resolve<ICameraService>().ZoomPosition(), 0.525f, 0.425f, false,
-                   0.25f);
-    const Ptr<PointOfInterestElement> element = map.GetPoiElement(harbour->ShireId);
+    _map.FocusShire(harbour->ShireId, _camera.ZoomPosition(), 0.525f, 0.425f, false, 0.25f);
+    const Ptr<PointOfInterestElement> element = _map.GetPoiElement(harbour->ShireId);
     auto* plate = element && element->GetNamePlate() ? element->GetNamePlate()->GetWidget() : nullptr;
     if (!plate) return std::nullopt;
     plate->Get<UIObjectFollower>()->ForceUpdate();
     return plate->Transform().Position();
-}
-
-}  // namespace
-
-SubscriptionCollectOperation::SubscriptionCollectOperation(SubscriptionController& subscriptionController,
-                                                           IViewPresenter& viewPresenter, Callback onCollected)
-    : _subscriptionController(subscriptionController),
-      _viewPresenter(viewPresenter),
-      _onCollected(std::move(onCollected)) {}
-
-void SubscriptionCollectOperation::Execute(IUIExecutor&, IPopupFactory&, Callback onFinishedCallback) {
-    auto& scheduler = MainGameInstaller::Resolve<ITaskScheduler>();
-    const auto self = PtrTo(this);
-    scheduler.ScheduleEvent(0.3f, [self] { self->TriggerResourceGrant(); });
-    scheduler.ScheduleEvent(0.6f, [self] { self->Collect(); });
-    // Continue with the next popup even if the server hasn't answered by then.
-    scheduler.ScheduleEvent(5, [onFinishedCallback] { CallIfSet(onFinishedCallback); });
-}
-
-void SubscriptionCollectOperation::TriggerResourceGrant() {
-    const std::optional<Vec3> namePlate = FocusHarbourNameplate();
-    if (!namePlate || !_subscriptionController) return;
-    const auto rewards = _subscriptionController->GetRewards();
-    if (rewards && !rewards->empty()) _viewPresenter.TriggerResourceGranted(rewards->front()->name, namePlate);
 }
 
 void SubscriptionCollectOperation::Collect() {
@@ -66,13 +51,11 @@ void SubscriptionCollectOperation::OnCollectFinished(const Ptr<IPendingActionDat
     // If the server has refused the claim, there are no rewards to track.
     if (const auto collected = actionData.As<SubscriptionActionData>())
         for (const auto& reward : *rewards) {
-            const auto loot = _viewPresenter.Tracking().createLootCallForReward(
-                *MainGameInstaller::Resolve<Reward::Factory>().Create(*reward));
+            const auto loot = _viewPresenter.Tracking().createLootCallForReward(*_rewards.Create(*reward));
             loot->Source = "offer_subscription30d_80";
             loot->Category = std::to_string(collected->Day());
             loot->send();
         }
-    CallIfSet(_onCollected);
 }
 
 }  // namespace Diza

@@ -1,29 +1,49 @@
 #pragma once
 #include "base/Ref.h"
+#include "meta/rewards/Reward.h"
 #include "ui/popups/queue/QueueablePopupOperation.h"
 
 namespace Diza {
 
+class ICameraService;
 class IPendingActionData;
+class ITaskScheduler;
 class IViewPresenter;
 class SubscriptionController;
+class WorldMapController;
+class WorldMapViewController;
 
 /// Collects the daily diamonds of the subscription, with an animation that starts at the harbour.
 class SubscriptionCollectOperation final : public QueueablePopupOperation {
 public:
     SubscriptionCollectOperation(SubscriptionController& subscriptionController, IViewPresenter& viewPresenter,
-                                 Callback onCollected);
+                                 WorldMapController& world, WorldMapViewController& map, ICameraService& camera,
+                                 ITaskScheduler& scheduler, const Reward::Factory& rewards)
+        : _subscriptionController(subscriptionController),
+          _viewPresenter(viewPresenter),
+          _world(world),
+          _map(map),
+          _camera(camera),
+          _scheduler(scheduler),
+          _rewards(rewards) {}
+
     QueueablePopupOperationOrder Priority() const override { return QueueablePopupOperationOrder::Subscription; }
 
 private:
     void Execute(IUIExecutor& executor, IPopupFactory& popupFactory, Callback onFinishedCallback) override;
     void TriggerResourceGrant();
+    /// Moves the camera to the harbour and returns the position of its name plate, or nothing if there is none.
+    std::optional<Vec3> FocusHarbourNameplate();
     void Collect();
     void OnCollectFinished(const Ptr<IPendingActionData>& actionData);
 
-    Ref<SubscriptionController> _subscriptionController;
+    Ref<SubscriptionController> _subscriptionController;  // null once the meta game has ended, and with it the map
     IViewPresenter& _viewPresenter;
-    Callback _onCollected;
+    WorldMapController& _world;
+    WorldMapViewController& _map;
+    ICameraService& _camera;
+    ITaskScheduler& _scheduler;
+    const Reward::Factory& _rewards;
 };
 
 }  // namespace Diza

@@ -49,6 +49,7 @@ SubscriptionController::SubscriptionController(GameModel& gameModel, FeaturesUnl
       _signals(signals),
       _viewPresenter(viewPresenter),
       _popupQueue(popupQueue),
+      _container(container),
       _consumer(container.Create<PendingActionConsumer>(*this)),
       _lastState(SubscriptionState()) {
     Init();
@@ -76,7 +77,7 @@ void SubscriptionController::QueueSubscriptionPopupIfNeccesary() {
     if (pending->Action()->actionType == PendingActionType::SubscriptionEnded.ActionType)
         queue.AddPopup(Make<SubscriptionEndedOperation>(*this, *_viewPresenter));
     else
-        queue.AddPopup(Make<SubscriptionCollectOperation>(*this, *_viewPresenter, nullptr));
+        queue.AddPopup(_container.Create<SubscriptionCollectOperation>(*this));
 }
 
 SubscriptionState SubscriptionController::SubscriptionState() const {

@@ -68,6 +68,7 @@ private:
     engine::SignalBus& _signals;
     engine::Lazy<IViewPresenter> _viewPresenter;
     engine::Lazy<IWorldMapPopupQueue> _popupQueue;
+    engine::Container& _container;
     Subscription _updates;
     Ptr<PendingActionConsumer> _consumer;
     ::Diza::SubscriptionState _lastState;
