@@ -45,7 +45,7 @@ void BadConnectionPopup::Hide() {
 void RetryConnectionPopup::Show(const std::string& title, const std::string& description,
                                 const std::string& closeButtonText, Action closeButtonAction,
                                 const std::string& confirmButtonText, Action confirmButtonAction) {
-    _isShown = true;
+    _isLoading = true;
     Initialize([=, this] {
         _widget->Show(title, description, closeButtonText, closeButtonAction, confirmButtonText, confirmButtonAction);
     });
@@ -54,7 +54,7 @@ void RetryConnectionPopup::Show(const std::string& title, const std::string& des
 void RetryConnectionPopup::Show(const std::string& title, const std::string& description,
                                 const std::string& leftButtonText, const std::string& rightButtonText,
                                 Action leftButtonAction, Action rightButtonAction, Action closeAction) {
-    _isShown = true;
+    _isLoading = true;
     Initialize([=, this] {
         _widget->Show(title, description, leftButtonText, rightButtonText, leftButtonAction, rightButtonAction,
                       closeAction);
@@ -66,12 +66,15 @@ void RetryConnectionPopup::SetUUIDs(const std::string& trackingUID, const std::s
 }
 
 void RetryConnectionPopup::Hide() {
-    _isShown = false;
+    _isLoading = false;
     if (_widget) _widget->Hide();
 }
 
 void RetryConnectionPopup::Initialize(Action then) {
-    WithWidget(this, _widget, UiUtils::Templates().RETRY_CONNECTION_POPUP, std::move(then));
+    WithWidget(this, _widget, UiUtils::Templates().RETRY_CONNECTION_POPUP, [this, then] {
+        _isLoading = false;
+        then();
+    });
 }
 
 }  // namespace Diza

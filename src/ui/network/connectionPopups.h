@@ -42,14 +42,15 @@ public:
     void Hide();
 
     void Close() override { Hide(); }
-    bool IsShown() const override { return _isShown; }
+    /// The widget's own buttons close it too.
+    bool IsShown() const override { return _isLoading || _widget; }
     bool CanCloseWithBackButton() const override { return false; }
 
 private:
     void Initialize(Action then);
 
     Ref<RetryConnectionPopupWidget> _widget;
-    bool _isShown = false;
+    bool _isLoading = false;
 };
 
 }  // namespace Diza
