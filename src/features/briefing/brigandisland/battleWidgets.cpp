@@ -29,7 +29,7 @@ int BrigandIslandPreviewCellDataSource::GetNumCells() {
 }
 
 float BrigandIslandPreviewCellDataSource::GetHeightForCellAtIndex(int) {
-    constexpr int gap = 25;
+    constexpr int gap = 10;
     return CellTemplate ? static_cast<float>(CellTemplate->Widget()->Width() + gap) : 1;
 }
 
