@@ -11,7 +11,6 @@
 #include "foundation/json/JsonMapper.h"
 #include "foundation/time/DizaTime.h"
 #include "frame/IGameFlow.h"
-#include "frame/composition/MainGameInstaller.h"
 #include "frame/routines/ICoroutineService.h"
 #include "meta/rewards/RewardToken.h"
 #include "model/GameModel.h"
@@ -54,12 +53,10 @@ void CheatService::GiveAllUpgrades() { SendAndReload(Make<Network::GiveAllUpgrad
 
 void CheatService::KillAllEnemies() {
     PlaceArmy();
-    MainGameInstaller::Resolve<ICoroutineService>().StartCoroutine(KillSide(1, 0));
+    _coroutines.StartCoroutine(KillSide(1, 0));
 }
 
-void CheatService::KillAllEnemiesAndSucide() {
-    MainGameInstaller::Resolve<ICoroutineService>().StartCoroutine(KillSide(0, 1));
-}
+void CheatService::KillAllEnemiesAndSucide() { _coroutines.StartCoroutine(KillSide(0, 1)); }
 
 engine::Routine CheatService::UpdateUserState(std::string jsonState, float timeout) {
     constexpr float Step = 0.25f;  // in seconds
@@ -84,10 +81,8 @@ void CheatService::FactionStatus() {
         _factionStatus->Object().SetActive(!_factionStatus->Object().IsActive());
     else
         _factionStatus = UiUtils::ResourcesManager().CreateInstanceFromPath<FactionCheatStatusView>(
-            MainGameInstaller::Resolve<MasterAssetSettings>().FactionAssetSettings->FactionCheatStatus());
-    const auto amount = [](const char* resource) {
-        return MainGameInstaller::Resolve<IResourceController>().GetAvailableAmount(resource);
-    };
+            _assetSettings.FactionAssetSettings->FactionCheatStatus());
+    const auto amount = [this](const char* resource) { return _resources.GetAvailableAmount(resource); };
     _factionStatus->Initialize({amount("faction1_coins"), amount("faction2_coins"), amount("faction3_coins"),
                                 amount("faction4_coins"), amount("faction5_coins"), amount("faction_energy")});
 }

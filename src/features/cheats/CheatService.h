@@ -6,14 +6,23 @@ namespace Diza {
 
 class FactionCheatStatusView;
 class GameModel;
+class ICoroutineService;
 class IDizaMessage;
 class INetworkPopupSender;
+class IResourceController;
+class MasterAssetSettings;
 
 /// The real cheats. Test builds bind this class instead of EmptyCheatService.
 class CheatService final : public Object, public ICheatService {
 public:
-    CheatService(GameModel& gameModel, engine::SignalBus& signalBus, INetworkPopupSender& networkPopupSender)
-        : _gameModel(gameModel), _signalBus(signalBus), _networkPopupSender(networkPopupSender) {}
+    CheatService(GameModel& gameModel, engine::SignalBus& signalBus, INetworkPopupSender& networkPopupSender,
+                 ICoroutineService& coroutines, IResourceController& resources, MasterAssetSettings& assetSettings)
+        : _gameModel(gameModel),
+          _signalBus(signalBus),
+          _networkPopupSender(networkPopupSender),
+          _coroutines(coroutines),
+          _resources(resources),
+          _assetSettings(assetSettings) {}
 
     void ApplyAllUpgrades() override;
     void GiveAllItems() override;
@@ -35,6 +44,9 @@ private:
     GameModel& _gameModel;
     engine::SignalBus& _signalBus;
     INetworkPopupSender& _networkPopupSender;
+    ICoroutineService& _coroutines;
+    IResourceController& _resources;
+    MasterAssetSettings& _assetSettings;
     Ref<FactionCheatStatusView> _factionStatus;
 };
 
