@@ -1,6 +1,5 @@
 #include "features/worldmap/worldMapSubsets.h"
 
-#include "features/worldmap/exploration/ExplorationIndicator.h"
 #include "features/worldmap/invasions/BanditSpawnService.h"
 #include "features/worldmap/invasions/InvasionService.h"
 #include "features/worldmap/invasions/InvasionsModel.h"
@@ -32,8 +31,6 @@ void ProvinceExplorationSubset::DeclareSignals() {
     Container().Signals().Declare<ProvinceUnlockedSignal>().Optional();
     Container().Signals().Declare<ProvinceDiscoveredSignal>().Optional();
 }
-
-void ProvinceExplorationSubset::BindServices() { Container().Bind<ExplorationIndicator>().Transient(); }
 
 void WorldMapMetaInstallerSubset::BindServices() {
     Container().Bind<IMissionCacheService>().To<MissionCacheService>().Single();

@@ -23,14 +23,13 @@ private:
     void DeclareSignals() override;
 };
 
-/// The markers and signals of exploring.
+/// The signals of exploring.
 class ProvinceExplorationSubset final : public InstallerSubset {
 public:
     using InstallerSubset::InstallerSubset;
 
 private:
     void DeclareSignals() override;
-    void BindServices() override;
 };
 
 /// The map's view, its provinces and its missions' presenters.

@@ -1,11 +1,10 @@
 #include "features/worldmap/exploration/ProvinceExplorationController.h"
 
-#include "engine/container/SignalBus.h"
+#include "engine/container/Container.h"
 #include "features/worldmap/exploration/ExplorationIndicator.h"
 #include "features/worldmap/provinces/ProvinceController.h"
 #include "features/worldmap/view/WorldMapViewController.h"
 #include "foundation/logging/DebugLog.h"
-#include "frame/composition/MetaGameInstaller.h"
 #include "frame/tracking/trackingRecords.h"
 #include "meta/economy/ISupplyController.h"
 #include "meta/presenters/CostPresenter.h"
@@ -19,11 +18,16 @@
 namespace Diza {
 
 ProvinceExplorationController::ProvinceExplorationController(WorldMapViewController& worldMapView,
-                                                             IUIExecutor& uiExecutor)
+                                                             IUIExecutor& uiExecutor,
+                                                             ProvinceController& provinceController,
+                                                             IPopupFactory& popups, const ISupplyController& supplies,
+                                                             engine::SignalBus& signals, engine::Container& container)
     : _worldMapView(worldMapView),
       _uiExecutor(uiExecutor),
-      _provinceController(MetaGameInstaller::Resolve<ProvinceController>()) {
-    auto& signals = MetaGameInstaller::Resolve<engine::SignalBus>();
+      _provinceController(provinceController),
+      _popups(popups),
+      _supplies(supplies),
+      _container(container) {
     const auto show = &ProvinceExplorationController::ShowProvinceExplorations;
     _subscriptions.push_back(signals.Subscribe<VorgauntLevelModelUpdatedSignal>(this, show));
     _subscriptions.push_back(signals.Subscribe<ProvinceDiscoveredSignal>(this, show));
@@ -54,7 +58,7 @@ void ProvinceExplorationController::ShowProvinceExplorations() {
             DebugLog::Error("The province {0} has no place on the map", province->Id());
             continue;
         }
-        const auto indicator = MetaGameInstaller::Resolve<Ptr<ExplorationIndicator>>();
+        const auto indicator = _container.Create<ExplorationIndicator>();
         indicator->Show(province, *position, _worldMapView.WorldMapElementsHolder(), _worldMapView);
         indicator->OnButtonClicked = Guard(this, [this](const Ptr<IProvincePresenter>& clicked) { OnClick(clicked); });
         for (const std::string& shireId : province->ShiresInProvince())
@@ -92,20 +96,18 @@ void ProvinceExplorationController::ShowStartExploration(const Ptr<IProvincePres
         TrackExploreData(*province).send();
         _provinceController.UnlockProvince(province->Id());
     };
-    MetaGameInstaller::Resolve<IPopupFactory>().ShowStartProvinceExplorationPopup(province, Guard(this, explore), {});
+    _popups.ShowStartProvinceExplorationPopup(province, Guard(this, explore), {});
 }
 
 void ProvinceExplorationController::ShowInstantUnlock(const Ptr<IProvincePresenter>& province) {
-    auto& popups = MetaGameInstaller::Resolve<IPopupFactory>();
     const std::string id = province->Id();
     const bool isAffordable = _provinceController.CanInstantFinish(id);
-    const auto cost = Make<CostPresenter>(MetaGameInstaller::Resolve<ISupplyController>().GetHCType(),
-                                          _provinceController.CalculateCostForInstantFinish(id));
-    const auto finish = [this, &popups, id, isAffordable, cost] {
+    const auto cost = Make<CostPresenter>(_supplies.GetHCType(), _provinceController.CalculateCostForInstantFinish(id));
+    const auto finish = [this, id, isAffordable, cost] {
         if (isAffordable) return _provinceController.InstantFinishUnlock(id);
-        popups.ShowNotEnoughDiamondsPopup(cost, CurrencyShopSource::EXPLORE);
+        _popups.ShowNotEnoughDiamondsPopup(cost, CurrencyShopSource::EXPLORE);
     };
-    popups.ShowInstaFinishProvinceExplorationPopup(province, Guard(this, finish), {});
+    _popups.ShowInstaFinishProvinceExplorationPopup(province, Guard(this, finish), {});
 }
 
 }  // namespace Diza

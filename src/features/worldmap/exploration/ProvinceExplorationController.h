@@ -2,10 +2,17 @@
 #include "base/Event.h"
 #include "base/Ptr.h"
 
+namespace engine {
+class Container;
+class SignalBus;
+}  // namespace engine
+
 namespace Diza {
 
 class ExplorationIndicator;
+class IPopupFactory;
 class IProvincePresenter;
+class ISupplyController;
 class IUIExecutor;
 class ProvinceController;
 class WorldMapViewController;
@@ -13,7 +20,10 @@ class WorldMapViewController;
 /// Marks the provinces that can be explored, and answers taps on them with the popup that fits.
 class ProvinceExplorationController final : public base::Object {
 public:
-    ProvinceExplorationController(WorldMapViewController& worldMapView, IUIExecutor& uiExecutor);
+    ProvinceExplorationController(WorldMapViewController& worldMapView, IUIExecutor& uiExecutor,
+                                  ProvinceController& provinceController, IPopupFactory& popups,
+                                  const ISupplyController& supplies, engine::SignalBus& signals,
+                                  engine::Container& container);
     void Dispose();
 
     /// Replaces all markers.
@@ -29,6 +39,9 @@ private:
     WorldMapViewController& _worldMapView;
     IUIExecutor& _uiExecutor;
     ProvinceController& _provinceController;
+    IPopupFactory& _popups;
+    const ISupplyController& _supplies;
+    engine::Container& _container;
     std::vector<Subscription> _subscriptions;
     std::vector<Ptr<ExplorationIndicator>> _indicators;
 };

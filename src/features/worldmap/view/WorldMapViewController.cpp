@@ -5,7 +5,7 @@
 #include "assets/settings/MasterAssetSettings.h"
 #include "assets/settings/ParticleConstantsSettings.h"
 #include "assets/templates/UiUtils.h"
-#include "engine/container/SignalBus.h"
+#include "engine/container/Container.h"
 #include "engine/drawing/MeshRenderer.h"
 #include "engine/input/Collider.h"
 #include "engine/input/GestureKit.h"
@@ -78,7 +78,8 @@ WorldMapViewController::WorldMapViewController(
     ICameraService& cameraService, engine::SignalBus& signalBus, MasterAssetSettings& settingsService,
     IFeatureController& featureController, IResourcesManager& resourcesManager, IEventService& eventService,
     const ISiteStrategies& siteStrategies, ITutorialService& tutorials, ResourceController& resourceController,
-    VorgauntLevelModel& levelModel, ReloadWorldmapCommand& reloadWorldmap, Ptr<IAutoFitTooltipManager> hints)
+    VorgauntLevelModel& levelModel, ReloadWorldmapCommand& reloadWorldmap, Ptr<IAutoFitTooltipManager> hints,
+    engine::Container& container)
     : _audioService(audioService),
       _gameModel(gameModel),
       _popupQueue(popupQueue),
@@ -104,7 +105,8 @@ WorldMapViewController::WorldMapViewController(
       _resourceController(resourceController),
       _levelModel(levelModel),
       _reloadWorldmap(reloadWorldmap),
-      _hints(std::move(hints)) {}
+      _hints(std::move(hints)),
+      _container(container) {}
 
 void WorldMapViewController::Init(Ref<engine::TapRecognizer> tapRecognizer, Ref<WorldMapViewHandler> handler) {
     Dispose();
@@ -123,7 +125,7 @@ void WorldMapViewController::Init(Ref<engine::TapRecognizer> tapRecognizer, Ref<
     _worldMapElementsHolder->AddComponent<MainScreenObject>();
     _worldMapElementsHolder->AddComponent<engine::PannedContent>();
 
-    _provinceExplorationController = Make<::Diza::ProvinceExplorationController>(*this, _uiExecutor);
+    _provinceExplorationController = _container.Create<::Diza::ProvinceExplorationController>(*this);
     Subscribe();
     if (handler) CreateWorldMapViews();
     _provinceExplorationController->ShowProvinceExplorations();

@@ -62,16 +62,19 @@ class WorldMapViewController final : public base::Object, public engine::IDispos
 public:
     static constexpr std::string_view LAST_PLAYED_MISSION_PLAYER_PREFS = Shire::LastPlayedKey;
 
-    WorldMapViewController(
-        IAudioService& audioService, GameModel& gameModel, IWorldMapPopupQueue& popupQueue,
-        WorldMapController& worldMapController, ProvinceController& provinceController, ShopController& shopController,
-        IStartNewBattleService& startNewBattleService, IDailyOfferService& dailyOfferService, IUIExecutor& uiExecutor,
-        IViewPresenter& viewPresenter, IMissionCacheService& missionCacheService, ScreenViewManager& screenViewManager,
-        RewardTokenController& rewardTokenController, Controllers::IAppRatingService& appRatingService,
-        ICameraService& cameraService, engine::SignalBus& signalBus, MasterAssetSettings& settingsService,
-        IFeatureController& featureController, IResourcesManager& resourcesManager, IEventService& eventService,
-        const ISiteStrategies& siteStrategies, ITutorialService& tutorials, ResourceController& resourceController,
-        VorgauntLevelModel& levelModel, ReloadWorldmapCommand& reloadWorldmap, Ptr<IAutoFitTooltipManager> hints);
+    WorldMapViewController(IAudioService& audioService, GameModel& gameModel, IWorldMapPopupQueue& popupQueue,
+                           WorldMapController& worldMapController, ProvinceController& provinceController,
+                           ShopController& shopController, IStartNewBattleService& startNewBattleService,
+                           IDailyOfferService& dailyOfferService, IUIExecutor& uiExecutor,
+                           IViewPresenter& viewPresenter, IMissionCacheService& missionCacheService,
+                           ScreenViewManager& screenViewManager, RewardTokenController& rewardTokenController,
+                           Controllers::IAppRatingService& appRatingService, ICameraService& cameraService,
+                           engine::SignalBus& signalBus, MasterAssetSettings& settingsService,
+                           IFeatureController& featureController, IResourcesManager& resourcesManager,
+                           IEventService& eventService, const ISiteStrategies& siteStrategies,
+                           ITutorialService& tutorials, ResourceController& resourceController,
+                           VorgauntLevelModel& levelModel, ReloadWorldmapCommand& reloadWorldmap,
+                           Ptr<IAutoFitTooltipManager> hints, engine::Container& container);
 
     /// Called each time the map's scene is loaded.
     void Init(Ref<engine::TapRecognizer> tapRecognizer, Ref<WorldMapViewHandler> handler);
@@ -240,6 +243,7 @@ private:
     VorgauntLevelModel& _levelModel;
     ReloadWorldmapCommand& _reloadWorldmap;
     Ptr<IAutoFitTooltipManager> _hints;
+    engine::Container& _container;
 
     // These are valid from Init to Dispose.
     Ptr<base::Object> _visit;  // owns the delayed calls, which are cancelled with it
