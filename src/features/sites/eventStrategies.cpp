@@ -8,7 +8,6 @@
 #include "features/worldmap/view/EventMapObjectView.h"
 #include "foundation/StringUtils.h"
 #include "frame/Follow.h"
-#include "frame/composition/MetaGameInstaller.h"
 #include "model/map/IEventService.h"
 #include "ui/screens/IUIExecutor.h"
 #include "ui/screens/State.h"
@@ -54,21 +53,32 @@ void BaseStrongholdEventStrategy::OnTap() {
         ShowStrongholdView();
 }
 
+BrigandsStrongholdEventStrategy::BrigandsStrongholdEventStrategy(const StrategyArguments& arguments,
+                                                                 Ptr<BrigandStrongholdDataMapper> data)
+    : BaseStrongholdEventStrategy(arguments, DavorudadEventType::dazerudEvent19, WorldMapObject::DazerudEventShip),
+      _data(std::move(data)) {}
+
 void BrigandsStrongholdEventStrategy::ShowStrongholdView() { _uiExecutor.OpenBrigandStronghold(_poi); }
 
 Ptr<EventMapObjectViewData> BrigandsStrongholdEventStrategy::MapObjectViewData() const {
-    return MetaGameInstaller::Resolve<Ptr<BrigandStrongholdDataMapper>>()->MapShipViewData();
+    return _data->MapShipViewData();
 }
+
+ZerudStrongholdEventStrategy::ZerudStrongholdEventStrategy(const StrategyArguments& arguments,
+                                                           Ptr<ZerudEventDataMapper> data, IEventService& events)
+    : BaseStrongholdEventStrategy(arguments, DavorudadEventType::zerudEvent20, WorldMapObject::ZerudEventPyramid),
+      _data(std::move(data)),
+      _events(events) {}
 
 bool ZerudStrongholdEventStrategy::ShouldShowNameplate() {
     return BaseStrongholdEventStrategy::ShouldShowNameplate() && IsUnlocked(FeatureType::ZerudEvent) &&
-           MetaGameInstaller::Resolve<IEventService>().IsEventRunning(DavorudadEventType::zerudEvent20);
+           _events.IsEventRunning(DavorudadEventType::zerudEvent20);
 }
 
 void ZerudStrongholdEventStrategy::ShowStrongholdView() { _uiExecutor.OpenZerudStronghold(_poi); }
 
 Ptr<EventMapObjectViewData> ZerudStrongholdEventStrategy::MapObjectViewData() const {
-    return MetaGameInstaller::Resolve<Ptr<ZerudEventDataMapper>>()->MapPyramidViewData();
+    return _data->MapPyramidViewData();
 }
 
 }  // namespace Diza

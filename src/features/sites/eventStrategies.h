@@ -6,8 +6,11 @@
 
 namespace Diza {
 
+class BrigandStrongholdDataMapper;
 class EventMapObjectView;
+class IEventService;
 class IStrongholdService;
+class ZerudEventDataMapper;
 struct EventMapObjectViewData;
 
 /// The stronghold of a live event, which is on the map only while the event is announced or runs.
@@ -37,20 +40,20 @@ private:
 
 class BrigandsStrongholdEventStrategy final : public BaseStrongholdEventStrategy {
 public:
-    explicit BrigandsStrongholdEventStrategy(const StrategyArguments& arguments)
-        : BaseStrongholdEventStrategy(arguments, DavorudadEventType::dazerudEvent19, WorldMapObject::DazerudEventShip) {
-    }
+    BrigandsStrongholdEventStrategy(const StrategyArguments& arguments, Ptr<BrigandStrongholdDataMapper> data);
 
 private:
     std::string NamePlateLocalizedString() const override { return "dazerud_poi_title_placeholder"; }
     void ShowStrongholdView() override;
     Ptr<EventMapObjectViewData> MapObjectViewData() const override;
+
+    Ptr<BrigandStrongholdDataMapper> _data;
 };
 
 class ZerudStrongholdEventStrategy final : public BaseStrongholdEventStrategy {
 public:
-    explicit ZerudStrongholdEventStrategy(const StrategyArguments& arguments)
-        : BaseStrongholdEventStrategy(arguments, DavorudadEventType::zerudEvent20, WorldMapObject::ZerudEventPyramid) {}
+    ZerudStrongholdEventStrategy(const StrategyArguments& arguments, Ptr<ZerudEventDataMapper> data,
+                                 IEventService& events);
 
     bool ShouldShowNameplate() override;
 
@@ -58,6 +61,9 @@ private:
     std::string NamePlateLocalizedString() const override { return "zerud_poi_title_placeholder"; }
     void ShowStrongholdView() override;
     Ptr<EventMapObjectViewData> MapObjectViewData() const override;
+
+    Ptr<ZerudEventDataMapper> _data;
+    IEventService& _events;
 };
 
 }  // namespace Diza

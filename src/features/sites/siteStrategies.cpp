@@ -1,7 +1,7 @@
 #include "features/sites/siteStrategies.h"
 
 #include "engine/animation/Animator.h"
-#include "engine/container/SignalBus.h"
+#include "engine/container/Container.h"
 #include "features/alliance/quests/screen/AllianceQuestMediator.h"
 #include "features/sites/BossStrategy.h"
 #include "features/sites/HarbourStrategy.h"
@@ -9,8 +9,6 @@
 #include "features/worldmap/model/WorldMapController.h"
 #include "features/worldmap/provinces/ProvinceController.h"
 #include "features/worldmap/view/WorldMapObjectProvider.h"
-#include "frame/composition/MainGameInstaller.h"
-#include "frame/composition/MetaGameInstaller.h"
 #include "frame/worldMapSignals.h"
 #include "meta/contracts/IAllianceService.h"
 #include "meta/contracts/IFactionService.h"
@@ -91,11 +89,13 @@ private:
 
 class StrongholdStrategy final : public OwnPlateStrategy {
 public:
-    using OwnPlateStrategy::OwnPlateStrategy;
+    StrongholdStrategy(const StrategyArguments& arguments, const ProvinceController& provinces,
+                       const WorldMapController& world, IMissionCacheService& missions)
+        : OwnPlateStrategy(arguments), _provinces(provinces), _world(world), _missions(missions) {}
+
     bool ShouldShowNameplate() override {
-        const auto& provinces = MetaGameInstaller::Resolve<ProvinceController>();
         if (_poi->ShireId == "C01_S097" && !IsUnlocked(FeatureType::Desert13)) return false;
-        return !provinces.IsShireInUnlockingProvince(_poi->ShireId) && !provinces.IsShireDiscoverable(_poi->ShireId);
+        return !_provinces.IsShireInUnlockingProvince(_poi->ShireId) && !_provinces.IsShireDiscoverable(_poi->ShireId);
     }
     void InitNamePlateIndicatorWidget(NamePlateIndicatorWidget* indicator) override {
         if (TakeWidget(indicator) && IsUnlocked(FeatureType::Stronghold))
@@ -103,12 +103,16 @@ public:
     }
     void OnTap() override {
         if (!IsUnlocked(FeatureType::Stronghold)) return;
-        const auto mission = MetaGameInstaller::Resolve<IMissionCacheService>().GetMission(_poi->ShireId);
+        const auto mission = _missions.GetMission(_poi->ShireId);
         // A series that is won has no mission until its screen has it reset.
-        if (mission || MetaGameInstaller::Resolve<WorldMapController>().IsPoiUnlocked(*_poi))
-            return _uiExecutor.OpenStronghold(mission, _poi);
+        if (mission || _world.IsPoiUnlocked(*_poi)) return _uiExecutor.OpenStronghold(mission, _poi);
         _uiExecutor.OpenPointOfInterest(_poi);  // the site's province hasn't been explored yet
     }
+
+private:
+    const ProvinceController& _provinces;
+    const WorldMapController& _world;
+    IMissionCacheService& _missions;
 };
 
 /// The base for sites whose nameplate follows a presenter.
@@ -158,7 +162,9 @@ private:
 
 class PVSEStrategy final : public LivePlateStrategy {
 public:
-    using LivePlateStrategy::LivePlateStrategy;
+    PVSEStrategy(const StrategyArguments& arguments, engine::SignalBus& signals)
+        : LivePlateStrategy(arguments), _signals(signals) {}
+
     bool ShouldUseDefaultNameplate() override { return false; }
     void HideNameplate() override {}
     void OnTap() override {
@@ -171,9 +177,10 @@ private:
     void UpdateIndicator() override {
         const bool showTime = _island->IsFeatureUnlocked() && _island->StateTimer() > 0;
         _indicator.As<BrigandNamePlateIndicatorWidget>()->Initialize(_island, showTime);
-        MetaGameInstaller::Resolve<engine::SignalBus>().TryFire(BrigandStateChangedSignal{_island->AccessState()});
+        _signals.TryFire(BrigandStateChangedSignal{_island->AccessState()});
     }
 
+    engine::SignalBus& _signals;
     Ptr<IPVSEPresenter> _island = _viewPresenter.PVSEPresenter();
 };
 
@@ -191,24 +198,28 @@ public:
 
 class AllianceQuestStrategy final : public DefaultStrategy {
 public:
-    using DefaultStrategy::DefaultStrategy;
+    AllianceQuestStrategy(const StrategyArguments& arguments, engine::Lazy<AllianceQuestMediator> quests,
+                          IAllianceService& alliances)
+        : DefaultStrategy(arguments), _quests(quests), _alliances(alliances) {}
+
     bool ShouldShowNameplate() override { return HasActiveMissionOnShire(); }
     bool ShouldUseDefaultNameplate() override { return !IsOpen(); }
     void InitNamePlateIndicatorWidget(NamePlateIndicatorWidget* indicator) override {
         DefaultStrategy::InitNamePlateIndicatorWidget(indicator);
         if (!IsUnlocked(FeatureType::AllianceQuest)) return;
-        auto& mediator = MetaGameInstaller::Resolve<AllianceQuestMediator>();
-        mediator.SetPOIWidget(indicator, _poi);
-        mediator.UpdatePOINamePlate();
+        _quests->SetPOIWidget(indicator, _poi);
+        _quests->UpdatePOINamePlate();
     }
     void OnTap() override {
-        if (IsOpen() && MetaGameInstaller::Resolve<IAllianceService>().IsInAlliance())
-            return _uiExecutor.OpenAllianceQuest(_poi);
+        if (IsOpen() && _alliances.IsInAlliance()) return _uiExecutor.OpenAllianceQuest(_poi);
         DefaultOnTap();
     }
 
 private:
     bool IsOpen() const { return IsUnlocked(FeatureType::AllianceQuest) && _poi->IsMissionDefeated; }
+
+    engine::Lazy<AllianceQuestMediator> _quests;
+    IAllianceService& _alliances;
 };
 
 class FactionMerchantStrategy final : public FeatureLockStrategy {
@@ -226,8 +237,8 @@ private:
 
 class FactionTavernStrategy final : public FeatureLockStrategy {
 public:
-    explicit FactionTavernStrategy(const StrategyArguments& arguments)
-        : FeatureLockStrategy(arguments, FeatureType::Factions) {
+    FactionTavernStrategy(const StrategyArguments& arguments, engine::SignalBus& signals, IFactionService& factions)
+        : FeatureLockStrategy(arguments, FeatureType::Factions), _signals(signals), _factions(factions) {
         const bool isLiberated = IsUnlocked(FeatureType::FactionsTavernLiberation);
         WorldMapObjectProvider::SetActive(WorldMapObject::FactionsTavernPOIFX, isLiberated);
         const auto* tavern = WorldMapObjectProvider::GetWorldMapObjectFor(WorldMapObject::FactionsTavernPOI);
@@ -253,24 +264,25 @@ private:
         _indicator = indicator;
         indicator.SetText(LabelText, true);
         UpdateFactionDisplay();
-        auto& signals = MainGameInstaller::Resolve<engine::SignalBus>();
         _interactions =
-            signals.Subscribe<WorldMapInteractionChangedSignal>(this, &FactionTavernStrategy::UpdateFactionDisplay);
-        _rotations = signals.Subscribe<ActiveFactionChangedSignal>(this, &FactionTavernStrategy::UpdateFactionDisplay);
+            _signals.Subscribe<WorldMapInteractionChangedSignal>(this, &FactionTavernStrategy::UpdateFactionDisplay);
+        _rotations = _signals.Subscribe<ActiveFactionChangedSignal>(this, &FactionTavernStrategy::UpdateFactionDisplay);
     }
     void UpdateFactionDisplay() {
         if (!_indicator) return;
         auto* plate = dynamic_cast<FactionNamePlateIndicatorWidget*>(_indicator.Get());
         if (!plate) throw GameError("the tavern's nameplate is no FactionNamePlateIndicatorWidget");
-        plate->Initialize(MetaGameInstaller::Resolve<IFactionService>());
+        plate->Initialize(_factions);
     }
 
+    engine::SignalBus& _signals;
+    IFactionService& _factions;
     Subscription _interactions, _rotations;
 };
 
 template <class Strategy>
-Ptr<IPointOfInterestStrategy> MakeStrategyOf(const StrategyArguments& arguments) {
-    return Make<Strategy>(arguments);
+Ptr<IPointOfInterestStrategy> MakeStrategyOf(engine::Container& container, const StrategyArguments& arguments) {
+    return container.Create<Strategy>(arguments);
 }
 
 }  // namespace
@@ -300,7 +312,7 @@ Ptr<IPointOfInterestStrategy> SiteStrategies::MakeFor(const StrategyArguments& s
         {Maranya, MakeStrategyOf<QuestGoalStrategy>},
         {FinalBoss, MakeStrategyOf<FinalBossStrategy>},
     };
-    return strategies.At(site.poi->Type)(site);
+    return strategies.At(site.poi->Type)(_container, site);
 }
 
 }  // namespace Diza

@@ -6,7 +6,12 @@ namespace Diza {
 
 class SiteStrategies final : public base::Object, public ISiteStrategies {
 public:
+    explicit SiteStrategies(engine::Container& container) : _container(container) {}
+
     Ptr<IPointOfInterestStrategy> MakeFor(const StrategyArguments& site) const override;
+
+private:
+    engine::Container& _container;
 };
 
 class SitesInstallerSubset final : public MetaInstallerSubset {
