@@ -152,12 +152,14 @@ void WinShire(Call& call, Battle& battle) {
     }
 }
 
-void FinishShireBattle(Call& call, const std::string& shireId, const Json& results, const std::string& tokenKey) {
+void FinishShireBattle(Call& call, const std::string& shireId, const Json& results, const std::string& tokenKey,
+                       bool keepsSpareCards) {
     const Json& playable = PlayableShire(call, shireId);
     Require(playable.contains("mission") && playable.at("reachable"), "there is no battle to be fought in " + shireId);
     Battle battle(call, results, playable.at("mission"));
     battle.shireId = shireId;
     AddUsualLoot(call, battle);
+    if (keepsSpareCards) AddSpareCard(call, battle);
     if (battle.IsWon()) WinShire(call, battle);
     Conclude(call, battle, tokenKey);
     SufferLosses(call, battle);
@@ -206,7 +208,8 @@ void FinishProvinceUnlock(Call& call) {
     GrantWithToken(call, id, Configured(call, "provinces", id).at("rewards"));
 }
 
-// Later starts contain what a player has who wins every battle and always trains when possible.
+// Later starts contain what a player has who wins every battle, always trains when possible, and keeps no
+// cards that nobody needs.
 
 /// Runs a step, and ignores a Refusal if the player isn't ready for it yet.
 void Try(const std::function<void()>& step) {
@@ -236,7 +239,8 @@ void PlayStory(Call& call, int battles) {
             Json reports = Json::object();
             for (const auto& [id, regiment] : call.state["regiments"].items())
                 if (reports.size() < 6) reports[id] = {{"remaining", regiment.at("stackSize")}};
-            FinishShireBattle(call, shire.Id(), {{"result", "win"}, {"regiments", {{call.userId, reports}}}}, "start");
+            FinishShireBattle(call, shire.Id(), {{"result", "win"}, {"regiments", {{call.userId, reports}}}}, "start",
+                              false);
             if (shire.Id() != "C01_S009") continue;
             Pay(call, Configured(call, "shop", "ARC_1").at("cost").at(0));  // the price in the tutorial
             UnlockRegiment(call, "ARC_1");
@@ -261,7 +265,7 @@ void BeginStory(Call& call) {
 
 void AddMap(Rules& rules) {
     rules.Route("FinishBattle", [](Call& call) {
-        FinishShireBattle(call, call.Text("shireId"), call.payload.at("battleResults"), call.Text("uuid"));
+        FinishShireBattle(call, call.Text("shireId"), call.payload.at("battleResults"), call.Text("uuid"), true);
         SendRaiders(call);  // the first ones come with the victory that calls them, not with the next request
     });
     rules.Route("BuyInvasionTarget", BuyInvasionTarget);

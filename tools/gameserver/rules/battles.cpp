@@ -118,6 +118,15 @@ void AddUsualLoot(Call& call, Battle& battle) {
         AddLoot(battle, Reward("consumable", strength < 35 ? "PotionS" : "PotionM"), "stars");
 }
 
+void AddSpareCard(Call& call, Battle& battle) {
+    const bool hasCard =
+        std::ranges::any_of(battle.rewards, [](const Json& reward) { return reward.at("type") == "regimentupgrade"; });
+    if (hasCard || !battle.IsWon() || battle.own.empty() || !HasFeature(call, "DrillSgt")) return;
+    const Json& firstSet = Configured(call, "regiments", battle.own.begin().key()).at("availableUpgradeSets").at(0);
+    const Json& cards = Configured(call, "regimentUpgradeSets", firstSet).at("upgrades");
+    AddLoot(battle, Reward("regimentupgrade", cards.at(StrengthOf(battle.mission) % cards.size())), "stars");
+}
+
 void Conclude(Call& call, Battle& battle, const std::string& tokenKey) {
     for (const Rules::BattleStep& step : call.Rules().afterBattle) step(call, battle);
     const double xp =

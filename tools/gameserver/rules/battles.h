@@ -33,6 +33,10 @@ void AddLoot(Battle& battle, Json reward, const std::string& category);
 /// Adds gold and cards, depending on the mission's strength.
 void AddUsualLoot(Call& call, Battle& battle);
 
+/// Briefings promise a training card. If no regiment needs one, the player gets one that recruits begin with, or that
+/// can be sold.
+void AddSpareCard(Call& call, Battle& battle);
+
 /// The common end of all kinds of battle: runs the features' steps, adds experience, updates the counters, and grants
 /// the rewards with a token under this key.
 void Conclude(Call& call, Battle& battle, const std::string& tokenKey);
