@@ -25,23 +25,19 @@ void RegimentGridMediator::CreateView() {
 }
 
 void RegimentGridMediator::Initialize() {
-    _subscriptions.clear();
-    UpdateRecoveryButtonsOn<RegimentStartRecoverySignal>();
-    UpdateRecoveryButtonsOn<RegimentStackUpdatedSignal>();
-    UpdateRecoveryButtonsOn<RegimentRecoveryFinishedSignal>();
-    _subscriptions.push_back(_signalBus.Subscribe<PurchaseSuccessFeedbackFinishedSignal>(
-        this, &RegimentGridMediator::OnRegimentBundlePurchased));
+    _purchases = _signalBus.Subscribe<PurchaseSuccessFeedbackFinishedSignal>(
+        this, &RegimentGridMediator::OnRegimentBundlePurchased);
     _view->Show();
     _view->SetDataContext(_dataMapper.MapData(_service.GetData()));
 }
 
 void RegimentGridMediator::OnExit(bool) {
-    _subscriptions.clear();
+    _purchases.End();
     if (_view) _view->Hide();
 }
 
 void RegimentGridMediator::Dispose() {
-    _subscriptions.clear();
+    _purchases.End();
     if (_view) _view->Object().Destroy();
 }
 

@@ -36,20 +36,11 @@ private:
     void OnRecoverAll();
     void OnBack();
     void OnRegimentBundlePurchased(const PurchaseSuccessFeedbackFinishedSignal&);
-    template <class Signal>
-    void OnUpdateRecoveryButtons(const Signal&) {
-        _view->UpdateRecoverAllButton();
-    }
-    template <class Signal>
-    void UpdateRecoveryButtonsOn() {
-        _subscriptions.push_back(
-            _signalBus.Subscribe<Signal>(this, &RegimentGridMediator::OnUpdateRecoveryButtons<Signal>));
-    }
 
     MasterAssetSettings& _settings;
     IPopupFactory& _popupFactory;
     engine::SignalBus& _signalBus;
-    std::vector<Subscription> _subscriptions;
+    Subscription _purchases;
 };
 
 }  // namespace Diza

@@ -1,11 +1,13 @@
 #include "features/army/grid/RegimentGridView.h"
 #include "assets/settings/RegimentGridSettings.h"
+#include "frame/Follow.h"
 #include "frame/composition/MainGameInstaller.h"
 #include "meta/presenters/ICostPresenter.h"
 #include "ui/localization/LocalizationManager.h"
 #include "ui/presenters/regiments/IRegimentCollection.h"
 #include "ui/presenters/regiments/IRegimentPresenter.h"
 #include "ui/presenters/time/IWaitingTimePresenter.h"
+#include "ui/presenters/time/priceOfWaiting.h"
 #include "ui/tooltips/AutoFitTooltipManager.h"
 #include "ui/utils/optionalParts.h"
 
@@ -33,7 +35,8 @@ void RegimentGridView::OnStart() {
 
 void RegimentGridView::OnDataContextUpdate(const Ptr<RegimentGridViewData>& data) {
     data->GridType.Bind(this, &RegimentGridView::OnGridTypeChanged, true);
-    UpdateRecoverAllButton();
+    const auto price = [army = data->RecoveryRegiments] { return army ? PriceOfWaiting(army->Recovery()) : 0; };
+    _priceOfRecovery = Follow(this, price, &RegimentGridView::UpdateRecoverAllButton);
     _titleLabel->SetText(Localized(data->TitleLocalizationKey));
 }
 

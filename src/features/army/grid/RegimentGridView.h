@@ -25,8 +25,6 @@ public:
     void SetSettings(const RegimentGridSettings& settings, IResourcesManager& resourcesManager);
     void Show() { Object().SetActive(true); }
     void Hide() { Object().SetActive(false); }
-    /// The button is hidden while there is nothing to pay.
-    void UpdateRecoverAllButton();
 
     void OnBackClicked() { OnBackClick.Raise(); }
 
@@ -40,6 +38,8 @@ private:
     void OnGridTypeChanged(const RegimentGridType& newType, const RegimentGridType& oldType);
     void UpdateGrid(RegimentDisplayOptions options);
     Ref<RegimentGridPortraitWidget> CreatePortraitWidget();
+    /// The button is hidden while there is nothing to pay.
+    void UpdateRecoverAllButton();
     void HideTooltip();
 
     Ref<engine::SceneObject> _barracksBorder, _drillSergeantBorder, _barracksBackground, _drillSergeantBackground;
@@ -52,6 +52,7 @@ private:
     PrefabAssetReference _portraitTemplate;
     Ref<IResourcesManager> _resourcesManager;
     Ptr<IAutoFitTooltipManager> _tooltipManager;
+    Subscription _priceOfRecovery;
     std::vector<Ref<RegimentGridPortraitWidget>> _portraitWidgets;
 };
 

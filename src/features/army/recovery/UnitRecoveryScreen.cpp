@@ -4,19 +4,21 @@
 #include "features/army/grid/regimentGridSignals.h"
 #include "features/army/recovery/healing.h"
 #include "foundation/logging/DebugLog.h"
+#include "frame/Follow.h"
 #include "meta/recovery/IRegimentsRecoveryService.h"
 #include "model/regiments/regimentSignals.h"
 #include "ui/popups/IPopupFactory.h"
 #include "ui/presenters/IViewPresenter.h"
 #include "ui/presenters/regiments/IRegimentCollection.h"
 #include "ui/presenters/regiments/IRegimentPresenter.h"
+#include "ui/presenters/time/IWaitingTimePresenter.h"
+#include "ui/presenters/time/priceOfWaiting.h"
 
 namespace Diza {
 
 void UnitRecoveryScreen::OnEntry() {
     DebugLog::Info("Entering UnitRecoveryScreen");
     HideView();
-    _stackUpdates = _signalBus.Subscribe<RegimentStackUpdatedSignal>(this, &UnitRecoveryScreen::OnStackUpdated);
     _recoveries = _signalBus.Subscribe<RegimentRecoveryFinishedSignal>(this, &UnitRecoveryScreen::OnRecoveryFinished);
     if (CreateViewIfNull(UiUtils::Templates().BARRACKS_UNITRECOVERY_PANEL)) {
         _view->Init();
@@ -30,7 +32,11 @@ void UnitRecoveryScreen::OnEntryWithArguments(Ptr<IRegimentPresenter> regiment) 
     DebugLog::Info("Entering UnitRecoveryScreen with arguments");
     OnEntry();
     _regiment = std::move(regiment);
-    RefreshCosts(_regiment->Id());
+    const auto prices = [this] {
+        return std::pair(PriceOfWaiting(_regiment->CurrentRecovery()),
+                         PriceOfWaiting(_viewPresenter.GetRegimentCollection()->Recovery()));
+    };
+    _prices = Follow(_view.Get(), prices, [this] { ShowCosts(); });
 }
 
 void UnitRecoveryScreen::OnExit(bool) {
@@ -38,13 +44,12 @@ void UnitRecoveryScreen::OnExit(bool) {
     HideView();
 }
 
-void UnitRecoveryScreen::RefreshCosts(const std::string& regimentId) {
-    if (_view && _regiment && _regiment->Id() == regimentId)
-        _view->ShowCosts(_regiment->CurrentRecovery(), _viewPresenter.GetRegimentCollection()->Recovery());
+void UnitRecoveryScreen::ShowCosts() {
+    _view->ShowCosts(_regiment->CurrentRecovery(), _viewPresenter.GetRegimentCollection()->Recovery());
 }
 
 void UnitRecoveryScreen::HideView() {
-    _stackUpdates.End();
+    _prices.End();
     _recoveries.End();
     if (_view) _view->Hide();
 }

@@ -28,11 +28,10 @@ public:
     void OnExit(bool isReentry) override;
 
 private:
-    void RefreshCosts(const std::string& regimentId);
+    void ShowCosts();
     void HideView();
     void OnRecover();
     void OnRecoverAll();
-    void OnStackUpdated(const RegimentStackUpdatedSignal& signal) { RefreshCosts(signal.regimentId); }
     void OnRecoveryFinished(const RegimentRecoveryFinishedSignal& signal);
 
     IViewPresenter& _viewPresenter;
@@ -40,7 +39,7 @@ private:
     IRegimentsRecoveryService& _recoveryService;
     engine::SignalBus& _signalBus;
     Ptr<IRegimentPresenter> _regiment;
-    Subscription _stackUpdates, _recoveries;
+    Subscription _prices, _recoveries;
 };
 
 }  // namespace Diza

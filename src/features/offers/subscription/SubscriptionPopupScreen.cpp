@@ -2,6 +2,7 @@
 #include "assets/IResourcesManager.h"
 #include "assets/settings/LoadingConstantsSettings.h"
 #include "assets/templates/UiUtils.h"
+#include "frame/Follow.h"
 #include "frame/composition/MainGameInstaller.h"
 #include "frame/tracking/ITrackingController.h"
 #include "ui/localization/LocalizationManager.h"
@@ -19,7 +20,7 @@ Held<IPopup> SubscriptionPopupScreen::Open(const SubscriptionPopupRequest& reque
     if (request.hasEnded)
         popup->ShowEnded(request.onClose);
     else
-        popup->ShowOngoing(*request.subscription, request.source, request.onClose);
+        popup->ShowOngoing(request.subscription, request.source, request.onClose);
     return popup;
 }
 
@@ -30,16 +31,24 @@ void SubscriptionPopupScreen::Setup() {
     _subscriptionPopup->OnConfirmSimple = _subscriptionPopup->OnCancel = [self = PtrTo(this)] { self->Close(); };
 }
 
-void SubscriptionPopupScreen::ShowOngoing(const ISubscriptionPresenter& subscription, std::string source,
+void SubscriptionPopupScreen::ShowOngoing(const Ptr<ISubscriptionPresenter>& subscription, std::string source,
                                           Callback onClose) {
     _source = std::move(source);
+    const auto toCome = [subscription] {
+        return Localized("Subscription_Screen_Ongoing_RemainingShipments", subscription->RewardsRemaining());
+    };
     Show(*Make<SubscriptionPopupPresenter>(
              Localized("Subscription_Screen_Ongoing_Title"), Localized("Subscription_Screen_Ongoing_Description"),
-             Localized("Subscription_Screen_Ongoing_RemainingShipments", subscription.RewardsRemaining()), "",
-             LocalizationManager::GetLocalizedString("Subscription_Screen_Ongoing_Availability"),
+             toCome(), "", LocalizationManager::GetLocalizedString("Subscription_Screen_Ongoing_Availability"),
              Localized("Subscription_Screen_Ongoing_Confirm"), UiUtils::Templates().SUBSCRIPTION_STARTED_ILLUSTRATION,
-             subscription.NextReward()),
+             subscription->NextReward()),
          std::move(onClose));
+    SubscriptionPopupWidget& widget = *_subscriptionPopup;
+    const auto delivery = [subscription] {
+        return std::pair(subscription->RewardsRemaining(), subscription->EndTime());
+    };
+    Follow(&widget, delivery,
+           [&widget, subscription, toCome] { widget.ShowDeliveries(toCome(), subscription->NextReward()); });
 }
 
 void SubscriptionPopupScreen::ShowEnded(Callback onClose) {

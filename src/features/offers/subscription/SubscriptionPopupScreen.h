@@ -18,7 +18,7 @@ public:
     static Held<IPopup> Open(const SubscriptionPopupRequest& request);
 
     void Setup();
-    void ShowOngoing(const ISubscriptionPresenter& subscription, std::string source, Callback onClose);
+    void ShowOngoing(const Ptr<ISubscriptionPresenter>& subscription, std::string source, Callback onClose);
     void ShowEnded(Callback onClose);
 
     void Close() override;

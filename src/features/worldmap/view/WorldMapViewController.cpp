@@ -155,7 +155,7 @@ void WorldMapViewController::Dispose() {
     if (_camera && engine::Camera::Main() == _camera.Get()) StoreCameraPosition();
     std::exchange(_provinceExplorationController, nullptr)->Dispose();
     RemoveElements();
-    if (const auto hints = std::exchange(_hints, nullptr)) hints->Dispose();
+    _hints->HideCurrentTooltip();
     UiUtils::Destroy(_worldMapElementsHolder.Get());
     _shireViews.Clear();
     _provinceViews.Clear();

@@ -48,6 +48,12 @@ void SubscriptionPopupWidget::Show(const ISubscriptionPopupPresenter& presenter)
     Track("open", {});
 }
 
+void SubscriptionPopupWidget::ShowDeliveries(const std::string& offer, Ptr<IWaitingTimePresenter> waitingTime) {
+    SetTextOf(OfferLabel, offer);
+    _waitingTime = std::move(waitingTime);
+    OnTimerUpdate();
+}
+
 void SubscriptionPopupWidget::OnTimerUpdate() {
     if (!_waitingTime) return;
     const int seconds = _waitingTime->RemainingSeconds(DizaTime::UtcNowUnixFractionalSeconds());

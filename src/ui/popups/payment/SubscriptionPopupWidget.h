@@ -23,6 +23,8 @@ public:
     /// Wires the buttons, and hides the view until Show.
     void Setup();
     void Show(const ISubscriptionPopupPresenter& presenter);
+    /// Replaces what is still to come, and the wait for it.
+    void ShowDeliveries(const std::string& offer, Ptr<IWaitingTimePresenter> waitingTime);
     /// Destroys the view.
     void Hide() override { Dispose(); }
     void OnTimerUpdate();

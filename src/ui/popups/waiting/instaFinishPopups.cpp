@@ -1,5 +1,6 @@
 #include "ui/popups/waiting/instaFinishPopups.h"
 #include "foundation/time/DizaTime.h"
+#include "frame/Follow.h"
 #include "frame/composition/MainGameInstaller.h"
 #include "frame/naming/Localization.h"
 #include "meta/presenters/ICostPresenter.h"
@@ -10,6 +11,7 @@
 #include "ui/presenters/regiments/IRegimentCollection.h"
 #include "ui/presenters/regiments/IRegimentPresenter.h"
 #include "ui/presenters/time/IWaitingTimePresenter.h"
+#include "ui/presenters/time/priceOfWaiting.h"
 #include "ui/presenters/world/IProvincePresenter.h"
 
 namespace Diza {
@@ -31,9 +33,9 @@ void RecoveryInstaFinishPopup::Show(DizaUIWidget& illustration, std::string titl
     _widget->Init();
     _widget->Show(std::move(title), {}, {}, CloseThen(_onCancel), Localized(confirmKey), CloseThen(_onConfirm),
                   nullptr);
-    Refresh();
+    _price = Follow(
+        this, [this] { return PriceOfWaiting(Recovery()); }, [this] { Refresh(); });
     auto& bus = MainGameInstaller::Resolve<engine::SignalBus>();
-    _stackUpdates = bus.Subscribe<RegimentStackUpdatedSignal>(this, &RecoveryInstaFinishPopup::Refresh);
     _recoveries = bus.Subscribe<RegimentRecoveryFinishedSignal>(this, &RecoveryInstaFinishPopup::OnRecoveryFinished);
 }
 
@@ -50,7 +52,7 @@ void RecoveryInstaFinishPopup::OnRecoveryFinished() {
 }
 
 void RecoveryInstaFinishPopup::Close() {
-    _stackUpdates.End();
+    _price.End();
     _recoveries.End();
     WidgetPopup::Close();
 }

@@ -28,7 +28,7 @@ private:
 
     std::string _messageKey;
     Callback _onConfirm, _onCancel;
-    Subscription _stackUpdates, _recoveries;
+    Subscription _price, _recoveries;
 };
 
 class RecoverUnitInstaFinishPopup final : public RecoveryInstaFinishPopup, public virtual IWaitingTimeObserver {
