@@ -31,10 +31,14 @@ protected:
     }
     /// Opens the potions for the cavalry, which is two ranks below the player.
     void OpenPotions() {
-        Begin(R"(set inventory.consumables.0.amount 10
+        Begin(R"(set regiments.LCAV_1.level 5
+                 set regiments.LCAV_1.xp 450
+                 set inventory.consumables.0.amount 10
                  set regiments.GUA_1.upgradeSetStates.GuardianSet2.upgrades.1.state "disabled")",
-              "Nav_DrillSgt_Button");
-        game.Play("tap ActiveButtonPotion \n wait Consume_Button");
+              "Nav_Map_Button");
+        MetaGameInstaller::Resolve<IUIExecutor>().OpenDrillSergeantWithUnit(
+            MetaGameInstaller::Resolve<IViewPresenter>().GetRegiment("LCAV_1"));
+        game.Play("state DrillSergeant \n tap ActiveButtonPotion \n wait Consume_Button");
     }
     static bool IsOpen() { return engine::FindComponent<ConsumablesPopupWidget>(); }
     static engine::UIButton& Button(const char* name) {

@@ -59,8 +59,8 @@ TEST_F(StateDiff, SignalsFireAtOnceAndObserversHearOfEverySectionInItsFixedOrder
         "newRegiments": {"monks": {"name": "monks"}}, "removedItemStates": ["a"],
         "regiments": {"pikes": {"score": 1, "equipment": {"weapon": {"level": 10}, "armor": {"level": 10}}}}})"),
         "forge, redeemables, subscriptions, eventLog, boosters, quests, faction, "
-        "user.itemStates, user.regiments.score, user.regiments, user.regiments, user.redeemables, "
-        "user.resources.gold, user.resources, user.transientState.bosses, user.transientState, "
+        "user.itemStates, user.regiments.score, user.regiments, user.regiments, user.regiments.score, "
+        "user.redeemables, user.resources.gold, user.resources, user.transientState.bosses, user.transientState, "
         "user.world.nextProvinces, user.world.pvseBattleMode, user.world.shires, user.world.strongholdDetails, "
         "user.world.missionTypeMetaData, user.world, user.voodooMerchant, user.leaderboard, "
         "user.inventory.consumables, user.inventory.regimentUpgrades, user.pendingActions, user.loginRewards, "
