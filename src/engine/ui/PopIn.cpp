@@ -15,17 +15,12 @@ struct Growing {
     static Growing& Current() { return Player::Current().Part<Growing>(); }
 };
 
-bool Holds(const SceneObject& object, const SceneObject* other) {
-    while (other && other != &object) other = other->Parent();
-    return other;
-}
-
 }  // namespace
 
 Matrix PopIn::PlaceOf(const UIPanel& panel) {
     Matrix place = panel.Transform().LocalToWorld();
     for (const PopIn* one : Growing::Current().all)
-        if (Holds(one->Object(), &panel.Object())) place = one->Grown(place);
+        if (panel.Object().IsInside(one->Object())) place = one->Grown(place);
     return place;
 }
 

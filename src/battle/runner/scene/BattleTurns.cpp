@@ -146,12 +146,11 @@ void BattleTurns::EndPlayerTurn() {
     NextStep();
 }
 
-bool BattleTurns::CheckAutoEndOfTurn() {
-    if (!IsHumansTurn()) return false;
+void BattleTurns::CheckAutoEndOfTurn() {
+    if (!IsHumansTurn()) return;
     for (const Link<BattleLogic::TileObject>& unit : _currentPlayer->GetUnits())
-        if (CanStillAct(*unit->AsUnit())) return false;
+        if (CanStillAct(*unit->AsUnit())) return;
     EndPlayerTurn();
-    return true;
 }
 
 bool BattleTurns::CanStillAct(BattleLogic::BaseUnit& unit) const {

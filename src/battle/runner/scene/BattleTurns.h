@@ -38,8 +38,8 @@ public:
     /// Returns true if it is a human player's turn both in the rules and on the screen, and the battle isn't over.
     bool IsHumansTurn() const;
     void EndPlayerTurn();
-    /// Ends the player's turn if no unit can act any more. Returns true if it ended the turn.
-    bool CheckAutoEndOfTurn();
+    /// Ends the player's turn if no unit can act any more.
+    void CheckAutoEndOfTurn();
     /// Must be called before the action is applied. If `keepsTurn` is true, the unit may act again afterwards.
     void Record(const Ptr<BattleLogic::TileObjectAction>& action, bool keepsTurn = false);
     void RecordPlacement(BattleLogic::BaseUnit& unit);

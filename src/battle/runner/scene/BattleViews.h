@@ -39,7 +39,6 @@ public:
 
     void PlaceItems();
     void PreloadAbilityAssets(const Units& units) const;
-    void HideDamagePredictions() { _units.HideDamageEstimates(); }
     void HideDecimates() { _units.HideDecimates(); }
     void HideSpawns() { _board.HideSpawns(); }
     /// From now on, a unit that is removed is a loss.
