@@ -20,6 +20,7 @@
 #include "ui/popups/IPopupFactory.h"
 #include "ui/tooltips/ITooltipManager.h"
 #include "ui/views/ScreenServices.h"
+#include "ui/widgets/tabs.h"
 
 namespace Diza {
 
@@ -110,8 +111,8 @@ void SettingsScreenView::ShowSettingsOnly(bool state) {
     _communityContainer->SetActive(!state);
     _settingsToggleButton->SetValue(state);
     _communityToggleButton->SetValue(!state);
-    _settingsButton->SetNormalSprite(state ? "tab_active" : "tab");
-    _communityButton->SetNormalSprite(state ? "tab" : "tab_active");
+    ShowAsChosen(*_settingsButton, state, TabLook);
+    ShowAsChosen(*_communityButton, !state, TabLook);
 }
 
 void SettingsScreenView::OnDiscordButton() {

@@ -13,10 +13,6 @@ public:
 
     FIELDS_OF(BaseScreenView)
     ACTIONS(OnBackClicked)
-
-protected:
-    /// Highlights the selected tab, and no other.
-    static void SelectTab(const std::vector<Ref<engine::UIButton>>& tabs, size_t selected);
 };
 
 }  // namespace Diza

@@ -6,6 +6,7 @@
 #include "ui/tooltips/ITooltipManager.h"
 #include "ui/utils/optionalParts.h"
 #include "ui/utils/plainLine.h"
+#include "ui/widgets/tabs.h"
 
 namespace Diza {
 
@@ -81,7 +82,7 @@ void AllianceMainView::SwitchTo(AllianceTab tab) {
                                                  {RankingPvP, rankingPvPTabButton, ranks},
                                                  {RankingSeasonPvP, rankingSeasonPvPTabButton, ranks}}) {
         SetActiveOf(button, isShown);
-        ShowAsChosen(*button, which == tab);
+        ShowAsChosen(*button, which == tab, OptionLook);
     }
 }
 

@@ -5,6 +5,7 @@
 #include "model/config/ParsedTextLimitation.h"
 #include "ui/localization/LocalizationManager.h"
 #include "ui/utils/optionalParts.h"
+#include "ui/widgets/tabs.h"
 
 namespace Diza {
 
@@ -71,7 +72,7 @@ void CreateOrEditAllianceView::ChangeAllianceStatus(EAllianceStatus status) {
     for (const auto& [choice, button, mark] : {std::tuple{EAllianceStatus::open, openCondtionButton, openVfx},
                                                {EAllianceStatus::application, appOnlyCondtionButton, applyVfx},
                                                {EAllianceStatus::closed, closedCondtionButton, closeVfx}}) {
-        ShowAsChosen(*button, choice == status);
+        ShowAsChosen(*button, choice == status, OptionLook);
         mark->SetActive(choice == status);
     }
 }

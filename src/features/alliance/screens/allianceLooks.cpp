@@ -28,8 +28,4 @@ std::string AllianceRankText(int rank) {
     return rank == 0 ? "" : "( " + Localized("player_rank_column") + " " + std::to_string(rank) + " )";
 }
 
-void ShowAsChosen(engine::UIButton& button, bool isChosen) {
-    button.SetNormalSprite(isChosen ? "tab_selected" : "tab_unselected");
-}
-
 }  // namespace Diza

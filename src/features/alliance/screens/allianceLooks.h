@@ -1,5 +1,4 @@
 #pragma once
-#include "engine/ui/UIButton.h"
 #include "engine/ui/UILabel.h"
 #include "engine/ui/UISprite.h"
 #include "model/alliance/allianceRecords.h"
@@ -21,8 +20,5 @@ void ShowAllianceStatus(engine::UILabel& label, engine::UISprite& sprite, EAllia
 std::string AllianceTagText(std::string_view tag);
 /// Returns an empty text for rank 0, which means unranked.
 std::string AllianceRankText(int rank);
-
-/// Highlights the selected one of several tabs or options.
-void ShowAsChosen(engine::UIButton& button, bool isChosen);
 
 }  // namespace Diza

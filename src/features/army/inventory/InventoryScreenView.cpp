@@ -9,6 +9,7 @@
 #include "ui/localization/LocalizationManager.h"
 #include "ui/utils/SceneScriptExtensions.h"
 #include "ui/utils/optionalParts.h"
+#include "ui/widgets/tabs.h"
 
 namespace Diza {
 
@@ -68,8 +69,7 @@ void InventoryScreenView::SwitchTo(IInventoryTab& tab) {
     Deselect();
     _curTab = &tab;
     const IInventoryTab* tabs[] = {&_upgrades, &_consumables, &_shards, &_materials, &_items};
-    for (size_t i = 0; i < std::size(tabs); ++i)
-        _tabButtons.at(i)->SetNormalSprite(tabs[i] == _curTab ? "tab_selected" : "tab_unselected");
+    ShowChosen(_tabButtons, std::ranges::find(tabs, _curTab) - tabs, OptionLook);
     SetMassSelectMode(false);
 }
 

@@ -17,6 +17,7 @@
 #include "ui/pages/PageScreen.h"
 #include "ui/presenters/regiments/IRegimentPresenter.h"
 #include "ui/utils/optionalParts.h"
+#include "ui/widgets/tabs.h"
 
 namespace Diza {
 namespace {
@@ -86,7 +87,7 @@ void ForgeView::SetState(ForgeViewState state) {
 void ForgeView::Refresh() {
     const bool isUpgrade = _state == ForgeViewState::Upgrade;
     const bool isFinished = Forge().GetMaterialCost(CurrentEquipment()->level) == 0;
-    SelectTab(_tabs, static_cast<size_t>(_state) - 1);
+    ShowChosen(_tabs, static_cast<size_t>(_state) - 1, TabLook);
     SetActiveOf(_upgradePage, isUpgrade && !isFinished);
     SetActiveOf(_finishedLabel, isUpgrade && isFinished);
     SetActiveOf(_tradePage, !isUpgrade);

@@ -13,6 +13,7 @@
 #include "ui/tooltips/AutoFitTooltipManager.h"
 #include "ui/tooltips/PlainTextTooltipWidget.h"
 #include "ui/utils/optionalParts.h"
+#include "ui/widgets/tabs.h"
 
 namespace Diza {
 
@@ -58,7 +59,7 @@ void LeaderboardScreenView::ShowBattleCount() {
 void LeaderboardScreenView::SelectTab(size_t tab) {
     _selectedTab = static_cast<LeaderboardRankingType>(tab);
     for (size_t i = 0; i < Tabs.size(); ++i) {
-        SetSpriteOf(Tabs[i].ButtonSprite, i == tab ? "tab_selected" : "tab_unselected");
+        ShowAsChosen(*Tabs[i].Button, i == tab, OptionLook);
         SetActiveOf(Tabs[i].Active, i == tab);
         SetActiveOf(Tabs[i].Inactive, i != tab);
     }

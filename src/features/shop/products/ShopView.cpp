@@ -3,11 +3,12 @@
 #include "frame/composition/MainGameInstaller.h"
 #include "ui/pages/PageScreen.h"
 #include "ui/utils/optionalParts.h"
+#include "ui/widgets/tabs.h"
 
 namespace Diza {
 
 void ShopView::Open(ParsedShopCategory category) {
-    SelectTab(_tabs, static_cast<size_t>(category));
+    ShowChosen(_tabs, static_cast<size_t>(category), TabLook);
     _productsFollowed = Follow(
         this, [category] { return MainGameInstaller::Resolve<IShopService>().GetProducts(category); },
         &ShopView::ShowProducts);
