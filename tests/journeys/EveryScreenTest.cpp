@@ -1,11 +1,14 @@
 #include "engine/input/UICamera.h"
 #include "engine/script/SeenScreen.h"
+#include "engine/storage/files.h"
 #include "frame/composition/MetaGameInstaller.h"
 #include "model/map/IMissionCacheService.h"
 #include "support/game/Veteran.h"
 #include "ui/input/InputBlockerService.h"
 #include "ui/popups/IPopupFactory.h"
 #include "ui/screens/IUIExecutor.h"
+#include <filesystem>
+#include <set>
 
 namespace Diza {
 
@@ -25,40 +28,62 @@ const std::string IntoTheBarracks = "tap Nav_Barracks_Button\n tap grid_GUA_1\n 
 const std::string JoinAnAlliance = "visit C01_S207\n tap \"The Wayfarers\"\n tap Join\n tap Onward\n state WorldMap";
 const std::string AwaitTheUrns = "clock 691200\n restart\n state DailyLoginRewards\n tap Collect\n step 4\n leave";
 
-const Door Doors[] = {
-    {"RegimentGridBarracks", "tap Nav_Barracks_Button"},
-    {"Barracks", IntoTheBarracks},
+/// The ways to all other screens are found in the journeys of a player who has completed the story.
+const Door OtherDoors[] = {
     {"UnitStatsInfo", IntoTheBarracks + "tap InfoButton"},
     {"AbilityInformation", IntoTheBarracks + "tap AbilityWidget"},
     {"ForgeOverlay", IntoTheBarracks + "tap Weapon"},
-    {"DrillSergeant", "tap Nav_DrillSgt_Button"},
     {"ForgeOverview", "tap Nav_Forge_Button"},
-    {"Inventory", "tap Nav_Inventory_Button"},
-    {"Leaderboard", "tap Nav_Leaderboard_Button"},
-    {"Eventlog", "tap Nav_Eventlog_Button"},
     {"Shop", "tap GoldShopButton"},
-    {"WheelOfFortune", "tap Project_EventRunning"},
-    {"MissionBriefing", "visit C01_S030"},
-    {"PointOfInterest", "visit C01_T003"},
-    {"Harbour", "visit C01_T001"},
-    {"Merchant", "visit C01_S011"},
+    {"Leaderboard", "tap Nav_Leaderboard_Button"},
     {"WarHarborMerchant", "visit C01_S034"},
-    {"BoosterMerchant", "visit C01_S200"},
     {"FactionMerchant", "visit C01_S222"},
-    {"PvpWarGate", "visit C01_S147"},
-    {"Expeditions", "visit C01_S141"},
-    {"BrigandIslandOpen", "visit C01_S227"},
-    {"Stronghold", "visit C01_S181"},
-    {"BrigandStronghold", "visit C01_E001"},
-    {"Alliance", "visit C01_S207"},
-    {"FactionTavern", "visit C01_S203"},
-    {"FactionStory", "visit C01_S203\n state FactionTavern\n tap Story_Button"},
     {"Chat", "tap Nav_Chat_Button", JoinAnAlliance},
     {"AllianceQuest", "visit C01_S188", JoinAnAlliance},
     {"AllianceRaid", "visit C01_S207\n wait Tab_Raid\n tap Tab_Raid", JoinAnAlliance},
     {"ZerudEvent", "tap Project_EventRunning", AwaitTheUrns},
     {"ZerudStronghold", "visit C01_E002", AwaitTheUrns},
 };
+/// A deed or a date opens these, so that a player can't simply enter them again.
+const std::set<std::string> ScreensOfAMoment = {"PromotionRewards", "GatchaRewards", "UnitRecovery",
+                                                "BrigandIslandAssault", "WheelOfFortuneInfo"};
+const std::set<std::string> LinesThatOnlyLook = {"wait", "gone", "step", "check", "picture", "expect", "agree"};
+
+/// Adds the ways from the map to a `state` in this journey, unless a shorter one is known.
+void AddDoorsOf(const std::string& journey, std::map<std::string, std::vector<std::string>>& ways) {
+    std::optional<std::vector<std::string>> way;  // since the journey was last on the map
+    for (const std::string& text : Split(journey, '\n')) {
+        const std::string line(Trim(text)), word = line.substr(0, line.find(' '));
+        const std::string rest = line.substr(std::min(line.size(), word.size() + 1));
+        if (word == "state" || word == "screen") {
+            if (rest == "WorldMap") {
+                way.emplace();
+                continue;
+            }
+            if (!way || way->empty() || !base::NamesOf<State>().ValueOf(rest)) continue;
+            if (const auto [known, isNew] = ways.emplace(rest, *way); !isNew && way->size() < known->second.size())
+                known->second = *way;
+            way->push_back(line);
+        } else if (word == "tap" || word == "visit") {
+            if (way) way->push_back(line);
+        } else if (!line.empty() && !line.starts_with('#') && !LinesThatOnlyLook.contains(word)) {
+            way.reset();
+        }
+    }
+}
+
+std::vector<Door> EveryDoor() {
+    std::map<std::string, std::vector<std::string>> ways;
+    for (const auto& file : std::filesystem::directory_iterator("tests/journeys"))
+        if (file.path().extension() == ".play")
+            if (const std::string journey = *engine::ReadFile(file.path()); journey.starts_with("#! --start all\n"))
+                AddDoorsOf(journey, ways);
+    std::vector<Door> doors(std::begin(OtherDoors), std::end(OtherDoors));
+    for (const Door& door : OtherDoors) ways.erase(door.screen);
+    for (const auto& [screen, way] : ways)
+        if (!ScreensOfAMoment.contains(screen)) doors.push_back({screen, Join(way, "\n")});
+    return doors;
+}
 
 class OnTheMap : public Veteran {
 protected:
@@ -128,7 +153,7 @@ TEST_P(EveryScreen, BearsTheBackKeyADoubleTapAndAReload) {
     EXPECT_LE(CountHandlers(), handlers);
 }
 
-INSTANTIATE_TEST_SUITE_P(, EveryScreen, testing::ValuesIn(Doors), testing::PrintToStringParamName());
+INSTANTIATE_TEST_SUITE_P(, EveryScreen, testing::ValuesIn(EveryDoor()), testing::PrintToStringParamName());
 
 TEST_F(OnTheMap, APopupThatAReloadHasTakenAwayOpensAgain) {
     const std::string ways[] = {
