@@ -38,7 +38,6 @@ public:
     int Port() const;
     /// The address, without a final "/".
     std::string Url() const;
-    std::string PushUrl() const;
     /// Names the stored world. The players of another world are unknown here. Empty for a world from before there were
     /// names.
     std::string WorldId() const;

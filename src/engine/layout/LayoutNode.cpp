@@ -2,6 +2,7 @@
 #include "base/text.h"
 #include "engine/Player.h"
 #include "engine/drawing/madeup/Looks.h"
+#include "engine/scene/Class.h"
 #include "engine/storage/Folders.h"
 #include "engine/storage/files.h"
 
@@ -75,7 +76,18 @@ LayoutStyles::LayoutStyles()
       _colors(_file.Root().Find("colors")),
       _colorsOnLight(_file.Root().Find("colorsOnLight")),
       _styles(_file.Root().Find("styles")),
-      _frames(_file.Root().Find("frames")) {}
+      _frames(_file.Root().Find("frames")),
+      _absent(_file.Root().Find("absent")) {}
+
+bool LayoutStyles::IsAbsentByDefault(const Class& view, std::string_view field) const {
+    for (const auto& [name, fields] : _absent.Members()) {
+        const Class* base = Class::Find(name);
+        if (!base || !view.IsA(base->Type())) continue;
+        for (const JsonNode one : fields.Elements())
+            if (one.Text() == field) return true;
+    }
+    return false;
+}
 
 std::vector<std::string_view> LayoutStyles::StyleNames() const { return KeysOf(_styles); }
 

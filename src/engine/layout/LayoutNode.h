@@ -3,6 +3,8 @@
 
 namespace engine {
 
+class Class;
+
 /// Throws an error with the position of `place`: there is no <what> "name"; did you mean "nearest"?
 [[noreturn]] void FailWithNearest(JsonNode place, std::string_view what, std::string_view name,
                                   const std::vector<std::string_view>& known);
@@ -16,6 +18,8 @@ public:
     /// Returns an empty node for an unknown name.
     JsonNode FindStyle(std::string_view name) const { return _styles.Find(name); }
     JsonNode FindFrame(std::string_view name) const { return _frames.Find(name); }
+    /// Whether layouts of this view leave the field out without saying so.
+    bool IsAbsentByDefault(const Class& view, std::string_view field) const;
     std::vector<std::string_view> StyleNames() const;
     std::vector<std::string_view> FrameNames() const;
     /// Reads "#RRGGBB" or the name of a colour, optionally followed by an opacity: "gold 25%". Names are those in
@@ -24,7 +28,7 @@ public:
 
 private:
     JsonDocument _file;
-    JsonNode _colors, _colorsOnLight, _styles, _frames;
+    JsonNode _colors, _colorsOnLight, _styles, _frames, _absent;
 };
 
 /// Everything that describes one object of a layout: its own line, then its styles and its frame. If several of them

@@ -735,7 +735,8 @@ void LayoutReader::Complete(View& view) {
     std::vector<std::string> missing;
     SceneObject* unused = nullptr;  // inactive, so that its children stay invisible even if code shows them
     for (const ViewFields::Slot& slot : fields.OpenSlots()) {
-        if (Lists(view.node, "absent", slot.path)) continue;
+        if (Lists(view.node, "absent", slot.path) || LayoutStyles::Current().IsAbsentByDefault(which, slot.path))
+            continue;
         const bool isUnused = Lists(view.node, "unused", slot.path);
         const Class* wanted = slot.at ? ClassToMake(slot.Type()) : nullptr;
         const bool isTemplate = wanted && HasAnyOf(slot.path, {"prefab", "template"}) && HasLayout(*wanted);

@@ -194,8 +194,6 @@ int GameServer::Port() const { return _core->http.Port(); }
 
 std::string GameServer::Url() const { return _core->http.Url(""); }
 
-std::string GameServer::PushUrl() const { return _core->http.SocketUrl("/ws/stomp"); }
-
 std::string GameServer::WorldId() const {
     const std::lock_guard lock(_core->mutex);
     return _core->game.store.Get("world", "id").value_or("");
