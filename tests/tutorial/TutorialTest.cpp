@@ -1,4 +1,5 @@
 #include "assets/settings/MasterAssetSettings.h"
+#include "engine/script/SeenScreen.h"
 #include "engine/ui/UIButton.h"
 #include "flow/GameFlowManager.h"
 #include "foundation/time/DizaTime.h"
@@ -183,6 +184,15 @@ TEST_F(Tutorial, OnlyAForcedButtonTakesTaps) {
     EXPECT_EQ(GameFlowManager::UIStateMachine()->CurrentState(), State::WorldMap);
     game.Play("follow\n state ForgeOverview");
     EXPECT_FALSE(IsBlocked());
+}
+
+TEST_F(Tutorial, ATapOnAnArrowIsMeantForItsTarget) {
+    Add("forced", [](Script& s) { s.Arrow("arrow", 0, "Nav_Forge_Button").ForceButton("Nav_Forge_Button"); });
+    Try();
+    game.Play("step 1");
+    const engine::SceneObject* arrow = engine::SeenScreen::Named("TutorialArrow/Sprite").at(0);
+    const Vec2 middle = engine::SeenScreen::MiddleOf(*arrow).value();
+    game.Play(Format("tap {0} {1}\n state ForgeOverview", {middle.x, engine::SeenScreen::Screen().top - middle.y}));
 }
 
 TEST_F(Tutorial, AForcedButtonThatLiesUnderAnotherScreenIsLeftForLater) {

@@ -88,7 +88,7 @@ bool UrlOpenerStandIn::Open(const std::string& address) {
     const bool isWeb = scheme == "http:" || scheme == "https:";
     const bool isClean =
         std::none_of(address.begin(), address.end(), [](char c) { return static_cast<unsigned char>(c) <= ' '; });
-    if (!isClean || !(isWeb || (scheme == "market:" && hasStore))) return false;
+    if (!isClean || !(isWeb ? hasBrowser : scheme == "market:" && hasStore)) return false;
     opened.push_back(address);
     if (isWeb && Player::Current().Settings().display == Display::Window)
         return HasBrowser() && SDL_OpenURL(address.c_str()) == 0;

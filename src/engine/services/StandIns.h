@@ -94,7 +94,8 @@ public:
 class UrlOpenerStandIn final : public UrlOpener {
 public:
     std::vector<std::string> opened;
-    /// Set to false for a device without a store, which refuses market addresses.
+    /// Set to false for a device without a browser, which refuses web addresses, or without a store.
+    bool hasBrowser = true;
     bool hasStore = true;
 
     bool Open(const std::string& address) override;

@@ -20,6 +20,7 @@
 #include "ui/presenters/IViewPresenter.h"
 #include "ui/presenters/navigation/INavigationPresenter.h"
 #include "ui/presenters/navigation/WorldmapUiStatePresenter.h"
+#include "ui/tutorial/backKey.h"
 #include "ui/utils/optionalParts.h"
 
 namespace Diza {
@@ -171,12 +172,13 @@ engine::Routine NavigationRoot::OpenShopAfterDelay(ParsedShopCategory category) 
 }
 
 void NavigationRoot::AndroidBackButtonPressed() {
+    // A chest may open over a popup, and ask a question that lies over the chest.
+    auto* chest = engine::FindComponent<GatchaRewardScreenView>();
+    if (chest && CanBeTapped(chest->Object())) return chest->SkipOrClose();
     // The popup factory doesn't keep track of generic popups, nor of every dialog. A generic popup lies over the popup
     // that opened it.
     if (const auto questions = engine::FindComponents<GenericPopupBase>(); !questions.empty())
         questions.back()->Close();
-    else if (auto* chest = engine::FindComponent<GatchaRewardScreenView>())
-        chest->SkipOrClose();
     else if (_popupFactory.IsPopupActive())
         _popupFactory.CloseCurrentPopup();
     else if (engine::FindComponent<RetryConnectionPopupWidget>())

@@ -38,9 +38,6 @@ public:
     bool ShouldShowNameplate() override {
         return IsUnlocked(FeatureType::Desert14) && BossStrategy::ShouldShowNameplate();
     }
-    void OnTap() override {
-        if (IsUnlocked(FeatureType::Desert14)) DefaultOnTap();
-    }
 };
 
 }  // namespace Diza

@@ -10,7 +10,6 @@
 #include "frame/Follow.h"
 #include "model/map/IEventService.h"
 #include "ui/screens/IUIExecutor.h"
-#include "ui/screens/State.h"
 
 namespace Diza {
 
@@ -48,9 +47,8 @@ void BaseStrongholdEventStrategy::InitNamePlateIndicatorWidget(NamePlateIndicato
 }
 
 void BaseStrongholdEventStrategy::OnTap() {
-    if (_uiExecutor.CurrentState() == State::WorldMap && ShouldShowNameplate() &&
-        IsUnlocked(FeatureType::ForceAssetBundleDownload))
-        ShowStrongholdView();
+    if (ShouldShowNameplate() && IsUnlocked(FeatureType::ForceAssetBundleDownload)) return ShowStrongholdView();
+    DefaultOnTap();
 }
 
 BrigandsStrongholdEventStrategy::BrigandsStrongholdEventStrategy(const StrategyArguments& arguments,

@@ -57,7 +57,8 @@ public:
         return isOpen;
     }
     void OnTap() override {
-        if (IsUnlocked(FeatureType::Merchant)) _uiExecutor.OpenMerchant(_poi);
+        if (IsUnlocked(FeatureType::Merchant)) return _uiExecutor.OpenMerchant(_poi);
+        DefaultOnTap();
     }
 };
 
@@ -78,8 +79,7 @@ public:
     bool ShouldShowNameplate() override { return IsOpen() && _poi->IsMissionDefeated; }
     bool ShouldUseDefaultNameplate() override { return !IsOpen() && _poi->HasMission; }
     void OnTap() override {
-        if (!IsOpen()) return;
-        if (_poi->IsMissionDefeated) return _uiExecutor.OpenBoosterMerchant(_poi);
+        if (IsOpen() && _poi->IsMissionDefeated) return _uiExecutor.OpenBoosterMerchant(_poi);
         DefaultOnTap();
     }
 
@@ -102,11 +102,11 @@ public:
             _indicator.As<StrongholdNamePlateIndicatorWidget>()->Initialize(*_poi);
     }
     void OnTap() override {
-        if (!IsUnlocked(FeatureType::Stronghold)) return;
         const auto mission = _missions.GetMission(_poi->ShireId);
         // A series that is won has no mission until its screen has it reset.
-        if (mission || _world.IsPoiUnlocked(*_poi)) return _uiExecutor.OpenStronghold(mission, _poi);
-        _uiExecutor.OpenPointOfInterest(_poi);  // the site's province hasn't been explored yet
+        if (IsUnlocked(FeatureType::Stronghold) && (mission || _world.IsPoiUnlocked(*_poi)))
+            return _uiExecutor.OpenStronghold(mission, _poi);
+        _uiExecutor.OpenPointOfInterest(_poi);  // the player hasn't come this far yet
     }
 
 private:
@@ -190,8 +190,7 @@ public:
     bool ShouldShowNameplate() override { return IsUnlocked(FeatureType::Alliance) && HasActiveMissionOnShire(); }
     bool ShouldUseDefaultNameplate() override { return !_poi->IsMissionDefeated; }
     void OnTap() override {
-        if (!IsUnlocked(FeatureType::Alliance)) return;
-        if (_poi->IsMissionDefeated) return _uiExecutor.OpenAlliance(_poi);
+        if (IsUnlocked(FeatureType::Alliance) && _poi->IsMissionDefeated) return _uiExecutor.OpenAlliance(_poi);
         DefaultOnTap();
     }
 };
@@ -248,9 +247,6 @@ public:
         return HasActiveMissionOnShire() && IsUnlocked(FeatureType::FactionsUnlockable);
     }
     void AdoptNameplate(NamePlateIndicatorWidget& indicator) override { OnCreateNameplate(indicator); }
-    void OnTap() override {
-        if (IsUnlocked(FeatureType::FactionsUnlockable)) FeatureLockStrategy::OnTap();
-    }
     void Dispose() override {
         _interactions.End();
         _rotations.End();

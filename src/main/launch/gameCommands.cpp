@@ -212,6 +212,10 @@ std::vector<engine::ScriptCommand> GameCommands(Session& session, engine::ErrorW
          [](Script&, const ScriptLine&) {
              engine::Player::Current().Part<engine::DeviceStandIn>().facts.platform = engine::PlatformKind::IPhone;
          }},
+        {"browserless",
+         [](Script&, const ScriptLine&) {
+             engine::Player::Current().Part<engine::UrlOpenerStandIn>().hasBrowser = false;
+         }},
         {"forget",
          [](Script&, const ScriptLine&) {
              Diza::MainGameInstaller::Resolve<Diza::NetworkController>().saveCredentials(nullptr);

@@ -18,6 +18,12 @@ struct BattleTypeConfig {
           RegionConfig(parsed.regionConfig),
           MissionRespawn(parsed.missionRespawn) {}
 
+    /// Returns how battles look there. May be null.
+    Ptr<RegionBattleConfig> RegionOf(std::string_view provinceId, std::string_view continentId) const {
+        const Ptr<RegionBattleConfig> province = RegionConfig.Get(provinceId);
+        return province ? province : RegionConfig.Get(continentId);
+    }
+
     ::Diza::MissionLoadingType MissionLoadingType;
     int ResetTargetAvailableAfterSeconds;
     std::string IndicatorId;
@@ -26,7 +32,8 @@ struct BattleTypeConfig {
     std::string UnreachableDescription;
     std::string WorldMapShireMaterialName;
     std::string WorldMapPropMaterialName;
-    OrderedMap<std::string, Ptr<RegionBattleConfig>> RegionConfig;  // by continent
+    OrderedMap<std::string, Ptr<RegionBattleConfig>>
+        RegionConfig;  // by continent, or by province where its foes differ
     Ptr<MissionRespawnConfig> MissionRespawn;
 };
 

@@ -54,7 +54,7 @@ Ptr<ParsedPerformanceDescription> APlayableMission::GetPerformanceIndicator(std:
 }
 
 std::string APlayableMission::ChallengePortraitSpriteName(const BattleTypeConfig& typeConfig) const {
-    const auto region = typeConfig.RegionConfig.Get(ContinentId());
+    const auto region = typeConfig.RegionOf(_shire ? _shire->ProvinceId : "", ContinentId());
     return region ? region->challengePortraitSprite : "";
 }
 

@@ -7,6 +7,7 @@
 #include "engine/input/UICamera.h"
 #include "engine/ui/UIWidget.h"
 #include "foundation/logging/DebugLog.h"
+#include "ui/tutorial/TutorialArrow.h"
 #include "ui/tutorial/backKey.h"
 #include "ui/tutorial/overlay.h"
 #include "ui/tutorial/tapViews.h"
@@ -52,7 +53,7 @@ void FullscreenBlockedPrecondition::PassTapToButton() {
     const bool isOwnButton = button && blocker && button->IsInside(*blocker);
     if (blocker) blocker->SetActive(false);
     const bool isReachable = isOwnButton || (button && CanBeTapped(*button));
-    engine::SceneObject* hit = engine::UICamera::Raycast(engine::UICamera::LastTouchPosition());
+    engine::SceneObject* hit = engine::UICamera::Raycast(TutorialArrow::MeantBy(engine::UICamera::LastTouchPosition()));
     if (blocker) blocker->SetActive(true);
 
     if (hit && (name.empty() || (button && hit->IsInside(*button)))) {
@@ -72,7 +73,7 @@ void FullscreenBlockedPrecondition::PassTapToTile() {
     const Ref<engine::Camera> camera = engine::Camera::Main();
     if (!camera) return;
     // Nothing else can be meant, so an allowed tile also takes taps on what stands in front of it.
-    const auto tiles = TapTarget::TilesAt(*camera, engine::UICamera::LastTouchPosition());
+    const auto tiles = TapTarget::TilesAt(*camera, TutorialArrow::MeantBy(engine::UICamera::LastTouchPosition()));
     const auto tile = std::ranges::find_if(tiles, [&](const BattleLogic::AxialCoord& seen) {
         return std::ranges::count(_allowedTileNames, TutorialLookups::TileAt(seen.X, seen.Y)) > 0;
     });

@@ -3,36 +3,13 @@
 #include "foundation/logging/DebugLog.h"
 #include "frame/routines/CoRoutineProvider.h"
 #include "ui/localization/LocalizationManager.h"
+#include "ui/tutorial/TutorialArrow.h"
 #include "ui/tutorial/TutorialFade.h"
 #include "ui/tutorial/TutorialTextHandler.h"
 #include "ui/tutorial/overlay.h"
 #include "ui/widgets/TutorialTileIndicatorHandler.h"
 
 namespace Diza {
-namespace {
-
-/// Hides an arrow while its target is missing, for example after the back key has closed the target's popup.
-class ArrowSight final : public engine::Component {
-public:
-    void Init(engine::SceneObject& target, const std::string& name) {
-        _target = target;
-        _name = name;
-    }
-
-    void OnFrame() override {
-        if (!_target || !_target->IsActiveInHierarchy()) {
-            _target = engine::SceneObject::Find(_name);
-            Get<UIObjectFollower>()->Init(_target.Get());
-        }
-        Object().Child("Arrow/Sprite")->SetActive(static_cast<bool>(_target));
-    }
-
-private:
-    Ref<engine::SceneObject> _target;
-    std::string _name;
-};
-
-}  // namespace
 
 bool TutorialStepMessage::Show() {
     if (Text.empty()) return true;
@@ -76,7 +53,7 @@ bool TutorialStepArrow::PointAtTargets(float elapsed) {
             return false;
         }
         PointAt(*target, elapsed);
-        _arrows.back()->AddComponent<ArrowSight>().Init(*target, name);
+        _arrows.back()->AddComponent<TutorialArrow>().Init(*target, name);
     }
     return true;
 }

@@ -72,6 +72,16 @@ TEST(WorldMap, ASiteThatIsStillAheadTellsItsStory) {
     MapGame game("map");
     game.LookAt("C01_S222");
     game.Play("tap \"Nordvig\"\n state PointOfInterest");
+
+    for (const auto& [shireId, site] : game.Map().PointOfInterests()) {
+        const Ptr<Shire> shire = game.Map().GetShire(shireId);
+        if (shire->Reachable || game.Provinces().IsNextProvince(shire->ProvinceId)) continue;
+        game.Screens().OpenWorldMap();
+        game.Play("screen WorldMap");
+        game.View().TestAutomationTapShire(shireId);
+        game.Play("step 0.1");
+        EXPECT_EQ(game.Screens().CurrentState(), State::PointOfInterest) << site->Id;
+    }
 }
 
 TEST(WorldMap, OnlyAnotherPlayerLosesTheLiberatedSites) {

@@ -10,10 +10,12 @@ enum class SiteOwner { Player, Enemy, Brigand, Merchant, Nobody };
 const std::pair<SiteOwner, std::vector<std::string_view>> sitesByOwner[] = {
     {SiteOwner::Player,
      {"Fairies", "Alliance", "GateToPvP", "Vazurez", "SkyArch", "EastGate", "C04_TempleOfTheEternalSun",
-      "C04_NorthHarbour", "FactionTavern"}},
-    {SiteOwner::Enemy, {"Stronghold", "Boss1", "Boss2", "Boss3", "Boss4", "Boss5", "C04_Boss_Necromancer"}},
+      "C04_NorthHarbour", "FactionTavern", "Maranya"}},
+    {SiteOwner::Enemy,
+     {"Stronghold", "SteppeStronghold", "DesertStronghold", "Boss1", "Boss2", "Boss3", "Boss4", "Boss5",
+      "C04_Boss_Necromancer", "C04_Boss_Kerozard"}},
     {SiteOwner::Brigand, {"BrigandIsland"}},
-    {SiteOwner::Merchant, {"DwarfMerchant", "Harbor", "Nordvig", "voodooMerchant"}},
+    {SiteOwner::Merchant, {"DwarfMerchant", "Harbor", "Nordvig", "voodooMerchant", "WarHarbour"}},
 };
 
 SiteOwner OwnerOf(std::string_view poiId) {

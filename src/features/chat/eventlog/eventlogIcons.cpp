@@ -18,7 +18,7 @@ std::string GetBattleIconName(const ParsedEventlogDetails& battle, const GameMod
                               const GameConfig& gameConfig) {
     const auto shire = gameModel.Config().GetShire(battle.shireId);
     const auto type = gameConfig.GetTypeConfig(battle.missionType);
-    const auto region = shire && type ? type->RegionConfig.Get(shire->continentId) : nullptr;
+    const auto region = shire && type ? type->RegionOf(shire->provinceId, shire->continentId) : nullptr;
     return region ? region->challengePortraitSprite : std::string();
 }
 

@@ -330,7 +330,7 @@ void WorldMapViewController::CreateMissionElement(const Ptr<APlayableMission>& m
     const Ptr<PointOfInterest> poi = GetPointOfInterestForShire(shire.Id);
     const bool isBoss = poi && (poi->Type == PointOfInterestType::Boss || poi->Type == PointOfInterestType::FinalBoss);
     const Ptr<BattleTypeConfig> type = _worldMapController.GetBattleTypeConfigFromShire(shire);
-    const Ptr<RegionBattleConfig> region = type->RegionConfig.Get(shire.ContinentId);
+    const Ptr<RegionBattleConfig> region = type->RegionOf(shire.ProvinceId, shire.ContinentId);
     const AssetReference indicator =
         isBoss ? templates.WORLDMAP_BOSS_INDICATOR
                : templates.WorldMapIndicatorEntries.GetByName(region ? region->indicatorId : type->IndicatorId);

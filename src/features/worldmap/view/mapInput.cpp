@@ -17,6 +17,7 @@
 #include "frame/tutorial/ITutorialService.h"
 #include "frame/worldMapSignals.h"
 #include "meta/purchases/ShopItem.h"
+#include "model/map/DavorudadEventTypeExtensions.h"
 #include "model/map/IMissionCacheService.h"
 #include "model/missions/APlayableMission.h"
 #include "ui/localization/LocalizationManager.h"
@@ -83,6 +84,7 @@ std::string WorldMapViewController::WhatComesBefore(std::string_view shireId) co
     const bool isExplored = std::ranges::count(_provinceController.UnlockedProvinces(), shire->ProvinceId) > 0;
     if (const auto& next = _provinceController.NextProvinces(); !isExplored && !next.empty())
         return Localized("map_explore_first", Localized(NamingConventions::Localization::ProvinceTitle(next.front())));
+    if (DavorudadEventTypeExtensions::IsEventShire(shireId)) return {};  // it opens on a date
 
     Ptr<APlayableMission> first;
     for (const auto& [id, mission] : _worldMapController.PlayableMissions()) {

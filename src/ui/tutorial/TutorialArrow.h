@@ -1,0 +1,25 @@
+#pragma once
+#include "engine/scene/Component.h"
+
+namespace Diza {
+
+/// Keeps a tutorial's arrow on its target, and hides it while the target is missing, for example after the back key has
+/// closed the target's popup.
+class TutorialArrow final : public engine::Component {
+public:
+    void Init(engine::SceneObject& target, std::string name);
+
+    /// A tap on an arrow is meant for its target, not for what the arrow covers. Returns the target's place on the
+    /// screen, or the tapped point itself if no arrow is there.
+    static Vec2 MeantBy(Vec2 tapped);
+
+    void OnFrame() override;
+
+private:
+    bool Covers(Vec2 point) const;
+
+    Ref<engine::SceneObject> _target;
+    std::string _name;
+};
+
+}  // namespace Diza
