@@ -165,10 +165,15 @@ bool HealAttackRules::HasHealableFriendlyAround(Link<BaseUnit> unit, Link<ITile>
                        [&](Link<ITile> neighbor) { return HealableOn(*neighbor, *unit, state); });
 }
 
+/// Returns the moves, without those to loot, which is left to the player.
+static Generator<Ptr<TileObjectAction>> PlainMoves(Ptr<const Candidates> actions) {
+    for (const Ptr<TileObjectAction>& action : *actions)
+        if (const auto move = action.As<MoveAction>(); move && !move->To->Item()) co_yield action;
+}
+
 Generator<Ptr<TileObjectAction>> HealingRules::Filter(Ptr<const Candidates> actions, DizaBattleState& state) {
     Refresh(state);
-    for (const Ptr<TileObjectAction>& action : *actions)
-        if (action.As<MoveAction>()) co_yield action;
+    return PlainMoves(actions);
 }
 
 void HealingRules::Refresh(DizaBattleState& state) {
@@ -219,8 +224,7 @@ int HealingRules::DistToClosestHurtFriendly(BaseUnit& source, ITile& tile) const
 }
 
 Generator<Ptr<TileObjectAction>> MovingRules::Filter(Ptr<const Candidates> actions, DizaBattleState&) {
-    for (const Ptr<TileObjectAction>& action : *actions)
-        if (const auto move = action.As<MoveAction>(); move && !move->To->Item()) co_yield action;
+    return PlainMoves(actions);
 }
 
 std::optional<float> MovingRules::Fitness(TileObjectAction& action, DizaBattleState& state) {

@@ -168,6 +168,8 @@ TEST_F(PlayingRules, HealersStandNextToTheHurt) {
     // Nobody is hurt, so it goes as far away from the enemy as possible.
     Told told = Ask(rule, ActionsOf(healer));
     EXPECT_EQ(Destination(told), &At(0, 0));
+    At(0, 0).SetItem(objects.Make<TileItem>("chest", dispatcher));
+    EXPECT_NE(Destination(Ask(rule, ActionsOf(healer))), &At(0, 0)) << "the chest is the player's";
     EXPECT_FALSE(Ask(rule, {Make<MoveAction>(healer, At(3, 1), MoveFlags::Normal)}).Decision);
 
     Hurt(pike);
@@ -256,7 +258,7 @@ TEST_F(PlayingRules, MovesLeadToTheEnemyAndOntoGoodGroundNearHim) {
     Unit(second, 2, 6);
     EXPECT_EQ(worth(2, 2), 16) << "four away is near";
 
-    // This rule ignores items, which are left to sequences.
+    // Loot is left to the player.
     At(3, 1).SetItem(objects.Make<TileItem>("item", dispatcher));
     EXPECT_EQ(Ask(rule, {Make<MoveAction>(unit, At(3, 1), MoveFlags::Normal)}).Steps, ".");
 }

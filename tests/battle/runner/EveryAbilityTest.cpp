@@ -61,7 +61,20 @@ struct Seeds {
     int count;
 };
 
-TEST_F(EveryAbilityTest, BattlesWithAllAbilitiesPlayToTheirEnd) {
+/// Puts a wagon on every seventh free tile. Returns these tiles.
+Tiles PlaceWagons(BattleRunner& runner) {
+    Tiles wagons;
+    int count = 0;
+    for (const Link<ITile> tile : runner.GetBoard().Tiles()) {
+        const bool isFree = tile->Movable() && !tile->GetContent(runner.GetBoard());
+        if (!isFree || tile->TileType() == TileType::Village || ++count % 7 != 0) continue;
+        tile->SetItem(runner.CurrentState().Objects().Make<TileItem>("LootWagon", runner.EventDispatcher));
+        wagons.push_back(tile);
+    }
+    return wagons;
+}
+
+TEST_F(EveryAbilityTest, BattlesWithAllAbilitiesPlayToTheirEndAndLeaveTheLootToThePlayer) {
     const Seeds seeds(24);
     std::set<AbilityTypes> missing;
     for (const AbilityTypes type : AbilitiesManager::GetAllAbilitiyTypes())
@@ -75,12 +88,14 @@ TEST_F(EveryAbilityTest, BattlesWithAllAbilitiesPlayToTheirEnd) {
         try {
             PlacedBattle battle(battles.Definition(seed), battles.Regiments());
             battle.Start();
+            const Tiles wagons = PlaceWagons(battle.runner);
             while (!battle.runner.IsOver() && battle.runner.CurrentState().CurrentTurn() < 200) {
                 for (const Ptr<PlayerAction>& action : battle.runner.ExecutePlayerActionStep())
                     TickOff(action, missing);
                 battle.runner.ChangeTurnIfNeeded();
             }
             EXPECT_TRUE(battle.runner.IsOver()) << "goes on and on";
+            for (const Link<ITile> tile : wagons) EXPECT_TRUE(tile->Item()) << tile->ToString();
         } catch (const std::exception& error) {
             ADD_FAILURE() << error.what();
         }

@@ -90,12 +90,12 @@ Link<BaseUnit> AttackAndSpawnAbility::CreateUnit(int32_t damage) {
     return unit;
 }
 
-/// Returns the tile of a dead target, or else a free tile next to the target.
+/// Returns the tile of a dead target, or else a free tile without loot next to the target.
 Link<ITile> AttackAndSpawnAbility::SpawnTileNear(BaseUnit& target) {
     ITile& tile = *target.CurrentTile();
     if (TileHelpers::IsEmpty(tile, _state.Board())) return tile;
     Tiles free = TileHelpers::EmptyNeighbors(tile, _state.Board());
-    std::erase_if(free, [](Link<ITile> next) { return !next->Movable(); });
+    std::erase_if(free, [](Link<ITile> next) { return !next->Movable() || next->Item(); });
     if (free.empty()) return {};
     return free[Owner().DamageSystem().RandomGenerator().Next(static_cast<int32_t>(free.size()))];
 }

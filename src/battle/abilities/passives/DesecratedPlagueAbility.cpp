@@ -24,8 +24,9 @@ DesecratedPlagueAbility::DesecratedPlagueAbility(BaseUnit& owner, DizaBattleStat
 
 Tiles DesecratedPlagueAbility::PickTiles() const {
     Tiles free = _state.Board().Tiles();
-    std::erase_if(free,
-                  [&](Link<ITile> tile) { return !tile->Movable() || !TileHelpers::IsEmpty(*tile, _state.Board()); });
+    std::erase_if(free, [&](Link<ITile> tile) {
+        return !tile->Movable() || tile->Item() || !TileHelpers::IsEmpty(*tile, _state.Board());
+    });
     Tiles picked;
     while (!free.empty() && static_cast<int>(picked.size()) < _definition->SpawnCount) {
         const Link<ITile> next = free[Random::Range(0, static_cast<int>(free.size()))];

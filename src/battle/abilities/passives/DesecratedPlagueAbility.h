@@ -38,7 +38,7 @@ public:
 
 private:
     void SpawnScarabs();
-    /// Chooses random free tiles, no two of them adjacent.
+    /// Chooses random free tiles without loot, no two of them adjacent.
     Tiles PickTiles() const;
 
     Ptr<const IDesecratedPlagueDefinition> _definition;

@@ -80,7 +80,7 @@ void PlantTreeAbility::Foresee(Forecast& forecast, ITile&, ITile& target, Board&
 
 std::optional<float> PlantTreeAbility::ComputeFitness(AbilityAction& action, ITile&, DizaBattleState& state) {
     const Link<BaseUnit> caster = action.Source->AsUnit();
-    if (!caster) return {};
+    if (!caster || action.Target->Item()) return {};  // loot is left to the player
     Board& board = state.Board();
     const auto& effects = action.Target->TerrainEffects(board);
     if (std::any_of(effects.begin(), effects.end(), [](Link<TerrainEffect> effect) { return effect.As<FireEffect>(); }))

@@ -8,6 +8,12 @@ namespace BattleLogic {
 
 namespace {
 
+/// What was summoned by a cast collects the tile's loot for its summoner. What appears by itself, such as a scarab or
+/// the regiment that it turns into, leaves it there.
+void CollectLoot(BaseUnit& unit, ITile& tile) {
+    if (unit.Spawner()) tile.OnObjectPlaced(unit);
+}
+
 /// Adds a new unit to its side and to the board.
 void Place(BaseUnit& unit, BaseDizaPlayer& player, ITile& tile, const Ptr<SpawnContext>& context,
            DizaBattleState& state) {
@@ -38,7 +44,7 @@ void SpawnUnitAction::Apply(DizaBattleState& state) {
     BaseUnit& unit = *_createUnitDelegate();
     Place(unit, _player, _tile, _context, state);
     InitializeWithStateExtensions::Initialize(unit, state);
-    _tile.OnObjectPlaced(unit);
+    CollectLoot(unit, _tile);
 }
 
 SpawnUnitNearbyAction::SpawnUnitNearbyAction(BaseDizaPlayer& player, UnitMaker createUnit, TileChooser whereToSpawn,
@@ -54,7 +60,7 @@ void SpawnUnitNearbyAction::Apply(DizaBattleState& state) {
     const Link<ITile> tile = unit ? _whereToSpawnDelegate() : Link<ITile>();
     if (!tile) return;
     Place(*unit, _player, *tile, _context, state);
-    tile->OnObjectPlaced(*unit);
+    CollectLoot(*unit, *tile);
 }
 
 }  // namespace BattleLogic

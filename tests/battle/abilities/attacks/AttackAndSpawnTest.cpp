@@ -86,7 +86,8 @@ TEST_F(AttackAndSpawn, LooksForRoomNextToALivingTarget) {
     EXPECT_EQ(enemy.HP(), 40);
     EXPECT_TRUE(ability.Used());
     EXPECT_EQ(first.GetUnits().size(), 1u);
-    Ground(4, 5).Movable = true;
+    Ground(4, 5).Movable = Ground(3, 5).Movable = true;
+    At(3, 5).SetItem(objects.Make<TileItem>("chest", dispatcher));
     cast->Apply(state);
     EXPECT_EQ(first.GetUnits().back()->CurrentTile(), &At(4, 5));
 }

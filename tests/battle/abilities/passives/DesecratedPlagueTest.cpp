@@ -48,12 +48,15 @@ TEST_F(DesecratedPlague, ScattersScarabs) {
     }
 }
 
-TEST_F(DesecratedPlague, LeavesRoomBetweenThem) {
-    for (int x = 0; x < 7; ++x) Ground(x, 0).Movable = false;
+TEST_F(DesecratedPlague, LeavesRoomBetweenThemAndLootWhereItIs) {
+    for (int x = 0; x < 7; ++x) {
+        Ground(x, 0).Movable = false;
+        At(x, 1).SetItem(objects.Make<TileItem>("chest", dispatcher));
+    }
     const auto scarabs = Scatter(100);
     EXPECT_GT(scarabs.size(), 5u);
     for (const Link<TileObject> one : scarabs) {
-        EXPECT_NE(one->CurrentTile()->Y(), 0);
+        EXPECT_GT(one->CurrentTile()->Y(), 1) << "neither on rocks nor on chests";
         for (const Link<TileObject> other : scarabs)
             EXPECT_TRUE(one == other || HexMath::Distance(*one->CurrentTile(), *other->CurrentTile()) > 1);
     }

@@ -153,6 +153,9 @@ TEST_F(Trees, ArePredictedAndScored) {
     EXPECT_EQ(heal.AllMinDamagePredictionsOn(At(3, 3), board, At(3, 4)).At(caster).Max, -10);
     EXPECT_EQ(heal.AllMinDamagePredictionsOn(At(3, 3), board, {}).Count(), 1);
 
+    At(3, 4).SetItem(objects.Make<TileItem>("chest", dispatcher));
+    EXPECT_FALSE(Fitness(corrupt, 3, 4)) << "the chest is the player's";
+    At(3, 4).SetItem({});
     At(3, 4).AddTerrainEffect(
         board,
         objects.Make<FireEffect>(At(3, 4), state, Make<DamageSystem>(caster.BaseStats(), 1, state.RNG), first, 0.1));

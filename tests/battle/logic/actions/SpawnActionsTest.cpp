@@ -50,8 +50,10 @@ TEST_F(Spawning, BringsAUnitToItsSide) {
 }
 
 TEST_F(Spawning, OnlySingleUseAbilitiesAreSummoners) {
+    At(2, 2).SetItem(objects.Make<TileItem>("chest", dispatcher));
     Make<SpawnUnitAction>(second, spawned, At(2, 2), objects.Make<AttackAbility>(summoner))->Apply(state);
     EXPECT_FALSE(spawned.Spawner());
+    EXPECT_TRUE(At(2, 2).Item()) << "nobody has sent it there";
     EXPECT_EQ(spawned.Owner(), &second);
 }
 
