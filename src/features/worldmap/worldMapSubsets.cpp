@@ -1,5 +1,6 @@
 #include "features/worldmap/worldMapSubsets.h"
 
+#include "features/worldmap/exploration/ProvinceExplorationController.h"
 #include "features/worldmap/invasions/BanditSpawnService.h"
 #include "features/worldmap/invasions/InvasionService.h"
 #include "features/worldmap/invasions/InvasionsModel.h"
@@ -7,6 +8,11 @@
 #include "features/worldmap/model/ReloadWorldmapCommand.h"
 #include "features/worldmap/model/WorldMapController.h"
 #include "features/worldmap/provinces/ProvinceController.h"
+#include "features/worldmap/view/LastBattle.h"
+#include "features/worldmap/view/MapHints.h"
+#include "features/worldmap/view/MapMarkers.h"
+#include "features/worldmap/view/MapNews.h"
+#include "features/worldmap/view/MapShips.h"
 #include "features/worldmap/view/WorldMapViewController.h"
 #include "features/worldmap/view/worldMapCommands.h"
 #include "frame/tracking/integrationSignals.h"
@@ -35,6 +41,13 @@ void ProvinceExplorationSubset::DeclareSignals() {
 void WorldMapMetaInstallerSubset::BindServices() {
     Container().Bind<IMissionCacheService>().To<MissionCacheService>().Single();
     Container().Bind<ProvinceController>().Single();
+    Container().Bind<MapLand>().Single();
+    Container().Bind<MapMarkers>().Single();
+    Container().Bind<MapShips>().Single();
+    Container().Bind<MapHints>().Single();
+    Container().Bind<MapNews>().Single();
+    Container().Bind<LastBattle>().Single();
+    Container().Bind<ProvinceExplorationController>().Single();
     Container().Bind<WorldMapViewController>().Single();
 }
 

@@ -91,7 +91,8 @@ void BattleLine(Script&, const ScriptLine& line) {
 
 void PanLine(Script& script, const ScriptLine& line) {
     auto& map = Diza::MetaGameInstaller::Resolve<Diza::WorldMapViewController>();
-    map.PanToShire(*map.GetPointOfInterestForShire(line.Word(0)));
+    const auto& world = Diza::MainGameInstaller::Resolve<Diza::WorldMapController>();
+    map.PanToShire(*world.GetPointOfInterestForShire(line.Word(0)));
     script.Run("step 1");
 }
 

@@ -7,6 +7,8 @@
 #include "features/worldmap/invasions/BanditSpawnService.h"
 #include "features/worldmap/nameplates/NamePlateIndicator.h"
 #include "features/worldmap/nameplates/sitePlates.h"
+#include "features/worldmap/view/LastBattle.h"
+#include "features/worldmap/view/MapMarkers.h"
 #include "features/worldmap/view/WorldMapViewHandler.h"
 #include "foundation/time/DizaTime.h"
 #include "model/map/IMissionCacheService.h"
@@ -36,7 +38,7 @@ void DiscoverMistfen(MapGame& game) {
     game.Provinces().UnlockProvince("C01_P34");
     game.Play("step 1");
     game.Provinces().InstantFinishUnlock("C01_P34");
-    game.WaitUntil([&] { return game.View().ShireHasMission("C01_S017"); });
+    game.WaitUntil([&] { return game.Map().GetMission("C01_S017") != nullptr; });
     game.Play("step 0.2");
 }
 
@@ -117,7 +119,7 @@ TEST(WorldMap, DisposingEndsAllElementsAndARebuildMakesEachOnce) {
     MapGame game("map");
     DiscoverMistfen(game);
     const size_t nameplates = engine::FindComponents<NamePlateIndicatorWidget>().size();
-    const Ref<PointOfInterestElement> harbour = game.View().GetPoiElement("Harbor");
+    const Ref<PointOfInterestElement> harbour = game.Meta<MapMarkers>().GetPoiElement("Harbor");
     const Ref<WorldMapViewHandler> handler = engine::FindComponent<WorldMapViewHandler>();
     game.View().Dispose();
     game.View().Dispose();
@@ -153,7 +155,7 @@ TEST(WorldMap, ARecoveringBossGoesOnCountingAfterTheSitesAreUpdated) {
         engine::SceneObject::Find("Nameplate_Boss2")->Get<BossNamePlateIndicatorWidget>();
     EXPECT_FALSE(IsOnTheMap("ProgressObjectHolder/C01_S020"));
 
-    game.View().UpdatePOIs();
+    game.Meta<MapMarkers>().UpdatePOIs();
     game.Play("step 5");
     EXPECT_NEAR(plate->Full.ProgressBar->Value(), 0.25f, 0.1f);
     game.Play("step 7");
@@ -163,12 +165,12 @@ TEST(WorldMap, ARecoveringBossGoesOnCountingAfterTheSitesAreUpdated) {
 
 TEST(WorldMap, TheCameraReturnsToTheLastBattleOnce) {
     MapGame game("all");
-    WorldMapViewController::SaveShireAsLastPlayedMission(*game.Map().GetShire("C01_S200"));
+    LastBattle::SaveShireAsLastPlayedMission(*game.Map().GetShire("C01_S200"));
     game.Reload();
     const Vec3 seen =
         engine::Camera::Main()->WorldToViewport(engine::SceneObject::Find("C01_S200")->Transform().Position());
     EXPECT_LT(Distance(seen.XY(), Vec2(0.5f, 0.5f)), 0.05f);
-    EXPECT_FALSE(engine::KeyValueStore::Has(WorldMapViewController::LAST_PLAYED_MISSION_PLAYER_PREFS));
+    EXPECT_FALSE(engine::KeyValueStore::Has(LastBattle::LAST_PLAYED_MISSION_PLAYER_PREFS));
 }
 
 TEST(WorldMap, PushedBanditsTakeAFreeShire) {

@@ -1,7 +1,7 @@
 #include "features/briefing/brigandisland/BrigandIslandScreen.h"
 #include "assets/settings/LoadingConstantsSettings.h"
 #include "assets/templates/UiUtils.h"
-#include "features/worldmap/view/centerMap.h"
+#include "features/worldmap/view/WorldMapViewController.h"
 #include "foundation/logging/DebugLog.h"
 #include "model/map/PointOfInterest.h"
 #include "services/tracking/ITrackLoadingTimeService.h"
@@ -29,12 +29,17 @@ engine::Routine BrigandIslandScreenView::StopLaughing() {
 }
 
 BrigandIslandScreen::BrigandIslandScreen(IViewPresenter& viewPresenter, IUIExecutor& executor,
-                                         ITrackLoadingTimeService& loadingTimes, engine::SignalBus& signalBus)
-    : _island(viewPresenter.PVSEPresenter()), _executor(executor), _loadingTimes(loadingTimes), _signalBus(signalBus) {}
+                                         ITrackLoadingTimeService& loadingTimes, engine::SignalBus& signalBus,
+                                         WorldMapViewController& map)
+    : _island(viewPresenter.PVSEPresenter()),
+      _executor(executor),
+      _loadingTimes(loadingTimes),
+      _signalBus(signalBus),
+      _map(map) {}
 
 void BrigandIslandScreen::OnEntryWithArguments(Ptr<PointOfInterest> poi) {
     OnEntry();
-    CenterMapOn(*poi);
+    _map.PanToShire(*poi, false);
     SwitchCharacters();
     switch (_island->AccessState()) {
     case PVSEAccessState::Open:

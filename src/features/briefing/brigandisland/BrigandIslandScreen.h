@@ -13,6 +13,7 @@ class IPVSEPresenter;
 class ITrackLoadingTimeService;
 class IUIExecutor;
 class IViewPresenter;
+class WorldMapViewController;
 struct PointOfInterest;
 
 /// The frame of the island's two pages, with the brigand who stands guard.
@@ -41,7 +42,7 @@ class BrigandIslandScreen final : public BaseUI,
                                   public IPVSEStateChangeObserver {
 public:
     BrigandIslandScreen(IViewPresenter& viewPresenter, IUIExecutor& executor, ITrackLoadingTimeService& loadingTimes,
-                        engine::SignalBus& signalBus);
+                        engine::SignalBus& signalBus, WorldMapViewController& map);
 
     void OnEntryWithArguments(Ptr<PointOfInterest> poi) override;
     void OnEntry() override;
@@ -58,6 +59,7 @@ private:
     IUIExecutor& _executor;
     ITrackLoadingTimeService& _loadingTimes;
     engine::SignalBus& _signalBus;
+    WorldMapViewController& _map;
     Ref<BrigandIslandScreenView> _view;
 };
 

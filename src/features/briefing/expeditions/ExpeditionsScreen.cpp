@@ -7,7 +7,7 @@
 #include "features/briefing/expeditions/ExpeditionsScreenView.h"
 #include "features/briefing/expeditions/ExpeditionsSlotsGrid.h"
 #include "features/briefing/expeditions/IExpeditionActions.h"
-#include "features/worldmap/view/centerMap.h"
+#include "features/worldmap/view/WorldMapViewController.h"
 #include "foundation/logging/DebugLog.h"
 #include "foundation/time/ITaskScheduler.h"
 #include "frame/tracking/TrackingCallPresenter.h"
@@ -41,7 +41,7 @@ void ExpeditionsScreen::OnEntryWithArguments(Ptr<PointOfInterest> poi) {
     _expeditions = _viewPresenter.GetExpeditions();
     CreateViewIfNull();
     _view->Show();
-    CenterMapOn(*poi);
+    _map.PanToShire(*poi, false);
     ReloadExpeditions();
     Hook();
     if (_expeditions->State() == ExpeditionState::Claimable) ShowClaimScreen();

@@ -18,6 +18,7 @@ class IViewPresenter;
 struct ParsedRewardToken;
 struct PointOfInterest;
 class ScreenServices;
+class WorldMapViewController;
 
 /// Tells the player that a recovering regiment can't leave.
 class ExpeditionRecoveryWarningPopup final : public GenericPopupBase {
@@ -34,14 +35,15 @@ class ExpeditionsScreen final : public BaseUI, public IUIStateHandler<Ptr<PointO
 public:
     ExpeditionsScreen(ITaskScheduler& taskScheduler, IPopupFactory& popupFactory, IViewPresenter& viewPresenter,
                       IUIExecutor& executor, ScreenServices& screenServices, engine::SignalBus& signalBus,
-                      ExpeditionService& expeditionService)
+                      ExpeditionService& expeditionService, WorldMapViewController& map)
         : _taskScheduler(taskScheduler),
           _popupFactory(popupFactory),
           _viewPresenter(viewPresenter),
           _executor(executor),
           _screenServices(screenServices),
           _signalBus(signalBus),
-          _expeditionService(expeditionService) {}
+          _expeditionService(expeditionService),
+          _map(map) {}
 
     /// If an expedition has come back, its rewards are collected at once.
     void OnEntryWithArguments(Ptr<PointOfInterest> poi) override;
@@ -66,6 +68,7 @@ private:
     ScreenServices& _screenServices;
     engine::SignalBus& _signalBus;
     ExpeditionService& _expeditionService;
+    WorldMapViewController& _map;
     Ref<ExpeditionsScreenView> _view;
     Ptr<IExpeditionDataPresenter> _expeditions;
 };

@@ -7,7 +7,7 @@
 #include "assets/templates/UiUtils.h"
 #include "features/briefing/harbour/ChestWidget.h"
 #include "features/briefing/harbour/HarbourScreenView.h"
-#include "features/worldmap/view/centerMap.h"
+#include "features/worldmap/view/WorldMapViewController.h"
 #include "frame/Callback.h"
 #include "frame/features/FeatureType.h"
 #include "frame/features/IFeatureController.h"
@@ -53,7 +53,7 @@ void HarbourScreen::OnEntry() {
 
 void HarbourScreen::OnEntryWithArguments(Ptr<PointOfInterest> poi) {
     OnEntry();
-    CenterMapOn(*poi);
+    _map.PanToShire(*poi, false);
 }
 
 void HarbourScreen::OnEntryWithArguments(std::string shopItemID, bool autoOpen, bool autoScroll) {

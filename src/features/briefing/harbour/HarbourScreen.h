@@ -14,6 +14,7 @@ class IShopItemPresenter;
 class IUIExecutor;
 class IViewPresenter;
 class MasterAssetSettings;
+class WorldMapViewController;
 struct PointOfInterest;
 
 /// The state in which the player buys the cargo of ships.
@@ -23,13 +24,14 @@ class HarbourScreen final : public BaseUI,
 public:
     HarbourScreen(IViewPresenter& viewPresenter, IUIExecutor& executor, IPurchaseService& purchaseService,
                   IDiamondConfirmationService& diamondConfirmation, IFeatureController& featureController,
-                  MasterAssetSettings& settings)
+                  MasterAssetSettings& settings, WorldMapViewController& map)
         : _viewPresenter(viewPresenter),
           _executor(executor),
           _purchaseService(purchaseService),
           _diamondConfirmation(diamondConfirmation),
           _featureController(featureController),
-          _settings(settings) {}
+          _settings(settings),
+          _map(map) {}
 
     engine::Routine OnPreEntry() override;
     void OnEntry() override;
@@ -52,6 +54,7 @@ private:
     IDiamondConfirmationService& _diamondConfirmation;
     IFeatureController& _featureController;
     MasterAssetSettings& _settings;
+    WorldMapViewController& _map;
     Ref<HarbourScreenView> _view;
     Ref<engine::SceneObject> _networkBusyBlocker;
 };

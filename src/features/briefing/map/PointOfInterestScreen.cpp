@@ -5,6 +5,7 @@
 #include "assets/templates/UiUtils.h"
 #include "engine/ui/UIButton.h"
 #include "features/briefing/map/PointOfInterestScreenView.h"
+#include "features/worldmap/view/MapHints.h"
 #include "features/worldmap/view/WorldMapViewController.h"
 #include "model/map/IMissionCacheService.h"
 #include "model/map/PointOfInterest.h"
@@ -31,7 +32,7 @@ void PointOfInterestScreen::OnEntryWithArguments(Ptr<PointOfInterest> poi) {
     _possibleMission = hasShire ? _missionCacheService.GetMission(poi->ShireId) : nullptr;
     if (hasShire) _viewPresenter.WorldMap3DActions().Select3DIndicator(poi->ShireId);
     SetActiveOf(_view->BattleButton, _possibleMission && _possibleMission->IsReachable());
-    const std::string before = hasShire ? _worldMapViewController.WhatComesBefore(poi->ShireId) : "";
+    const std::string before = hasShire ? _hints.WhatComesBefore(poi->ShireId) : "";
     _view->DescriptionLabel->SetText(
         Localized("POI_" + poi->Id + "_description" + (hasShire && poi->IsMissionDefeated ? "_defeated" : "")) +
         (before.empty() ? "" : "\n\n" + before));

@@ -9,6 +9,7 @@ class IMissionCacheService;
 class IMissionPresenter;
 class IUIExecutor;
 class IViewPresenter;
+class MapHints;
 struct PointOfInterest;
 class PointOfInterestScreenView;
 class WorldMapViewController;
@@ -17,11 +18,13 @@ class WorldMapViewController;
 class PointOfInterestScreen final : public BaseUI, public IUIStateHandler<Ptr<PointOfInterest>> {
 public:
     PointOfInterestScreen(IUIExecutor& executor, IViewPresenter& viewPresenter,
-                          IMissionCacheService& missionCacheService, WorldMapViewController& worldMapViewController)
+                          IMissionCacheService& missionCacheService, WorldMapViewController& worldMapViewController,
+                          const MapHints& hints)
         : _executor(executor),
           _viewPresenter(viewPresenter),
           _missionCacheService(missionCacheService),
-          _worldMapViewController(worldMapViewController) {}
+          _worldMapViewController(worldMapViewController),
+          _hints(hints) {}
 
     void OnEntryWithArguments(Ptr<PointOfInterest> poi) override;
     void OnExit(bool isReentry) override;
@@ -38,6 +41,7 @@ private:
     IViewPresenter& _viewPresenter;
     IMissionCacheService& _missionCacheService;
     WorldMapViewController& _worldMapViewController;
+    const MapHints& _hints;
     Ref<PointOfInterestScreenView> _view;
     Ptr<IMissionPresenter> _possibleMission;
 };

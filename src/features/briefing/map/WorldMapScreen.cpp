@@ -5,6 +5,7 @@
 #include "assets/templates/UiUtils.h"
 #include "features/offers/subscription/SubscriptionController.h"
 #include "features/projectlist/ProjectListMediator.h"
+#include "features/worldmap/view/MapNews.h"
 #include "features/worldmap/view/WorldMapViewController.h"
 #include "foundation/Pair.h"
 #include "frame/Follow.h"
@@ -52,9 +53,9 @@ void WorldMapScreen::ShowView() {
 }
 
 void WorldMapScreen::CreatePopups() {
-    _worldMapViewController.QueueDailyLoginRewardsPopupIfNecessary();
-    _worldMapViewController.QueueAnnouncementsPopupIfNecessary();
-    _worldMapViewController.QueueAppRatingPopupIfNecessary();
+    _mapNews.QueueDailyLoginRewardsPopupIfNecessary();
+    _mapNews.QueueAnnouncementsPopupIfNecessary();
+    _mapNews.QueueAppRatingPopupIfNecessary();
     _worldMapViewController.StartInteraction();
 }
 

@@ -7,6 +7,7 @@ namespace Diza {
 
 class ICoroutineService;
 class IResourcesManager;
+class MapNews;
 class ProjectListMediator;
 class IWorldMapPopupQueue;
 class SubscriptionController;
@@ -24,11 +25,13 @@ public:
 class WorldMapScreen final : public BaseUI {
 public:
     WorldMapScreen(SubscriptionController& subscriptionController, IWorldMapPopupQueue& worldMapPopupQueue,
-                   WorldMapViewController& worldMapViewController, IResourcesManager& resourcesManager,
-                   engine::SignalBus& signalBus, ICoroutineService& coroutineService, UIStateHandlerFactory& uiFactory)
+                   WorldMapViewController& worldMapViewController, MapNews& mapNews,
+                   IResourcesManager& resourcesManager, engine::SignalBus& signalBus,
+                   ICoroutineService& coroutineService, UIStateHandlerFactory& uiFactory)
         : _subscriptionController(subscriptionController),
           _worldMapPopupQueue(worldMapPopupQueue),
           _worldMapViewController(worldMapViewController),
+          _mapNews(mapNews),
           _resourcesManager(resourcesManager),
           _signalBus(signalBus),
           _coroutineService(coroutineService),
@@ -46,6 +49,7 @@ private:
     SubscriptionController& _subscriptionController;
     IWorldMapPopupQueue& _worldMapPopupQueue;
     WorldMapViewController& _worldMapViewController;
+    MapNews& _mapNews;
     IResourcesManager& _resourcesManager;
     engine::SignalBus& _signalBus;
     ICoroutineService& _coroutineService;

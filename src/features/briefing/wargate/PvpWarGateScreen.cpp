@@ -3,7 +3,7 @@
 #include "assets/templates/UiUtils.h"
 #include "features/briefing/wargate/PvpWarGateScreenView.h"
 #include "features/rewards/leaderboards/ILeaderboardService.h"
-#include "features/worldmap/view/centerMap.h"
+#include "features/worldmap/view/WorldMapViewController.h"
 #include "model/map/PointOfInterest.h"
 #include "model/missions/IInvasionService.h"
 #include "model/missions/IInvasionsModel.h"
@@ -16,7 +16,7 @@ namespace Diza {
 
 void PvpWarGateScreen::OnEntryWithArguments(Ptr<PointOfInterest> poi) {
     OnEntry();
-    CenterMapOn(*poi);
+    _map.PanToShire(*poi, false);
 }
 
 void PvpWarGateScreen::OnEntry() {

@@ -11,12 +11,14 @@ struct ParsedTopLastSeason;
 class IUIExecutor;
 struct PointOfInterest;
 class PvpWarGateScreenView;
+class WorldMapViewController;
 
 /// The state of the war gate. Each entry requests the last season's best players, until they have arrived once.
 class PvpWarGateScreen final : public BaseUI, public IUIStateHandler<Ptr<PointOfInterest>> {
 public:
-    PvpWarGateScreen(IUIExecutor& executor, IInvasionService& invasions, ILeaderboardService& leaderboardService)
-        : _executor(executor), _invasions(invasions), _leaderboardService(leaderboardService) {}
+    PvpWarGateScreen(IUIExecutor& executor, IInvasionService& invasions, ILeaderboardService& leaderboardService,
+                     WorldMapViewController& map)
+        : _executor(executor), _invasions(invasions), _leaderboardService(leaderboardService), _map(map) {}
 
     void OnEntryWithArguments(Ptr<PointOfInterest> poi) override;
     void OnEntry() override;
@@ -28,6 +30,7 @@ private:
     IUIExecutor& _executor;
     IInvasionService& _invasions;
     ILeaderboardService& _leaderboardService;
+    WorldMapViewController& _map;
     Ref<PvpWarGateScreenView> _view;
     Ptr<ParsedTopLastSeason> _tops;
 };

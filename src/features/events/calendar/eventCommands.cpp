@@ -4,7 +4,7 @@
 #include "features/events/lottery/ILotteryService.h"
 #include "features/events/strongholds/IStrongholdService.h"
 #include "features/worldmap/elements/PointOfInterestElement.h"
-#include "features/worldmap/view/WorldMapViewController.h"
+#include "features/worldmap/view/MapMarkers.h"
 #include "frame/GameModule.h"
 #include "frame/IGameModuleService.h"
 #include "frame/composition/MetaGameInstaller.h"
@@ -54,7 +54,7 @@ void EventEndCommand::Execute(const EventEndSignal& signal) {
 
 void UpdateNameplateCommand::Execute(const UpdateNameplateSignal& signal) {
     if (_gameModules.CurrentModule() != GameModule::WorldMap) return;
-    if (const auto element = MetaGameInstaller::Resolve<WorldMapViewController>().GetPoiElement(signal.ShireId))
+    if (const auto element = MetaGameInstaller::Resolve<MapMarkers>().GetPoiElement(signal.ShireId))
         element->RecreateNameplate();
 }
 

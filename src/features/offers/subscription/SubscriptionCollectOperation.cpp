@@ -3,6 +3,7 @@
 #include "features/worldmap/elements/PointOfInterestElement.h"
 #include "features/worldmap/model/WorldMapController.h"
 #include "features/worldmap/nameplates/NamePlateIndicator.h"
+#include "features/worldmap/view/MapMarkers.h"
 #include "features/worldmap/view/WorldMapViewController.h"
 #include "foundation/time/ITaskScheduler.h"
 #include "frame/tracking/TrackingCallPresenter.h"
@@ -32,7 +33,7 @@ std::optional<Vec3> SubscriptionCollectOperation::FocusHarbourNameplate() {
     const Ptr<PointOfInterest> harbour = _world.GetHarbourPoi();
     if (!harbour) return std::nullopt;
     _map.FocusShire(harbour->ShireId, _camera.ZoomPosition(), 0.525f, 0.425f, false, 0.25f);
-    const Ptr<PointOfInterestElement> element = _map.GetPoiElement(harbour->ShireId);
+    const Ptr<PointOfInterestElement> element = _markers.GetPoiElement(harbour->ShireId);
     auto* plate = element && element->GetNamePlate() ? element->GetNamePlate()->GetWidget() : nullptr;
     if (!plate) return std::nullopt;
     plate->Get<UIObjectFollower>()->ForceUpdate();

@@ -9,6 +9,7 @@ class ICameraService;
 class IPendingActionData;
 class ITaskScheduler;
 class IViewPresenter;
+class MapMarkers;
 class SubscriptionController;
 class WorldMapController;
 class WorldMapViewController;
@@ -17,12 +18,13 @@ class WorldMapViewController;
 class SubscriptionCollectOperation final : public QueueablePopupOperation {
 public:
     SubscriptionCollectOperation(SubscriptionController& subscriptionController, IViewPresenter& viewPresenter,
-                                 WorldMapController& world, WorldMapViewController& map, ICameraService& camera,
-                                 ITaskScheduler& scheduler, const Reward::Factory& rewards)
+                                 WorldMapController& world, WorldMapViewController& map, MapMarkers& markers,
+                                 ICameraService& camera, ITaskScheduler& scheduler, const Reward::Factory& rewards)
         : _subscriptionController(subscriptionController),
           _viewPresenter(viewPresenter),
           _world(world),
           _map(map),
+          _markers(markers),
           _camera(camera),
           _scheduler(scheduler),
           _rewards(rewards) {}
@@ -41,6 +43,7 @@ private:
     IViewPresenter& _viewPresenter;
     WorldMapController& _world;
     WorldMapViewController& _map;
+    MapMarkers& _markers;
     ICameraService& _camera;
     ITaskScheduler& _scheduler;
     const Reward::Factory& _rewards;

@@ -3,8 +3,6 @@
 #include "features/worldmap/bosses/BossesController.h"
 #include "features/worldmap/elements/BattleIndicator.h"
 #include "features/worldmap/view/ShireView.h"
-#include "frame/composition/MainGameInstaller.h"
-#include "frame/composition/MetaGameInstaller.h"
 #include "frame/features/IFeatureController.h"
 #include "frame/tracking/OnrampFunnel.h"
 #include "frame/tutorial/ITutorialService.h"
@@ -18,21 +16,26 @@
 namespace Diza {
 
 MissionElement::MissionElement(Ptr<APlayableMission> mission, Ptr<::Diza::ShireView> shireView,
-                               AssetReference indicatorId, std::string faceId, IUIExecutor& uiExecutor,
-                               IFeatureController& featureController)
-    : WorldMapElement(std::move(shireView)),
+                               AssetReference indicatorId, std::string faceId, IResourcesManager& resources,
+                               IUIExecutor& uiExecutor, IFeatureController& featureController,
+                               IMissionCacheService& missionCache, BossesController& bosses,
+                               ITutorialService& tutorials)
+    : WorldMapElement(std::move(shireView), resources),
       _mission(std::move(mission)),
       _indicatorId(std::move(indicatorId)),
       _faceId(std::move(faceId)),
       _uiExecutor(uiExecutor),
-      _featureController(featureController) {
+      _featureController(featureController),
+      _missionCache(missionCache),
+      _bosses(bosses),
+      _tutorials(tutorials) {
     _shireView->OnTap.Add(this, &MissionElement::HandleOnShireClicked);
 }
 
 void MissionElement::Dispose() { _shireView->OnTap.Remove(this, &MissionElement::HandleOnShireClicked); }
 
 engine::SceneObject* MissionElement::ProcessIndicator(engine::SceneObject& indicator) {
-    const auto presenter = MetaGameInstaller::Resolve<IMissionCacheService>().GetMission(_mission->ShireId());
+    const auto presenter = _missionCache.GetMission(_mission->ShireId());
     indicator.SetActive(_mission->Shire()->Reachable);
     indicator.SetName(presenter->Id());
     const Ref<BattleIndicator> battle = indicator.Get<BattleIndicator>();
@@ -42,14 +45,13 @@ engine::SceneObject* MissionElement::ProcessIndicator(engine::SceneObject& indic
 }
 
 void MissionElement::HandleOnShireClicked(const std::string& shireId) {
-    const auto presenter = MetaGameInstaller::Resolve<IMissionCacheService>().GetMission(shireId);
+    const auto presenter = _missionCache.GetMission(shireId);
     if (!presenter) return _uiExecutor.OpenWorldMap();
-    const auto boss = MetaGameInstaller::Resolve<BossesController>().GetBossForShire(shireId);
+    const auto boss = _bosses.GetBossForShire(shireId);
     const bool isBeatenBoss = presenter->MissionType() == MissionType::Boss && boss && boss->BeatenAmount() > 0;
     if (!_mission->Shire()->Reachable && !isBeatenBoss) return _uiExecutor.OpenWorldMap();
 
-    MainGameInstaller::Resolve<ITutorialService>().HandleTutorialGameAction(TutorialGameAction::BattleIconSelected,
-                                                                            _mission->MissionInfo()->MissionId());
+    _tutorials.HandleTutorialGameAction(TutorialGameAction::BattleIconSelected, _mission->MissionInfo()->MissionId());
     _uiExecutor.OpenMissonBriefing(presenter);
     OnrampFunnel::TrackTapShire(shireId);
 }

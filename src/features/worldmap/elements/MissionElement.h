@@ -4,7 +4,10 @@
 namespace Diza {
 
 class APlayableMission;
+class BossesController;
 class IFeatureController;
+class IMissionCacheService;
+class ITutorialService;
 class IUIExecutor;
 
 /// The marker of a battle. A tap on its shire opens the briefing.
@@ -12,7 +15,9 @@ class MissionElement final : public WorldMapElement {
 public:
     /// `faceId` is the face of a boss; when it is empty, the indicator keeps its own.
     MissionElement(Ptr<APlayableMission> mission, Ptr<::Diza::ShireView> shireView, AssetReference indicatorId,
-                   std::string faceId, IUIExecutor& uiExecutor, IFeatureController& featureController);
+                   std::string faceId, IResourcesManager& resources, IUIExecutor& uiExecutor,
+                   IFeatureController& featureController, IMissionCacheService& missionCache, BossesController& bosses,
+                   ITutorialService& tutorials);
     void Dispose() override;
 
 private:
@@ -25,6 +30,9 @@ private:
     std::string _faceId;
     IUIExecutor& _uiExecutor;
     IFeatureController& _featureController;
+    IMissionCacheService& _missionCache;
+    BossesController& _bosses;
+    ITutorialService& _tutorials;
 };
 
 }  // namespace Diza

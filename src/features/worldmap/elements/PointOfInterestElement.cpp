@@ -1,5 +1,6 @@
 #include "features/worldmap/elements/PointOfInterestElement.h"
 
+#include "engine/container/Container.h"
 #include "engine/scene/SceneObject.h"
 #include "features/worldmap/nameplates/NamePlateIndicator.h"
 #include "features/worldmap/view/ShireView.h"
@@ -16,12 +17,14 @@
 namespace Diza {
 
 PointOfInterestElement::PointOfInterestElement(Ptr<PointOfInterest> poi, Ptr<::Diza::ShireView> shireView, bool blocked,
-                                               Ptr<APlayableMission> mission, IUIExecutor& uiExecutor,
+                                               Ptr<APlayableMission> mission, Ref<engine::SceneObject> uiHolder,
+                                               IResourcesManager& resources, IUIExecutor& uiExecutor,
                                                IViewPresenter& viewPresenter, const ISiteStrategies& strategies,
-                                               Ref<engine::SceneObject> uiHolder)
-    : WorldMapElement(std::move(shireView)),
+                                               engine::Container& container)
+    : WorldMapElement(std::move(shireView), resources),
       _site{std::move(poi), std::move(mission), uiExecutor, viewPresenter},
       _strategies(strategies),
+      _container(container),
       _uiHolder(std::move(uiHolder)),
       _isUnlocking(blocked) {}
 
@@ -84,7 +87,7 @@ void PointOfInterestElement::CreateNamePlate() {
                           Format("Couldn't find NamePos Locator for POI {0}, shireID: {1}", {poi.Id, poi.ShireId}));
         locator = engine::SceneObject::Find("Name_Locators");
     }
-    _namePlate = Make<NamePlateIndicator>(_uiHolder, _site.viewPresenter);
+    _namePlate = _container.Create<NamePlateIndicator>(_uiHolder);
     _namePlate->OnTap = Guard(this, [this] { HandleOnNameplateTap(); });
     _namePlate->CreateNameplate(_strategy->ShouldUseDefaultNameplate() ? PointOfInterestType::Default : poi.Type,
                                 *locator);

@@ -2,6 +2,10 @@
 #include "features/worldmap/elements/IPointOfInterestStrategy.h"
 #include "features/worldmap/elements/WorldMapElement.h"
 
+namespace engine {
+class Container;
+}
+
 namespace Diza {
 
 class NamePlateIndicator;
@@ -11,8 +15,9 @@ class PointOfInterestElement final : public WorldMapElement {
 public:
     /// While the element is blocked, taps on its shire belong to the exploration of the province.
     PointOfInterestElement(Ptr<PointOfInterest> poi, Ptr<::Diza::ShireView> shireView, bool blocked,
-                           Ptr<APlayableMission> mission, IUIExecutor& uiExecutor, IViewPresenter& viewPresenter,
-                           const ISiteStrategies& strategies, Ref<engine::SceneObject> uiHolder);
+                           Ptr<APlayableMission> mission, Ref<engine::SceneObject> uiHolder,
+                           IResourcesManager& resources, IUIExecutor& uiExecutor, IViewPresenter& viewPresenter,
+                           const ISiteStrategies& strategies, engine::Container& container);
     void Created() override;
     void Dispose() override;
 
@@ -36,6 +41,7 @@ private:
 
     StrategyArguments _site;
     const ISiteStrategies& _strategies;
+    engine::Container& _container;
     Ref<engine::SceneObject> _uiHolder;
     Ptr<IPointOfInterestStrategy> _strategy;
     Ptr<NamePlateIndicator> _namePlate;

@@ -4,15 +4,13 @@
 #include "engine/animation/Animator.h"
 #include "engine/drawing/Material.h"
 #include "engine/drawing/Renderer.h"
-#include "frame/composition/MainGameInstaller.h"
 
 namespace Diza {
 
 engine::SceneObject* WorldMapElement::CreateIndicator() {
     const AssetReference path = GetIndicatorPath();
     if (!path) return nullptr;
-    auto& resources = MainGameInstaller::Resolve<IResourcesManager>();
-    _indicator = resources.InstantiatePrefab(resources.Load<engine::SceneObject>(path));
+    _indicator = _resources.InstantiatePrefab(_resources.Load<engine::SceneObject>(path));
     return _indicator ? ProcessIndicator(*_indicator) : nullptr;
 }
 

@@ -8,6 +8,7 @@ class SceneObject;
 
 namespace Diza {
 
+class IResourcesManager;
 class ShireView;
 
 /// Stands behind one marker of the map: it makes the marker's 3D indicator and handles the taps on its shire.
@@ -24,12 +25,14 @@ public:
     virtual void Dispose() = 0;
 
 protected:
-    explicit WorldMapElement(Ptr<::Diza::ShireView> shireView) : _shireView(std::move(shireView)) {}
+    WorldMapElement(Ptr<::Diza::ShireView> shireView, IResourcesManager& resources)
+        : _shireView(std::move(shireView)), _resources(resources) {}
 
     virtual AssetReference GetIndicatorPath() const = 0;
     virtual engine::SceneObject* ProcessIndicator(engine::SceneObject& indicator) = 0;
 
     Ptr<::Diza::ShireView> _shireView;
+    IResourcesManager& _resources;
     Ref<engine::SceneObject> _indicator;
 };
 

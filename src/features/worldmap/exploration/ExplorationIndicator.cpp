@@ -4,7 +4,7 @@
 #include "assets/settings/LoadingConstantsSettings.h"
 #include "assets/templates/UiUtils.h"
 #include "engine/container/SignalBus.h"
-#include "features/worldmap/view/WorldMapViewController.h"
+#include "features/worldmap/view/MapLand.h"
 #include "foundation/time/DizaTime.h"
 #include "foundation/time/ITaskScheduler.h"
 #include "model/map/provinceSignals.h"
@@ -14,12 +14,12 @@
 namespace Diza {
 
 void ExplorationIndicator::Show(Ptr<IProvincePresenter> province, const Vec3& worldPosition,
-                                Ref<engine::SceneObject> uiContainer, WorldMapViewController& worldMapView) {
+                                Ref<engine::SceneObject> uiContainer, MapLand& land) {
     ClearHooks();
     _province = std::move(province);
     _displayPosition = worldPosition;
     _uiContainer = std::move(uiContainer);
-    _worldMapView = worldMapView;
+    _land = land;
     _hooks.push_back(_signalBus.Subscribe<ProvinceUnlockStartedSignal>(this, &ExplorationIndicator::OnUnlockStarted));
     _hooks.push_back(_signalBus.Subscribe<ProvinceUnlockedSignal>(this, &ExplorationIndicator::OnUnlocked));
     _hooks.push_back(_signalBus.Subscribe<ProvinceDiscoveredSignal>(this, &ExplorationIndicator::OnDiscovered));
@@ -78,12 +78,12 @@ void ExplorationIndicator::UpdateTime() {
 }
 
 void ExplorationIndicator::SetHighlighted(bool highlighted) {
-    if (!_worldMapView) return;
+    if (!_land) return;
     for (const std::string& shireId : _province->ShiresInProvince())
         if (highlighted)
-            _worldMapView->HighlightShire(shireId, ShireHighlightMode::ProvinceExploration);
+            _land->HighlightShire(shireId, ShireHighlightMode::ProvinceExploration);
         else
-            _worldMapView->StopHighlightShire(shireId);
+            _land->StopHighlightShire(shireId);
 }
 
 std::string ExplorationIndicator::TimerId() const { return "TimerUpdateForShire" + _province->Id(); }

@@ -10,7 +10,7 @@ namespace Diza {
 
 class IResourcesManager;
 class ITaskScheduler;
-class WorldMapViewController;
+class MapLand;
 struct ProvinceDiscoveredSignal;
 struct ProvinceUnlockStartedSignal;
 struct ProvinceUnlockedSignal;
@@ -23,7 +23,7 @@ public:
         : _resourcesManager(resourcesManager), _taskScheduler(taskScheduler), _signalBus(signalBus) {}
 
     void Show(Ptr<IProvincePresenter> province, const Vec3& worldPosition, Ref<engine::SceneObject> uiContainer,
-              WorldMapViewController& worldMapView);
+              MapLand& land);
     void Hide();
     /// Ends the subscriptions and the countdown.
     void ClearHooks();
@@ -53,7 +53,7 @@ private:
     Ptr<IProvincePresenter> _province;
     Vec3 _displayPosition;
     Ref<engine::SceneObject> _uiContainer;
-    Ref<WorldMapViewController> _worldMapView;
+    Ref<MapLand> _land;
     Ref<engine::SceneObject> _marker;
     Ref<ProvinceExplorationHandler> _widget;
 };

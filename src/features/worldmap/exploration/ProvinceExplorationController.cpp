@@ -3,7 +3,7 @@
 #include "engine/container/Container.h"
 #include "features/worldmap/exploration/ExplorationIndicator.h"
 #include "features/worldmap/provinces/ProvinceController.h"
-#include "features/worldmap/view/WorldMapViewController.h"
+#include "features/worldmap/view/MapLand.h"
 #include "foundation/logging/DebugLog.h"
 #include "frame/tracking/trackingRecords.h"
 #include "meta/economy/ISupplyController.h"
@@ -17,54 +17,46 @@
 
 namespace Diza {
 
-ProvinceExplorationController::ProvinceExplorationController(WorldMapViewController& worldMapView,
-                                                             IUIExecutor& uiExecutor,
-                                                             ProvinceController& provinceController,
-                                                             IPopupFactory& popups, const ISupplyController& supplies,
-                                                             engine::SignalBus& signals, engine::Container& container)
-    : _worldMapView(worldMapView),
-      _uiExecutor(uiExecutor),
-      _provinceController(provinceController),
-      _popups(popups),
-      _supplies(supplies),
-      _container(container) {
+void ProvinceExplorationController::Open(Ref<engine::SceneObject> labels) {
+    _labels = labels;
     const auto show = &ProvinceExplorationController::ShowProvinceExplorations;
-    _subscriptions.push_back(signals.Subscribe<VorgauntLevelModelUpdatedSignal>(this, show));
-    _subscriptions.push_back(signals.Subscribe<ProvinceDiscoveredSignal>(this, show));
-    _subscriptions.push_back(signals.Subscribe<ProvinceUnlockStartedSignal>(this, show));
-    _subscriptions.push_back(signals.Subscribe<ProvinceUnlockedSignal>(this, show));
+    _subscriptions.push_back(_signals.Subscribe<VorgauntLevelModelUpdatedSignal>(this, show));
+    _subscriptions.push_back(_signals.Subscribe<ProvinceDiscoveredSignal>(this, show));
+    _subscriptions.push_back(_signals.Subscribe<ProvinceUnlockStartedSignal>(this, show));
+    _subscriptions.push_back(_signals.Subscribe<ProvinceUnlockedSignal>(this, show));
+    ShowProvinceExplorations();
 }
 
-void ProvinceExplorationController::Dispose() {
+void ProvinceExplorationController::Close() {
     _subscriptions.clear();
     Clear();
 }
 
 void ProvinceExplorationController::Clear() {
     for (const Ptr<ExplorationIndicator>& indicator : std::exchange(_indicators, {})) {
-        _worldMapView.UpdateProvinceBorder(indicator->Province()->Id(), false);
+        _land.UpdateProvinceBorder(indicator->Province()->Id(), false);
         indicator->Hide();
         indicator->ClearHooks();
         for (const std::string& shireId : indicator->Province()->ShiresInProvince())
-            _worldMapView.RemoveShireTappedAction(shireId, this, &ProvinceExplorationController::HandleOnShireTapped);
+            _land.RemoveShireTappedAction(shireId, this, &ProvinceExplorationController::HandleOnShireTapped);
     }
 }
 
 void ProvinceExplorationController::ShowProvinceExplorations() {
     Clear();
     for (const Ptr<IProvincePresenter>& province : _provinceController.GetExplorableProvinces()) {
-        const std::optional<Vec3> position = WorldMapViewController::CalculateProvincePosition(province->Id());
+        const std::optional<Vec3> position = MapLand::CalculateProvincePosition(province->Id());
         if (!position) {
             DebugLog::Error("The province {0} has no place on the map", province->Id());
             continue;
         }
         const auto indicator = _container.Create<ExplorationIndicator>();
-        indicator->Show(province, *position, _worldMapView.WorldMapElementsHolder(), _worldMapView);
+        indicator->Show(province, *position, _labels, _land);
         indicator->OnButtonClicked = Guard(this, [this](const Ptr<IProvincePresenter>& clicked) { OnClick(clicked); });
         for (const std::string& shireId : province->ShiresInProvince())
-            _worldMapView.AddShireTappedAction(shireId, this, &ProvinceExplorationController::HandleOnShireTapped);
+            _land.AddShireTappedAction(shireId, this, &ProvinceExplorationController::HandleOnShireTapped);
         _indicators.push_back(indicator);
-        _worldMapView.UpdateProvinceBorder(province->Id(), true);
+        _land.UpdateProvinceBorder(province->Id(), true);
     }
 }
 
@@ -77,7 +69,7 @@ void ProvinceExplorationController::HandleOnShireTapped(const std::string& shire
 void ProvinceExplorationController::OnClick(Ptr<IProvincePresenter> province) {
     const std::string id = province->Id();
     for (const std::string& shireId : province->ShiresInProvince())
-        _worldMapView.HighlightShire(shireId, ShireHighlightMode::Tap);
+        _land.HighlightShire(shireId, ShireHighlightMode::Tap);
     if (_provinceController.IsProvinceBusy(id) || _uiExecutor.CurrentState() != State::WorldMap) return;
 
     if (province->State() == ProvinceState::OtherExploring) {

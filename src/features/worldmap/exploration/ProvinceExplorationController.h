@@ -4,6 +4,7 @@
 
 namespace engine {
 class Container;
+class SceneObject;
 class SignalBus;
 }  // namespace engine
 
@@ -14,17 +15,26 @@ class IPopupFactory;
 class IProvincePresenter;
 class ISupplyController;
 class IUIExecutor;
+class MapLand;
 class ProvinceController;
-class WorldMapViewController;
 
 /// Marks the provinces that can be explored, and answers taps on them with the popup that fits.
 class ProvinceExplorationController final : public base::Object {
 public:
-    ProvinceExplorationController(WorldMapViewController& worldMapView, IUIExecutor& uiExecutor,
-                                  ProvinceController& provinceController, IPopupFactory& popups,
-                                  const ISupplyController& supplies, engine::SignalBus& signals,
-                                  engine::Container& container);
-    void Dispose();
+    ProvinceExplorationController(MapLand& land, IUIExecutor& uiExecutor, ProvinceController& provinceController,
+                                  IPopupFactory& popups, const ISupplyController& supplies, engine::SignalBus& signals,
+                                  engine::Container& container)
+        : _land(land),
+          _uiExecutor(uiExecutor),
+          _provinceController(provinceController),
+          _popups(popups),
+          _supplies(supplies),
+          _signals(signals),
+          _container(container) {}
+
+    /// `labels` becomes the parent of the markers' buttons.
+    void Open(Ref<engine::SceneObject> labels);
+    void Close();
 
     /// Replaces all markers.
     void ShowProvinceExplorations();
@@ -36,12 +46,14 @@ private:
     void ShowStartExploration(const Ptr<IProvincePresenter>& province);
     void ShowInstantUnlock(const Ptr<IProvincePresenter>& province);
 
-    WorldMapViewController& _worldMapView;
+    MapLand& _land;
     IUIExecutor& _uiExecutor;
     ProvinceController& _provinceController;
     IPopupFactory& _popups;
     const ISupplyController& _supplies;
+    engine::SignalBus& _signals;
     engine::Container& _container;
+    Ref<engine::SceneObject> _labels;
     std::vector<Subscription> _subscriptions;
     std::vector<Ptr<ExplorationIndicator>> _indicators;
 };

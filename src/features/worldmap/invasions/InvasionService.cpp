@@ -3,7 +3,7 @@
 #include "engine/container/SignalBus.h"
 #include "features/worldmap/invasions/InvasionsModel.h"
 #include "features/worldmap/model/ReloadWorldmapCommand.h"
-#include "features/worldmap/view/WorldMapViewController.h"
+#include "features/worldmap/view/MapMarkers.h"
 #include "foundation/StringUtils.h"
 #include "foundation/logging/DebugLog.h"
 #include "foundation/time/DizaTime.h"
@@ -29,7 +29,7 @@ namespace Diza {
 InvasionService::InvasionService(IWriteableInvasionsModel& model, IPopupFactory& popupFactory,
                                  IMissionCacheService& missionCache, GameModel& gameModel, INetworkPopupSender& sender,
                                  engine::SignalBus& signalBus, ReloadWorldmapCommand& reloadWorldmap,
-                                 engine::Lazy<WorldMapViewController> worldMapViewController)
+                                 engine::Lazy<MapMarkers> markers)
     : _model(model),
       _popupFactory(popupFactory),
       _missionCache(missionCache),
@@ -37,7 +37,7 @@ InvasionService::InvasionService(IWriteableInvasionsModel& model, IPopupFactory&
       _sender(sender),
       _signalBus(signalBus),
       _reloadWorldmap(reloadWorldmap),
-      _worldMapViewController(worldMapViewController) {
+      _markers(markers) {
     _subscriptions.push_back(
         signalBus.Subscribe<ParsedUserStateReloadedSignal>(this, &InvasionService::OnUserStateReloaded));
     _subscriptions.push_back(
@@ -111,7 +111,7 @@ void InvasionService::ShowNewTarget(const std::string& shireId) {
     _reloadWorldmap.Execute();
     const Ptr<IMissionPresenter> presenter = _missionCache.GetMission(shireId);
     if (!presenter) return;
-    _worldMapViewController->RefreshSkullsOfShire(shireId);
+    _markers->RefreshSkullsOfShire(shireId);
     _signalBus.Fire(InvasionTargetChangedSignal{presenter});
 }
 

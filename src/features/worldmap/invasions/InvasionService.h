@@ -16,8 +16,8 @@ class IMissionCacheService;
 class INetworkPopupSender;
 class IPopupFactory;
 class IWriteableInvasionsModel;
+class MapMarkers;
 class ReloadWorldmapCommand;
-class WorldMapViewController;
 struct ParsedUserStateReloadedSignal;
 struct ProvinceDiscoveredSignal;
 
@@ -25,7 +25,7 @@ class InvasionService final : public base::Object, public IInvasionService, publ
 public:
     InvasionService(IWriteableInvasionsModel& model, IPopupFactory& popupFactory, IMissionCacheService& missionCache,
                     GameModel& gameModel, INetworkPopupSender& sender, engine::SignalBus& signalBus,
-                    ReloadWorldmapCommand& reloadWorldmap, engine::Lazy<WorldMapViewController> worldMapViewController);
+                    ReloadWorldmapCommand& reloadWorldmap, engine::Lazy<MapMarkers> markers);
     void Dispose() override { _subscriptions.clear(); }
 
     IInvasionsModel& Model() override;
@@ -47,7 +47,7 @@ private:
     INetworkPopupSender& _sender;
     engine::SignalBus& _signalBus;
     ReloadWorldmapCommand& _reloadWorldmap;
-    engine::Lazy<WorldMapViewController> _worldMapViewController;
+    engine::Lazy<MapMarkers> _markers;
     std::vector<Subscription> _subscriptions;
 };
 

@@ -15,6 +15,8 @@ public:
         : _gameModel(gameModel), _invasions(invasions), _map(map) {}
 
     bool Execute() override;
+    /// Reloads at once, and whenever the records of the shires change during the visit.
+    void FollowShires(base::Object& visit);
 
 private:
     GameModel& _gameModel;

@@ -5,20 +5,18 @@
 #include "assets/settings/WorldMapSettings.h"
 #include "assets/templates/PrefabEntryList.h"
 #include "features/worldmap/nameplates/sitePlates.h"
-#include "frame/composition/MainGameInstaller.h"
 
 namespace Diza {
 
 void NamePlateIndicator::CreateNameplate(PointOfInterestType poiType, engine::SceneObject& follow) {
     Dispose();
     _displayPosition = follow;
-    const auto& entries = MainGameInstaller::Resolve<MasterAssetSettings>().WorldMapSettings->Nameplates;
+    const auto& entries = _settings.WorldMapSettings->Nameplates;
     const auto* entry = FindRow(entries, &WorldMapSettings::NamePlateEntry::POIType, poiType);
     const auto onLoaded = [this, load = _load](Ref<engine::SceneObject> source) {
         if (load == _load && _container && _displayPosition) OnLoaded(source);
     };
-    MainGameInstaller::Resolve<IResourcesManager>().LoadAsync<engine::SceneObject>(
-        (entry ? *entry : entries.at(0)).POIPrefab, Guard(this, onLoaded));
+    _resources.LoadAsync<engine::SceneObject>((entry ? *entry : entries.at(0)).POIPrefab, Guard(this, onLoaded));
 }
 
 void NamePlateIndicator::OnLoaded(const Ref<engine::SceneObject>& source) {

@@ -40,7 +40,7 @@ ProvinceController::ProvinceController(WorldMapController& worldMap, ISupplyCont
                                        IInstantCurrencyController& instantCurrency, IFeatureController& features,
                                        GameModel& gameModel, engine::SignalBus& signalBus,
                                        engine::Lazy<INetworkPopupSender> networkPopupSender,
-                                       engine::Lazy<ITutorialService> tutorialService)
+                                       engine::Lazy<ITutorialService> tutorialService, engine::Container& container)
     : _worldMap(worldMap),
       _supplies(supplies),
       _invasions(invasions),
@@ -50,7 +50,8 @@ ProvinceController::ProvinceController(WorldMapController& worldMap, ISupplyCont
       _signalBus(signalBus),
       _queue("province", taskScheduler),
       _networkPopupSender(networkPopupSender),
-      _tutorialService(tutorialService) {
+      _tutorialService(tutorialService),
+      _container(container) {
     _queue.OnQueuedItemCompleted = Guard(this, [this](const std::string& id) { OnProvinceUnlockFinished(id); });
 }
 
@@ -273,9 +274,13 @@ Ptr<IWaitingTimePresenter> ProvinceController::GetUnlockingTimeForProvince(const
     return Make<WaitingTimePresenter>(0, _queue.GetItems().front()->AvailableAt, cost, CanInstantFinish(province.Id()));
 }
 
+Ptr<IProvincePresenter> ProvinceController::Present(const Ptr<Province>& province, ProvinceState state) const {
+    return _container.Create<ProvincePresenter>(province, state);
+}
+
 Ptr<IProvincePresenter> ProvinceController::GetProvincePresenterUnlocking() const {
     if (!_queue.HasItems()) return nullptr;
-    return Make<ProvincePresenter>(GetProvince(GetProvinceUnlocking()), ProvinceState::Exploring);
+    return Present(GetProvince(GetProvinceUnlocking()), ProvinceState::Exploring);
 }
 
 std::vector<Ptr<IProvincePresenter>> ProvinceController::GetExplorableProvinces() const {
@@ -283,8 +288,8 @@ std::vector<Ptr<IProvincePresenter>> ProvinceController::GetExplorableProvinces(
     std::vector<Ptr<IProvincePresenter>> explorable;
     for (const Ptr<ProvinceQueue>& item : _queue.GetItems()) {
         const Ptr<Province> province = GetProvince(item->Id);
-        if (!IsStillExploring(item->Id)) return {Make<ProvincePresenter>(province, ProvinceState::Discoverable)};
-        explorable.push_back(Make<ProvincePresenter>(province, ProvinceState::Exploring));
+        if (!IsStillExploring(item->Id)) return {Present(province, ProvinceState::Discoverable)};
+        explorable.push_back(Present(province, ProvinceState::Exploring));
     }
 
     const ProvinceState open = explorable.empty() ? ProvinceState::Locked : ProvinceState::OtherExploring;
@@ -292,7 +297,7 @@ std::vector<Ptr<IProvincePresenter>> ProvinceController::GetExplorableProvinces(
     for (const std::string& id : _nextProvinces) {
         const Ptr<Province> province = GetProvince(id);
         const bool isOpen = !isGated || province->HasRequirementsMet(*_gameModel.User().State());
-        explorable.push_back(Make<ProvincePresenter>(province, isOpen ? open : ProvinceState::RequirementsNotMet));
+        explorable.push_back(Present(province, isOpen ? open : ProvinceState::RequirementsNotMet));
     }
     return explorable;
 }

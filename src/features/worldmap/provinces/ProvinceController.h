@@ -7,6 +7,7 @@
 #include "model/map/Province.h"
 
 namespace engine {
+class Container;
 class SignalBus;
 }  // namespace engine
 
@@ -24,6 +25,7 @@ class IWaitingTimePresenter;
 class WorldMapController;
 struct ParsedProvinceData;
 struct ParsedWorldConfig;
+enum class ProvinceState;
 
 /// The provinces and their exploration: the player pays for one of the next provinces, waits, and then discovers it.
 class ProvinceController final : public base::Object, public engine::IDisposable {
@@ -32,7 +34,7 @@ public:
                        ITaskScheduler& taskScheduler, IInstantCurrencyController& instantCurrency,
                        IFeatureController& features, GameModel& gameModel, engine::SignalBus& signalBus,
                        engine::Lazy<INetworkPopupSender> networkPopupSender,
-                       engine::Lazy<ITutorialService> tutorialService);
+                       engine::Lazy<ITutorialService> tutorialService, engine::Container& container);
     void Dispose() override;
 
     /// Raised with the province's id when its exploration was put into the queue.
@@ -90,6 +92,7 @@ private:
     void ContinueProvinceUnlock(const Ptr<ProvinceQueue>& item);
     void OnProvinceUnlockFinished(const std::string& id);
     void OnDiscovered(const std::string& id);
+    Ptr<IProvincePresenter> Present(const Ptr<Province>& province, ProvinceState state) const;
 
     WorldMapController& _worldMap;
     ISupplyController& _supplies;
@@ -105,6 +108,7 @@ private:
     UpgradeQueue<ProvinceQueue> _queue;
     engine::Lazy<INetworkPopupSender> _networkPopupSender;
     engine::Lazy<ITutorialService> _tutorialService;
+    engine::Container& _container;
     std::string _discoveringProvinceId;
 };
 

@@ -1,7 +1,6 @@
 #include "features/worldmap/provinces/ProvincePresenter.h"
+#include "engine/container/SignalBus.h"
 #include "features/worldmap/provinces/ProvinceController.h"
-#include "frame/composition/MainGameInstaller.h"
-#include "frame/composition/MetaGameInstaller.h"
 #include "frame/naming/Localization.h"
 #include "meta/presenters/CostPresenter.h"
 #include "model/config/mapRecords.h"
@@ -17,7 +16,7 @@ namespace Diza {
 std::string ProvincePresenter::Id() const { return _province->Id; }
 
 Ptr<IWaitingTimePresenter> ProvincePresenter::CurrentUnlocking() const {
-    return MetaGameInstaller::Resolve<ProvinceController>().GetUnlockingTimeForProvince(*this);
+    return _provinces->GetUnlockingTimeForProvince(*this);
 }
 
 int ProvincePresenter::EndTime() const {
@@ -78,11 +77,10 @@ std::string ProvincePresenter::GetFeatureMessage() const {
 void ProvincePresenter::ListenUnlocking(IProvinceUnlockingObserver& observer) {
     _unlockingObservers.Add(observer);
     _waitingObservers.Add(observer);
-    MainGameInstaller::Resolve<IViewPresenter>().PresenterSource().RegisterWaiting(*this);
+    _viewPresenter->PresenterSource().RegisterWaiting(*this);
     if (_unlocked.IsActive()) return;
-    auto& signals = MainGameInstaller::Resolve<engine::SignalBus>();
-    _discovered = signals.Subscribe<ProvinceDiscoveredSignal>(this, &ProvincePresenter::FinishedDiscovery);
-    _unlocked = signals.Subscribe<ProvinceUnlockedSignal>(this, &ProvincePresenter::FinishedUnlock);
+    _discovered = _signals.Subscribe<ProvinceDiscoveredSignal>(this, &ProvincePresenter::FinishedDiscovery);
+    _unlocked = _signals.Subscribe<ProvinceUnlockedSignal>(this, &ProvincePresenter::FinishedUnlock);
 }
 
 void ProvincePresenter::UnlistenUnlocking(IProvinceUnlockingObserver& observer) {
@@ -90,8 +88,7 @@ void ProvincePresenter::UnlistenUnlocking(IProvinceUnlockingObserver& observer) 
     if (!_unlockingObservers.Remove(observer) || _unlockingObservers.Count() > 0) return;
     _discovered.End();
     _unlocked.End();
-    if (auto* viewPresenter = MainGameInstaller::TryResolve<IViewPresenter>())
-        viewPresenter->PresenterSource().UnregisterWaiting(*this);
+    if (_viewPresenter) _viewPresenter->PresenterSource().UnregisterWaiting(*this);
 }
 
 }  // namespace Diza

@@ -4,13 +4,25 @@
 #include "meta/presenters/observers.h"
 #include "ui/presenters/world/IProvincePresenter.h"
 
+namespace engine {
+class SignalBus;
+}
+
 namespace Diza {
 
+class IViewPresenter;
+class ProvinceController;
 struct Province;
 
 class ProvincePresenter final : public base::Object, public IProvincePresenter, public virtual IWaitingTimeObserver {
 public:
-    ProvincePresenter(Ptr<Province> province, ProvinceState state) : _province(std::move(province)), _state(state) {}
+    ProvincePresenter(Ptr<Province> province, ProvinceState state, const ProvinceController& provinces,
+                      IViewPresenter& viewPresenter, engine::SignalBus& signals)
+        : _province(std::move(province)),
+          _state(state),
+          _provinces(provinces),
+          _viewPresenter(viewPresenter),
+          _signals(signals) {}
 
     std::string Id() const override;
     std::string IconName() const override { return "province_exploration"; }
@@ -43,6 +55,9 @@ public:
 private:
     Ptr<Province> _province;
     ProvinceState _state;
+    Ref<const ProvinceController> _provinces;
+    Ref<IViewPresenter> _viewPresenter;
+    engine::SignalBus& _signals;
     Observers<IProvinceUnlockingObserver> _unlockingObservers;
     Observers<IWaitingTimeObserver> _waitingObservers;  // the observers of _unlockingObservers, by their base interface
     Subscription _discovered;

@@ -2,7 +2,6 @@
 
 #include "engine/drawing/Material.h"
 #include "engine/drawing/MeshRenderer.h"
-#include "frame/composition/MainGameInstaller.h"
 #include "model/map/DavorudadEventTypeExtensions.h"
 #include "model/map/Shire.h"
 #include "ui/presenters/IViewPresenter.h"
@@ -43,8 +42,7 @@ ShireState ShireView::GetShireState() const {
     using enum ShireState;
     if (!shire) return UnreachableNoMission;
     if (shire->Type == ShireTypePvse)
-        return MainGameInstaller::Resolve<IViewPresenter>().PVSEPresenter()->IsFeatureUnlocked() ? ReachableNoMission
-                                                                                                 : UnreachableNoMission;
+        return _presenters.PVSEPresenter()->IsFeatureUnlocked() ? ReachableNoMission : UnreachableNoMission;
     const bool hasMission = shire->HasMission();
     if (shire->Reachable)
         return hasMission && shire->Type != ShireTypeStronghold ? ReachableMission : ReachableNoMission;

@@ -11,6 +11,7 @@ class SkinnedMeshRenderer;
 
 namespace Diza {
 
+class IViewPresenter;
 struct Shire;
 
 /// One entry of the map's shire table: its pixel in the look-up texture, its place, and the listeners for taps on it.
@@ -25,6 +26,8 @@ public:
     static Color GetColorForState(ShireState state);
     static Ref<engine::Material> GetMaterialForState(const WorldMapVisualConfig::WorldMapAsset& asset,
                                                      ShireState state);
+
+    explicit ShireView(IViewPresenter& presenters) : _presenters(presenters) {}
 
     ShireState GetShireState() const;
     /// The continent may be null.
@@ -43,6 +46,9 @@ public:
     std::vector<Ref<engine::Renderer>> AdditionalProps;
     std::vector<Ref<engine::SkinnedMeshRenderer>> SkinnedMeshRenderers;
     Ref<ShireVisualStateManager> StateManager;
+
+private:
+    IViewPresenter& _presenters;
 };
 
 /// The border of a province, which has a pixel of its own.

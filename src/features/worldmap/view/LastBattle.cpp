@@ -1,0 +1,82 @@
+#include "features/worldmap/view/LastBattle.h"
+#include "battle/logic/BaseDizaGame.h"
+#include "battle/runner/start/IStartNewBattleService.h"
+#include "engine/container/SignalBus.h"
+#include "features/worldmap/model/WorldMapController.h"
+#include "frame/tutorial/ITutorialService.h"
+#include "frame/worldMapSignals.h"
+#include "meta/rewards/RewardToken.h"
+#include "meta/rewards/RewardTokenController.h"
+#include "model/GameModel.h"
+#include "model/missions/FactionMission.h"
+#include "model/modelSignals.h"
+#include "model/player/VorgauntLevelModel.h"
+#include "model/state/playerRecords.h"
+#include "ui/popups/queue/IWorldMapPopupQueue.h"
+#include "ui/popups/queue/popupOperations.h"
+#include "ui/screens/IUIExecutor.h"
+
+namespace Diza {
+
+namespace {
+
+/// After a faction battle, takes the player back to that faction's screen.
+class OpenViewAfterBattleOperation final : public QueueablePopupOperation {
+    void Execute(IUIExecutor& executor, IPopupFactory&, Callback onFinishedCallback) override {
+        executor.OpenAppropriateFactionView(std::move(onFinishedCallback));
+    }
+};
+
+/// Celebrates a level that the player has gained in a battle.
+class LevelUpOperation final : public QueueablePopupOperation {
+public:
+    explicit LevelUpOperation(engine::SignalBus& signals) : _signals(signals) {}
+
+private:
+    QueueablePopupOperationOrder Priority() const override { return QueueablePopupOperationOrder::ShireLiberation; }
+    void Execute(IUIExecutor&, IPopupFactory&, Callback onFinishedCallback) override {
+        _onFinished = std::move(onFinishedCallback);
+        _signals.Subscribe<VorgauntLevelUpPopupClosedSignal>(this, &LevelUpOperation::Finish);
+        _signals.Fire(GameModelModifiedSignal{});
+    }
+    void Finish() { CallIfSet(std::exchange(_onFinished, nullptr)); }
+
+    engine::SignalBus& _signals;
+    Callback _onFinished;
+};
+
+std::string LastPlayedShireId() { return engine::KeyValueStore::GetText(LastBattle::LAST_PLAYED_MISSION_PLAYER_PREFS); }
+
+}  // namespace
+
+void LastBattle::CleanPlayerPrefs() { engine::KeyValueStore::Delete(LAST_PLAYED_MISSION_PLAYER_PREFS); }
+
+Ptr<Shire> LastBattle::PlayedShire() const { return _world.GetShire(LastPlayedShireId()); }
+
+bool LastBattle::WasLastLevelWon() const {
+    const Ptr<APlayableMission> mission = _world.GetMission(LastPlayedShireId());
+    if (!mission) return true;
+    return mission->IsStronghold() && _tutorials.LastMissionResult() == BattleLogic::GameEndReason::Won;
+}
+
+void LastBattle::HandleShireLiberation() {
+    const Ptr<Shire> shire = WonShire();
+    const Ptr<RewardToken> token = shire ? _rewardTokens.GetRedeemedShireLiberationReward(shire->Id) : nullptr;
+    if (!token) return;
+    _signals.Fire(ShireLiberatedSignal{shire->Id});
+    _tutorials.TryStartingTutorial(TutorialEntryPoint::ShireLiberated, shire->Id);
+    _popupQueue.AddPopup(Make<ShireLiberationPopupOperation>(token->Rewards(), _presenters));
+    _rewardTokens.RemoveRewardAfterLiberation(shire->Id);
+}
+
+void LastBattle::QueueLevelUpIfNecessary() {
+    const int shown = _levelModel.CurrentVorgauntLevel;
+    if (shown > 0 && _gameModel.User().State()->player->vorgauntLevel > shown)
+        _popupQueue.AddPopup(Make<LevelUpOperation>(_signals));
+}
+
+void LastBattle::QueueFactionScreenIfNeccessary() {
+    if (_battles.ActiveMission().As<FactionMission>()) _popupQueue.AddPopup(Make<OpenViewAfterBattleOperation>());
+}
+
+}  // namespace Diza

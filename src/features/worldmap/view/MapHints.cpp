@@ -1,0 +1,49 @@
+#include "features/worldmap/view/MapHints.h"
+#include "engine/drawing/Camera.h"
+#include "engine/ui/UIKit.h"
+#include "features/worldmap/model/WorldMapController.h"
+#include "features/worldmap/provinces/ProvinceController.h"
+#include "frame/naming/Localization.h"
+#include "model/map/DavorudadEventTypeExtensions.h"
+#include "model/missions/APlayableMission.h"
+#include "ui/localization/LocalizationManager.h"
+#include "ui/tooltips/AutoFitTooltipManager.h"
+#include "ui/tooltips/PlainTextTooltipWidget.h"
+
+namespace Diza {
+
+MapHints::MapHints(const WorldMapController& world, const ProvinceController& provinces,
+                   Ptr<IAutoFitTooltipManager> tooltips)
+    : _world(world), _provinces(provinces), _tooltips(std::move(tooltips)) {}
+
+std::string MapHints::WhatComesBefore(std::string_view shireId) const {
+    const Ptr<Shire> shire = _world.GetShire(shireId);
+    if (!shire || shire->Reachable) return {};
+    const bool isExplored = std::ranges::count(_provinces.UnlockedProvinces(), shire->ProvinceId) > 0;
+    if (const auto& next = _provinces.NextProvinces(); !isExplored && !next.empty())
+        return Localized("map_explore_first", Localized(NamingConventions::Localization::ProvinceTitle(next.front())));
+    if (DavorudadEventTypeExtensions::IsEventShire(shireId)) return {};  // it opens on a date
+
+    Ptr<APlayableMission> first;
+    for (const auto& [id, mission] : _world.PlayableMissions()) {
+        const bool isOfStory =
+            !mission->IsPvp() && !mission->IsPvse() && !mission->IsStronghold() && !mission->IsRaid();
+        if (!isOfStory || !mission->Shire()->Reachable) continue;
+        const bool isNear = mission->Shire()->ProvinceId == shire->ProvinceId;
+        if (!first || isNear) first = mission;
+        if (isNear) break;
+    }
+    return first ? Localized("map_free_first", first->LocalizedChallengeTitle()) : "";
+}
+
+void MapHints::Show(std::string text, const Vec3& place, const engine::Camera& camera, engine::SceneObject& labels) {
+    const auto point = engine::UIKit::PointUnder(labels, camera.WorldToScreen(place).XY());
+    if (!point) return;
+    if (!_spot) _spot = engine::UIKit::AddChild(labels, "HintPlace");
+    _spot->Transform().SetLocalPosition(*point);
+    _tooltips->CreateTooltip<std::string, PlainTextTooltipWidget>(std::move(text), _spot->Transform());
+}
+
+void MapHints::Hide() { _tooltips->HideCurrentTooltip(); }
+
+}  // namespace Diza

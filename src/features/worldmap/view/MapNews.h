@@ -1,0 +1,57 @@
+#pragma once
+#include "base/Ptr.h"
+#include <string>
+
+namespace Diza {
+
+namespace Controllers {
+class IAppRatingService;
+}
+
+class GameModel;
+class IDailyOfferService;
+class IViewPresenter;
+class IWorldMapPopupQueue;
+class ResourceController;
+struct ParsedLeaderboardTransactionResult;
+struct ParsedPendingAction;
+
+/// Queues the popups that greet the player on the map: the seasons and their rewards, offers, gifts and announcements.
+class MapNews final : public base::Object {
+public:
+    MapNews(IWorldMapPopupQueue& popupQueue, IViewPresenter& presenters, GameModel& gameModel,
+            IDailyOfferService& dailyOffer, Controllers::IAppRatingService& appRating, ResourceController& resources)
+        : _popupQueue(popupQueue),
+          _presenters(presenters),
+          _gameModel(gameModel),
+          _dailyOffer(dailyOffer),
+          _appRating(appRating),
+          _resources(resources) {}
+
+    void ShowLeaderboardRewardIfNecessary();
+    void OnLeaderboardTransactionResult(const Ptr<ParsedLeaderboardTransactionResult>& result,
+                                        const Ptr<ParsedPendingAction>& pendingAction);
+    void OnAllTransactionsFinished() { ShowNewSeasonIfNecessary(); }
+    void ShowNewSeasonIfNecessary();
+    void OnNewSeasonStarted(const std::string& seasonId);
+
+    void QueueDailyOfferPopupIfNeccessary();
+    void QueueDailyLoginRewardsPopupIfNecessary();
+    void QueueAnnouncementsPopupIfNecessary();
+    void QueueAppRatingPopupIfNecessary();
+    /// Shows a test popup for developers.
+    void AddFakeLeaderboardPopup();
+
+private:
+    IWorldMapPopupQueue& _popupQueue;
+    IViewPresenter& _presenters;
+    GameModel& _gameModel;
+    IDailyOfferService& _dailyOffer;
+    Controllers::IAppRatingService& _appRating;
+    ResourceController& _resources;
+
+    bool _hasQueuedAnnouncements = false;
+    bool _hasQueuedAppRating = false;
+};
+
+}  // namespace Diza

@@ -1,0 +1,23 @@
+#include "features/worldmap/view/MapShips.h"
+#include "features/shop/items/ShopController.h"
+#include "features/worldmap/view/WorldMapViewHandler.h"
+#include "meta/purchases/ShopItem.h"
+
+namespace Diza {
+
+void MapShips::LoadClickableShopElements(const WorldMapViewHandler& handler) {
+    _allClickableShopElements.clear();
+    for (const auto& ship : handler.GatchaShips()) _allClickableShopElements.emplace_back(ship->Object());
+}
+
+void MapShips::UpdateClickableShopElements() {
+    for (const auto& ship : _allClickableShopElements) ship->SetActive(false);
+    for (const Ptr<ShopItem>& item : _shop.GetItemsShownOnWorldMap()) {
+        const auto free = std::ranges::find_if(_allClickableShopElements, [&](const auto& ship) {
+            return !ship->IsActive() && std::ranges::count(item->SpotsOnWorldMap(), ship->Name());
+        });
+        if (free != _allClickableShopElements.end()) (*free)->SetActive(true);
+    }
+}
+
+}  // namespace Diza
