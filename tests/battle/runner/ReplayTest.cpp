@@ -1,4 +1,9 @@
+#include "battle/abilities/spells/PurifyingLightAbility.h"
+#include "battle/definitions/AbilitiesDefinition.h"
+#include "battle/definitions/AbilityTypes.h"
 #include "battle/definitions/IUnitViewDefinition.h"
+#include "battle/definitions/UnitDefinition.h"
+#include "battle/definitions/UnitStats.h"
 #include "battle/definitions/parsers/PlayerJsonParser.h"
 #include "battle/logic/units/BaseUnit.h"
 #include "battle/runner/context/matchData.h"
@@ -30,8 +35,8 @@ protected:
     }
 
     /// Returns the surviving units.
-    std::string RecordBattle(int seed) {
-        const auto definition = first.Definition(seed, BattleLogic::PlayerTypes::FastGreedyAI);
+    std::string RecordBattle(const Ptr<const BattleLogic::IBattleDefinition>& definition,
+                             bool beginsWithWaste = false) {
         PlacedBattle battle(definition, first.Regiments());
         BattleRunner& runner = battle.runner;
         ReplayRecorder recorder;
@@ -41,15 +46,38 @@ protected:
         for (const auto unit : runner.AllActiveUnits())
             recorder.RecordPlacement(*unit, unit->UnitDefinition()->ViewDefinition()->UnitId,
                                      unit->Owner() != &runner.GetPlayer(0));
+        const auto play = [&](const Ptr<BattleLogic::PlayerAction>& action) {
+            recorder.Record(action.As<BattleLogic::TileObjectAction>(), runner.CurrentState().CurrentTurn());
+            runner.ExecutePlayerAction(action);
+        };
+        if (beginsWithWaste) {
+            BattleLogic::BaseUnit& priest = *runner.GetUnit(definition->Players[0], 0);
+            BattleLogic::ITile& tile = *priest.CurrentTile();
+            auto& light = *priest.FindAbility<BattleLogic::PurifyingLightAbility>();
+            EXPECT_TRUE(light.IsWastedOn(tile, tile, runner.GetBoard()));
+            play(light.BuildActionTo(tile, {tile}, runner.GetBoard()));
+        }
         while (!runner.IsOver()) {
-            if (const auto action = runner.GetPlayerAction(runner.CurrentPlayer())) {
-                recorder.Record(action.As<BattleLogic::TileObjectAction>(), runner.CurrentState().CurrentTurn());
-                runner.ExecutePlayerAction(action);
-            }
+            if (const auto action = runner.GetPlayerAction(runner.CurrentPlayer())) play(action);
             runner.ChangeTurnIfNeeded();
         }
         recorder.Stop();
         return Survivors(runner);
+    }
+
+    /// Plays the recorded file. Returns the surviving units.
+    std::string Replay(const BattleLogic::IBattleDefinition& recorded) {
+        const Ptr<Replays::Records> records = ReplayReproducer::Load(file);
+        const auto definition =
+            Make<ReplayBattleDefinition>(records->Definition, recorded.BattleConfig->AbilitiesConfig);
+        definition->PrepareForPlayback(records->Placements);
+        PlacedBattle battle(definition, first.Regiments());
+        battle.Start();
+        ReplayReproducer reproducer(battle.runner, records);
+        while (!battle.runner.IsOver())
+            if (!reproducer.Step()) return "no end";
+        EXPECT_FALSE(reproducer.Play());
+        return Survivors(battle.runner);
     }
 
     SteppedEngine engine;
@@ -59,24 +87,41 @@ protected:
 
 TEST_F(ReplayTest, ARecordedBattleReplaysToTheSameEnd) {
     for (int seed = 1; seed <= 10; ++seed) {
-        const std::string survivors = RecordBattle(seed);
-        const Ptr<Replays::Records> records = ReplayReproducer::Load(file);
-        const auto definition =
-            Make<ReplayBattleDefinition>(records->Definition, first.Definition(seed)->BattleConfig->AbilitiesConfig);
-        definition->PrepareForPlayback(records->Placements);
-
-        PlacedBattle battle(definition, first.Regiments());
-        battle.Start();
-        ReplayReproducer reproducer(battle.runner, records);
-        while (!battle.runner.IsOver()) ASSERT_TRUE(reproducer.Step()) << "seed " << seed;
-        EXPECT_EQ(Survivors(battle.runner), survivors) << "seed " << seed;
-        EXPECT_FALSE(reproducer.Play());
+        const auto definition = first.Definition(seed);
+        const std::string survivors = RecordBattle(definition);
+        EXPECT_EQ(Replay(*definition), survivors) << "seed " << seed;
     }
+}
+
+TEST_F(ReplayTest, ACastThatChangedNothingIsReplayedLikeTheOthers) {
+    const auto definition = first.Definition(1);
+    Ptr<const BattleLogic::IUnitDefinition>& priest = definition->Players[0].Units[0];
+    const auto stats = Make<BattleLogic::UnitStats>(*priest->BattleDefinition());
+    const auto abilities = Make<BattleLogic::AbilitiesDefinition>();
+    for (const auto ability : {BattleLogic::AbilityTypes::PhysicalAttack, BattleLogic::AbilityTypes::PurifyingLight})
+        abilities->SetAbility(Make<BattleLogic::AbilityDefinition>(ability));
+    stats->SetAbilities(abilities);
+    priest = Make<BattleLogic::UnitDefinition>(stats, priest->ViewDefinition(), priest->MetaGameUnitContext());
+
+    const std::string survivors = RecordBattle(definition, true);
+    EXPECT_EQ(Replay(*definition), survivors);
+}
+
+TEST_F(ReplayTest, LootLiesWhereItLay) {
+    const auto definition = first.Definition(1);
+    const auto board = Make<BattleLogic::IBoardDefinition>(*definition->Board);
+    board->ItemData = {{"LootWagon", 3, 2}};
+    definition->Board = board;
+    RecordBattle(definition);
+    const auto replayed = Make<ReplayBattleDefinition>(ReplayReproducer::Load(file)->Definition);
+    ASSERT_EQ(replayed->Board->ItemData->size(), 1u);
+    EXPECT_EQ(replayed->Board->ItemData->front().ItemId, "LootWagon");
+    EXPECT_EQ(replayed->Board->ItemData->front().X, 3);
 }
 
 TEST_F(ReplayTest, NothingIsWrittenWhileRecordingIsOff) {
     ReplayRecorder::Folder.reset();
-    RecordBattle(1);
+    RecordBattle(first.Definition(1));
     EXPECT_FALSE(engine::ReadFile(file));
 }
 

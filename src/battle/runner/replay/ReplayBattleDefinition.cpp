@@ -74,7 +74,7 @@ ReplayBattleDefinition::ReplayBattleDefinition(const Replays::DefinitionRecord& 
                                       board.Height,
                                       {board.Tiles.begin(), board.Tiles.end()},
                                       {board.SpawnData.begin(), board.SpawnData.end()},
-                                      std::vector<BattleLogic::IItemData>()});
+                                      std::vector<BattleLogic::IItemData>(board.Items.begin(), board.Items.end())});
 
     for (const Replays::PlayerRecord& player : record.Players) {
         Players.push_back({.Type = player.Type, .Placement = player.Placement});

@@ -70,6 +70,8 @@ void ReplayRecorder::Initialize(const BattleLogic::IBattleDefinition& definition
     record.Board = {.Width = definition.Board->Width, .Height = definition.Board->Height};
     for (const auto& tile : definition.Board->Tiles) record.Board.Tiles.push_back({tile});
     for (const auto& spawn : definition.Board->SpawnData) record.Board.SpawnData.push_back({spawn});
+    if (definition.Board->ItemData)
+        for (const auto& item : *definition.Board->ItemData) record.Board.Items.push_back({item});
 
     for (const BattleLogic::IPlayerDefinition& player : definition.Players) {
         record.Players.push_back({player.Type, player.Placement, {}});

@@ -39,7 +39,8 @@ private:
         if (_isComputers && _ability->Type() == BattleLogic::AbilityTypes::RainOfFire)
             for (const auto& cast : _ability->CastsFrom(*_unit.CurrentTile(), _runner.GetBoard()))
                 if (cast.As<BattleLogic::AbilityAction>()->Target == &_tile) return cast;
-        return _runner.GetAbilityActions(_unit, _tile, *_ability);
+        // The runner refuses casts that would change nothing, but older games have recorded such.
+        return _ability->BuildActionTo(*_unit.CurrentTile(), {_tile}, _runner.GetBoard());
     }
 
     BattleLogic::BaseUnit& _unit;

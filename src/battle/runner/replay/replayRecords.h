@@ -72,11 +72,16 @@ struct SpawnRecord : BattleLogic::ISpawnData {
     FIELDS(Player, X, Y, (Index, "Spawn"))
 };
 
+struct ItemRecord : BattleLogic::IItemData {
+    FIELDS(ItemId, X, Y)
+};
+
 struct BoardRecord {
     int Width = 0, Height = 0;
     std::vector<TileRecord> Tiles;  // column by column
     std::vector<SpawnRecord> SpawnData;
-    FIELDS(Width, Height, Tiles, SpawnData)
+    std::vector<ItemRecord> Items;  // older files have none
+    FIELDS(Width, Height, Tiles, SpawnData, Items)
 };
 
 /// An ability of a unit. Its parameters are those of the battle.
