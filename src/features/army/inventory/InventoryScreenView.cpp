@@ -1,6 +1,7 @@
 #include "features/army/inventory/InventoryScreenView.h"
 #include "assets/settings/MasterAssetSettings.h"
 #include "assets/settings/screenSettings.h"
+#include "engine/ui/UIPanel.h"
 #include "frame/composition/MainGameInstaller.h"
 #include "frame/composition/MetaGameInstaller.h"
 #include "frame/tutorial/ITutorialService.h"
@@ -16,6 +17,21 @@ namespace Diza {
 namespace {
 
 bool DustIsInUse() { return MetaGameInstaller::Resolve<IUltraProgressionService>().IsActiveForPlayer(); }
+
+/// What a tab says about its entries while none of them is selected.
+struct Kind {
+    const char* icon;
+    const char* titleKey;
+    const char* textKey;
+};
+
+constexpr Kind Kinds[] = {
+    {"Inventory_Cards", "inventory_tab_cards", "inventory_about_cards"},
+    {"Inventory_Potions", "inventory_tab_consumables", "inventory_about_consumables"},
+    {"Inventory_Shards", "inventory_tab_shards", "inventory_about_shards"},
+    {"Inventory_Materials", "inventory_tab_materials", "inventory_about_materials"},
+    {"Inventory_Items", "inventory_tab_items", "inventory_about_items"},
+};
 
 /// Only cards are sold here.
 Ptr<ICostPresenter> GoldValueOf(const Ptr<IMatchable>& entry) {
@@ -69,7 +85,11 @@ void InventoryScreenView::SwitchTo(IInventoryTab& tab) {
     Deselect();
     _curTab = &tab;
     const IInventoryTab* tabs[] = {&_upgrades, &_consumables, &_shards, &_materials, &_items};
-    ShowChosen(_tabButtons, std::ranges::find(tabs, _curTab) - tabs, OptionLook);
+    const auto place = std::ranges::find(tabs, _curTab) - tabs;
+    ShowChosen(_tabButtons, place, OptionLook);
+    _kindIcon->SetSpriteName(Kinds[place].icon);
+    _kindTitle->SetText(Localized(Kinds[place].titleKey));
+    _kindLabel->SetText(Localized(Kinds[place].textKey));
     SetMassSelectMode(false);
 }
 
@@ -106,8 +126,11 @@ void InventoryScreenView::ShowComingSoon(std::string_view textKey) {
     if (!textKey.empty()) _comingSoonLabel->SetText(Localized(textKey));
 }
 
-float InventoryScreenView::GetHeightForCellAtIndex(int) {
-    return static_cast<float>(_curTab == &_consumables || _curTab == &_shards ? _rowHeight - 20 : _rowHeight);
+int InventoryScreenView::GetNumCells() {
+    // Empty rows fill the window.
+    const int rows = _curTab->GetNumCells();
+    const int rowsInSight = Truncate(_scrollTableView->Panel()->ViewSize().y / static_cast<float>(_rowHeight));
+    return rows == 0 ? 0 : std::max(rows, rowsInSight);
 }
 
 // Selecting

@@ -55,8 +55,8 @@ public:
     void ShowNoItemSelected() override;
     void ShowComingSoon(std::string_view textKey) override;
 
-    int GetNumCells() override { return _curTab->GetNumCells(); }
-    float GetHeightForCellAtIndex(int row) override;
+    int GetNumCells() override;
+    float GetHeightForCellAtIndex(int) override { return static_cast<float>(_rowHeight); }
     IUITableViewCell* GetCellAtIndex(UIScrollTableView&, int row) override { return _curTab->GetCellAtIndex(row); }
 
     void HandleOnClicked(TrainingCardPortraitWidget& card) override {
@@ -82,7 +82,7 @@ public:
               _detailedInfoWidget, _scrollTableView, _buttonTable, _smallSellButton, _largeSellButton,
               _smallConvertButton, _largeConvertButton, _sellingOptionsTitle, _detailScrollView, _selectElementLabel,
               _itemSelectedState, _noItemSelectedState, _comingSoonState, _comingSoonLabel, _tabBackground, _tabButtons,
-              _massSelectButton, _cancelMassSelectButton)
+              _massSelectButton, _cancelMassSelectButton, _kindIcon, _kindTitle, _kindLabel)
     ACTIONS(OnClosePressed, OnUpgradesTabClick, OnConsumablesTabClick, OnShardsTabClick, OnMaterialsTabClick,
             OnItemsTabClick, OnMassSelectClick, OnCancelMassSelectClick)
 
@@ -104,6 +104,8 @@ private:
     Ref<engine::UISprite> _tabBackground;
     std::vector<Ref<engine::UIButton>> _tabButtons;  // in the order of the tabs below
     Ref<engine::UIButton> _massSelectButton, _cancelMassSelectButton;
+    Ref<engine::UISprite> _kindIcon;
+    Ref<engine::UILabel> _kindTitle, _kindLabel;
 
     UpgradeInventoryTab _upgrades{*this, *this};
     ConsumableInventoryTab _consumables{*this, *this};
