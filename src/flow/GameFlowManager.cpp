@@ -31,6 +31,7 @@
 #include "meta/metaGameSignals.h"
 #include "meta/rewards/RewardTokenController.h"
 #include "model/GameModel.h"
+#include "model/config/questRecords.h"
 #include "model/items/GearScoreController.h"
 #include "model/items/ItemsController.h"
 #include "model/map/raiders.h"
@@ -188,6 +189,7 @@ int GameFlowManager::LastDueDate() {
         if (boss) consider(boss->nextSpawn);
     for (const char* raiders : {"Bandits", "Invaders"})
         if (const auto date = RaidersReturnAt(*user, raiders)) consider(*date);
+    if (user->allianceQuest) consider(user->allianceQuest->nextSpawn);  // the last one of a season brings its reward
     return last;
 }
 

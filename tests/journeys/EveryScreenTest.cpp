@@ -2,7 +2,6 @@
 #include "engine/script/SeenScreen.h"
 #include "engine/storage/files.h"
 #include "frame/composition/MetaGameInstaller.h"
-#include "model/map/IMissionCacheService.h"
 #include "support/game/Veteran.h"
 #include "ui/input/InputBlockerService.h"
 #include "ui/popups/IPopupFactory.h"
@@ -119,10 +118,7 @@ protected:
         const Vec2 point = engine::SeenScreen::PointToTap(*engine::SeenScreen::Named(last.substr(4)).at(0)).value();
         for (int i = 0; i < 2; ++i) game.Play(Format("tap {0} {1}", {Truncate(point.x), Truncate(768 - point.y)}));
     }
-    static size_t CountHandlers() {
-        MetaGameInstaller::Resolve<IMissionCacheService>().ClearAllCachedMissions();  // cached missions listen too
-        return Get<engine::SignalBus>().CountHandlers();
-    }
+    static size_t CountHandlers() { return Get<engine::SignalBus>().CountHandlers(); }
 };
 
 TEST_P(EveryScreen, BearsTheBackKeyADoubleTapAndAReload) {

@@ -12,7 +12,6 @@ public:
     virtual ~IMissionCacheService() = default;
     /// The presenter shows the mission that the shire has now. Returns null for a shire without a mission.
     virtual Ptr<IMissionPresenter> GetMission(const std::string& shireId) = 0;
-    /// Disposes the presenters.
     virtual void ClearAllCachedMissions() = 0;
 };
 

@@ -17,6 +17,7 @@
 #include "net/exceptions.h"
 #include "net/networkSignals.h"
 #include "net/transport/Server.h"
+#include "ui/input/InputBlockerService.h"
 #include "ui/localization/LocalizationManager.h"
 #include "ui/network/LegacyNetworkPopups.h"
 #include "ui/network/replies.h"
@@ -40,11 +41,26 @@ struct NetworkPopupSender::Request {
 
 namespace {
 
+std::string NoticeTitle() { return LocalizationManager::GetLocalizedString("Network_Popup_BadConnection_Title"); }
+
 std::string FailureText(const std::string& exceptionId, const GameError& error) {
     return "exUUID" + exceptionId + " exceptionMessage: " + FullText(error);
 }
 
 }  // namespace
+
+NetworkPopupSender::NetworkPopupSender(engine::SignalBus& signals, INetworkService& networkService,
+                                       NetworkController& controller, GameModel& gameModel,
+                                       ICrashlyticsService& crashlytics, engine::Lazy<LegacyNetworkPopups> popups)
+    : _signals(signals),
+      _networkService(networkService),
+      _controller(controller),
+      _gameModel(gameModel),
+      _crashlytics(crashlytics),
+      _legacyPopups(popups) {
+    signals.Subscribe<StartBlockingInputSignal>(this, &NetworkPopupSender::OnInputBlocked);
+    signals.Subscribe<StopBlockingInputSignal>(this, &NetworkPopupSender::OnInputFreed);
+}
 
 void NetworkPopupSender::Init(Server& server) {
     _slowConnectionShown = false;
@@ -187,9 +203,7 @@ void NetworkPopupSender::Record(const std::string& reason, const GameError& erro
 engine::Routine NetworkPopupSender::Monitor(BadConnectionInfo info) {
     const double start = Foundation::Current().RealTime();
     co_yield engine::Seconds{ShowBadConnectionTime};
-    const std::string title = info.LocalizedText.empty()
-                                  ? LocalizationManager::GetLocalizedString("Network_Popup_BadConnection_Title")
-                                  : info.LocalizedText;
+    const std::string title = info.LocalizedText.empty() ? NoticeTitle() : info.LocalizedText;
     if (!_slowConnectionShown && !_retryPopupShown && info.ShowPopup) ShowBadConnectionPopup(title);
     if (const double rest = MaxWaitTime - (Foundation::Current().RealTime() - start); rest > 0)
         co_yield engine::Seconds{rest};
@@ -204,6 +218,22 @@ engine::Routine NetworkPopupSender::Monitor(BadConnectionInfo info) {
 
 void NetworkPopupSender::StopMonitor() {
     if (_monitor) CoRoutineProvider::Instance().StopRoutine(_monitor);
+}
+
+engine::Routine NetworkPopupSender::ExplainBlockedInput() {
+    while (true) {  // another call's end may have hidden the notice
+        co_yield engine::Seconds{ShowBadConnectionTime};
+        if (!_slowConnectionShown && !_retryPopupShown) ShowBadConnectionPopup(NoticeTitle());
+    }
+}
+
+void NetworkPopupSender::OnInputBlocked() {
+    _explanation = CoRoutineProvider::Instance().StartCoroutine(ExplainBlockedInput());
+}
+
+void NetworkPopupSender::OnInputFreed() {
+    if (_explanation) CoRoutineProvider::Instance().StopRoutine(_explanation);
+    if (_slowConnectionShown) HideBadConnectionPopup();
 }
 
 void NetworkPopupSender::ShowBadConnectionPopup(const std::string& localizedText) {

@@ -26,13 +26,8 @@ public:
     static constexpr float RetryDelays[] = {0.5f, 0.5f, 1, 1, 1, 3, 3, 3, 3, 5, 5};
 
     NetworkPopupSender(engine::SignalBus& signals, INetworkService& networkService, NetworkController& controller,
-                       GameModel& gameModel, ICrashlyticsService& crashlytics, engine::Lazy<LegacyNetworkPopups> popups)
-        : _signals(signals),
-          _networkService(networkService),
-          _controller(controller),
-          _gameModel(gameModel),
-          _crashlytics(crashlytics),
-          _legacyPopups(popups) {}
+                       GameModel& gameModel, ICrashlyticsService& crashlytics,
+                       engine::Lazy<LegacyNetworkPopups> popups);
 
     void Init(Server& server) override;
 
@@ -70,6 +65,10 @@ private:
     void Record(const std::string& reason, const GameError& error);
     engine::Routine Monitor(BadConnectionInfo info);
     void StopMonitor();
+    /// Tells the player why taps do nothing, whoever has sent the slow call.
+    engine::Routine ExplainBlockedInput();
+    void OnInputBlocked();
+    void OnInputFreed();
     std::function<void()> WhenPressed(std::function<void()> action);
     void ShowPopup(const NetworkPopupConfiguration& popup);
     engine::Routine RetryAfterDelay(std::function<void()> action);
@@ -84,7 +83,7 @@ private:
     OrderedMap<int, Ptr<Request>> _retryActionCache;  // every call that may still be sent again, by its id
     int _uniqueCacheId = 0;
     size_t _delayCounter = 0;  // index in RetryDelays; a success doesn't reset it
-    engine::RoutineHandle _monitor;
+    engine::RoutineHandle _monitor, _explanation;
     bool _slowConnectionShown = false;
     bool _isLegacyNoticeShown = false;
     bool _retryPopupShown = false;

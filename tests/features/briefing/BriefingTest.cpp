@@ -39,7 +39,7 @@ TEST(MissionService, NewsOfAClosedMissionLeavesTheOpenBriefingAlone) {
     service.ShowMissionBriefing(open);
     const auto* briefing = engine::FindComponent<NormalBattleBriefingWidget>();
     ASSERT_NE(briefing, nullptr);
-    service.OnMissionDifficultyChanged(closed);
+    service.UpdateBriefing(closed);
     EXPECT_EQ(briefing->Mission()->Id(), open->Id());
     MetaGameInstaller::Resolve<engine::SignalBus>().Fire(InvasionTargetChangedSignal{closed});
     EXPECT_EQ(briefing->Mission()->Id(), open->Id());

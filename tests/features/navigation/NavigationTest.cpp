@@ -6,7 +6,6 @@
 #include "meta/economy/ResourceController.h"
 #include "meta/metaGameSignals.h"
 #include "model/GameModel.h"
-#include "model/map/IMissionCacheService.h"
 #include "net/INetworkPopupSender.h"
 #include "net/accounts/IdentityPreferences.h"
 #include "net/messages/playerRequests.h"
@@ -64,10 +63,7 @@ TEST_F(Navigation, AReloadUnderAPopupAndARequestLeavesOneFrameThatTakesTaps) {
     Screens().OpenNavigationRoot();
     Screens().OpenWorldMap();
     EXPECT_EQ(NavigationRootScreenView::instance->BarracksButton->OnOpenMenu.Count(), 1u);
-    const auto countHandlers = [&] {
-        MetaGameInstaller::Resolve<IMissionCacheService>().ClearAllCachedMissions();  // cached missions listen too
-        return game.Get<engine::SignalBus>().CountHandlers();
-    };
+    const auto countHandlers = [&] { return game.Get<engine::SignalBus>().CountHandlers(); };
     const size_t handlers = countHandlers();
 
     game.Play("tap Nav_Barracks_Button");

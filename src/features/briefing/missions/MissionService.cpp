@@ -45,14 +45,9 @@ MissionService::MissionService(WorldMapController& worldMapController, IInvasion
       _signalBus(signalBus),
       _replacements(signalBus.Subscribe<InvasionTargetChangedSignal>(this, &MissionService::HandleOnMissionReplaced)) {}
 
-void MissionService::Dispose() {
-    _replacements = {};
-    CleanUpPreviousIfAny(nullptr, false);
-}
-
 void MissionService::ShowMissionBriefing(const Ptr<IMissionPresenter>& mission) {
     _viewPresenter.WorldMap3DActions().Select3DIndicator(mission->Id());
-    CleanUpPreviousIfAny(mission, true);
+    CleanUpPreviousIfAny();
     DestroyView(_ownWidget);
     _ownWidget = CreateBriefingFor(*mission);
     InitAndShowMission(*_ownWidget, mission);
@@ -74,15 +69,14 @@ Ref<NormalBattleBriefingWidget> MissionService::CreateBriefingFor(const IMission
 }
 
 void MissionService::HideBriefing() {
-    CleanUpPreviousIfAny(nullptr, true);
+    CleanUpPreviousIfAny();
     DestroyView(_briefingWidget);
     _mission = nullptr;
     _viewPresenter.WorldMap3DActions().DeselectCurrent3DIndicator();
 }
 
-void MissionService::CleanUpPreviousIfAny(const Ptr<IMissionPresenter>& mission, bool cleanWidget) {
-    if (_mission && _mission != mission) _mission->RemoveDifficultyChangedListener(*this);
-    if (_briefingWidget && cleanWidget) _briefingWidget->Dispose();
+void MissionService::CleanUpPreviousIfAny() {
+    if (_briefingWidget) _briefingWidget->Dispose();
 }
 
 void MissionService::InitAndShowMission(NormalBattleBriefingWidget& widget, const Ptr<IMissionPresenter>& mission) {
@@ -95,7 +89,6 @@ void MissionService::InitAndShowMission(NormalBattleBriefingWidget& widget, cons
         Guard(this, [this](Ptr<IMissionPresenter> shown) { HandleOnReplaceTargetClicked(shown); });
     widget.OnCancelClicked = Guard(this, [this] { _uiExecutor.CloseState(); });
     UpdateBriefing(mission);
-    mission->AddDifficultyChangedListener(*this);
 }
 
 bool MissionService::IsBriefing(const Ptr<IMissionPresenter>& mission) const {
@@ -169,14 +162,13 @@ Ref<NormalBattleBriefingWidget> MissionService::CreateMissionOrPreviewWidget(con
 
 void MissionService::ShowMissionBriefingToolip(BattleMissionTooltipWidget& widget,
                                                const Ptr<IMissionPresenter>& mission, int battleIndex) {
-    CleanUpPreviousIfAny(mission, true);
+    CleanUpPreviousIfAny();
     widget.SetBattleIndex(battleIndex);
     InitAndShowMission(widget, mission);
 }
 
 void MissionService::ShowMissionBriefingPreview(BattleMissionPreviewWidget& widget, Ptr<PVSEMetaDataBattle> preview,
                                                 int battleIndex) {
-    CleanUpPreviousIfAny(nullptr, false);
     _briefingWidget = widget;
     widget.ShowPreview(std::move(preview), battleIndex);
 }

@@ -26,19 +26,19 @@ struct AssaultButtonData {
 };
 
 /// Shows one briefing at a time, keeps it up to date, and starts its battle or replaces its target.
-class MissionService final : public base::Object, public IMissionDifficultyObserver, public engine::IDisposable {
+class MissionService final : public base::Object {
 public:
     MissionService(WorldMapController& worldMapController, IInvasionService& invasionController,
                    IPopupFactory& popupFactory, IUIExecutor& uiExecutor, IViewPresenter& viewPresenter,
                    IResourcesManager& resourcesManager, IFeatureController& featureController,
                    engine::SignalBus& signalBus);
-    void Dispose() override;
 
     void ShowMissionBriefing(const Ptr<IMissionPresenter>& mission);
     void HideBriefing();
 
     // For screens that place a briefing widget themselves
-    void CleanUpPreviousIfAny(const Ptr<IMissionPresenter>& mission, bool cleanWidget);
+    /// Takes the rewards and portraits from the widget that was shown last.
+    void CleanUpPreviousIfAny();
     void InitAndShowMission(NormalBattleBriefingWidget& widget, const Ptr<IMissionPresenter>& mission);
     /// Ignores a mission that isn't the one that is shown.
     void UpdateBriefing(const Ptr<IMissionPresenter>& mission);
@@ -50,8 +50,6 @@ public:
                                    int battleIndex);
     void ShowMissionBriefingPreview(BattleMissionPreviewWidget& widget, Ptr<PVSEMetaDataBattle> preview,
                                     int battleIndex);
-
-    void OnMissionDifficultyChanged(const Ptr<IMissionPresenter>& mission) override { UpdateBriefing(mission); }
 
 private:
     Ref<NormalBattleBriefingWidget> CreateBriefingFor(const IMissionPresenter& mission);

@@ -51,6 +51,8 @@ void NormalBattleBriefingWidget::Init() {
 }
 
 void NormalBattleBriefingWidget::Dispose() {
+    _skullsFollowed.End();
+    _replacementFollowed.End();
     DisposeAll(_displayedRewards);
     DisposeAll(_enemyPortraits);
     OnStartBattleClicked = nullptr;
@@ -74,14 +76,16 @@ void NormalBattleBriefingWidget::Show(Ptr<IMissionPresenter> mission, bool showD
     SetState(mission, showDifficulty);
     const float zoom = MetaGameInstaller::Resolve<ICameraService>().ZoomPosition();
     MetaGameInstaller::Resolve<WorldMapViewController>().FocusShire(mission->Id(), zoom, 0.525f, 0.425f, true, 0.25f);
-    UpdateDifficultyIndicators();
     UpdateTitle();
     regimentInfoLabel->SetText(mission->LocalizedDescription());
     SetSpriteOf(battleTypeSprite, mission->BattleTypeIconName());
     _replacementFollowed = Follow(
         this, [this] { return std::pair(_mission->IsReplaceable(), _mission->ReplacementCost()->Amount()); },
         [this] { UpdateReplacement(); });
-    UpdateRewardPreviews();
+    _skullsFollowed = Follow(this, &NormalBattleBriefingWidget::MissionDifficulty, [this] {
+        UpdateDifficultyIndicators();
+        UpdateRewardPreviews();
+    });
     UpdateEnemyPortraits();
     FitPanelToPortraits();
 }

@@ -111,7 +111,7 @@ private:
     void ReleaseTooltips();
 
     Ptr<IMissionPresenter> _mission;
-    Subscription _replacementFollowed;
+    Subscription _skullsFollowed, _replacementFollowed;
     std::vector<Ref<RewardPreviewWidget>> _displayedRewards;
     Ptr<ITooltipManager> _tooltipManager, _bonusRewardTooltipManager;
 };

@@ -20,25 +20,19 @@ void ShireProgressBar::SetCurrentMission(int current) {
 }
 
 void BattleIndicator::ShowMission(const Ptr<IMissionPresenter>& mission, bool showDifficulty) {
-    if (_mission) _mission->RemoveDifficultyChangedListener(*this);
-    _mission = mission;
-    _showDifficulty = showDifficulty;
-    _mission->AddDifficultyChangedListener(*this);
-    UpdateMission();
-    _boosterFollowed = Follow(
-        this,
-        [this] { return MainGameInstaller::Resolve<IBoosterService>().IsBattleTypeBoosted(_mission->BattleType()); },
-        [this](bool isBoosted) { SetActiveOf(_boosterIndicator, isBoosted); });
+    if (mission->MissionType() == MissionType::Boss) SetEnabledFlames(true);
+    const auto facts = [mission, showDifficulty] {
+        const auto& boosters = MainGameInstaller::Resolve<IBoosterService>();
+        return Facts{showDifficulty ? mission->Difficulty() : 0, mission->MissionIndexInShire(),
+                     mission->MissionAmountInShire(), boosters.IsBattleTypeBoosted(mission->BattleType())};
+    };
+    _factsFollowed = Follow(this, facts, &BattleIndicator::ShowFacts);
 }
 
-void BattleIndicator::OnDestroyed() {
-    if (_mission) _mission->RemoveDifficultyChangedListener(*this);
-}
-
-void BattleIndicator::UpdateMission() {
-    ShowStars(_showDifficulty ? _mission->Difficulty() : 0, _mission->MissionAmountInShire());
-    ShowProgress(_mission->MissionIndexInShire(), _mission->MissionAmountInShire());
-    if (_mission->MissionType() == MissionType::Boss) SetEnabledFlames(true);
+void BattleIndicator::ShowFacts(const Facts& facts) {
+    ShowStars(facts.skulls, facts.battles);
+    ShowProgress(facts.battle, facts.battles);
+    SetActiveOf(_boosterIndicator, facts.isBoosted);
 }
 
 void BattleIndicator::ShowStars(int amount, int missionsInShire) {

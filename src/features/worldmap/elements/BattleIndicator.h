@@ -2,9 +2,10 @@
 #include "assets/references/AssetReference.h"
 #include "engine/drawing/Renderer.h"
 #include "engine/scene/Component.h"
-#include "meta/presenters/observers.h"
 
 namespace Diza {
+
+class IMissionPresenter;
 
 /// The row of battles in a shire that takes several. Won battles are ticked, and the next one is lit.
 class ShireProgressBar final : public engine::Component {
@@ -20,14 +21,11 @@ public:
 };
 
 /// The token that stands on a shire with a battle: the enemy's face, the difficulty, and how far the player has come.
-class BattleIndicator final : public engine::Component, public IMissionDifficultyObserver {
+class BattleIndicator final : public engine::Component {
 public:
     void ShowMission(const Ptr<IMissionPresenter>& mission, bool showDifficulty);
     void ChangeFace(const std::string& materialId);
     void SetEnabledFlames(bool on);
-
-    void OnMissionDifficultyChanged(const Ptr<IMissionPresenter>&) override { UpdateMission(); }
-    void OnDestroyed() override;
 
     Ref<engine::Renderer> IconMesh;
     std::vector<Ref<engine::SceneObject>> Stars;     // the first object shows one star, the second two
@@ -38,15 +36,19 @@ public:
     FIELDS(IconMesh, Stars, ProgressBars, Flames, starsOffset, _boosterIndicator)
 
 private:
-    void UpdateMission();
+    struct Facts {
+        int skulls, battle, battles;
+        bool isBoosted;
+        bool operator==(const Facts&) const = default;
+    };
+
+    void ShowFacts(const Facts& facts);
     void ShowStars(int amount, int missionsInShire);
     void ShowProgress(int current, int total);
 
     Ref<engine::SceneObject> _boosterIndicator;
     Ref<engine::SceneObject> _progressBar;
-    Ptr<IMissionPresenter> _mission;
-    bool _showDifficulty = false;
-    Subscription _boosterFollowed;
+    Subscription _factsFollowed;
 };
 
 }  // namespace Diza

@@ -21,8 +21,4 @@ Ptr<IMissionPresenter> MissionCacheService::GetMission(const std::string& shireI
     return presenter;
 }
 
-void MissionCacheService::ClearAllCachedMissions() {
-    for (const auto& [shireId, entry] : std::exchange(_entries, {})) entry.presenter->Dispose();
-}
-
 }  // namespace Diza

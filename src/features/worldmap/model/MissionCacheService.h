@@ -15,7 +15,7 @@ public:
         : _worldMap(worldMap), _gameModel(gameModel) {}
 
     Ptr<IMissionPresenter> GetMission(const std::string& shireId) override;
-    void ClearAllCachedMissions() override;
+    void ClearAllCachedMissions() override { _entries.Clear(); }
 
 private:
     struct Entry {

@@ -5,18 +5,17 @@
 namespace Diza {
 
 class APlayableMission;
-class IMissionDifficultyObserver;
 class IRegimentPresenter;
 
 enum class MissionType { Single, Multiple, Boss, PVP, Factions };
 ENUM_NAMES(MissionType, Single, Multiple, Boss, PVP, Factions)
 
-/// The battle that a shire offers. Until it is disposed, its difficulty follows the player's army.
+/// The battle that a shire offers.
 class IMissionPresenter : public IViewDataContext {
 public:
     /// The shire's id.
     virtual std::string Id() const = 0;
-    /// In skulls, from 1; 0 when the player's army has no regiments.
+    /// In skulls, from 1, against the player's army as it is now; 0 when the enemy has no regiments.
     virtual int Difficulty() = 0;
     virtual std::string LocalizedTitle() const = 0;
     virtual std::string LocalizedDescription() const = 0;
@@ -52,8 +51,6 @@ public:
     virtual std::string EnemyPVPRank() const = 0;
     virtual int EnemyPVPPoints() const = 0;
 
-    virtual void AddDifficultyChangedListener(IMissionDifficultyObserver& listener) = 0;
-    virtual void RemoveDifficultyChangedListener(IMissionDifficultyObserver& listener) = 0;
     virtual void UpdateCost() = 0;
     virtual void UpdatePlayAbleMission(Ptr<APlayableMission> mission) = 0;
 };

@@ -4,7 +4,6 @@
 #include "meta/economy/resourceTypes.h"
 #include "meta/presenters/CostPresenter.h"
 #include "model/UserModel.h"
-#include "model/items/itemSignals.h"
 #include "model/map/BattleTypeConfig.h"
 #include "model/map/Shire.h"
 #include "model/missions/APlayableMission.h"
@@ -17,9 +16,6 @@
 #include "ui/presenters/rewards/RewardPreviewPresenter.h"
 
 namespace Diza {
-namespace {
-constexpr std::string_view ScoreKeyPath = "user.regiments.score";
-}
 
 MissionPresenter::MissionPresenter(Ptr<APlayableMission> mission, UserModel& userModel)
     : _mission(std::move(mission)),
@@ -27,19 +23,6 @@ MissionPresenter::MissionPresenter(Ptr<APlayableMission> mission, UserModel& use
       _presenterSource(MainGameInstaller::Resolve<IViewPresenter>().PresenterSource()),
       _gameConfig(MainGameInstaller::Resolve<GameConfig>()) {
     UpdateCost();
-    _presenterSource->RegisterUpgrading(*this);
-    auto& signals = MainGameInstaller::Resolve<engine::SignalBus>();
-    _itemEquipped = signals.Subscribe<ItemEquippedSignal>(this, &MissionPresenter::UpdateDifficulty);
-    _fusionFinished = signals.Subscribe<ItemFusionFinishedSignal>(this, &MissionPresenter::UpdateDifficulty);
-    userModel.RegisterObserverForKeyPath(*this, ScoreKeyPath);
-}
-
-void MissionPresenter::Dispose() {
-    if (_presenterSource) _presenterSource->UnregisterUpgrading(*this);
-    _itemEquipped.End();
-    _fusionFinished.End();
-    if (_userModel) _userModel->UnRegisterObserverForKeyPath(*this, ScoreKeyPath);
-    _observers.Clear();
 }
 
 std::string MissionPresenter::Id() const { return _mission->ShireId(); }
@@ -144,39 +127,23 @@ std::string MissionPresenter::EnemyPVPRank() const { return _mission->PvpRank();
 
 int MissionPresenter::EnemyPVPPoints() const { return _mission->PvpPoints(); }
 
-void MissionPresenter::UpdatePlayAbleMission(Ptr<APlayableMission> mission) {
-    _mission = std::move(mission);
-    UpdateDifficulty();
-}
-
 int MissionPresenter::Difficulty() {
-    if (!_computedDifficulty) UpdateDifficulty();
-    return _difficulty;
+    if (_mission->ArmyScore() == 0) return _presenterSource->CalculateSkullRating(0);
+    if (_mission->GetRegimentsInArmy().empty()) return 0;
+    const double own = PlayerArmyScore();
+    const int difficulty = _presenterSource->CalculateSkullRating(own == 0 ? 0 : _mission->ArmyScore() / own);
+    // The server hears what the player was shown.
+    _mission->SetPlayerArmyScore(own);
+    _mission->SetVisualMissionDifficulty(difficulty);
+    return difficulty;
 }
 
 double MissionPresenter::PlayerArmyScore() const {
     std::vector<double> scores;
-    for (const auto& [id, regiment] : _userModel->State()->regiments) scores.push_back(regiment->score);
+    for (const auto& [id, regiment] : _userModel.State()->regiments) scores.push_back(regiment->score);
     StableSort(scores, std::greater<>());
     scores.resize(Clamp<int64_t>(_mission->GetPossiblePlayerUnitCount(), 0, std::ssize(scores)));
     return std::accumulate(scores.begin(), scores.end(), 0.0);
-}
-
-void MissionPresenter::UpdateDifficulty() {
-    if (!_mission || _mission->ArmyScore() == 0) return SetDifficulty(_presenterSource->CalculateSkullRating(0));
-    if (_mission->GetRegimentsInArmy().empty()) return;
-
-    const double own = PlayerArmyScore();
-    const int difficulty = _presenterSource->CalculateSkullRating(own == 0 ? 0 : _mission->ArmyScore() / own);
-    _computedDifficulty = true;
-    SetDifficulty(difficulty);
-    _mission->SetPlayerArmyScore(own);
-    _mission->SetVisualMissionDifficulty(difficulty);
-}
-
-void MissionPresenter::SetDifficulty(int difficulty) {
-    if (std::exchange(_difficulty, difficulty) != difficulty)
-        _observers.Notify(&IMissionDifficultyObserver::OnMissionDifficultyChanged, Ptr<IMissionPresenter>(PtrTo(this)));
 }
 
 }  // namespace Diza

@@ -1,8 +1,4 @@
 #pragma once
-#include "base/Event.h"
-#include "base/Observers.h"
-#include "meta/presenters/observers.h"
-#include "model/IModelObserver.h"
 #include "ui/presenters/world/IMissionPresenter.h"
 
 namespace Diza {
@@ -13,14 +9,10 @@ class UserModel;
 struct BattleTypeConfig;
 struct ParsedRewardPreviewConfig;
 
-class MissionPresenter final : public base::Object,
-                               public IMissionPresenter,
-                               public IRegimentUpgradeObserver,
-                               public IRegimentPurchaseObserver,
-                               public IModelObserver {
+class MissionPresenter final : public base::Object, public IMissionPresenter {
 public:
     MissionPresenter(Ptr<APlayableMission> mission, UserModel& userModel);
-    void Dispose() override;
+    void Dispose() override {}
 
     std::string Id() const override;
     int Difficulty() override;
@@ -52,17 +44,8 @@ public:
     std::string EnemyPVPRank() const override;
     int EnemyPVPPoints() const override;
 
-    void AddDifficultyChangedListener(IMissionDifficultyObserver& listener) override { _observers.Add(listener); }
-    void RemoveDifficultyChangedListener(IMissionDifficultyObserver& listener) override { _observers.Remove(listener); }
     void UpdateCost() override;
-    void UpdatePlayAbleMission(Ptr<APlayableMission> mission) override;
-
-    void UpgradeStarted(const Ptr<IRegimentPresenter>&, const Ptr<IRegimentUpgradeSetItemPresenter>&) override {}
-    void UpgradeFinished(const Ptr<IRegimentPresenter>&, const Ptr<IRegimentUpgradeSetItemPresenter>&) override {}
-    void UpgradeApplied(const Ptr<IRegimentPresenter>&) override { UpdateDifficulty(); }
-    void OnRegimentPurchase(const std::string&) override { UpdateDifficulty(); }
-    void OnModelReloaded(IModel&) override { UpdateDifficulty(); }
-    void OnValueChanged(const std::string&, const Value&) override { UpdateDifficulty(); }
+    void UpdatePlayAbleMission(Ptr<APlayableMission> mission) override { _mission = std::move(mission); }
 
 private:
     /// Returns null for a mission without a shire, or of an unknown type.
@@ -71,19 +54,12 @@ private:
     ParsedRewardPreviewConfig PreviewConfig();
     /// The score of the strongest regiments that the player may bring.
     double PlayerArmyScore() const;
-    void UpdateDifficulty();
-    void SetDifficulty(int difficulty);
 
     Ptr<APlayableMission> _mission;
-    Ref<UserModel> _userModel;
+    UserModel& _userModel;
     Ref<IPresenterSource> _presenterSource;
     GameConfig& _gameConfig;
-    Observers<IMissionDifficultyObserver> _observers;
-    Subscription _itemEquipped;
-    Subscription _fusionFinished;
     Ptr<ICostPresenter> _replacementCost;
-    int _difficulty = 0;
-    bool _computedDifficulty = false;
 };
 
 }  // namespace Diza

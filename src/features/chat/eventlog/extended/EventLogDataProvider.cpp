@@ -95,8 +95,8 @@ void EventLogDataProvider::AddStrongholds(ParsedEventlogItems& items, const Stor
 }
 
 int EventLogDataProvider::LastResetOf(const ParsedStrongholdDetail& detail) {
-    const int late = (DizaTime::UtcNowUnix() - detail.resetAt) % SecondsPerDay;
-    return DizaTime::UtcNowUnix() - (late < 0 ? late + SecondsPerDay : late);
+    const int now = DizaTime::UtcNowUnix(), late = (now - detail.resetAt) % SecondsPerDay;
+    return now - (late < 0 ? late + SecondsPerDay : late);
 }
 
 void EventLogDataProvider::AddRaiders(ParsedEventlogItems& items, const ParsedEventlogItems& serverEntries,

@@ -35,7 +35,8 @@ constexpr const char* PvpMissionKey = "pvp";
 constexpr const char* PveMission_Key = "pve";
 constexpr const char* SeasonRewardKey = "alliance_reward_ready";
 constexpr int HourInSeconds = 3600;
-constexpr int WeekInSeconds = 7 * 24 * HourInSeconds;
+constexpr int DayInSeconds = 24 * HourInSeconds;
+constexpr int WeekInSeconds = 7 * DayInSeconds;
 
 bool IsInvasion(const ParsedEventlogItem& entry) {
     return entry.historyType == EventlogType::battle && ToLower(entry.details->missionType) == PvpMissionKey;
@@ -49,6 +50,11 @@ std::optional<int> SecondsUntilReturn(const GameModel& gameModel, std::string_vi
     const auto state = gameModel.User().State();
     const auto date = state ? RaidersReturnAt(*state, type) : std::nullopt;
     return date ? std::optional(std::max(0, *date - DizaTime::UtcNowUnix())) : std::nullopt;
+}
+
+/// The dawn of the last reward day, which ends a season of quests.
+int LastRewardDay(const ParsedAllianceQuestData& quests) {
+    return quests.nextReset - DayInSeconds - (quests.areQuestsActive ? WeekInSeconds : 0);
 }
 
 /// All that a row shows but its time, which the cell follows, and the mark of a seen one.
@@ -141,7 +147,7 @@ Ptr<ParsedEventlogItem> ExtendedEventlogService::WaitingSeasonReward() const {
     const auto quests = _gameModel.User().State()->allianceQuest;
     const auto gate = _dataProvider.FirstSite(PointOfInterestType::EastGate);
     if (!quests || !quests->canCollectReward || !gate || !_allianceService.IsInAlliance()) return nullptr;
-    return MakeEventlogItem(EventlogType::alliance, quests->nextReset - WeekInSeconds,
+    return MakeEventlogItem(EventlogType::alliance, LastRewardDay(*quests),
                             {.shireId = gate->ShireId,
                              .action = ParsedEventlogAllianceActionType::alliance_reward_ready,
                              .identifier = gate->Id,

@@ -70,7 +70,7 @@ void StrongholdsMediator::OnExit(bool isReentry) {
     if (isReentry) return;
     Deactivate();
     _refreshedFor.reset();
-    if (_briefingWidget) _missionService.CleanUpPreviousIfAny(nullptr, true);
+    if (_briefingWidget) _missionService.CleanUpPreviousIfAny();
 }
 
 void StrongholdsMediator::Dispose() {
@@ -102,7 +102,7 @@ void StrongholdsMediator::ShowMissionScreen() {
     briefing.NextBattleLabelText = Localized("battle", detail->currentLevel);
     briefing.BattlesWonLabelText = Localized("battles_won", detail->currentLevel - 1);
     _briefingWidget->UpdateViewData(std::move(briefing));
-    _missionService.CleanUpPreviousIfAny(_mission, true);
+    _missionService.CleanUpPreviousIfAny();
     _missionService.InitAndShowMission(*_briefingWidget, _mission);
 
     _strongholdBestResultView->UpdateViewData(StrongholdBestResultsViewData::Of(detail->maxLevel, _settings));
