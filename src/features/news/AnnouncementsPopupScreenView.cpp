@@ -21,7 +21,8 @@ void AnnouncementsPopupScreenView::Show(Ptr<ParsedAnnouncement> announcement) {
     SetActiveOf(TextboxSmallWithReward, HasRewards());
     SetActiveOf(TextboxLargeNoReward, !HasRewards());
     (HasRewards() ? WithRewardContentLabel : NoRewardContentLabel)->SetText(announcement->text);
-    if (const auto text = HasRewards() ? WithRewardScrollView : NoRewardScrollView) text->ResetPosition();
+    if (const auto text = HasRewards() ? WithRewardScrollView : NoRewardScrollView)
+        SceneScriptExtensions::InvokeAtEndOfFrame(*this, [text] { text->ResetPosition(); });  // once it has its size
     ShowFirstReward();
 
     if (_linkButton) _linkButton->SetClickable(true);

@@ -66,6 +66,7 @@ void ItemEquipScreenView::ShowUnequippedItems(ItemPresenters items, const IRegim
     _items = std::move(items);
     _regimentLevel = regiment.Level();
     _isRegimentLocked = regiment.State() == RegimentState::Locked;
+    SetActiveOf(NothingInStoreLabel, _items.empty());
     ScrollView->Reload(false);
     ScrollView->ScrollToTop();
 }

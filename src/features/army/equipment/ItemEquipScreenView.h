@@ -21,7 +21,7 @@ class IUITableViewCell;
 class ItemEquipScreenView final : public AUITableViewCellSource {
 public:
     Ref<engine::SceneObject> EquippedItem;
-    Ref<engine::UILabel> NoItemEquippedLabel;
+    Ref<engine::UILabel> NoItemEquippedLabel, NothingInStoreLabel;
     Ref<UIScrollTableView> ScrollView;
 
     ItemCallback OnSelect, OnEquip;
@@ -46,7 +46,7 @@ public:
     float GetHeightForCellAtIndex(int) override { return _cellHeight; }
     IUITableViewCell* GetCellAtIndex(UIScrollTableView& scrollView, int index) override;
 
-    FIELDS_OF(AUITableViewCellSource, EquippedItem, NoItemEquippedLabel, ScrollView)
+    FIELDS_OF(AUITableViewCellSource, EquippedItem, NoItemEquippedLabel, NothingInStoreLabel, ScrollView)
     ACTIONS(OnCloseClicked)
 
 private:
