@@ -49,7 +49,10 @@ TEST(WorldMap, AProvinceIsExploredDiscoveredAndThenOffersItsFirstBattle) {
     EXPECT_EQ(LookOf("C01_P34"), (std::array{255, 255, 128}));
 
     game.LookAt("C01_S017");
-    game.Play("tap Explore_C01_P34\n tap CostWidget\n wait \"Exploring\"");
+    game.Play("tap Explore_C01_P34\n wait CostWidget\n key back\n gone CostWidget");
+    // The reports leave a part of the map open.
+    game.Play("tap Nav_Eventlog_Button\n state Eventlog\n step 1\n visit C01_S017\n tap CostWidget");
+    game.Play("tap Sheet/Close\n screen WorldMap\n wait \"Exploring\"");
     EXPECT_TRUE(game.Provinces().IsShireInUnlockingProvince("C01_S020"));
     game.Play("wait \"Discover\"\n tap \"Discover\"\n gone Explore_C01_P34\n step 3");
     EXPECT_EQ(LookOf("C01_S017"), (std::array{0, 0, 0}));

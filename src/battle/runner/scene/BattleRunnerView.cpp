@@ -10,6 +10,7 @@
 #include "battle/ui/states/BattleUIStateMachine.h"
 #include "battle/ui/states/IUnit.h"
 #include "battle/ui/states/UIExecutor.h"
+#include "engine/ui/BackKeyTarget.h"
 #include "engine/ui/UIButton.h"
 #include "foundation/logging/DebugLog.h"
 #include "frame/crash/ICrashlyticsService.h"
@@ -168,6 +169,8 @@ void BattleRunnerView::OnFrame() {
     BattleHud& hud = *_battleHud;
     if (hud.RetreatPopup->IsActive())
         hud.OnCancelSurrenderClicked();
+    else if (engine::BackKeyTarget::Press())
+        return;  // it has closed the values of a unit
     else if (hud.SurrenderButton->Object().IsActiveInHierarchy())
         hud.OnSurrenderButtonClicked();
     if (hud.BackMenuButton->Object().IsActiveInHierarchy()) hud.BackMenu();

@@ -2,6 +2,7 @@
 
 #include "engine/container/Container.h"
 #include "engine/scene/SceneObject.h"
+#include "features/worldmap/elements/mapStates.h"
 #include "features/worldmap/nameplates/NamePlateIndicator.h"
 #include "features/worldmap/view/ShireView.h"
 #include "foundation/logging/CoreLogger.h"
@@ -12,7 +13,6 @@
 #include "ui/presenters/IViewPresenter.h"
 #include "ui/presenters/world/IBossPresenter.h"
 #include "ui/screens/IUIExecutor.h"
-#include "ui/screens/State.h"
 
 namespace Diza {
 
@@ -96,7 +96,7 @@ void PointOfInterestElement::CreateNamePlate() {
 }
 
 void PointOfInterestElement::HandleOnNameplateTap() {
-    if (_site.uiExecutor.CurrentState() != State::WorldMap) return _site.uiExecutor.OpenWorldMap();
+    if (!IsMapOpen(_site.uiExecutor.CurrentState())) return _site.uiExecutor.OpenWorldMap();
     _shireView->OnTap.Raise(_site.poi->ShireId);
 }
 

@@ -1,6 +1,7 @@
 #include "features/worldmap/exploration/ProvinceExplorationController.h"
 
 #include "engine/container/Container.h"
+#include "features/worldmap/elements/mapStates.h"
 #include "features/worldmap/exploration/ExplorationIndicator.h"
 #include "features/worldmap/provinces/ProvinceController.h"
 #include "features/worldmap/view/MapLand.h"
@@ -13,7 +14,6 @@
 #include "ui/popups/IPopupFactory.h"
 #include "ui/presenters/world/IProvincePresenter.h"
 #include "ui/screens/IUIExecutor.h"
-#include "ui/screens/State.h"
 
 namespace Diza {
 
@@ -70,7 +70,7 @@ void ProvinceExplorationController::OnClick(Ptr<IProvincePresenter> province) {
     const std::string id = province->Id();
     for (const std::string& shireId : province->ShiresInProvince())
         _land.HighlightShire(shireId, ShireHighlightMode::Tap);
-    if (_provinceController.IsProvinceBusy(id) || _uiExecutor.CurrentState() != State::WorldMap) return;
+    if (_provinceController.IsProvinceBusy(id) || !IsMapOpen(_uiExecutor.CurrentState())) return;
 
     if (province->State() == ProvinceState::OtherExploring) {
         if (const auto running = _provinceController.GetProvincePresenterUnlocking()) ShowInstantUnlock(running);

@@ -1,9 +1,9 @@
 #include "features/worldmap/view/EventMapObjectView.h"
 #include "engine/drawing/Material.h"
+#include "features/worldmap/elements/mapStates.h"
 #include "features/worldmap/view/ShireView.h"
 #include "frame/composition/MetaGameInstaller.h"
 #include "ui/screens/IUIExecutor.h"
-#include "ui/screens/State.h"
 
 namespace Diza {
 
@@ -31,7 +31,7 @@ void EventMapObjectView::OnDataContextUpdate(const Ptr<EventMapObjectViewData>& 
 
 void EventMapObjectView::OnPointerDown() {
     ResolveBindings();
-    if (_onTimeOut || _uiExecutor->CurrentState() != State::WorldMap) return;
+    if (_onTimeOut || !IsMapOpen(_uiExecutor->CurrentState())) return;
     _onTimeOut = true;
     StartRoutine(EndTimeout());
     OnTap.Raise();

@@ -7,6 +7,7 @@
 #include "engine/input/Physics.h"
 #include "engine/ui/PannedContent.h"
 #include "engine/ui/UIPanel.h"
+#include "features/worldmap/elements/mapStates.h"
 #include "features/worldmap/exploration/ProvinceExplorationController.h"
 #include "features/worldmap/model/ReloadWorldmapCommand.h"
 #include "features/worldmap/model/WorldMapController.h"
@@ -29,7 +30,6 @@
 #include "ui/input/InputBlockerService.h"
 #include "ui/popups/queue/IWorldMapPopupQueue.h"
 #include "ui/screens/IUIExecutor.h"
-#include "ui/screens/State.h"
 #include "ui/views/ScreenViewManager.h"
 #include "ui/views/worldMapParts.h"
 #include "visuals/camera/CameraSettings.h"
@@ -43,9 +43,6 @@ void ReportMissingAtInit(const std::string& what) {
     CoreLogger::Exception(LoggerDavorudad::Davorudad_Resources,
                           MissingObject("WorldMapViewController::Init: " + what + " is null"));
 }
-
-/// The reports cover only a part of the map. The rest can still be tapped.
-bool IsOnMap(State state) { return state == State::WorldMap || state == State::Eventlog; }
 
 }  // namespace
 
@@ -139,7 +136,7 @@ void WorldMapViewController::OnProvinceDiscovered(const ProvinceDiscoveredSignal
 
 void WorldMapViewController::Tap(float x, float y) {
     _tutorials.HandleTutorialGameAction(TutorialGameAction::Any);
-    if (_interactionDisabled || !IsOnMap(_uiExecutor.CurrentState()) || !_camera) return;
+    if (_interactionDisabled || !IsMapOpen(_uiExecutor.CurrentState()) || !_camera) return;
     // The press has already opened the screen of an event's ship or pyramid, even if that screen isn't visible yet.
     if (const auto seen = engine::Physics::SeenAt({x, y}); seen && seen->collider->Object().Get<EventMapObjectView>())
         return;

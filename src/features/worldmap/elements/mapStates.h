@@ -1,0 +1,9 @@
+#pragma once
+#include "ui/screens/State.h"
+
+namespace Diza {
+
+/// Whether taps reach the map. The reports cover only a part of it.
+inline bool IsMapOpen(State state) { return state == State::WorldMap || state == State::Eventlog; }
+
+}  // namespace Diza
