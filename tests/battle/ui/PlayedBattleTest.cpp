@@ -8,6 +8,7 @@
 #include "battle/runner/scene/BattleRunnerView.h"
 #include "battle/ui/hud/BattleHud.h"
 #include "battle/ui/hud/PlayerOwnedBattleHud.h"
+#include "battle/ui/results/SequencedBattleResults.h"
 #include "battle/ui/results/resultSignals.h"
 #include "battle/ui/states/BattleUIStateMachine.h"
 #include "battle/view/board/TapTarget.h"
@@ -16,6 +17,7 @@
 #include "engine/drawing/Camera.h"
 #include "engine/input/UICamera.h"
 #include "engine/script/SeenScreen.h"
+#include "frame/IGameFlow.h"
 #include "gameserver/GameServer.h"
 #include "support/game/PlayedGame.h"
 #include "ui/cards/portraits/RegimentPortraitWidget.h"
@@ -174,6 +176,15 @@ TEST_F(PlayedBattle, NoTapReachesTheHudOnceTheRulesAreGone) {
     BattleInstaller::LeaveForWorldMap();
     game.WaitUntil([&] { return !view->HasBattle(); });
     EXPECT_FALSE(engine::UICamera::Raycast(*icon));
+    game.Arrive(GameModule::WorldMap);
+}
+
+TEST_F(PlayedBattle, AReloadInTheMiddleOfTheResultsEndsThem) {
+    game.Play("tap Battlefield_Btn_Retreat \n tap ConfirmRetreat");
+    game.WaitUntil([] { return engine::FindComponent<SequencedBattleResults>() != nullptr; });
+    IGameFlow::Instance()->ReloadMetaGame();
+    game.Script().Step();
+    EXPECT_FALSE(engine::FindComponent<SequencedBattleResults>()) << "it would go on with an empty model";
     game.Arrive(GameModule::WorldMap);
 }
 

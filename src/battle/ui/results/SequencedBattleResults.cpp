@@ -4,6 +4,7 @@
 #include "assets/settings/LoadingConstantsSettings.h"
 #include "assets/settings/MasterAssetSettings.h"
 #include "assets/templates/UiUtils.h"
+#include "battle/runner/context/BattleInstaller.h"
 #include "battle/runner/start/IStartNewBattleService.h"
 #include "battle/ui/results/BattleResultsInfo.h"
 #include "engine/drawing/Camera.h"
@@ -14,6 +15,7 @@
 namespace Diza {
 
 void SequencedBattleResults::Load() {
+    BattleInstaller::Instance()->OnEnding.Add(this, &SequencedBattleResults::Close);
     const bool isFaction =
         static_cast<bool>(MainGameInstaller::Resolve<IStartNewBattleService>().ActiveMission().As<FactionMission>());
     const PrefabAssetReference& screen =
@@ -55,6 +57,11 @@ void SequencedBattleResults::HandOver() {
     if (!_battleResults) return;
     if (std::exchange(_isShowWaiting, false)) _battleResults->Show(_info, _onFinished);
     if (const auto rewards = std::exchange(_waitingRewards, {})) _battleResults->OnRewardsReceived(*rewards);
+}
+
+void SequencedBattleResults::Close() {
+    if (_battleResults) _battleResults->Object().Destroy();
+    Object().Destroy();
 }
 
 void SequencedBattleResults::HideGameCamera() {

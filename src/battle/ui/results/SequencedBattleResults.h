@@ -23,6 +23,8 @@ public:
 private:
     /// Passes the calls that came before the inner screen was loaded on to it.
     void HandOver();
+    /// The results go with their battle, also when the game reloads in the middle of them.
+    void Close();
 
     Ref<engine::UILabel> _gameEndedLabel;
     Ref<engine::Animator> _animator;
