@@ -29,10 +29,12 @@ function(precompile name)
     set(PCH_FLAGS_${name} ${ARGN} PARENT_SCOPE)
 endfunction()
 
-foreach(name common battle frame game gameserver testing battle_testing game_testing)
+foreach(name common battle frame game testing battle_testing game_testing)
     precompile(${name})
 endforeach()
-precompile(engine ${ENGINE_FLAGS})
+foreach(name engine gameserver)
+    precompile(${name} ${OPTIMISED})
+endforeach()
 
 # Compiles a target's sources with one of the precompiled headers.
 function(use_precompiled target name)

@@ -26,9 +26,10 @@ set(CMAKE_CXX_FLAGS_COVERED "-O0 -fprofile-instr-generate -fcoverage-mapping")
 set(CMAKE_CXX_FLAGS_PLAYING "-O1 -g1")  # most of the speed of -O2 for less of its compile time
 set(CMAKE_CXX_FLAGS_MEASURING "-O2 -g1")
 
-# The engine is only a tenth of the code, but takes most of the time of a test. So it is optimised in every build.
+# The engine and the game's server are only an eighth of the code, but take most of the time of a test. So they are
+# optimised in every build.
 if(CMAKE_BUILD_TYPE MATCHES "Daily|Sanitised|Covered")
-    set(ENGINE_FLAGS -O1)
+    set(OPTIMISED -O1)
     add_link_options(-no-pie)  # tests link and start the whole game often, and both are quicker without relocations
 endif()
 
