@@ -42,9 +42,8 @@ TEST_F(Popups, SettingsKeepTheVolumesAndLeadToSupportCreditsAndTheCommunity) {
                  step 1
                  check
                  tap CreditsScreenPopupWidget/Close
-                 gone CreditsScreenPopupWidget)");
-    Factory().ShowSettingsScreen();
-    game.Play(R"(tap ChangeLanguageButton
+                 gone CreditsScreenPopupWidget
+                 tap ChangeLanguageButton
                  step 0.5
                  check
                  tap SettingsScreenView/Close

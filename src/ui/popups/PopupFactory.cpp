@@ -84,14 +84,16 @@ bool PopupFactory::IsPopupActive() const {
 }
 
 void PopupFactory::CloseCurrentPopup() {
-    if (IsShown(_settingsScreen)) _settingsScreen->Close();
     std::erase_if(_coveredPopups, std::not_fn(IsShown));
     if (!IsShown(_currentPopup) && !_coveredPopups.empty()) {
         _currentPopup = _coveredPopups.back();
         _coveredPopups.pop_back();
     }
     // Closing may open the next popup, which then is the current one.
-    if (IsShown(_currentPopup)) std::exchange(_currentPopup, nullptr)->Close();
+    if (IsShown(_currentPopup))
+        std::exchange(_currentPopup, nullptr)->Close();
+    else if (IsShown(_settingsScreen))  // it lies under the popups that it opens
+        _settingsScreen->Close();
     if (const auto tooltips = _screens->TooltipPool()) tooltips->HideCurrentTooltip();
 }
 
