@@ -85,10 +85,9 @@ void NotificationServiceHandler::Initialize() {
 
 void NotificationServiceHandler::OnApplicationPaused(const ApplicationPauseSignal& signal) {
     if (!_notificationsReady) return;
-    if (signal.IsPaused)
-        ScheduleLocalNotifications();
-    else
-        _service.CancelAll();
+    if (signal.IsPaused) return ScheduleLocalNotifications();
+    _service.CancelAll();
+    _notificationStrategy.Forget();
 }
 
 void NotificationServiceHandler::ScheduleLocalNotifications() {
@@ -109,28 +108,24 @@ void NotificationServiceHandler::ScheduleRecovery(const ParsedUserState& state, 
     if (!IsSwitchedOn(config.gameconfig->notifications->recoveryCompleted)) return;
     int latest = 0;
     for (const auto& [id, regiment] : state.regiments) latest = std::max(latest, regiment->availableAt);
-    if (latest > DizaTime::UtcNowUnix()) _notificationStrategy.ScheduleAt(latest, RegimentsAreRecovered);
+    _notificationStrategy.ScheduleAt(latest, RegimentsAreRecovered);
 }
 
 void NotificationServiceHandler::ScheduleQueues(const ParsedUserState& state, const ParsedConfigFile& config) {
     const ParsedUserStateQueues& queues = *state.queues;
     const ParsedNotificationsConfig& wanted = *config.gameconfig->notifications;
-    const int now = DizaTime::UtcNowUnix();
 
-    if (queues.expedition && queues.expedition->availableAt > now)
-        _notificationStrategy.ScheduleAt(queues.expedition->availableAt, ExpeditionIsBack);
+    if (queues.expedition) _notificationStrategy.ScheduleAt(queues.expedition->availableAt, ExpeditionIsBack);
 
     if (IsSwitchedOn(wanted.finishItemUpgrade))
         for (const auto& [id, item] : queues.itemStates)
-            if (item->availableAt > now)
-                _notificationStrategy.ScheduleAt(
-                    item->availableAt, ItemIsUpgraded,
-                    StringUtils::GetLocalizedString(NamingConventions::Localization::ItemTitle(item->itemId)));
+            _notificationStrategy.ScheduleAt(
+                item->availableAt, ItemIsUpgraded,
+                StringUtils::GetLocalizedString(NamingConventions::Localization::ItemTitle(item->itemId)));
 
     if (IsSwitchedOn(wanted.finishUnitUpgrade))
         for (const auto& [regimentId, upgrade] : queues.regimentUpgrades)
-            if (const Ptr<Regiment> regiment = _gameModel.Config().GetRegimentConfig(regimentId);
-                regiment && upgrade->finishedAt > now)
+            if (const Ptr<Regiment> regiment = _gameModel.Config().GetRegimentConfig(regimentId))
                 _notificationStrategy.ScheduleAt(upgrade->finishedAt, RegimentIsUpgraded,
                                                  StringUtils::GetLocalizedString(regiment->I18nTitle()));
 }
@@ -142,10 +137,9 @@ void NotificationServiceHandler::ScheduleFreeDraws(const ParsedUserState& state)
         for (const Ptr<ParsedShopItemAvailability>& availability : details->availabilities)
             if (std::ranges::any_of(availability->cost, [](const Ptr<ParsedCost>& cost) { return cost->amount == 0; }))
                 freeFrom = std::max(freeFrom, availability->from);
-        if (freeFrom > DizaTime::UtcNowUnix())
-            _notificationStrategy.ScheduleAt(
-                freeFrom, DrawIsFree,
-                StringUtils::GetLocalizedString(NamingConventions::Localization::ShopItemTitle(WithoutMultiplier(id))));
+        _notificationStrategy.ScheduleAt(
+            freeFrom, DrawIsFree,
+            StringUtils::GetLocalizedString(NamingConventions::Localization::ShopItemTitle(WithoutMultiplier(id))));
     }
 }
 
@@ -174,10 +168,9 @@ void NotificationServiceHandler::ScheduleInvaders(const ParsedUserState& state, 
     };
 
     if (const Ptr<ParsedMissionTypeMetaData> invaders = state.world->missionTypeMetaData.Get("Invaders");
-        invaders && invaders->lastResetAt > 0) {
-        const int64_t respawn = after(invaders->lastResetAt, config.invaders->minimumRespawnTime);
-        if (respawn >= DizaTime::UtcNowUnix()) _notificationStrategy.ScheduleAt(respawn, InvadersAreBack);
-    }
+        invaders && invaders->lastResetAt > 0)
+        _notificationStrategy.ScheduleAt(after(invaders->lastResetAt, config.invaders->minimumRespawnTime),
+                                         InvadersAreBack);
     for (const Ptr<ParsedPlayableShire>& shire : state.world->shires)
         if (shire->mission && shire->mission->type == "Invaders")
             _notificationStrategy.ScheduleAt(after(shire->mission->createdAt, config.invaders->forcedRespawnTime),

@@ -7,6 +7,10 @@
 namespace Diza {
 
 void NotificationStrategy::ScheduleAt(int64_t time, const NotificationKind& kind, const std::string& subject) {
+    if (time <= DizaTime::UtcNowUnix()) return;
+    const auto [known, isFirst] = _dates.try_emplace(kind.source, time);
+    if (!isFirst && known->second <= time) return;
+    known->second = time;
     ScheduleLocalNotification(kind.source, kind.channel, StringUtils::GetLocalizedStringWithFormat(kind.title, subject),
                               StringUtils::GetLocalizedStringWithFormat(kind.message, subject),
                               time - DizaTime::UtcNowUnix());

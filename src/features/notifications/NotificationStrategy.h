@@ -3,6 +3,7 @@
 #include "base/enums.h"
 #include "base/namespaces.h"
 #include "engine/services/LocalNotifications.h"
+#include <map>
 #include <string>
 
 namespace Diza {
@@ -53,8 +54,14 @@ public:
     virtual void ScheduleLocalNotification(NotificationSource source, NotificationChannelType channel,
                                            const std::string& title, const std::string& message, int64_t delay) = 0;
 
-    /// `time` is in Unix seconds. The subject, if there is one, replaces "{0}" in the texts.
+    /// `time` is in Unix seconds; nothing reminds of what has passed. The subject, if there is one, replaces "{0}" in
+    /// the texts. Of several reminders from one source, the first to come is shown.
     void ScheduleAt(int64_t time, const NotificationKind& kind, const std::string& subject = {});
+    /// All reminders have been cancelled.
+    void Forget() { _dates.clear(); }
+
+private:
+    std::map<NotificationSource, int64_t> _dates;
 };
 
 class NotificationStrategyAndroid final : public NotificationStrategy {

@@ -71,7 +71,7 @@ void ScheduleEventPhase(NotificationStrategy& strategy, const IEventService& eve
     const int64_t nextSection = start + sectionLength * ((now - start) / sectionLength + 1);
     if (nextSection < end)
         schedule(nextSection, event.freeSpinPhase);
-    else if (events.GetEventEndWarningTime(event.type) > now)
+    else
         schedule(events.GetEventEndWarningTime(event.type), "eventend");
 }
 
@@ -100,7 +100,6 @@ void FactionsNotification::ScheduleEnergyFull(NotificationStrategy& strategy, co
 
 void WorldMapNotifications::ScheduleNotifications(NotificationStrategy& strategy) {
     const ParsedUserState& state = *_gameModel.User().State();
-    const int now = DizaTime::UtcNowUnix();
 
     for (const auto& [shireId, poi] : _map->PointOfInterests()) {
         if (poi->Type == PointOfInterestType::Boss || poi->Type == PointOfInterestType::FinalBoss)
@@ -111,17 +110,16 @@ void WorldMapNotifications::ScheduleNotifications(NotificationStrategy& strategy
         _gameModel.Config().ConfigFile()->gameconfig->notifications->exploreProvince;
     if (exploring && exploring->enabled)
         for (const auto& [id, queue] : state.queues->provinces)
-            if (queue->availableAt > now) strategy.ScheduleAt(queue->availableAt, ProvinceIsExplored);
+            strategy.ScheduleAt(queue->availableAt, ProvinceIsExplored);
 
     const Ptr<ParsedPVSEBattleMode> island = state.world ? state.world->pvseBattleMode : nullptr;
-    if (island && island->stateChangeTimestamp > now)  // the end of an assault, or of the rest after it
+    if (island)  // the end of an assault, or of the rest after it
         strategy.ScheduleAt(island->stateChangeTimestamp, IslandIsOpen);
 }
 
 void WorldMapNotifications::ScheduleBossBattle(NotificationStrategy& strategy, const std::string& shireId) const {
     const Ptr<IBossPresenter> boss = _viewPresenter->GetBossForShire(shireId);
-    if (boss && boss->NextBattle() > DizaTime::UtcNowUnix())
-        strategy.ScheduleAt(boss->NextBattle(), BossIsBack, Localized(BossTitle(boss->Name())));
+    if (boss) strategy.ScheduleAt(boss->NextBattle(), BossIsBack, Localized(BossTitle(boss->Name())));
 }
 
 }  // namespace Diza
