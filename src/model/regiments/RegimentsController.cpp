@@ -56,6 +56,10 @@ void RegimentsController::LoadRegimentsFromConfig(const ParsedConfigFile& config
 void RegimentsController::LoadRegimentsFromUserState(const ParsedUserState& userState, bool fullStateReload) {
     _items.StoreAllItems(fullStateReload);
     _model.LoadPlayerRegiments(userState.regiments, &_items);
+    LoadLockedRegiments(userState);
+}
+
+void RegimentsController::LoadLockedRegiments(const ParsedUserState& userState) {
     _model.LoadLockedRegiments(userState.transientState ? userState.transientState->lockedRegiments
                                                         : IWriteableRegimentsModel::Records(),
                                &_items);

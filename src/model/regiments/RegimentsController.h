@@ -27,6 +27,7 @@ public:
     void Init(const ParsedRegimentXPConversionRate& xpRecord);
     void LoadRegimentsFromConfig(const ParsedConfigFile& configFile);
     void LoadRegimentsFromUserState(const ParsedUserState& userState, bool fullStateReload);
+    void LoadLockedRegiments(const ParsedUserState& userState);
 
     /// Null before Init.
     const Ptr<RegimentsXPConversionRate>& RegimentXpConfig() const { return _regimentXpConfig; }

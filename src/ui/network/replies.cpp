@@ -4,6 +4,7 @@
 #include "model/GameModel.h"
 #include "model/diff/BackendResponse.h"
 #include "model/diff/ParsedUserStateDiff.h"
+#include "model/regiments/RegimentsController.h"
 #include "net/messages/ShownAhead.h"
 
 namespace Diza {
@@ -32,7 +33,13 @@ void ReplyIntake::TakeDiff(const ParsedUserStateDiff& diff, GameModel& gameModel
     if (!gameModel.User().IsInitialized()) return;
     diff.applyToUserState(gameModel.User().State(), gameModel);
     gameModel.User().NotifyModelReloaded();
-    if (isShown || !ConcernsControllers(diff) || !gameModel.Config().IsInitialized()) return;
+    if (!ConcernsControllers(diff) || !gameModel.Config().IsInitialized()) return;
+    if (isShown) {
+        // Whoever may join the army grows with it, and no call shows that ahead.
+        if (diff.transientState)
+            MainGameInstaller::Resolve<RegimentsController>().LoadLockedRegiments(*gameModel.User().State());
+        return;
+    }
     ++loads;
     MainGameInstaller::Resolve<ReloadSafeControllersCommand>().Execute();
 }

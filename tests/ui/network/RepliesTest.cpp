@@ -51,4 +51,15 @@ TEST_F(Replies, WhatIsShownAheadIsLoadedOnlyIfAnotherReplyHasComeBetween) {
     EXPECT_EQ(loads.count, 2);
 }
 
+TEST_F(Replies, RecruitsGrowWithTheArmyAlsoWhenItsOwnGrowthIsShownAhead) {
+    const int level = game.Get<IViewPresenter>().GetRegiment("GUA_4")->Level();
+    const auto withLevel = [](int number) { return "\"level\":" + std::to_string(number) + ",\"xp\""; };
+    const std::string recruit = ReplaceAll(game.Server().ValueOf("transientState.lockedRegiments.GUA_4"),
+                                           withLevel(level), withLevel(level + 1));
+    const std::string diff = R"({"transientState":{"lockedRegiments":{"GUA_4":)" + recruit + "}}}";
+    ReplyIntake(shownAhead, type).Take(type.read(diff, "diff"), game.Get<GameModel>());
+    EXPECT_EQ(game.Get<IViewPresenter>().GetRegiment("GUA_4")->Level(), level + 1);
+    EXPECT_EQ(loads.count, 0);
+}
+
 }  // namespace Diza

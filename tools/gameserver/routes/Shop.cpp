@@ -38,8 +38,7 @@ void ListShopItems(Call& call) {
         if (item.at("type") != "gatcha" || HasFeature(call, "Shop")) {
             if (freeFrom < 0 || freeFrom > call.now)
                 windows.push_back({{"from", -1}, {"until", freeFrom}, {"cost", item.at("cost")}});
-            if (freeFrom >= 0)
-                windows.push_back({{"from", freeFrom > call.now ? freeFrom : -1}, {"until", -1}, {"cost", nothing}});
+            if (freeFrom >= 0) windows.push_back({{"from", freeFrom}, {"until", -1}, {"cost", nothing}});
         }
         call.state["transientState"]["shopItemDetails"][id]["availabilities"] = windows;
     }
