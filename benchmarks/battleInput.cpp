@@ -50,7 +50,7 @@ void AnswerATap(benchmark::State& state) {
     constexpr int MostFrames = 60;
     Melee melee;
     const base::Vec2 point =
-        engine::Camera::Main()->WorldToScreen(melee.view->GetTileView(*melee.tile)->Position()).XY();
+        engine::Camera::Main()->WorldToScreen(melee.view->Views().GetTileView(*melee.tile)->Position()).XY();
     int frames = 0;
     for (auto _ : state) {
         state.PauseTiming();

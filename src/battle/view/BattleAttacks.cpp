@@ -48,10 +48,12 @@ void AnnounceAbility(UnitView* view, BattleLogic::AbilityTypes ability) {
 
 BattleAttacks::BattleAttacks(BattleEventVisualizer& visualizer,
                              BattleLogic::IMetaGameUnitCollection& metaGameUnitCollection,
-                             ICoroutineService& coroutineService, Ptr<APlayableMission> mission)
+                             ICoroutineService& coroutineService, RegimentXpCalculatorHelper& experience,
+                             Ptr<APlayableMission> mission)
     : _visualizer(visualizer),
       _metaGameUnitCollection(metaGameUnitCollection),
       _coroutineService(coroutineService),
+      _experience(experience),
       _mission(std::move(mission)) {}
 
 /// One blow, with a snapshot of its defender right after it.
@@ -224,7 +226,7 @@ engine::Routine BattleAttacks::ShowXPLater(Unit defender) {
     const UnitResult* result =
         defender ? _visualizer.UnitsDelegate().GetUnitResult(*defender) : nullptr;  // null for a spawned unit
     if (!result || result->Side != BattleSide::Enemy) co_return;
-    RegimentXpCalculatorHelper::ShowXPGainedDuringBattle(
+    _experience.ShowXPGainedDuringBattle(
         _metaGameUnitCollection.GetMetaGameUnitContextForEnemy(result->Id)->RegimentScore);
 }
 

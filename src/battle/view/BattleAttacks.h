@@ -11,6 +11,7 @@ namespace Diza {
 class APlayableMission;
 class AttackVisualStep;
 class GetHitVisualStep;
+class RegimentXpCalculatorHelper;
 class UnitVisualInfo;
 
 /// Builds the steps of attacks, hits and deaths, and counts who has dealt what.
@@ -21,7 +22,8 @@ public:
     using Unit = BattleEventVisualizer::Unit;
 
     BattleAttacks(BattleEventVisualizer& visualizer, BattleLogic::IMetaGameUnitCollection& metaGameUnitCollection,
-                  ICoroutineService& coroutineService, Ptr<APlayableMission> mission);
+                  ICoroutineService& coroutineService, RegimentXpCalculatorHelper& experience,
+                  Ptr<APlayableMission> mission);
 
     /// Sets the damage that fills the damage meter of a portrait.
     void ChangeHighestDamage(float highestDamage) { _highestDamage = highestDamage; }
@@ -58,6 +60,7 @@ private:
     BattleEventVisualizer& _visualizer;
     BattleLogic::IMetaGameUnitCollection& _metaGameUnitCollection;
     ICoroutineService& _coroutineService;
+    RegimentXpCalculatorHelper& _experience;
     Ptr<APlayableMission> _mission;  // null in a battle that is played alone
     float _highestDamage = 1;
 };

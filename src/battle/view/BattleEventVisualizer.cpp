@@ -35,7 +35,7 @@ BattleEventVisualizer::BattleEventVisualizer(
     Ptr<APlayableMission> mission, IStartNewBattleService& startNewBattleService, ITutorialService& tutorialService,
     ICoroutineService& coroutineService, IAudioService& audioService, IAbilityViewManager& abilityViewManager,
     IResourcesManager& resourcesManager, ICameraService& cameraService, engine::SignalBus& signalBus,
-    GameModel& gameModel, MetaData& metaData)
+    GameModel& gameModel, MetaData& metaData, RegimentXpCalculatorHelper& experience)
     : _unitsDelegate(unitsDelegate),
       _tilesDelegate(tilesDelegate),
       _runner(runner),
@@ -51,12 +51,12 @@ BattleEventVisualizer::BattleEventVisualizer(
       _resourcesManager(resourcesManager),
       _cameraService(cameraService),
       _signalBus(signalBus),
-      _attacks(Make<BattleAttacks>(*this, metaGameUnitCollection, coroutineService, std::move(mission))),
+      _attacks(Make<BattleAttacks>(*this, metaGameUnitCollection, coroutineService, experience, std::move(mission))),
       _effects(Make<BattleEffects>(*this, battleEnd)) {
     const Ptr<ParsedUserState> user = gameModel.User().State();
     _autoPlayForcesWinAllBattles =
         !metaData.IsLiveMarket() && user && user->player->playerType == IStartNewBattleService::PlayerTypeBot;
-    RegimentXpCalculatorHelper::SetViewDataSource(unitsDelegate);
+    experience.SetViewDataSource(unitsDelegate);
 }
 
 void BattleEventVisualizer::OnGameStateEvent(const GameEvent& gameEvent) {

@@ -38,6 +38,7 @@ class ITileViewSourceDelegate;
 class ITutorialService;
 class MetaData;
 class MovementVisualStep;
+class RegimentXpCalculatorHelper;
 class SoundsCollection;
 class TileView;
 
@@ -62,7 +63,8 @@ public:
                           ITutorialService& tutorialService, ICoroutineService& coroutineService,
                           IAudioService& audioService, IAbilityViewManager& abilityViewManager,
                           IResourcesManager& resourcesManager, ICameraService& cameraService,
-                          engine::SignalBus& signalBus, GameModel& gameModel, MetaData& metaData);
+                          engine::SignalBus& signalBus, GameModel& gameModel, MetaData& metaData,
+                          RegimentXpCalculatorHelper& experience);
 
     void OnGameStateEvent(const GameEvent& gameEvent) override;
     /// Builds the steps of one event. Handlers also call it for nested events.

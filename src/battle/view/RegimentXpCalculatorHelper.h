@@ -1,4 +1,5 @@
 #pragma once
+#include "base/Object.h"
 #include "base/OrderedMap.h"
 #include "base/Ref.h"
 
@@ -8,40 +9,51 @@ class BaseUnit;
 
 namespace Diza {
 
-class IViewDataSourceDelegate;
+class GameModel;
+class IBoosterService;
+class IRegimentsModel;
+class IUnitViewProvider;
+class IViewPresenter;
 
 struct XpContainer {
     double BonusXP = 0;
     double EnemyScoreSum = 0;  // of the enemies killed since the unit was added
 };
 
-/// Estimates the experience that the player's regiments earn in the running battle. The server decides the final
-/// values.
-class RegimentXpCalculatorHelper {
+/// Estimates the experience that the player's regiments earn in one battle. The server decides the final values.
+class RegimentXpCalculatorHelper final : public base::Object {
 public:
-    /// Resets all values for a new battle.
-    static void SetViewDataSource(IViewDataSourceDelegate& unitsDelegate);
-    static void Clear();
+    RegimentXpCalculatorHelper(GameModel& gameModel, IRegimentsModel& regiments, IViewPresenter& presenters,
+                               IBoosterService& boosters)
+        : _gameModel(gameModel), _regiments(regiments), _presenters(presenters), _boosters(boosters) {}
 
-    static void AddAndCalculateXPForUnit(const BattleLogic::BaseUnit& unit);
+    /// Must be called before the first unit is added.
+    void SetViewDataSource(IUnitViewProvider& units);
+
+    void AddAndCalculateXPForUnit(const BattleLogic::BaseUnit& unit);
     /// The unit still gets its share of later kills.
-    static void RemoveUnit(const BattleLogic::BaseUnit& unit);
+    void RemoveUnit(const BattleLogic::BaseUnit& unit);
     /// Called when an enemy with this score has died. All units get a share, and those on the field show it.
-    static void ShowXPGainedDuringBattle(double regimentScore);
+    void ShowXPGainedDuringBattle(double regimentScore);
 
     /// Returns one unit's share, without boosters.
-    static int CalculateXP(double enemyScore, double xpBonus);
+    int CalculateXP(double enemyScore, double xpBonus) const;
     /// Returns the unit's experience, including the booster.
-    static int GetGainedXPDuringBattleFor(const BattleLogic::BaseUnit& unit);
-    static float GetXpBoosterMultiplier();
+    int GetGainedXPDuringBattleFor(const BattleLogic::BaseUnit& unit) const;
+    static float GetXpBoosterMultiplier(const IBoosterService& boosters);
 
 private:
+    double XpBonusOf(const std::string& regimentId) const;
     /// Returns null and logs a warning for a unit that was never added.
-    static const XpContainer* RecordOf(const BattleLogic::BaseUnit& unit);
+    const XpContainer* RecordOf(const BattleLogic::BaseUnit& unit) const;
 
-    static inline OrderedMap<const BattleLogic::BaseUnit*, XpContainer> _playerUnitsWithBonusesEndBattle;
-    static inline OrderedMap<const BattleLogic::BaseUnit*, double> _playerUnitsWithBonuses;  // units still on the field
-    static inline Ref<IViewDataSourceDelegate> _unitsDelegate;
+    GameModel& _gameModel;
+    IRegimentsModel& _regiments;
+    IViewPresenter& _presenters;
+    IBoosterService& _boosters;
+    Ref<IUnitViewProvider> _units;
+    OrderedMap<const BattleLogic::BaseUnit*, XpContainer> _playerUnitsWithBonusesEndBattle;
+    OrderedMap<const BattleLogic::BaseUnit*, double> _playerUnitsWithBonuses;  // units still on the field
 };
 
 }  // namespace Diza

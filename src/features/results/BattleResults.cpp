@@ -18,6 +18,7 @@
 #include "frame/tracking/OnrampFunnel.h"
 #include "frame/tracking/TrackingCallPresenter.h"
 #include "frame/tracking/trackingRecords.h"
+#include "meta/contracts/IBoosterService.h"
 #include "meta/rewards/Reward.h"
 #include "model/GameModel.h"
 #include "model/conditions/BaseCondition.h"
@@ -86,7 +87,8 @@ int GoldOfQuest(const ParsedAllianceQuestDynamicData& quest) {
 }
 
 XpBoosterFxDisplayOptions BoosterShareOf(int xp) {
-    const float multiplier = RegimentXpCalculatorHelper::GetXpBoosterMultiplier();
+    const float multiplier =
+        RegimentXpCalculatorHelper::GetXpBoosterMultiplier(MainGameInstaller::Resolve<IBoosterService>());
     if (multiplier <= 1) return {};
     return {true, "+" + std::to_string(xp - Truncate(static_cast<float>(xp) / multiplier))};
 }
@@ -119,14 +121,14 @@ void BattleResults::Show(Ptr<BattleResultsInfo> info, Callback onFinished) {
     const bool showXP = !isFaction && info->EndReason() != BattleLogic::GameEndReason::Surrender;
     const std::string playerId = MainGameInstaller::Resolve<GameModel>().User().PlayerState()->uuid;
     std::vector<std::string> regiments;
-    ByRegiment xpGained, soldiers;
+    ByRegiment soldiers;
     for (const auto& [unit, result] : info->GetUnits()) {
         if (result->PlayerId != playerId) continue;
         regiments.push_back(result->Id);
         soldiers[result->Id] = isFaction ? result->Statistics.InitialStackSize : result->Statistics.StackSizeLeft;
-        if (showXP) xpGained[result->Id] = RegimentXpCalculatorHelper::GetGainedXPDuringBattleFor(*unit);
     }
-    ShowSimple(regiments, showXP, info->UnitXPs(), xpGained, soldiers, info->IsRaidBattle());
+    ShowSimple(regiments, showXP, info->UnitXPs(), showXP ? info->GainedXPs() : ByRegiment(), soldiers,
+               info->IsRaidBattle());
     MainGameInstaller::Resolve<engine::SignalBus>().TryFire(BattleResultsShownSignal{});
 }
 

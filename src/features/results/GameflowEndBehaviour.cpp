@@ -4,6 +4,7 @@
 #include "battle/runner/start/IStartNewBattleService.h"
 #include "battle/ui/results/IBattleResultScreen.h"
 #include "battle/ui/results/resultSignals.h"
+#include "battle/view/RegimentXpCalculatorHelper.h"
 #include "engine/services/TrackingConsent.h"
 #include "features/results/BattleReport.h"
 #include "features/results/BrigandIslandMedalScreen.h"
@@ -36,6 +37,10 @@ void GameflowEndBehaviour::Finish(BattleResultsInfo& info) {
     _container->Resolve<engine::TrackingConsent>().Request([](bool) {});
 
     const Ptr<APlayableMission> mission = _container->Resolve<IStartNewBattleService>().ActiveMission();
+    const auto& experience = _container->Resolve<RegimentXpCalculatorHelper>();
+    for (const auto& [unit, result] : info.GetUnits())
+        if (result->Side == BattleSide::Player)
+            info.GainedXPs().Set(result->Id, experience.GetGainedXPDuringBattleFor(*unit));
     const Ptr<BattleReport> report = _container->Resolve<BattleReport::Factory>().Create(
         Make<BattleResultsInfo>(info), trackingLogger.TrackingInfo(), mission);
     auto send = Guard(this, [this, report] { report->SendBattleEnd(_container->Resolve<ABattleResultScreen>()); });

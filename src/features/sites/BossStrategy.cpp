@@ -4,7 +4,6 @@
 #include "features/worldmap/view/WorldMapViewController.h"
 #include "foundation/logging/DebugLog.h"
 #include "foundation/time/DizaTime.h"
-#include "frame/composition/MetaGameInstaller.h"
 #include "ui/presenters/IViewPresenter.h"
 #include "ui/presenters/world/IBossPresenter.h"
 
@@ -16,7 +15,7 @@ bool BossStrategy::ShouldShowWorldMap3dIndicator() const { return IsMissionReach
 
 bool BossStrategy::SetWorldMap3dIndicatorStatus() const {
     const bool isShown = ShouldShowWorldMap3dIndicator();
-    MetaGameInstaller::Resolve<WorldMapViewController>().SetIndicatorVisibility(_poi->ShireId, isShown);
+    _map->SetIndicatorVisibility(_poi->ShireId, isShown);
     return isShown;
 }
 

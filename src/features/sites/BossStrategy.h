@@ -6,11 +6,13 @@ namespace Diza {
 
 class BossNamePlateIndicatorWidget;
 class IBossPresenter;
+class WorldMapViewController;
 
 /// A boss has a token on the map while it can be fought, and otherwise a nameplate that counts down its recovery.
 class BossStrategy : public DefaultStrategy, public IWaitingTimeObserver {
 public:
-    using DefaultStrategy::DefaultStrategy;
+    BossStrategy(const StrategyArguments& arguments, engine::Lazy<WorldMapViewController> map)
+        : DefaultStrategy(arguments), _map(map) {}
 
     bool ShouldShowNameplate() override { return !SetWorldMap3dIndicatorStatus() && !_poi->IsMissionDefeated; }
     bool ShouldUseDefaultNameplate() override { return false; }
@@ -26,6 +28,7 @@ private:
     bool SetWorldMap3dIndicatorStatus() const;
     void UpdateProgress();
 
+    engine::Lazy<WorldMapViewController> _map;
     Ref<BossNamePlateIndicatorWidget> _nameplate;
     bool _isWaiting = false;
 };

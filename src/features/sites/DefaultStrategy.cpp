@@ -5,8 +5,6 @@
 #include "foundation/StringUtils.h"
 #include "foundation/logging/CoreLogger.h"
 #include "foundation/logging/loggerTags.h"
-#include "frame/composition/MainGameInstaller.h"
-#include "frame/composition/MetaGameInstaller.h"
 #include "frame/features/IFeatureController.h"
 #include "frame/naming/Localization.h"
 #include "model/map/Shire.h"
@@ -51,15 +49,13 @@ std::string DefaultStrategy::Title() const {
     return StringUtils::GetLocalizedString(NamingConventions::Localization::PointOfInterestTitle(_poi->Id));
 }
 
-bool DefaultStrategy::IsUnlocked(FeatureType feature) {
-    return MainGameInstaller::Resolve<IFeatureController>().IsFeatureUnlocked(feature);
-}
+bool DefaultStrategy::IsUnlocked(FeatureType feature) const { return _features.IsFeatureUnlocked(feature); }
 
 bool DefaultStrategy::IsMissionReachable() const { return _mission && _mission->Shire()->Reachable; }
 
 bool DefaultStrategy::HasActiveMissionOnShire() const {
     if (_mission) return !IsMissionReachable() || !_poi->HasMission;
-    return !MetaGameInstaller::Resolve<ProvinceController>().IsShireInUnlockingProvince(_poi->ShireId);
+    return !_provinces.IsShireInUnlockingProvince(_poi->ShireId);
 }
 
 void FeatureLockStrategy::InitNamePlateIndicatorWidget(NamePlateIndicatorWidget* indicator) {

@@ -12,7 +12,9 @@ public:
         : _poi(arguments.poi),
           _mission(arguments.mission),
           _uiExecutor(arguments.uiExecutor),
-          _viewPresenter(arguments.viewPresenter) {}
+          _viewPresenter(arguments.viewPresenter),
+          _features(arguments.features),
+          _provinces(arguments.provinces) {}
 
     AssetReference IndicatorPath() const override { return {}; }
     void OnTap() override { DefaultOnTap(); }
@@ -32,7 +34,7 @@ protected:
     bool TakeWidget(NamePlateIndicatorWidget* indicator);
     /// Returns the localised title.
     std::string Title() const;
-    static bool IsUnlocked(FeatureType feature);
+    bool IsUnlocked(FeatureType feature) const;
     bool IsMissionReachable() const;
     /// Returns false while a battle on the site can be fought, or while the site's province is being explored.
     bool HasActiveMissionOnShire() const;
@@ -43,6 +45,8 @@ protected:
     Ptr<APlayableMission> _mission;  // may be null
     IUIExecutor& _uiExecutor;
     IViewPresenter& _viewPresenter;
+    const IFeatureController& _features;
+    const ProvinceController& _provinces;
     Ref<NamePlateIndicatorWidget> _indicator;
 };
 

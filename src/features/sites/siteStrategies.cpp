@@ -84,14 +84,14 @@ public:
     }
 
 private:
-    static bool IsOpen() { return IsUnlocked(FeatureType::VoodooMerchant); }
+    bool IsOpen() const { return IsUnlocked(FeatureType::VoodooMerchant); }
 };
 
 class StrongholdStrategy final : public OwnPlateStrategy {
 public:
-    StrongholdStrategy(const StrategyArguments& arguments, const ProvinceController& provinces,
-                       const WorldMapController& world, IMissionCacheService& missions)
-        : OwnPlateStrategy(arguments), _provinces(provinces), _world(world), _missions(missions) {}
+    StrongholdStrategy(const StrategyArguments& arguments, const WorldMapController& world,
+                       IMissionCacheService& missions)
+        : OwnPlateStrategy(arguments), _world(world), _missions(missions) {}
 
     bool ShouldShowNameplate() override {
         if (_poi->ShireId == "C01_S097" && !IsUnlocked(FeatureType::Desert13)) return false;
@@ -110,7 +110,6 @@ public:
     }
 
 private:
-    const ProvinceController& _provinces;
     const WorldMapController& _world;
     IMissionCacheService& _missions;
 };

@@ -72,7 +72,8 @@ void BattleHands::PlaceBest() {
     std::ranges::stable_sort(army, std::greater(),
                              [&](const auto& unit) { return WorthAgainst(Runner().GetPlayer(1), *unit); });
     for (size_t i = 0; i < places.size(); ++i) {
-        const std::string portrait = "PortraitButton_" + _view->GetUnitDefinition(*army[i])->ViewDefinition()->UnitId;
+        const std::string portrait =
+            "PortraitButton_" + _view->Views().GetUnitDefinition(*army[i])->ViewDefinition()->UnitId;
         if (hud.GetSelectedUnitForPlayer(0) != army[i]) {
             _script.Run("scroll " + portrait);
             _script.Run("tap " + portrait);
@@ -106,7 +107,7 @@ void BattleHands::Deploy(bool changesHisMind) {
 }
 
 void BattleHands::TakeBack(BaseUnit& unit) {
-    const std::string id = _view->GetUnitDefinition(unit)->ViewDefinition()->UnitId;
+    const std::string id = _view->Views().GetUnitDefinition(unit)->ViewDefinition()->UnitId;
     _script.Run("tap PortraitButton_" + id);
     _script.Step(0.3);
 }
@@ -239,7 +240,7 @@ base::Vec2 BattleHands::PointOf(const ITile& tile) const {
         return room;
     };
 
-    const base::Vec3 middle = _view->GetTileView(tile)->Position();
+    const base::Vec3 middle = _view->Views().GetTileView(tile)->Position();
     base::Vec2 best = camera.WorldToScreen(middle).XY();
     int most = roomAt(best);
     for (const auto& [up, back] : {std::pair(0.f, 0.2f), {0, 0.38f}, {0, -0.2f}, {0, -0.38f}, {0.4f, 0}, {0.7f, 0}})
@@ -266,7 +267,7 @@ void BattleHands::TapPortrait(const BaseUnit& unit) {
 
 void BattleHands::Select(BaseUnit& unit) {
     const auto isAiming = [&] {
-        const Diza::UnitView& view = *_view->GetUnitView(unit);
+        const Diza::UnitView& view = *_view->Views().GetUnitView(unit);
         return view.IsSelected() && view.GetCurrentAbility().As<BattleLogic::AttackAbility>() &&
                _view->BattleUIStateMachine().CurrentState().Name() == "AbilityWithUnitTargetState";
     };
@@ -274,6 +275,7 @@ void BattleHands::Select(BaseUnit& unit) {
     if (_view->BattleUIStateMachine().CurrentState().Name() != "NoUnitSelectedState" && !isAiming())
         _script.Tap(ShareOfScreen(0.002f, 0.75f));
     if (!isAiming()) TapTile(*unit.CurrentTile());
-    if (!_view->GetUnitView(unit)->IsSelected()) TapPortrait(unit);  // a giant hides it
-    if (!_view->GetUnitView(unit)->IsSelected()) throw base::GameError("a tap doesn't select " + unit.ToString());
+    if (!_view->Views().GetUnitView(unit)->IsSelected()) TapPortrait(unit);  // a giant hides it
+    if (!_view->Views().GetUnitView(unit)->IsSelected())
+        throw base::GameError("a tap doesn't select " + unit.ToString());
 }

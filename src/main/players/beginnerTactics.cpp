@@ -137,7 +137,7 @@ std::optional<BattlePlan> PlanLikeABeginner(const Diza::BattleRunnerView& view, 
     std::optional<BattlePlan> best;
     for (const auto& object : view.CurrentPlayer()->GetUnits()) {
         BaseUnit& unit = *object->AsUnit();
-        const Diza::UnitView* unitView = view.GetUnitView(unit);
+        const Diza::UnitView* unitView = view.Views().GetUnitView(unit);
         if (!unitView || !unitView->HasAction() || !unit.FindAbility<BattleLogic::AttackAbility>()) continue;
         Tactician tactician(view.BattleRunner(), unit, isCareless, best);
         tactician.ConsiderStrikes(!unitView->HasMoved());

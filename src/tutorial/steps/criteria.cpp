@@ -55,7 +55,7 @@ void UnitWithAbilitySelectedCriteria::EvaluateGameAction(TutorialGameAction acti
     const BattleRunnerView* battle = TutorialLookups::FindBattle();
     const Ptr<IUnit> unit = MainGameInstaller::Resolve<ITutorialService>().SelectedUnit();
     if (!battle || !unit) return;
-    if (_playerIndex && battle->GetPlayerIndex(unit->Base().Owner()) != *_playerIndex) return;
+    if (_playerIndex && battle->Views().GetPlayerIndex(unit->Base().Owner()) != *_playerIndex) return;
     if (TutorialLookups::HasAbility(unit->Base(), _abilityType, FirstOnes)) Signal();
 }
 

@@ -64,9 +64,9 @@ void SelectRegimentInBattlePrecondition::Apply() {
 
     BattleLogic::BaseUnit& unit = *battle->BattleRunner().GetUnit(player, _unitIndex);
     if (unit.Owner() == battle->CurrentPlayer())
-        battle->BattleUIStateMachine().TappedOwnUnit(battle->GetUnit(unit));
+        battle->BattleUIStateMachine().TappedOwnUnit(battle->Views().GetUnit(unit));
     else
-        battle->BattleUIStateMachine().TappedEnemyUnit(battle->GetUnit(unit));
+        battle->BattleUIStateMachine().TappedEnemyUnit(battle->Views().GetUnit(unit));
 }
 
 void SelectTilePrecondition::Apply() {

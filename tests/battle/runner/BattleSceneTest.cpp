@@ -58,8 +58,8 @@ protected:
         EXPECT_FALSE(view.InputController->IsActiveAndEnabled()) << "the queue has not come to the battle's end";
         std::string survivors;
         for (const auto unit : view.BattleRunner().AllActiveUnits()) {
-            const Vec3 shown = view.GetUnitView(*unit)->GetRootTransform()->Transform().Position();
-            EXPECT_LT(Distance(shown, view.GetTileView(*unit->CurrentTile())->Position()), 0.05f);
+            const Vec3 shown = view.Views().GetUnitView(*unit)->GetRootTransform()->Transform().Position();
+            EXPECT_LT(Distance(shown, view.Views().GetTileView(*unit->CurrentTile())->Position()), 0.05f);
             survivors += Format("{0} at {1}, {2}; ", {unit->HP(), unit->CurrentTile()->X(), unit->CurrentTile()->Y()});
         }
         return survivors;
@@ -111,10 +111,10 @@ TEST_F(BattleSceneTest, ARegimentIsPlacedAndTakenBackWithoutATraceAndTheBattleCa
     EXPECT_TRUE(view.SelectObject(own.X, own.Y));
     game.Play("step 0.5");
     const Link<BattleLogic::BaseUnit> placed = view.BattleRunner().GetUnit(own.X, own.Y);
-    EXPECT_TRUE(view.GetUnitView(*placed) && view.GetUnitResult(*placed));
+    EXPECT_TRUE(view.Views().GetUnitView(*placed) && view.Views().GetUnitResult(*placed));
     view.SelectObject(own.X, own.Y);
     game.Play("step 0.5");
-    EXPECT_FALSE(view.GetUnitView(*placed) || view.GetUnitResult(*placed));
+    EXPECT_FALSE(view.Views().GetUnitView(*placed) || view.Views().GetUnitResult(*placed));
     EXPECT_EQ(results.UnitsLost(), 0);
 
     game.Play("key back");
@@ -135,9 +135,9 @@ TEST_F(BattleSceneTest, ACommandWithoutAnActionCostsNothingAndASurrenderEndsTheT
         view.BattleDefinition().BattleConfig->AbilitiesConfig->GetAbility(AbilityTypes::LightningNova),
         runner.CurrentState());
     for (const auto ability : {novaWithNobodyNear, Link<BattleLogic::IActiveAbility>()}) {
-        view.GetUnitView(unit)->SetCurrentAbility(ability);
+        view.Views().GetUnitView(unit)->SetCurrentAbility(ability);
         view.AttackTarget(unit, unit.CurrentTile());
-        EXPECT_FALSE(view.GetUnitView(unit)->IsUsed() || unit.TurnFinished());
+        EXPECT_FALSE(view.Views().GetUnitView(unit)->IsUsed() || unit.TurnFinished());
     }
 
     view.Surrender();
@@ -193,7 +193,7 @@ TEST_F(BattleSceneTest, ABattleWhoseModelsCannotBeBuiltLoadsAndEnds) {
     Battles().StartBattle(Mission(), false);
 
     BattleRunnerView& view = Arrive();
-    EXPECT_FALSE(view.GetUnitView(*view.BattleRunner().GetPlayer(1).GetUnits().at(0)->AsUnit()));
+    EXPECT_FALSE(view.Views().GetUnitView(*view.BattleRunner().GetPlayer(1).GetUnits().at(0)->AsUnit()));
     view.Hud().StartBattle();
     game.WaitUntil([&] { return !view.InputController->IsActiveAndEnabled(); });
     EXPECT_EQ(view.Stage(), BattleStage::Finished);

@@ -91,7 +91,7 @@ protected:
         tiles.insert(tiles.begin(), enemy->CurrentTile());
         for (const auto& tile : tiles)
             for (const TileViewOverlay mark : {InteractableConfirm, Control, CastFriendly})
-                if (view->GetTileView(*tile)->ShowsOverlay(mark)) return tile;
+                if (view->Views().GetTileView(*tile)->ShowsOverlay(mark)) return tile;
         throw GameError("no tile is marked as a target");
     }
 
@@ -120,10 +120,10 @@ protected:
     void Tap(Link<BattleLogic::ITile> tile) { game.Play(Format("tile {0} {1}", {tile->X(), tile->Y()})); }
 
     Link<BattleLogic::BaseUnit> Put(int side, size_t place, int x, int y) {
-        const Link<BattleLogic::BaseUnit> unit = view->GetPlayer(side)->GetUnits().at(place)->AsUnit();
+        const Link<BattleLogic::BaseUnit> unit = view->Views().GetPlayer(side)->GetUnits().at(place)->AsUnit();
         BattleLogic::ITile& tile = *Runner().GetTile(x, y);
         Runner().MoveUnit(*unit, tile);
-        view->GetUnitView(*unit)->SetPosition(view->GetTileView(tile)->Position());
+        view->Views().GetUnitView(*unit)->SetPosition(view->Views().GetTileView(tile)->Position());
         return unit;
     }
 
@@ -149,12 +149,12 @@ TEST_F(CastByTaps, ASummonedUnitTakesNoTapBeforeItIsShownAndHasAName) {
     const auto tapRift = [&] { return view->SelectObject(rift.X(), rift.Y()); };
     ASSERT_TRUE(tapRift());
     const Link<BattleLogic::BaseUnit> summoned = Runner().GetUnit(rift.X(), rift.Y());
-    ASSERT_TRUE(summoned && summoned != enemy && !view->GetUnitView(*summoned));
+    ASSERT_TRUE(summoned && summoned != enemy && !view->Views().GetUnitView(*summoned));
     EXPECT_FALSE(tapRift());
     game.Play("turn");
     EXPECT_TRUE(tapRift());
-    view->Hud().ShowAbilityBar(view->GetUnit(*summoned), true);
-    view->Hud().ShowInfoPopup(view->GetUnit(*summoned));
+    view->Hud().ShowAbilityBar(view->Views().GetUnit(*summoned), true);
+    view->Hud().ShowInfoPopup(view->Views().GetUnit(*summoned));
     game.Play("wait \"Dune Spears\"");
 }
 

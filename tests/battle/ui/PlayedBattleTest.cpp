@@ -37,19 +37,20 @@ protected:
 
     std::string_view State() const { return view->BattleUIStateMachine().CurrentState().Name(); }
     BattleLogic::BaseUnit& UnitOf(int side, size_t place = 0) const {
-        return *view->GetPlayer(side)->GetUnits().at(place)->AsUnit();
+        return *view->Views().GetPlayer(side)->GetUnits().at(place)->AsUnit();
     }
     void Tap(Link<BattleLogic::ITile> tile) { game.Play(Format("tile {0} {1}", {tile->X(), tile->Y()})); }
     BattleLogic::Tiles Marked(TileViewOverlay overlay) const {
         BattleLogic::Tiles tiles = view->BattleRunner().GetTiles();
-        std::erase_if(tiles, [&](const auto& tile) { return !view->GetTileView(*tile)->ShowsOverlay(overlay); });
+        std::erase_if(tiles,
+                      [&](const auto& tile) { return !view->Views().GetTileView(*tile)->ShowsOverlay(overlay); });
         return tiles;
     }
 
     /// Selects the player's first unit with this ability.
     template <class Ability>
     Ability& SelectCasterOf() {
-        for (const auto& object : view->GetPlayer(0)->GetUnits())
+        for (const auto& object : view->Views().GetPlayer(0)->GetUnits())
             if (const auto ability = object->AsUnit()->FindAbility<Ability>()) {
                 Tap(object->CurrentTile());
                 return *ability;
@@ -85,7 +86,7 @@ TEST_F(PlayedBattle, AMoveTakesTwoTapsOnOneTile) {
 
 TEST_F(PlayedBattle, ATapOnAHeadMeansItsRegimentAndNotTheTileBehind) {
     const BattleLogic::BaseUnit& unit = UnitOf(0);
-    const UnitView& figure = *view->GetUnitView(unit);
+    const UnitView& figure = *view->Views().GetUnitView(unit);
     const engine::Camera& camera = *engine::Camera::Main();
     const Vec2 head = camera.WorldToScreen(figure.GetRootTransform()->Transform().Position() + Vec3::Up * 0.7f).XY();
     const auto tiles = TapTarget::TilesAt(camera, head);

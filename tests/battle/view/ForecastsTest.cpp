@@ -141,8 +141,8 @@ private:
     Tiles Marked(std::initializer_list<TileViewOverlay> overlays) const {
         Tiles tiles = Runner().GetTiles();
         std::erase_if(tiles, [&](const auto& tile) {
-            return std::ranges::none_of(overlays,
-                                        [&](auto mark) { return View().GetTileView(*tile)->ShowsOverlay(mark); });
+            return std::ranges::none_of(
+                overlays, [&](auto mark) { return View().Views().GetTileView(*tile)->ShowsOverlay(mark); });
         });
         return tiles;
     }
@@ -159,7 +159,7 @@ private:
         Runner().InvalidateAllVisualInfos();
         View().SelectOutside();
         Tap(*unit.CurrentTile());
-        const UnitView* selected = View().GetUnitView(unit);
+        const UnitView* selected = View().Views().GetUnitView(unit);
         if (!selected || !selected->IsSelected()) return unit.FinishTurn();
 
         Link<IActiveAbility> ability;
@@ -201,7 +201,7 @@ private:
     bool IsHealedByItsTile(const BaseUnit& unit) const {
         return (_type == AbilityTypes::RainOfFire || _type == AbilityTypes::TreeOfHealing ||
                 _type == AbilityTypes::TreeOfCorruption) &&
-               View().GetTileView(*unit.CurrentTile())->Type() == TileTypes::Village;
+               View().Views().GetTileView(*unit.CurrentTile())->Type() == TileTypes::Village;
     }
 
     /// Fires burn each side at the start of its turn, and trees work at the end of a turn. They are removed afterwards.
@@ -221,7 +221,7 @@ private:
     void Compare(BaseUnit& caster, Link<BaseUnit> target, const std::function<void()>& lastTap) {
         std::vector<Seen> units;
         for (const auto& unit : Runner().AllActiveUnits())
-            if (const UnitView* view = View().GetUnitView(*unit); view && !IsHealedByItsTile(*unit))
+            if (const UnitView* view = View().Views().GetUnitView(*unit); view && !IsHealedByItsTile(*unit))
                 units.push_back({unit, unit->DamageSystem().UnitsLeft(), LabelOf(*view)});
         const auto turn = Runner().CurrentState().CurrentTurn();
         const auto side = &Runner().CurrentPlayer();

@@ -35,9 +35,9 @@ void ExpectViewsLikeTheRules(const ShownBattle& battle) {
         if (!unit) continue;
         ++onBoard;
         SCOPED_TRACE(unit->ToString());
-        const UnitView* view = battle.View().GetUnitView(*unit);
+        const UnitView* view = battle.View().Views().GetUnitView(*unit);
         ASSERT_TRUE(view);
-        const Vec3 place = battle.View().GetTileView(*tile)->Position();
+        const Vec3 place = battle.View().Views().GetTileView(*tile)->Position();
         EXPECT_LT(Distance(view->GetRootTransform()->Transform().Position(), place), 0.05f);
         EXPECT_LT(Distance(view->GetTransform()->Transform().Position(), place), 0.05f);
         const auto* stack = view->GetRootTransform()->GetInChildren<UnitViewStackSize>(engine::Search::All);
@@ -79,7 +79,7 @@ TEST(ShownBattles, WithEveryAbilityEndAsTheRulesHaveThem) {
         // The results are the last step of the queue, so all other steps have run by then.
         battle.RunUntil([&] { return !battle.View().InputController->Object().IsActiveInHierarchy(); }, 1500);
         for (const auto& [unit, result] : BattleInstaller::Resolve<BattleResultsInfo>().GetUnits())
-            if (const UnitView* body = battle.View().GetUnitView(*unit); body && unit->HP() < 1)
+            if (const UnitView* body = battle.View().Views().GetUnitView(*unit); body && unit->HP() < 1)
                 EXPECT_TRUE(body->GetController<NewGetHitState>()->HasDied()) << "a death was never shown";
         battle.Run(1.85);  // until just before the results appear
         if (!ShownBattle::HasPlague(seed)) EXPECT_EQ(OutcomeOf(battle.Runner()), expected);

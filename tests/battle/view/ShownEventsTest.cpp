@@ -145,8 +145,8 @@ TEST_F(ShownEvent, TheLinksOfACascadeComeOneByOneAndEndTogether) {
     EXPECT_NEAR(battle.RunUntil([] { return Playing("CascadeMend") == 1; }), 0.4, 0.15);
     EXPECT_EQ(Playing("CascadeBurn"), 2);
 
-    battle.RunUntil([&] { return !battle.View().GetUnitView(otherFoe); });
-    EXPECT_TRUE(battle.View().GetUnitView(foe));
+    battle.RunUntil([&] { return !battle.View().Views().GetUnitView(otherFoe); });
+    EXPECT_TRUE(battle.View().Views().GetUnitView(foe));
     EXPECT_EQ(Playing("CascadeFirstLink") + Playing("CascadeLink"), 0);
 }
 
@@ -157,7 +157,7 @@ TEST_F(ShownEvent, ACounterComesWhenTheBlowLands) {
     EXPECT_EQ(Playing("Particle_Generic_Counter"), 0);
     battle.RunUntil([&] { return blow->HasHit(); });
     EXPECT_EQ(Playing("Particle_Generic_Counter"), 1);
-    battle.RunUntil([&] { return !battle.View().GetUnitView(own); });
+    battle.RunUntil([&] { return !battle.View().Views().GetUnitView(own); });
     Settle();
 }
 
@@ -168,7 +168,7 @@ TEST_F(ShownEvent, WhatAnAbilityHasSetOffIsShownToo) {
         Show(Make<E>(own, Batch({Blow(own, foe), Make<ExplodeEvent>(foe, Batch({Blow(foe, victim, true)}))})));
         Settle();
         battle.Run(5);
-        return !battle.View().GetUnitView(victim);
+        return !battle.View().Views().GetUnitView(victim);
     };
     EXPECT_TRUE(explodes.operator()<DualShotEvent>());
     EXPECT_TRUE(explodes.operator()<RetributionEvent>());
@@ -181,7 +181,8 @@ TEST_F(ShownEvent, ABlowAtAUnitWithoutAViewRaisesEachCallbackOnceAndAtOnce) {
     battle.Visualizer().Attacks().RemoveBodyFromBattleField(foe);
     std::string story;
     const auto step = Make<AttackVisualStep>(
-        own, foe, battle.View(), true, false, false, false, AbilityTypes::None, true, [&] { story += "finished "; },
+        own, foe, battle.View().Views(), true, false, false, false, AbilityTypes::None, true,
+        [&] { story += "finished "; },
         [&](const ParticlePivotInformationBundle* particle) { story += particle ? "sparks " : "hit "; }, 0);
     step->EnqueueOnDefenderGotHit([&](const auto*) { story += "extra "; });
     step->Execute();

@@ -11,6 +11,7 @@
 #include "battle/ui/hud/IContextBattleHud.h"
 #include "battle/ui/results/BattleResultsInfo.h"
 #include "battle/ui/results/IBattleResultScreen.h"
+#include "battle/view/RegimentXpCalculatorHelper.h"
 #include "battle/view/abilities/AbilityViewManager.h"
 #include "battle/view/board/BattleRunnerPrototypes.h"
 #include "battle/view/units/UnitViewFactory.h"
@@ -74,6 +75,7 @@ void BattleInstaller::BindBattleServices(engine::Container& container) {
     container.Bind<IUnitViewFactory>().To<UnitViewFactory>().Single();
     container.Bind<IAbilityViewManager>().To<AbilityViewManager>().Single();
     container.Bind<BattleResultsInfo>().Single();
+    container.Bind<RegimentXpCalculatorHelper>().Single();
     container.Bind<TrackingLogger>().Single();
     container.Bind<IMetaGameBattleContext>().To<MetaGameBattleContext>().Single();
 }

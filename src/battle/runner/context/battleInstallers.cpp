@@ -48,6 +48,7 @@ void ServerBattleInstaller::InstallBindings(engine::Container& container) {
     container.Bind<APlayableMission>().FromInstance(_playableMission);
     container.Bind<PlayerConfigurations>().FromInstance(_playerDefinitions);
     container.Bind<BattleLogic::IEnvironmentDefinition>().FromInstance(_environmentDefinition);
+    container.Bind<Replays::Records>().ToNone();
     container.Bind<BattleLogic::IBattleDefinition>().To<FileBattleConfig>().Single();
     bindEnd(container);
     container.Bind<MapConfiguration>().FromNewObject().Single();
@@ -105,6 +106,7 @@ void StandaloneBattleInstaller::InstallBindings(engine::Container& container) {
     container.Bind<LocalFileJsonConfiguration>().FromInstance(_localFileJsonConfiguration);
     container.Bind<LocalFileJsonConfigurationSource, BattleLogic::IJsonConfigurationSource>().Single();
     container.Bind<APlayableMission>().ToNone();
+    container.Bind<Replays::Records>().ToNone();
     container.Bind<PlayerConfigurations>().FromInstance(players);
     container.Bind<BattleLogic::IEnvironmentDefinition>().FromInstance(
         _environmentDefinition ? _environmentDefinition->Definition() : nullptr);

@@ -48,7 +48,7 @@ bool BattleRunnerView::TapTile(int x, int y) {
     using Listener = IGameInteractionEventListener;
     const auto tap = [&](const char* name, bool (Machine::*input)(const Ptr<IUnit>&), void (Listener::*news)()) {
         DebugLog::Info(name);
-        if (!(*_battleUiStateMachine.*input)(GetUnit(*unit))) return false;
+        if (!(*_battleUiStateMachine.*input)(_views->GetUnit(*unit))) return false;
         Tell(news);
         return true;
     };
@@ -71,9 +71,9 @@ void BattleRunnerView::HandleOnScreenTouched() {
 
 void BattleRunnerView::SelectedPortraitInArmySetup(BattleLogic::BaseUnit& selectedUnit) {
     if (!HasBattle() || _isStarting) return;
-    _battleUiStateMachine->HandleSelectedPlacementPortrait(GetUnit(selectedUnit));
+    _battleUiStateMachine->HandleSelectedPlacementPortrait(_views->GetUnit(selectedUnit));
     if (_views->UnitViews().HasUnit(selectedUnit))
-        _views->RemoveUnit(selectedUnit, GetPlayerIndex(selectedUnit.Owner()));
+        _views->RemoveUnit(selectedUnit, _views->GetPlayerIndex(selectedUnit.Owner()));
     _views->UnitViews().ShowDecimates(selectedUnit);
 }
 
@@ -123,7 +123,7 @@ void BattleRunnerView::MoveAttack(IUnit& selectedUnit, BattleLogic::ITile& pendi
 
 void BattleRunnerView::AttackTarget(Link<BattleLogic::BaseUnit> attacker, Link<BattleLogic::ITile> targetTile) {
     if (!_turns->IsHumansTurn()) return DebugLog::Warning("Player tried to attack a unit during the AI's turn.");
-    UnitView* view = attacker ? GetUnitView(*attacker) : nullptr;
+    UnitView* view = attacker ? _views->GetUnitView(*attacker) : nullptr;
     const auto ability = view ? view->GetCurrentAbility().As<BattleLogic::IActiveAbility>() : nullptr;
     if (const auto action =
             ability && targetTile ? _runner->GetAbilityActions(*attacker, *targetTile, *ability) : nullptr) {

@@ -34,6 +34,7 @@ public:
     Diza::BattleRunner& BattleRunner() const { return *_runner; }
     /// Returns false before Load, and after the battle's container has been destroyed.
     bool HasBattle() const { return static_cast<bool>(_runner); }
+    BattleViews& Views() const override { return *_views; }
     Diza::BoardView& BoardView() const { return _views->Board(); }
     BattleEventVisualizer& Visualizer() const { return *_visualizer; }
     BattleHud& Hud() const { return *_battleHud; }
@@ -60,37 +61,6 @@ public:
     void NextStep();
     void BackMenu();
     void Surrender();
-
-    // Views and definitions
-    UnitView* GetUnitView(const BattleLogic::BaseUnit& unit) const override { return _views->GetUnitView(unit); }
-    TileView* GetTileView(const BattleLogic::ITile& tile) const { return _views->GetTileView(tile); }
-    TileItemView* GetTileItemView(const BattleLogic::TileItem& item) const override {
-        return _views->GetTileItemView(item);
-    }
-    std::vector<TileItemView*> GetTileItemViews() const override { return _views->GetTileItemViews(); }
-    PlayerView* GetPlayerView(const BattleLogic::BaseDizaPlayer& player) const override {
-        return _views->GetPlayerView(player);
-    }
-    BattleLogic::BaseDizaPlayer* GetPlayer(const BattleLogic::IPlayerDefinition& definition) const override {
-        return _views->GetPlayer(definition);
-    }
-    BattleLogic::BaseDizaPlayer* GetPlayer(int index) const override { return _views->GetPlayer(index); }
-    int GetPlayerIndex(Link<const BattleLogic::BaseDizaPlayer> owner) const { return _views->GetPlayerIndex(owner); }
-    UnitResult* GetUnitResult(const BattleLogic::BaseUnit& attacker) override {
-        return _views->GetUnitResult(attacker);
-    }
-    Ptr<IUnit> GetUnit(BattleLogic::BaseUnit& baseUnit) override { return _views->GetUnit(baseUnit); }
-    Ptr<const BattleLogic::IUnitDefinition> GetUnitDefinition(BattleLogic::BaseUnit& unit) const override {
-        return _views->GetUnitDefinition(unit);
-    }
-    void CreateUnitView(const Ptr<BattleLogic::SpawnContext>& context, BattleLogic::BaseDizaPlayer& player,
-                        BattleLogic::BaseUnit& baseUnit, BattleLogic::ITile& tile,
-                        std::function<void(UnitView*)> unitLoadedCallback) override {
-        _views->CreateUnitView(context, player, baseUnit, tile, std::move(unitLoadedCallback));
-    }
-    void RemoveUnit(BattleLogic::BaseUnit& unit) override { _views->RemoveUnit(unit); }
-    void RemoveTileItem(const BattleLogic::TileItem& tileItem) override { _views->RemoveTileItem(tileItem); }
-    void StopInputs() override { _views->StopInputs(); }
 
     void OnFrame() override;
     void OnPaused(bool paused) override;

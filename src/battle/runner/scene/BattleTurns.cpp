@@ -24,8 +24,9 @@ bool IsThinkingTimeUp() {
 }  // namespace
 
 BattleTurns::BattleTurns(engine::Component& scene, BattleViews& views, BattleEventVisualizer& visualizer,
-                         const Ptr<Replays::Records>& replay, const std::string& mapName, BattleRunner& runner,
-                         Ptr<BattleLogic::IBattleDefinition> definition, ITaskScheduler& scheduler)
+                         const std::string& mapName, BattleRunner& runner,
+                         Ptr<BattleLogic::IBattleDefinition> definition, ITaskScheduler& scheduler,
+                         Ptr<Replays::Records> replay)
     : _scene(scene), _views(views), _visualizer(visualizer), _runner(runner), _scheduler(scheduler) {
     if (replay) _reproducer = Make<ReplayReproducer>(runner, replay);
     if (_reproducer) _recorder.Discard();  // recording would overwrite the file that is being played

@@ -20,10 +20,10 @@ ENUM_NAMES(BattleStage, Setup, Active, Finished)
 /// of a replay, ends the human's turn when none of his units can act any more, and records every action.
 class BattleTurns final : public Object {
 public:
-    /// The computer's turns run on the scene's component. `replay` may be null.
+    /// The computer's turns run on the scene's component. `replay` is null unless a replay is played.
     BattleTurns(engine::Component& scene, BattleViews& views, BattleEventVisualizer& visualizer,
-                const Ptr<Replays::Records>& replay, const std::string& mapName, BattleRunner& runner,
-                Ptr<BattleLogic::IBattleDefinition> definition, ITaskScheduler& scheduler);
+                const std::string& mapName, BattleRunner& runner, Ptr<BattleLogic::IBattleDefinition> definition,
+                ITaskScheduler& scheduler, Ptr<Replays::Records> replay);
 
     BattleStage Stage() const { return _stage; }
     /// The side whose turn the screen shows, while the rules may already be ahead. Null while the battle loads.

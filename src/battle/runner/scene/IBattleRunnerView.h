@@ -2,8 +2,6 @@
 
 #include "base/Link.h"
 #include "base/namespaces.h"
-#include "battle/view/IViewDataSourceDelegate.h"
-
 namespace BattleLogic {
 class BaseDizaPlayer;
 class BaseUnit;
@@ -13,10 +11,14 @@ class ITile;
 namespace Diza {
 
 class IUnit;
+class IViewDataSourceDelegate;
 
 /// Executes the player's commands.
-class IBattleRunnerView : public IViewDataSourceDelegate {
+class IBattleRunnerView {
 public:
+    virtual ~IBattleRunnerView() = default;
+
+    virtual IViewDataSourceDelegate& Views() const = 0;
     /// Returns the side whose turn the screen shows, while the rules may already be ahead. Returns null while the
     /// battle loads.
     virtual Link<BattleLogic::BaseDizaPlayer> CurrentPlayer() const = 0;

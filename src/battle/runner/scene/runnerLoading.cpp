@@ -10,7 +10,6 @@
 #include "battle/runner/IBattleReinforcement.h"
 #include "battle/runner/context/BattleInstaller.h"
 #include "battle/runner/context/IMetaGameBattleContext.h"
-#include "battle/runner/replay/ReplayReproducer.h"
 #include "battle/runner/scene/BattleRunnerView.h"
 #include "battle/runner/start/startRequests.h"
 #include "battle/ui/board/Battle3DUI.h"
@@ -24,6 +23,7 @@
 #include "battle/ui/states/UIExecutor.h"
 #include "battle/view/BattleAttacks.h"
 #include "battle/view/BattleEventVisualizer.h"
+#include "battle/view/RegimentXpCalculatorHelper.h"
 #include "battle/view/board/BattleRunnerPrototypes.h"
 #include "frame/features/IFeatureController.h"
 #include "frame/tracking/OnrampFunnel.h"
@@ -53,13 +53,14 @@ engine::Routine BattleRunnerView::Load(Ref<BattleHud> battleHud, Ref<IMetaGameBa
     _isFirstBattle = context.IsFirstBattle();
     _shireId = context.ShireId();
 
-    _battleHud->Init(BattleInstaller::Resolve<BattleLogic::IMetaGameUnitCollection>(), *this, context.Hud(),
-                     *_battleDefinition, _isFirstBattle, context.IsFactionBattle(), context.IsRaidBattle());
     BattleInstaller::Resolve<BattleResultsInfo>().Clear();
     BattleInstaller::Resolve<BattleRunnerPrototypes>().UseTerrain(terrainType);
 
     _runner->Init(_battleDefinition, BattleInstaller::Resolve<IBattleFactory>());
     BuildViews(*lineRenderer, mapName);
+    _battleHud->Init(BattleInstaller::Resolve<BattleLogic::IMetaGameUnitCollection>(), *this, context.Hud(),
+                     *_battleDefinition, BattleInstaller::Resolve<RegimentXpCalculatorHelper>(), _isFirstBattle,
+                     context.IsFactionBattle(), context.IsRaidBattle());
     SetupListeners();
     SetupPreparation(context.Hud());
     _views->PlaceItems();
@@ -94,9 +95,7 @@ void BattleRunnerView::BuildViews(ILineRenderer& lineRenderer, const std::string
                                                          *_battleUiStateMachine, Ref(Get<SoundsCollection>()));
     _visualizer->Attacks().ChangeHighestDamage(_runner->ComputePreBattleHighestDamage());
 
-    const bool isReplay = BattleInstaller::TryResolve<Replays::Records>();
-    const Ptr<Replays::Records> replay = isReplay ? services.Resolve<Ptr<Replays::Records>>() : nullptr;
-    _turns = services.Create<BattleTurns>(*this, *_views, *_visualizer, replay, mapName);
+    _turns = services.Create<BattleTurns>(*this, *_views, *_visualizer, mapName);
     _turns->OnReplayEnded.Add(this, &BattleRunnerView::BackMenu);
     _placement->OnUnitPlaced.Add(this, &BattleRunnerView::OnUnitPlaced);
 }
@@ -129,7 +128,7 @@ void BattleRunnerView::PreloadModels() {
                                ? _placement->GetFirstFiveStrongestUnitsForPlayer(player)
                                : _runner->GetAllUnitsOfPlayerDef(player);
         for (const Link<BattleLogic::BaseUnit>& unit : units) {
-            const Ptr<const BattleLogic::IUnitViewDefinition> look = GetUnitDefinition(*unit)->ViewDefinition();
+            const Ptr<const BattleLogic::IUnitViewDefinition> look = _views->GetUnitDefinition(*unit)->ViewDefinition();
             if (!looks.emplace(look->Specie, look->Type, look->HeadId, look->ArmorId).second) continue;
             ++_modelsToPreload;
             models.PreloadModel(*look, Guard(this, [this](const auto&) { --_modelsToPreload; }));
@@ -145,7 +144,7 @@ void BattleRunnerView::OnUnitsLoaded() {
         needsSetup |= placement != BattleLogic::PlacementTypes::NoSetup;
         if (placement != BattleLogic::PlacementTypes::Manual) continue;
         if (const Link<BattleLogic::BaseUnit> selected = _battleHud->GetSelectedUnitForPlayer(view->Index()))
-            _battleUiStateMachine->HandleSelectedPlacementPortrait(GetUnit(*selected));
+            _battleUiStateMachine->HandleSelectedPlacementPortrait(_views->GetUnit(*selected));
     }
     if (!needsSetup) _battleHud->StartBattle();
     _allUnitsLoaded = true;
@@ -160,7 +159,8 @@ void BattleRunnerView::StartBattle() {
     } else if (mission && mission->IsRaid()) {
         std::vector<std::string> regiments;
         for (const Link<BattleLogic::BaseUnit> unit : _runner->AllActiveUnits())
-            if (unit->Owner()->IsHumanPlayer()) regiments.push_back(GetUnitDefinition(*unit)->ViewDefinition()->UnitId);
+            if (unit->Owner()->IsHumanPlayer())
+                regiments.push_back(_views->GetUnitDefinition(*unit)->ViewDefinition()->UnitId);
         command = Make<Network::StartRaidBattle>(IdentityPreferences::UserId(), regiments);
     }
     if (!command) return SetupBattleOnStart();

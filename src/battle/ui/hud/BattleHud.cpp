@@ -11,6 +11,7 @@
 #include "battle/ui/hud/boardTooltips.h"
 #include "battle/ui/infotexts/BITSystem.h"
 #include "battle/ui/portraits/portraitWrappers.h"
+#include "battle/view/IViewDataSourceDelegate.h"
 #include "battle/view/RegimentXpCalculatorHelper.h"
 #include "battle/view/units/UnitView.h"
 #include "engine/layout/LayoutBox.h"
@@ -34,16 +35,17 @@ void BattleHud::OnCreated() {
 
 void BattleHud::Init(const BattleLogic::IMetaGameUnitCollection& metaGameUnitCollection,
                      IBattleRunnerView& battleRunnerView, IContextBattleHud& contextualHud,
-                     const BattleLogic::IBattleDefinition& battleDefinition, bool isFirstBattle, bool isFactionBattle,
-                     bool isRaidBattle) {
+                     const BattleLogic::IBattleDefinition& battleDefinition, RegimentXpCalculatorHelper& experience,
+                     bool isFirstBattle, bool isFactionBattle, bool isRaidBattle) {
     _battleRunnerView = battleRunnerView;
     _contextualHud = contextualHud;
     _battleDefinition = battleDefinition;
+    _experience = experience;
     _isFirstBattle = isFirstBattle;
     EnemyPlayerName->SetText(engine::UILabel::Escape(contextualHud.GetPlayerInfo(1).Name));
     for (int i = 0; HudAt(i); ++i) {
         const bool isHuman = At(battleDefinition.Players, i).Type == BattleLogic::PlayerTypes::Human;
-        HudAt(i)->Init(battleRunnerView, metaGameUnitCollection, isHuman, i, isFactionBattle, isRaidBattle);
+        HudAt(i)->Init(battleRunnerView.Views(), metaGameUnitCollection, isHuman, i, isFactionBattle, isRaidBattle);
     }
 }
 
@@ -58,7 +60,7 @@ void BattleHud::InitPortraits(BattleRunner& runner, const std::vector<PlayerView
 }
 
 int BattleHud::IndexOf(Link<BattleLogic::BaseDizaPlayer> player) const {
-    const PlayerView* view = player && _battleRunnerView ? _battleRunnerView->GetPlayerView(*player) : nullptr;
+    const PlayerView* view = player && _battleRunnerView ? _battleRunnerView->Views().GetPlayerView(*player) : nullptr;
     return view ? view->Index() : -1;
 }
 
@@ -109,7 +111,7 @@ void BattleHud::UnitPlacedOnBattlefield(const Ptr<IUnit>& unit) {
     // would take it off the board again.
     if (hud->UnitSetup->placement == BattleLogic::PlacementTypes::Manual) UpdateSetup(index, unit->Base());
     hud->AddUnitPortraitToGrid(*unit);
-    if (unit->Base().Owner()->IsHumanPlayer()) RegimentXpCalculatorHelper::AddAndCalculateXPForUnit(unit->Base());
+    if (unit->Base().Owner()->IsHumanPlayer()) _experience->AddAndCalculateXPForUnit(unit->Base());
     _contextualHud->UnitPlaced(index);
     UpdatePreparation();
 }
@@ -124,7 +126,7 @@ void BattleHud::UnitRemovedFromBattlefield(int playerIndex, const UnitView* unit
     if (!wasPlaced) return;
     _contextualHud->UnitRemoved(playerIndex);
     UpdatePreparation();
-    if (unit.Owner() && unit.Owner()->IsHumanPlayer()) RegimentXpCalculatorHelper::RemoveUnit(unit);
+    if (unit.Owner() && unit.Owner()->IsHumanPlayer()) _experience->RemoveUnit(unit);
 }
 
 void BattleHud::UpdatePreparation() {
@@ -179,10 +181,10 @@ void BattleHud::MarkUnitAsUsed(const UnitView& unit) {
 
 void BattleHud::Update3DBuffs() {
     for (int i = 0; HudAt(i); ++i) {
-        const BattleLogic::BaseDizaPlayer* player = _battleRunnerView->GetPlayer(i);
+        const BattleLogic::BaseDizaPlayer* player = _battleRunnerView->Views().GetPlayer(i);
         for (const auto& object : player->GetUnits()) {
             const Link<BattleLogic::BaseUnit> unit = object->AsUnit();
-            const UnitView* view = unit ? _battleRunnerView->GetUnitView(*unit) : nullptr;
+            const UnitView* view = unit ? _battleRunnerView->Views().GetUnitView(*unit) : nullptr;
             auto* particles = view ? view->GetController<ParticleFXUnitController>() : nullptr;
             if (!particles) continue;
             const auto counter = unit->FindAbility<BattleLogic::CounterShockAbility>();
@@ -259,7 +261,7 @@ void BattleHud::HandleOnAbilitySelected(BattleLogic::IAbility& ability, int play
     if (const auto* singleUse = dynamic_cast<BattleLogic::SingleUseAbility*>(&ability); singleUse && singleUse->Used())
         return bar.ShowDisabledTooltip(ability);
     if (dynamic_cast<BattleLogic::IPassiveAbility*>(&ability) ||
-        _battleRunnerView->CurrentPlayer() != _battleRunnerView->GetPlayer(playerIndex))
+        _battleRunnerView->CurrentPlayer() != _battleRunnerView->Views().GetPlayer(playerIndex))
         return bar.ClickAbility(ability);
     bar.ShowAbilityTooltip(ability);
     OnAbilitySelected.Raise(ability);

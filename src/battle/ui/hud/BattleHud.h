@@ -20,6 +20,7 @@ class IContextBattleHud;
 class PlayerOwnedBattleHud;
 class PlayerView;
 class RegimentCoreGamePortraitWidget;
+class RegimentXpCalculatorHelper;
 class StartBattleButton;
 
 enum class BuffTypes;
@@ -47,7 +48,7 @@ public:
     /// All referenced arguments must outlive the HUD.
     void Init(const BattleLogic::IMetaGameUnitCollection& metaGameUnitCollection, IBattleRunnerView& battleRunnerView,
               IContextBattleHud& contextualHud, const BattleLogic::IBattleDefinition& battleDefinition,
-              bool isFirstBattle, bool isFactionBattle, bool isRaidBattle);
+              RegimentXpCalculatorHelper& experience, bool isFirstBattle, bool isFactionBattle, bool isRaidBattle);
     void InitPortraits(BattleRunner& runner, const std::vector<PlayerView*>& players);
 
     // Army setup
@@ -141,6 +142,7 @@ private:
     Ref<IContextBattleHud> _contextualHud;
     Ref<IBattleRunnerView> _battleRunnerView;
     Link<const BattleLogic::IBattleDefinition> _battleDefinition;
+    Ref<RegimentXpCalculatorHelper> _experience;
     bool _isFirstBattle = false;
 };
 

@@ -47,6 +47,7 @@ void BattleResultsInfo::SetRaidData(int damageTaken) {
 
 void BattleResultsInfo::Clear() {
     _unitXPs.Clear();
+    _gainedXPs.Clear();
     _units.Clear();
     _environment.Clear();
     _isRaidBattle = false;

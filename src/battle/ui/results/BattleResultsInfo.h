@@ -78,6 +78,9 @@ public:
     /// Returns the experience of all the player's regiments, by regiment id, before the result was sent.
     OrderedMap<std::string, int>& UnitXPs() { return _unitXPs; }
     const OrderedMap<std::string, int>& UnitXPs() const { return _unitXPs; }
+    /// Returns the experience that the player's regiments have earned in the battle, by regiment id.
+    OrderedMap<std::string, int>& GainedXPs() { return _gainedXPs; }
+    const OrderedMap<std::string, int>& GainedXPs() const { return _gainedXPs; }
 
 private:
     Units& MapFor(const BattleLogic::BaseUnit& unit);
@@ -94,6 +97,7 @@ private:
     Units _units;
     Units _environment;
     OrderedMap<std::string, int> _unitXPs;
+    OrderedMap<std::string, int> _gainedXPs;
 };
 
 }  // namespace Diza

@@ -3,6 +3,7 @@
 #include "battle/runner/scene/IBattleRunnerView.h"
 #include "battle/ui/board/Battle3DUI.h"
 #include "battle/ui/hud/IBattleHud.h"
+#include "battle/view/IViewDataSourceDelegate.h"
 #include "battle/view/units/UnitView.h"
 #include "battle/view/units/UnitViewsController.h"
 #include "frame/tutorial/ITutorialService.h"
@@ -103,7 +104,7 @@ void UIExecutor::ShowEnvironmentUnitToolTip(const Ptr<IUnit>& unit) {
 // The battle
 
 Link<BattleLogic::BaseDizaPlayer> UIExecutor::GetCurrentPlayer() { return _runnerView.CurrentPlayer(); }
-Ptr<IUnit> UIExecutor::GetUnit(BattleLogic::BaseUnit& baseUnit) { return _runnerView.GetUnit(baseUnit); }
+Ptr<IUnit> UIExecutor::GetUnit(BattleLogic::BaseUnit& baseUnit) { return _runnerView.Views().GetUnit(baseUnit); }
 void UIExecutor::AttackTarget(const Ptr<IUnit>& attacker, BattleLogic::ITile& currentTile) {
     _runnerView.AttackTarget(attacker->Base(), currentTile);
 }

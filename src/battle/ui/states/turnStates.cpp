@@ -2,6 +2,7 @@
 #include "battle/definitions/IUnitDefinition.h"
 #include "battle/runner/IUnitVisualInfo.h"
 #include "battle/runner/scene/IBattleRunnerView.h"
+#include "battle/view/IViewDataSourceDelegate.h"
 #include "battle/view/board/TileView.h"
 #include "battle/view/units/UnitView.h"
 #include "visuals/lines/ILineRenderer.h"
@@ -59,7 +60,8 @@ RootState::RootState(IBattleUIStateMachine& stateMachine, Battle::IUIExecutor& e
                      const BattleLogic::IBattleDefinition& battleDefinition)
     : BaseBattleUIState(stateMachine, executor, nullptr) {
     for (const BattleLogic::IPlayerDefinition& player : battleDefinition.Players) {
-        _inspectUnitsStates.Add(runnerView.GetPlayer(player), Make<InspectUnitState>(stateMachine, executor, nullptr));
+        _inspectUnitsStates.Add(runnerView.Views().GetPlayer(player),
+                                Make<InspectUnitState>(stateMachine, executor, nullptr));
         if (player.Placement != BattleLogic::PlacementTypes::NoSetup) _isPlacementEnabled = true;
     }
 }

@@ -9,9 +9,11 @@ class SceneObject;
 namespace Diza {
 
 class APlayableMission;
+class IFeatureController;
 class IUIExecutor;
 class IViewPresenter;
 class NamePlateIndicatorWidget;
+class ProvinceController;
 struct PointOfInterest;
 
 /// The arguments for the constructor of every strategy.
@@ -20,6 +22,8 @@ struct StrategyArguments {
     Ptr<APlayableMission> mission;  // the mission of the site's shire; may be null
     IUIExecutor& uiExecutor;
     IViewPresenter& viewPresenter;
+    const IFeatureController& features;
+    const ProvinceController& provinces;
 };
 
 /// How one kind of site behaves on the map. Each update of the map makes a new strategy. Dispose ends the old one's

@@ -19,10 +19,11 @@ namespace Diza {
 PointOfInterestElement::PointOfInterestElement(Ptr<PointOfInterest> poi, Ptr<::Diza::ShireView> shireView, bool blocked,
                                                Ptr<APlayableMission> mission, Ref<engine::SceneObject> uiHolder,
                                                IResourcesManager& resources, IUIExecutor& uiExecutor,
-                                               IViewPresenter& viewPresenter, const ISiteStrategies& strategies,
+                                               IViewPresenter& viewPresenter, const IFeatureController& features,
+                                               const ProvinceController& provinces, const ISiteStrategies& strategies,
                                                engine::Container& container)
     : WorldMapElement(std::move(shireView), resources),
-      _site{std::move(poi), std::move(mission), uiExecutor, viewPresenter},
+      _site{std::move(poi), std::move(mission), uiExecutor, viewPresenter, features, provinces},
       _strategies(strategies),
       _container(container),
       _uiHolder(std::move(uiHolder)),

@@ -17,6 +17,7 @@ public:
     PointOfInterestElement(Ptr<PointOfInterest> poi, Ptr<::Diza::ShireView> shireView, bool blocked,
                            Ptr<APlayableMission> mission, Ref<engine::SceneObject> uiHolder,
                            IResourcesManager& resources, IUIExecutor& uiExecutor, IViewPresenter& viewPresenter,
+                           const IFeatureController& features, const ProvinceController& provinces,
                            const ISiteStrategies& strategies, engine::Container& container);
     void Created() override;
     void Dispose() override;
