@@ -17,6 +17,8 @@
 #include "meta/recovery/IRegimentsRecoveryService.h"
 #include "model/GameModel.h"
 #include "model/config/ParsedConfigFile.h"
+#include "model/items/EquipmentItemFactory.h"
+#include "model/items/IEquipmentService.h"
 #include "model/items/ItemsController.h"
 #include "model/regiments/IRegimentsModel.h"
 #include "model/regiments/RegimentsController.h"
@@ -69,7 +71,8 @@ PresenterSource::PresenterSource(RegimentsController& regimentsController, Abili
                                  ResourceController& resourceController, RegimentUpgradesController& upgrades,
                                  ISupplyController& supplyController, ITaskScheduler& taskScheduler,
                                  GameModel& gameModel, IRegimentsModel& regimentsModel, GameConfig& gameConfig,
-                                 ShopController& shopController, const ItemPresenter::Factory& itemPresenterFactory)
+                                 ShopController& shopController, IEquipmentService& equipment,
+                                 const ItemPresenter::Factory& itemPresenterFactory)
     : _abilities(abilities),
       _items(items),
       _fusions(fusions),
@@ -80,6 +83,7 @@ PresenterSource::PresenterSource(RegimentsController& regimentsController, Abili
       _regimentsModel(regimentsModel),
       _gameConfig(gameConfig),
       _shopController(shopController),
+      _equipment(equipment),
       _itemPresenterFactory(itemPresenterFactory),
       _ticker(taskScheduler) {
     regimentsController.OnPurchasedRegiment.Add(this, &PresenterSource::OnRegimentPurchase);
@@ -175,7 +179,11 @@ Ptr<IStatsPresenter> PresenterSource::PresentStats(const std::string& regimentId
     if (!regiment) throw GameError("no statistics for \"" + regimentId + "\": the player has no such regiment");
     auto items = regiment->Items();
     if (candidate) items.Set(candidate->Slot(), candidate);
-    Ptr<BattleLogic::IUnitStats> stats = regiment->Stats()->ToNewStats();
+    Ptr<const BattleLogic::IUnitStats> stats = regiment->Stats()->ToNewStats();
+    if (_regimentsModel.IsRegimentUnlocked(regimentId))
+        for (const Slot slot : EquipmentSlots)
+            stats = _equipment.GetItem(regimentId, slot, _equipment.GetCurrentEquipment(regimentId, slot)->level)
+                        ->Apply(stats);
     for (const auto& [slot, item] : items)
         stats = item->ApplyItemStats(*stats, slot == forgedSlot ? item->Level() + 1 : item->Level());
     return Make<StatsPresenter>(*stats, *_regimentsModel.GetRegimentPresenter(regimentId));

@@ -9,6 +9,7 @@ namespace Diza {
 class AbilitiesController;
 class GameConfig;
 class GameModel;
+class IEquipmentService;
 class IRegimentsModel;
 class ISupplyController;
 class ItemFusionController;
@@ -28,7 +29,7 @@ public:
                     ItemFusionController& fusions, ResourceController& resourceController,
                     RegimentUpgradesController& upgrades, ISupplyController& supplyController,
                     ITaskScheduler& taskScheduler, GameModel& gameModel, IRegimentsModel& regimentsModel,
-                    GameConfig& gameConfig, ShopController& shopController,
+                    GameConfig& gameConfig, ShopController& shopController, IEquipmentService& equipment,
                     const engine::Factory<ItemPresenter, Ptr<StatefulItem>>& itemPresenterFactory);
 
     std::vector<Ptr<IRegimentPresenter>> GetAllRegiments() override;
@@ -172,6 +173,7 @@ private:
     IRegimentsModel& _regimentsModel;
     GameConfig& _gameConfig;
     ShopController& _shopController;
+    IEquipmentService& _equipment;
     const engine::Factory<ItemPresenter, Ptr<StatefulItem>>& _itemPresenterFactory;
 
     Ptr<IPlayerInventoryPresenter> _inventory;

@@ -18,8 +18,11 @@ public:
     /// Only for a regiment that the player owns.
     virtual Ptr<BattleLogic::ParsedRegimentEquipmentState> GetCurrentEquipment(const std::string& regimentId,
                                                                                Slot slot) const = 0;
-    /// Returns the stored stats of a regiment of the player plus those of its equipment.
+    /// Returns the stored stats of a regiment of the player plus those of its equipment and of the items that it wears.
     virtual Ptr<const BattleLogic::IUnitStats> GetRegimentAndItemsStats(const std::string& regimentId) const = 0;
+    /// Adds what the items from the player's inventory give to the regiment that wears them.
+    virtual Ptr<const BattleLogic::IUnitStats> WithWornItems(const std::string& regimentId,
+                                                             Ptr<const BattleLogic::IUnitStats> stats) const = 0;
 
     /// Returns the effects of the piece on a regiment in battle.
     virtual Ptr<const BattleLogic::IItemDefinition> GetItem(const std::string& regimentId, Slot slot,

@@ -127,6 +127,11 @@ UnitDefinitions FileBattleConfig::LocalUnits(const JsonStatePlayerServerConfigur
     APlayableMission& mission = *player.MissionData;
     UnitDefinitions units = StoredUnits(player.UserState->regiments, !EqualsIgnoringCase(mission.BattleType(), "PVP"),
                                         true, DizaTime::UtcNowUnix());
+    for (auto& unit : units) {
+        const auto stats = _equipmentService.WithWornItems(unit->ViewDefinition()->UnitId, unit->BattleDefinition());
+        if (stats != unit->BattleDefinition())
+            unit = Make<BattleLogic::UnitDefinition>(stats, unit->ViewDefinition(), unit->MetaGameUnitContext());
+    }
     if (auto* faction = dynamic_cast<FactionMission*>(&mission)) {
         std::erase_if(units, [&](const auto& unit) { return !faction->DoesUnitBelongToFaction(*unit); });
         for (auto& unit : units) unit = faction->RestoreUnitHealth(unit);

@@ -5,7 +5,10 @@
 #include "model/GameModel.h"
 #include "model/config/allConfigRecords.h"
 #include "model/items/EquipmentItemFactory.h"
+#include "model/items/StatefulItem.h"
 #include "model/items/weaponCategories.h"
+#include "model/regiments/IRegimentsModel.h"
+#include "model/regiments/StatefulRegiment.h"
 #include "model/state/allStateRecords.h"
 
 namespace Diza {
@@ -53,6 +56,13 @@ Ptr<const BattleLogic::IUnitStats> EquipmentService::GetRegimentAndItemsStats(co
     Ptr<const BattleLogic::IUnitStats> stats = bare;
     for (const Slot slot : EquipmentSlots)
         stats = GetItem(regimentId, slot, GetCurrentEquipment(regimentId, slot)->level)->Apply(stats);
+    return WithWornItems(regimentId, stats);
+}
+
+Ptr<const BattleLogic::IUnitStats> EquipmentService::WithWornItems(const std::string& regimentId,
+                                                                   Ptr<const BattleLogic::IUnitStats> stats) const {
+    if (const auto regiment = _regiments->GetPlayerRegiment(regimentId))
+        for (const auto& [slot, item] : regiment->Items()) stats = item->ApplyItemStats(*stats, item->Level());
     return stats;
 }
 
