@@ -24,16 +24,13 @@ std::string MapHints::WhatComesBefore(std::string_view shireId) const {
         return Localized("map_explore_first", Localized(NamingConventions::Localization::ProvinceTitle(next.front())));
     if (DavorudadEventTypeExtensions::IsEventShire(shireId)) return {};  // it opens on a date
 
-    Ptr<APlayableMission> first;
-    for (const auto& [id, mission] : _world.PlayableMissions()) {
-        const bool isOfStory =
-            !mission->IsPvp() && !mission->IsPvse() && !mission->IsStronghold() && !mission->IsRaid();
-        if (!isOfStory || !mission->Shire()->Reachable) continue;
-        const bool isNear = mission->Shire()->ProvinceId == shire->ProvinceId;
-        if (!first || isNear) first = mission;
-        if (isNear) break;
-    }
-    return first ? Localized("map_free_first", first->LocalizedChallengeTitle()) : "";
+    // Raiders and bosses also return to freed shires. The story waits for the furthest battle.
+    Ptr<APlayableMission> next;
+    for (const auto& [province, shires] : _world.GetProvinces())
+        for (const Ptr<Shire>& each : shires)
+            if (const auto mission = _world.GetMission(each->Id); mission && mission->IsPve() && each->Reachable)
+                next = mission;
+    return next ? Localized("map_free_first", next->LocalizedChallengeTitle()) : "";
 }
 
 void MapHints::Show(std::string text, const Vec3& place, const engine::Camera& camera, engine::SceneObject& labels) {
