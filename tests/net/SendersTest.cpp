@@ -4,6 +4,7 @@
 #include "model/state/ParsedTransientState.h"
 #include "model/state/ParsedUserState.h"
 #include "model/state/playerRecords.h"
+#include "net/INetworkService.h"
 #include "net/exceptions.h"
 #include "net/messages/playerRequests.h"
 
@@ -73,6 +74,16 @@ TEST_F(Sending, AnExpiredSessionIsRenewedSilentlyAndTheResentCallCanBeRetried) {
     EXPECT_EQ(Shown("Title"), "The Gates Are Closed");
     PressRetry();
     EXPECT_EQ(finished, 1);
+    EXPECT_EQ(server.Count("check_authentication"), 2);
+}
+
+TEST_F(Sending, AnExpiredSessionIsRenewedAlsoForCallsWithoutPopups) {
+    server.MoveClock(2 * 24 * 3600);
+    int replies = 0;
+    services.Resolve<INetworkService>().SendByStack<ParsedUserState>(
+        Make<Network::State>(IdentityPreferences::UserId()), [&](const auto&) { ++replies; },
+        [](const Ptr<GameError>& error) { ADD_FAILURE() << error->what(); });
+    Await([&] { return replies == 1; });
     EXPECT_EQ(server.Count("check_authentication"), 2);
 }
 

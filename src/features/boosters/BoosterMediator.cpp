@@ -132,7 +132,7 @@ void BoosterMediator::Refresh(BoosterViewType type) {
         if (container->Type == BoosterViewType::Info)
             Finish(*container, container->View->Data());
         else if (container->Type == BoosterViewType::Popup)
-            Build(container);
+            _service.GetActiveBoosters(container->Type).empty() ? Hide(container->Type) : Build(container);
         else
             FillPanel(*container);
     }

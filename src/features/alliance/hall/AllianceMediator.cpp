@@ -13,6 +13,7 @@
 #include "features/alliance/screens/alliancePopups.h"
 #include "features/rewards/leaderboards/LeaderboardsController.h"
 #include "foundation/logging/CoreLogger.h"
+#include "frame/Follow.h"
 #include "frame/features/IFeatureController.h"
 #include "meta/contracts/IAllianceService.h"
 #include "meta/presenters/CostPresenter.h"
@@ -484,8 +485,15 @@ void AllianceMediator::OnApplicationReceived(const AllianceApplicationsReceivedS
     HideMemberProfileView();
     ShowOrHideLoadingPopup(false);
     if (!IsOnScreen(_mainView)) return;
-    if (_mainView->SelectedTab() == AllianceMainView::AllianceTab::Applications)
-        _mainView->RefreshScrollViewData(_viewDataProvider.GetAlliancApplicationsData(signal.ParsedApplications));
+    const auto rows = [this, applications = signal.ParsedApplications] {
+        return _viewDataProvider.GetAlliancApplicationsData(applications);
+    };
+    _applications = Follow(
+        _mainView.Get(), [rows] { return rows().size(); },
+        [this, rows] {
+            if (_mainView->SelectedTab() == AllianceMainView::AllianceTab::Applications)
+                _mainView->RefreshScrollViewData(rows());
+        });
     _mainView->UpdateMemberCount(_allianceService.OwnAlliance()->MemberCount(), _allianceService.MaxAllowedMembers());
 }
 

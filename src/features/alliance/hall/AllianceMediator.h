@@ -155,6 +155,7 @@ private:
     Ref<AllianceProfilePopupView> _profilePopup;
     Ref<MemberProfileView> _memberProfileView;
     Ref<CreateOrEditAllianceView> _createOrEditView;
+    Subscription _applications;
     Subscription _formClosedByPlayer;
     Ref<CrestSelectionView> _crestSelectionView;
     Ref<engine::SceneObject> _loadingPopup;

@@ -11,6 +11,7 @@
 #include "features/alliance/screens/WelcomeToAllianceScreen.h"
 #include "features/alliance/service/AllianceService.h"
 #include "features/chat/service/IDavorudadChatService.h"
+#include "foundation/time/DizaTime.h"
 #include "model/GameModel.h"
 #include "model/config/ParsedAllianceConfig.h"
 #include "model/config/ParsedConfigFile.h"
@@ -196,11 +197,12 @@ AllianceViewDataProvider::Rows
 AllianceViewDataProvider::GetAlliancApplicationsData(const std::vector<Ptr<ParsedApplications>>& applications) const {
     Rows rows;
     for (const auto& application : applications)
-        rows.push_back({.Name = application->name,
-                        .ArmyPower = application->armyScore,
-                        .Id = application->userId,
-                        .Rank = static_cast<int>(rows.size()) + 1,
-                        .ExpiresAt = application->expiresAt});
+        if (application->expiresAt > DizaTime::UtcNowUnix())
+            rows.push_back({.Name = application->name,
+                            .ArmyPower = application->armyScore,
+                            .Id = application->userId,
+                            .Rank = static_cast<int>(rows.size()) + 1,
+                            .ExpiresAt = application->expiresAt});
     return rows;
 }
 

@@ -1,6 +1,7 @@
 #include "features/alliance/members/AllianceMemberListItemView.h"
 #include "base/numbers.h"
 #include "foundation/time/DizaTime.h"
+#include "frame/Follow.h"
 #include "ui/localization/LocalizationManager.h"
 #include "ui/utils/ColorConstants.h"
 #include "ui/utils/optionalParts.h"
@@ -64,9 +65,11 @@ void AllianceMemberListItemView::Initialize(const AllianceMemberViewData& data, 
 void AllianceApplicationsMemberListItemView::Initialize(const AllianceMemberViewData& data, int index,
                                                         std::string classReuseIdentifier) {
     AllianceMemberListItemView::Initialize(data, index, std::move(classReuseIdentifier));
-    const int seconds = Truncate(static_cast<double>(data.ExpiresAt.value()) - DizaTime::UtcNowUnixFractionalSeconds());
-    expirationTimeLabel->SetText(
-        Localized("alliance_application_expiration", StringUtils::TransformSecondsIntoTimeString2(seconds)));
+    const auto timeLeft = [expiresAt = static_cast<int>(data.ExpiresAt.value())] {
+        const int seconds = std::max(0, DizaTime::CalculateRemainingTime(expiresAt));
+        return Localized("alliance_application_expiration", StringUtils::TransformSecondsIntoTimeString2(seconds));
+    };
+    _timeLeft = Follow(this, timeLeft, [this](const std::string& text) { expirationTimeLabel->SetText(text); });
 }
 
 }  // namespace Diza

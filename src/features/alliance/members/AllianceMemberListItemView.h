@@ -61,6 +61,7 @@ public:
 
 private:
     Ref<engine::UILabel> expirationTimeLabel;
+    Subscription _timeLeft;
 };
 
 /// The templates for the first places of a list. The last one is used for all further places.

@@ -2,6 +2,8 @@
 #include "features/chat/service/ChatModel.h"
 #include "foundation/StringUtils.h"
 #include "foundation/logging/CoreLogger.h"
+#include "foundation/time/DizaTime.h"
+#include "frame/Follow.h"
 #include "ui/localization/LocalizationManager.h"
 #include "ui/utils/plainLine.h"
 
@@ -11,8 +13,11 @@ void ChatMessageItemViewBase::Initialize(const BaseChatMessage& message) {
     if (contentLabel) contentLabel->SetText(PlainLine(message.FormatMessage(), ChatModel::MessageMaxLength));
     if (headerLabel) headerLabel->SetText(PlainName(message.Header()));
     if (!timeStampLabel) return;
-    const int age = std::max(0, message.TimeDiffFromNowInSeconds());
-    timeStampLabel->SetText(Localized("EventLog_ElapsedTime", StringUtils::TransformSecondsIntoTimeString2(age)));
+    const auto age = [sentAt = DizaTime::UtcNowUnix() - message.TimeDiffFromNowInSeconds()] {
+        const int seconds = std::max(0, DizaTime::UtcNowUnix() - sentAt);
+        return Localized("EventLog_ElapsedTime", StringUtils::TransformSecondsIntoTimeString2(seconds));
+    };
+    _age = Follow(this, age, [this](const std::string& text) { timeStampLabel->SetText(text); });
 }
 
 template <class Kind>

@@ -21,6 +21,7 @@ protected:
 
 private:
     Ref<engine::UILabel> headerLabel, timeStampLabel, contentLabel;
+    Subscription _age;
 };
 
 class ChatMessageItemViewOtherPlayer final : public ChatMessageItemViewBase {

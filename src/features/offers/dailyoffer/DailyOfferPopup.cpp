@@ -2,6 +2,7 @@
 #include "assets/settings/LoadingConstantsSettings.h"
 #include "assets/templates/UiUtils.h"
 #include "features/offers/dailyoffer/dailyOfferViews.h"
+#include "frame/Follow.h"
 #include "frame/composition/MetaGameInstaller.h"
 #include "ui/popups/popupCalls.h"
 #include "ui/popups/popupRequests.h"
@@ -28,6 +29,11 @@ void DailyOfferPopup::Show() {
     }
     _view->Object().SetActive(true);
     _view->Init();
+    _offer = Follow(
+        _view.Get(), [] { return MetaGameInstaller::Resolve<IDailyOfferModel>().IsAvailable(); },
+        [this](bool isAvailable) {
+            if (!isAvailable) Close();
+        });
     MetaGameInstaller::Resolve<IDailyOfferService>().NotifyPopupWasShown();
     Track("open");
 }

@@ -30,6 +30,7 @@ private:
     void ShowRewardConfirmation(const std::string& shardId, int shardAmount);
 
     Ref<DailyOfferScreenView> _view;
+    Subscription _offer;  // closes the view at midnight
     Ref<DailyOfferResultView> _resultView;
 };
 

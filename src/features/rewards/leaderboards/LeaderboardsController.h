@@ -41,6 +41,8 @@ public:
     /// The configuration at the time of the last request for the season's leaderboard.
     const Ptr<ParsedLeaderboardConfig>& CurrentConfig() const { return _currentConfig; }
     Ptr<ParsedIndividualLeaderboardConfig> GetGlobalLeaderboard() const;
+    /// Returns a season that has ended until the next one starts; null when there is none.
+    Ptr<ParsedSeasonConfig> CurrentSeason() const;
     /// Also true between the end of a season and the start of the next one.
     bool IsSeasonRunning() const { return static_cast<bool>(CurrentSeason()); }
 
@@ -74,7 +76,6 @@ private:
         int refusals = 0;
     };
 
-    Ptr<ParsedSeasonConfig> CurrentSeason() const;
     void ScheduleSeasons();
     void OnSeasonStarted();
     void Schedule(const std::string& id, int time, void (LeaderboardsController::*action)());

@@ -6,6 +6,7 @@
 #include "features/rewards/rankings/LeaderboardScreenView.h"
 #include "foundation/logging/DebugLog.h"
 #include "foundation/time/DizaTime.h"
+#include "frame/Follow.h"
 #include "frame/crash/ICrashlyticsService.h"
 #include "model/registries/GameConfig.h"
 #include "net/accounts/IdentityPreferences.h"
@@ -37,11 +38,24 @@ void LeaderboardScreen::Show(float delay) {
     _view->ScreenViewHook->Show();
     ShowTransitionInAnimation(delay);
     _view->ResetButtonFlow();
+    const auto phase = [this] {
+        const auto season = _controller.CurrentSeason();
+        return std::pair(season ? season->id : "", season && season->IsSeasonActive());
+    };
+    _phase = Follow(_view.Get(), phase, [this, isOpening = true]() mutable {
+        if (!std::exchange(isOpening, false)) OnSeasonChanged();
+    });
+}
+
+void LeaderboardScreen::OnSeasonChanged() {
+    SlotOf(LeaderboardRankingType::monthly) = {};
+    if (_view->ShownType() == LeaderboardRankingType::monthly) RefreshRanking(LeaderboardRankingType::monthly);
 }
 
 void LeaderboardScreen::OnExit(bool isReentry) {
     if (isReentry) return;
     _isEntered = false;
+    _phase.End();
     if (_view) _view->CloseInfoScreen();
     ShowTransitionOutAnimation();
 }

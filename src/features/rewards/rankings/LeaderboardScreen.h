@@ -37,6 +37,7 @@ private:
     void OnTransitionOutFinished() override;
 
     void Show(float delay);
+    void OnSeasonChanged();
     Slot& SlotOf(LeaderboardRankingType type) { return _slots.at(static_cast<size_t>(type)); }
     void Fetch(LeaderboardRankingType type);
     /// Null replies mean that the request has failed.
@@ -50,6 +51,7 @@ private:
     ICrashlyticsService& _crashlyticsService;
     std::array<Slot, 6> _slots;
     Ref<LeaderboardScreenView> _view;
+    Subscription _phase;  // of the season
     bool _isEntered = false;
 };
 

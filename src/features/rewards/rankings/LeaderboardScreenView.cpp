@@ -5,6 +5,7 @@
 #include "features/rewards/leaderboards/LeaderboardsController.h"
 #include "features/rewards/seasons/seasonViews.h"
 #include "foundation/logging/DebugLog.h"
+#include "frame/Follow.h"
 #include "frame/composition/MainGameInstaller.h"
 #include "frame/features/FeatureType.h"
 #include "frame/features/IFeatureController.h"
@@ -49,11 +50,16 @@ void LeaderboardScreenView::ResetButtonFlow() {
 }
 
 void LeaderboardScreenView::ShowBattleCount() {
-    const auto season = SeasonWithBattleCount();
-    SetActiveOf(BattleCountLabel, static_cast<bool>(season));
-    if (season)
-        BattleCountLabel->SetText(
-            Localized("worldmap_battlebriefing_pvp_daily_rated_battles", season->RatedBattles(), season->maxBattles));
+    const auto text = [] {
+        const auto season = SeasonWithBattleCount();
+        return season ? Localized("worldmap_battlebriefing_pvp_daily_rated_battles", season->RatedBattles(),
+                                  season->maxBattles)
+                      : std::string();
+    };
+    _battleCount = Follow(this, text, [this](const std::string& count) {
+        SetActiveOf(BattleCountLabel, !count.empty());
+        BattleCountLabel->SetText(count);
+    });
 }
 
 void LeaderboardScreenView::SelectTab(size_t tab) {

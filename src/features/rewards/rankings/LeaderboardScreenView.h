@@ -97,6 +97,7 @@ private:
 
     std::function<void(LeaderboardRankingType)> _requestRanking;
     std::string _userId;
+    Subscription _battleCount;
     Season _seasonState = Season::season;
     LeaderboardRankingType _selectedTab = LeaderboardRankingType::trophies;
     Ref<LeaderboardInformationView> _infoScreenView;
