@@ -30,6 +30,7 @@
 #include "ui/input/InputBlockerService.h"
 #include "ui/popups/queue/IWorldMapPopupQueue.h"
 #include "ui/screens/IUIExecutor.h"
+#include "ui/tutorial/TutorialArrow.h"
 #include "ui/views/ScreenViewManager.h"
 #include "ui/views/worldMapParts.h"
 #include "visuals/camera/CameraSettings.h"
@@ -135,13 +136,15 @@ void WorldMapViewController::OnProvinceDiscovered(const ProvinceDiscoveredSignal
 // Taps
 
 void WorldMapViewController::Tap(float x, float y) {
+    const Vec2 meant = TutorialArrow::MeantBy({x, y});  // the action below may remove the arrow
     _tutorials.HandleTutorialGameAction(TutorialGameAction::Any);
     if (_interactionDisabled || !IsMapOpen(_uiExecutor.CurrentState()) || !_camera) return;
     // The press has already opened the screen of an event's ship or pyramid, even if that screen isn't visible yet.
     if (const auto seen = engine::Physics::SeenAt({x, y}); seen && seen->collider->Object().Get<EventMapObjectView>())
         return;
 
-    const auto hit = engine::Physics::Raycast(_camera->ScreenRay({x, y}), 200, engine::Layers::Mask("GroundGeometry"));
+    const auto hit =
+        engine::Physics::Raycast(_camera->ScreenRay(Vec3(meant)), 200, engine::Layers::Mask("GroundGeometry"));
     if (!hit) return;
     if (hit->triangleIndex < 0) {
         if (const std::string* shireId = _markers.ShireOf(hit->collider.Get()))
