@@ -5,6 +5,7 @@
 #include "features/briefing/expeditions/ExpeditionService.h"
 #include "features/briefing/expeditions/ExpeditionSlotWidget.h"
 #include "frame/Callback.h"
+#include "frame/Follow.h"
 #include "frame/composition/MetaGameInstaller.h"
 #include "model/state/ParsedStatefulRegiment.h"
 #include "ui/cards/displayOptions.h"
@@ -64,20 +65,32 @@ void ExpeditionsSlotsGrid::HandleOnTappedSlot(const Ptr<IExpeditionSlotPresenter
         CallIfSet(OnBuySlot, slot);
 }
 
-void ExpeditionsSlotsGrid::PickRegiment(const Ptr<IExpeditionSlotPresenter>& slot) {
-    auto& presenter = MetaGameInstaller::Resolve<IViewPresenter>();
-    if (presenter.GetExpeditions()->RunningExpedition()) return;
-
+std::vector<std::string> ExpeditionsSlotsGrid::Candidates() const {
     std::vector<std::string> candidates;
-    for (const auto& regiment : presenter.GetUnlockedPlayerRegiments())
+    for (const auto& regiment : MetaGameInstaller::Resolve<IViewPresenter>().GetUnlockedPlayerRegiments())
         if (!regiment->IsRecovering()) candidates.push_back(regiment->Id());
     for (const auto& taken : GetSelectedRegiments()) std::erase(candidates, taken->Id());
+    return candidates;
+}
 
+void ExpeditionsSlotsGrid::PickRegiment(const Ptr<IExpeditionSlotPresenter>& slot) {
+    if (MetaGameInstaller::Resolve<IViewPresenter>().GetExpeditions()->RunningExpedition()) return;
+    _picker = nullptr;
+    _candidates = Follow(this, &ExpeditionsSlotsGrid::Candidates, [this, slot](const std::vector<std::string>& ids) {
+        if (_picker && !_picker->IsShown()) return;  // the player has closed it
+        if (_picker) _picker->Close();
+        OpenPicker(slot, ids);
+    });
+}
+
+void ExpeditionsSlotsGrid::OpenPicker(const Ptr<IExpeditionSlotPresenter>& slot,
+                                      const std::vector<std::string>& candidates) {
     const auto onPicked = Guard(this, [this, slot](Ptr<IRegimentPresenter> regiment) {
+        _candidates.End();
         PutRegimentInSlot(slot, regiment);
         _picker = nullptr;
     });
-    _picker = MetaGameInstaller::Resolve<IPopupFactory>().ShowPickRegimentsPopup(std::move(candidates), onPicked,
+    _picker = MetaGameInstaller::Resolve<IPopupFactory>().ShowPickRegimentsPopup(candidates, onPicked,
                                                                                  RegimentDisplayOptions{});
 }
 

@@ -50,11 +50,15 @@ private:
     Ref<ExpeditionSlotWidget> CreateSlotWidget(const Ptr<IExpeditionSlotPresenter>& slot);
     void SortSlotWidgets();
     void HandleOnTappedSlot(const Ptr<IExpeditionSlotPresenter>& slot);
+    /// The regiments that may still be sent.
+    std::vector<std::string> Candidates() const;
     void PickRegiment(const Ptr<IExpeditionSlotPresenter>& slot);
+    void OpenPicker(const Ptr<IExpeditionSlotPresenter>& slot, const std::vector<std::string>& candidates);
 
     Slots _slots;
     std::vector<Ref<ExpeditionSlotWidget>> _slotWidgets;
     Held<IPopup> _picker;
+    Subscription _candidates;  // while the picker is open
 };
 
 }  // namespace Diza
