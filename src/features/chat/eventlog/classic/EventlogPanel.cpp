@@ -2,6 +2,7 @@
 #include "features/chat/eventlog/views/skulls.h"
 #include "foundation/StringUtils.h"
 #include "foundation/time/DizaTime.h"
+#include "frame/Follow.h"
 #include "ui/localization/LocalizationManager.h"
 
 namespace Diza {
@@ -11,8 +12,11 @@ void EventlogListItemView::Initialize(const Ptr<EventlogItem>& item) {
     descriptionLabel->SetText(item->TranslatedDescription);
     newMarker->SetActive(!item->WasSeenByPlayer && item->IsActiveBattle);
     iconSprite->SetSpriteName(item->IconName);
-    const int age = DizaTime::UtcNowUnix() - item->CreatedAt();
-    timeLabel->SetText(Localized("EventLog_ElapsedTime", StringUtils::TransformSecondsIntoTimeString2(age)));
+    const auto age = [since = item->CreatedAt()] {
+        return Localized("EventLog_ElapsedTime",
+                         StringUtils::TransformSecondsIntoTimeString2(DizaTime::UtcNowUnix() - since));
+    };
+    _age = Follow(this, age, [this](const std::string& text) { timeLabel->SetText(text); });
 }
 
 void EventlogListItemViewBattle::Initialize(const Ptr<EventlogItem>& item) {

@@ -26,6 +26,7 @@ private:
     Ref<engine::SceneObject> newMarker;
     Ref<engine::UISprite> iconSprite;
     Ptr<EventlogItem> _dataContext;
+    Subscription _age;
 };
 
 class EventlogListItemViewBattle final : public EventlogListItemView {
