@@ -1,7 +1,6 @@
 #include "flow/playersNotes.h"
 #include "engine/storage/KeyValueStore.h"
 #include "foundation/settings/PlayerPrefsService.h"
-#include "frame/composition/MainGameInstaller.h"
 #include "frame/tutorial/ITutorialService.h"
 #include "model/map/Shire.h"
 #include "services/account/SocialIntegrationService.h"
@@ -30,7 +29,7 @@ void ForgetPreferences() {
 
 }  // namespace
 
-void ForgetFormerPlayer(const std::string& playerId) {
+void ForgetFormerPlayer(const std::string& playerId, ITutorialService& tutorials) {
     const std::string former = engine::KeyValueStore::GetText(PlayerKey);
     if (former == playerId) return;
     engine::KeyValueStore::SetText(PlayerKey, playerId);
@@ -39,7 +38,6 @@ void ForgetFormerPlayer(const std::string& playerId) {
     for (const std::string_view keys : PersonalValues) engine::KeyValueStore::DeleteAll(keys);
     ForgetPreferences();
 
-    auto& tutorials = MainGameInstaller::Resolve<ITutorialService>();
     tutorials.SetLastMissionId({});
     tutorials.SetLastShireId({});
     tutorials.SetLastMissionResult({});

@@ -1,6 +1,7 @@
 #include "net/AsyncJsonLoader.h"
 #include "foundation/Foundation.h"
 #include "foundation/StringUtils.h"
+#include "foundation/logging/faults.h"
 
 namespace Diza {
 
@@ -21,11 +22,9 @@ void AnyJsonLoader::Parse() {
         _result = _type.read(_json, name);
     } catch (const std::exception& error) {
         Foundation::OnMainThread([name, fault = GameError(error.what())] {
-            const auto& recorder = Foundation::Current().exceptionRecorder;
-            if (!recorder) return;
             const std::string reason = StringUtils::SafeFormat(
                 "Error while parsing json of type {0}, error message: {1}", name, fault.Message());
-            recorder->RecordException("[AsyncJsonLoader]", reason, &fault);
+            RecordFault("[AsyncJsonLoader]", reason, &fault);
         });
     }
 }

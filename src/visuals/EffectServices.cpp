@@ -4,7 +4,6 @@
 #include "assets/settings/MasterAssetSettings.h"
 #include "assets/settings/ParticleConstantsSettings.h"
 #include "frame/composition/MainGameInstaller.h"
-#include "frame/crash/ICrashlyticsService.h"
 
 namespace Diza {
 
@@ -20,10 +19,6 @@ void EffectServices::LoadTemplate(const AssetReference& reference, Loaded loaded
                                                [loaded = std::move(loaded)](Ref<engine::SceneObject> source) {
                                                    if (source) loaded(*source);
                                                });
-}
-
-void EffectServices::Report(const std::string& tag, const std::string& reason) {
-    MainGameInstaller::Resolve<ICrashlyticsService>().RecordException(tag, reason);
 }
 
 }  // namespace Diza

@@ -17,8 +17,6 @@ struct EffectServices {
     /// Calls back when the template is loaded, perhaps before this call returns. Never calls back if the reference
     /// isn't set or can't be loaded.
     static void LoadTemplate(const AssetReference& reference, Loaded loaded);
-    /// Sends a non-fatal crash report.
-    static void Report(const std::string& tag, const std::string& reason);
 };
 
 }  // namespace Diza

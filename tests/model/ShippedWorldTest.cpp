@@ -55,7 +55,8 @@ TEST_F(ShippedWorld, EveryStartLoadsAndEveryMissionHasItsArmy) {
             if (!playable->mission || playable->mission->type == "PVP") continue;
             const auto shire = Make<Shire>(*Get<GameModel>().Config().GetShire(playable->id));
             shire->MissionInfo = playable->mission;
-            const auto mission = MissionBuilder(Get<GameConfig>().BattleConfig()->Types).Build(playable->mission->type);
+            const auto mission = MissionBuilder(Get<GameConfig>().BattleConfig()->Types, Get<MissionServices>())
+                                     .Build(playable->mission->type);
             mission->Setup(shire);
             EXPECT_GT(mission->GetPossibleEnemyUnitCount(), 0) << playable->id;
             EXPECT_GT(mission->GetPossiblePlayerUnitCount(), 0) << playable->id;

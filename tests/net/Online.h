@@ -40,6 +40,7 @@ protected:
         engine::BindStandIns(services);
         services.Bind<ICoroutineService>().FromInstance(coroutines);
         services.Bind<ICrashlyticsService>().FromInstance(*this);
+        Foundation::Current().exceptionRecorder = this;
         services.Bind<MetaData>().FromResource("Bundled/MetaData").Single();
         services.Bind<DeviceInfoService>().Single();
         services.Bind<GameModel>().Single();

@@ -90,7 +90,7 @@ void CheatService::FactionStatus() {
 void CheatService::SetGameSpeed(float factor) { engine::Player::Clock().SetTimeScale(factor); }
 
 void CheatService::ShowRewardWithoutChest() {
-    const auto token = Make<RewardToken>();
+    const auto token = Make<RewardToken>(_rewardFactory);
     token->LoadTokenFromConfig("", *JsonMapper::ToObject<ParsedRewardToken>(JsonRewards));
     token->RedeemRewards();
     _signalBus.Fire(GatchaShowAllianceQuestRewardsSignal{token, false});

@@ -1,5 +1,6 @@
 #pragma once
 #include "engine/container/SignalBus.h"
+#include "meta/rewards/Reward.h"
 #include "services/developer/ICheatService.h"
 
 namespace Diza {
@@ -16,13 +17,15 @@ class MasterAssetSettings;
 class CheatService final : public Object, public ICheatService {
 public:
     CheatService(GameModel& gameModel, engine::SignalBus& signalBus, INetworkPopupSender& networkPopupSender,
-                 ICoroutineService& coroutines, IResourceController& resources, MasterAssetSettings& assetSettings)
+                 ICoroutineService& coroutines, IResourceController& resources, MasterAssetSettings& assetSettings,
+                 const Reward::Factory& rewardFactory)
         : _gameModel(gameModel),
           _signalBus(signalBus),
           _networkPopupSender(networkPopupSender),
           _coroutines(coroutines),
           _resources(resources),
-          _assetSettings(assetSettings) {}
+          _assetSettings(assetSettings),
+          _rewardFactory(rewardFactory) {}
 
     void ApplyAllUpgrades() override;
     void GiveAllItems() override;
@@ -47,6 +50,7 @@ private:
     ICoroutineService& _coroutines;
     IResourceController& _resources;
     MasterAssetSettings& _assetSettings;
+    const Reward::Factory& _rewardFactory;
     Ref<FactionCheatStatusView> _factionStatus;
 };
 

@@ -1,5 +1,4 @@
 #include "features/navigation/UIStateResetService.h"
-#include "frame/composition/MetaGameInstaller.h"
 #include "model/map/IMissionCacheService.h"
 #include "ui/screens/UIStateHandlerFactory.h"
 
@@ -8,7 +7,7 @@ namespace Diza {
 void UIStateResetService::Reset() {
     _executor.ResetToInit();
     _stateFactory.Cleanup();
-    if (auto* missions = MetaGameInstaller::TryResolve<IMissionCacheService>()) missions->ClearAllCachedMissions();
+    _missions.ClearAllCachedMissions();
 }
 
 }  // namespace Diza

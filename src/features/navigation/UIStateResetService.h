@@ -3,6 +3,7 @@
 
 namespace Diza {
 
+class IMissionCacheService;
 class IUIExecutor;
 class UIStateHandlerFactory;
 
@@ -15,14 +16,15 @@ public:
 
 class UIStateResetService final : public base::Object, public IUIStateResetService {
 public:
-    UIStateResetService(IUIExecutor& executor, UIStateHandlerFactory& stateFactory)
-        : _executor(executor), _stateFactory(stateFactory) {}
+    UIStateResetService(IUIExecutor& executor, UIStateHandlerFactory& stateFactory, IMissionCacheService& missions)
+        : _executor(executor), _stateFactory(stateFactory), _missions(missions) {}
 
     void Reset() override;
 
 private:
     IUIExecutor& _executor;
     UIStateHandlerFactory& _stateFactory;
+    IMissionCacheService& _missions;
 };
 
 }  // namespace Diza

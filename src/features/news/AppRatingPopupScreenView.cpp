@@ -4,10 +4,10 @@
 #include "assets/templates/UiUtils.h"
 #include "engine/animation/Animator.h"
 #include "foundation/logging/DebugLog.h"
+#include "foundation/logging/faults.h"
 #include "frame/composition/MainGameInstaller.h"
 #include "frame/composition/MetaData.h"
 #include "frame/composition/MetaGameInstaller.h"
-#include "frame/crash/ICrashlyticsService.h"
 #include "frame/device/AppRatingService.h"
 #include "net/accounts/IdentityPreferences.h"
 #include "net/messages/playerRequests.h"
@@ -45,8 +45,7 @@ void OpenRating() {
             AppRatingService::Start(MainGameInstaller::Resolve<MetaData>().IOS_APPSTORE_ID,
                                     AppRatingService::RedirectURL::iRate);
     } catch (const std::exception& error) {
-        MainGameInstaller::Resolve<ICrashlyticsService>().RecordException(
-            "[AppRaiting]", Format("Error returned from AppRating core package: {0}", {error.what()}));
+        RecordFault("[AppRaiting]", Format("Error returned from AppRating core package: {0}", {error.what()}));
     }
 }
 

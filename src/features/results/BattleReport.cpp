@@ -43,7 +43,7 @@ BattleReport::BattleReport(Ptr<BattleResultsInfo> info, const BattleResultsTrack
                            Ptr<APlayableMission> mission, const IUltraProgressionService& paragons,
                            IRegimentsModel& regiments, GameModel& gameModel, LeaderboardsController& leaderboards,
                            RewardTokenController& rewardTokens, ITutorialService& tutorials, INetworkService& network,
-                           engine::SignalBus& signals)
+                           engine::SignalBus& signals, const Reward::Factory& rewardFactory)
     : _info(std::move(info)),
       _tracking(tracking),
       _mission(std::move(mission)),
@@ -53,7 +53,8 @@ BattleReport::BattleReport(Ptr<BattleResultsInfo> info, const BattleResultsTrack
       _rewardTokens(rewardTokens),
       _tutorials(tutorials),
       _network(network),
-      _signals(signals) {
+      _signals(signals),
+      _rewardFactory(rewardFactory) {
     _mission->SetResult(Outcomes.At(_info->EndReason()).ofMission);
     _payload->battleResults = GetBattleResults(*_info, paragons);
     _payload->battleDuration = tracking.roundTime;
@@ -118,7 +119,7 @@ void BattleReport::OnReply() {
 std::vector<Ptr<Reward>> BattleReport::CollectRewards() const {
     std::vector<Ptr<Reward>> rewards;
     for (const auto& [id, parsed] : _gameModel.User().State()->redeemables) {
-        const auto token = Make<RewardToken>();
+        const auto token = Make<RewardToken>(_rewardFactory);
         token->LoadTokenFromConfig(id, *parsed);
         _rewardTokens.AddToken(token);
         if (id != _payload->uuid) continue;

@@ -2,6 +2,7 @@
 #include "battle/ui/results/BattleResultsInfo.h"
 #include "battle/ui/results/BattleResultsTrackingInfo.h"
 #include "engine/container/Factory.h"
+#include "meta/rewards/Reward.h"
 #include "net/messages/battlePayloads.h"
 
 namespace Diza {
@@ -14,7 +15,6 @@ class IRegimentsModel;
 class ITutorialService;
 class IUltraProgressionService;
 class LeaderboardsController;
-class Reward;
 class RewardTokenController;
 
 /// Sends a battle's result to the server. It copies all data that it needs, because the player may leave the results
@@ -29,7 +29,7 @@ public:
     BattleReport(Ptr<BattleResultsInfo> info, const BattleResultsTrackingInfo& tracking, Ptr<APlayableMission> mission,
                  const IUltraProgressionService& paragons, IRegimentsModel& regiments, GameModel& gameModel,
                  LeaderboardsController& leaderboards, RewardTokenController& rewardTokens, ITutorialService& tutorials,
-                 INetworkService& network, engine::SignalBus& signals);
+                 INetworkService& network, engine::SignalBus& signals, const Reward::Factory& rewardFactory);
 
     const Ptr<BattleResultsInfo>& Info() const { return _info; }
     /// Callers add medals to the payload before it is sent.
@@ -59,6 +59,7 @@ private:
     ITutorialService& _tutorials;
     INetworkService& _network;
     engine::SignalBus& _signals;
+    const Reward::Factory& _rewardFactory;
 };
 
 }  // namespace Diza

@@ -4,9 +4,9 @@
 #include "engine/sound/AudioClip.h"
 #include "engine/ui/UIButton.h"
 #include "engine/ui/UISprite.h"
+#include "foundation/logging/faults.h"
 #include "frame/composition/MainGameInstaller.h"
 #include "frame/composition/MetaGameInstaller.h"
-#include "frame/crash/ICrashlyticsService.h"
 #include "model/GameModel.h"
 #include "model/state/ParsedUserState.h"
 #include "model/state/playerRecords.h"
@@ -61,8 +61,8 @@ void BrigandIslandMedalWidget::RegimentSelected(const IRegimentPresenter& regime
 }
 
 void BrigandIslandMedalWidget::ReportError(const std::string& key, const std::string& value) {
-    MainGameInstaller::Resolve<ICrashlyticsService>().RecordException(
-        "[BrigandIslandMedalWidget]", "Failed to get Regiment to award medal meta:Key : " + key + " value :" + value);
+    RecordFault("[BrigandIslandMedalWidget]",
+                "Failed to get Regiment to award medal meta:Key : " + key + " value :" + value);
 }
 
 void BrigandIslandMedalAnimation::ShowMedal() {

@@ -72,6 +72,7 @@ PresenterSource::PresenterSource(RegimentsController& regimentsController, Abili
                                  ISupplyController& supplyController, ITaskScheduler& taskScheduler,
                                  GameModel& gameModel, IRegimentsModel& regimentsModel, GameConfig& gameConfig,
                                  ShopController& shopController, IEquipmentService& equipment,
+                                 const MasterAssetSettings& settings,
                                  const ItemPresenter::Factory& itemPresenterFactory)
     : _abilities(abilities),
       _items(items),
@@ -84,6 +85,7 @@ PresenterSource::PresenterSource(RegimentsController& regimentsController, Abili
       _gameConfig(gameConfig),
       _shopController(shopController),
       _equipment(equipment),
+      _settings(settings),
       _itemPresenterFactory(itemPresenterFactory),
       _ticker(taskScheduler) {
     regimentsController.OnPurchasedRegiment.Add(this, &PresenterSource::OnRegimentPurchase);
@@ -140,9 +142,10 @@ Ptr<IRecoveringWaitingTimePresenter> PresenterSource::GetRecoveryAll() {
 
 Ptr<IAbilityPresenter> PresenterSource::PresentAbility(const std::string& id, bool locked) const {
     const auto ability = _abilities.GetAbility(id);
-    return ability ? Make<AbilityPresenter>(ability->Id(),
-                                            _gameModel.Config().ConfigFile()->battleconfig->AbilitiesConfig, locked)
-                   : nullptr;
+    return ability
+               ? Make<AbilityPresenter>(ability->Id(), _gameModel.Config().ConfigFile()->battleconfig->AbilitiesConfig,
+                                        locked, _settings)
+               : nullptr;
 }
 
 Ptr<IAbilityPresenter> PresenterSource::GetRegimentAbility(const std::string& regimentId,

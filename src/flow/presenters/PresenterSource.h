@@ -15,8 +15,9 @@ class ISupplyController;
 class ItemFusionController;
 class ItemPresenter;
 class ItemsController;
-class RegimentUpgradesController;
+class MasterAssetSettings;
 class RegimentsController;
+class RegimentUpgradesController;
 class ResourceController;
 class ShopController;
 class StatefulRegiment;
@@ -30,6 +31,7 @@ public:
                     RegimentUpgradesController& upgrades, ISupplyController& supplyController,
                     ITaskScheduler& taskScheduler, GameModel& gameModel, IRegimentsModel& regimentsModel,
                     GameConfig& gameConfig, ShopController& shopController, IEquipmentService& equipment,
+                    const MasterAssetSettings& settings,
                     const engine::Factory<ItemPresenter, Ptr<StatefulItem>>& itemPresenterFactory);
 
     std::vector<Ptr<IRegimentPresenter>> GetAllRegiments() override;
@@ -174,6 +176,7 @@ private:
     GameConfig& _gameConfig;
     ShopController& _shopController;
     IEquipmentService& _equipment;
+    const MasterAssetSettings& _settings;
     const engine::Factory<ItemPresenter, Ptr<StatefulItem>>& _itemPresenterFactory;
 
     Ptr<IPlayerInventoryPresenter> _inventory;

@@ -1,6 +1,5 @@
 #include "flow/presenters/SubscriptionPresenter.h"
 #include "features/offers/subscription/SubscriptionController.h"
-#include "frame/composition/MainGameInstaller.h"
 #include "frame/composition/MetaGameInstaller.h"
 #include "model/GameModel.h"
 #include "model/state/ParsedUserState.h"
@@ -10,7 +9,8 @@
 
 namespace Diza {
 
-SubscriptionPresenter::SubscriptionPresenter(std::string configId) : _configId(std::move(configId)) {
+SubscriptionPresenter::SubscriptionPresenter(std::string configId, GameModel& gameModel)
+    : _configId(std::move(configId)), _gameModel(gameModel) {
     FollowController();
 }
 
@@ -25,7 +25,7 @@ void SubscriptionPresenter::FollowController() {
 }
 
 Ptr<ParsedSubscription> SubscriptionPresenter::Own() const {
-    const auto user = MainGameInstaller::Resolve<GameModel>().User().State();
+    const auto user = _gameModel.User().State();
     return user ? user->subscriptions.Get(_configId) : nullptr;
 }
 

@@ -5,11 +5,12 @@
 
 namespace Diza {
 
+class GameModel;
 class SubscriptionController;
 
 class SubscriptionPresenter final : public base::Object, public ISubscriptionPresenter {
 public:
-    explicit SubscriptionPresenter(std::string configId);
+    SubscriptionPresenter(std::string configId, GameModel& gameModel);
     void Dispose();
 
     /// Subscribes to the current meta game's controller. This presenter outlives meta games and their controllers.
@@ -26,6 +27,7 @@ private:
     Ptr<ParsedSubscription> Own() const;
 
     std::string _configId;
+    GameModel& _gameModel;
     Subscription _stateChanges;
 };
 

@@ -171,7 +171,7 @@ Ptr<IMerchantPresenter> ViewPresenter::GetFactionMerchantPresenter(FactionMercha
 
 Ptr<ISubscriptionPresenter> ViewPresenter::GetSubscription() {
     if (!_subscription && Get<GameModel>().User().State())
-        _subscription = Make<SubscriptionPresenter>(DiamondSubscriptionId);
+        _subscription = Make<SubscriptionPresenter>(DiamondSubscriptionId, Get<GameModel>());
     return _subscription;
 }
 

@@ -1,11 +1,11 @@
 #include "foundation/logging/DebugLog.h"
-
 #include "engine/Log.h"
 #include "foundation/Foundation.h"
 #include "foundation/StringUtils.h"
 #include "foundation/logging/CoreLogger.h"
 #include "foundation/logging/RemoteLogger.h"
 #include "foundation/logging/credentials.h"
+#include "foundation/logging/faults.h"
 #include "foundation/time/DizaTime.h"
 
 namespace Diza {
@@ -63,12 +63,8 @@ void DebugLog::Write(LogSeverity severity, std::string_view message, const Value
 
 void DebugLog::ReportSilently(std::string_view error, const Value::List& args) {
     const std::string text = StringUtils::SafeFormat(error, args);
-    Foundation::OnMainThread([reason = WithoutCredentials(text)] {
-        Quietly([&] {
-            if (const auto& recorder = Foundation::Current().exceptionRecorder)
-                recorder->RecordException("[SilentError]", reason);
-        });
-    });
+    Foundation::OnMainThread(
+        [reason = WithoutCredentials(text)] { Quietly([&] { RecordFault("[SilentError]", reason); }); });
     Write(LogSeverity::Warning, text, {});
 }
 

@@ -1,10 +1,8 @@
 #include "frame/tracking/FunnelStep.h"
-
 #include "base/format.h"
 #include "engine/storage/KeyValueStore.h"
 #include "foundation/logging/DebugLog.h"
-#include "frame/composition/MainGameInstaller.h"
-#include "frame/crash/ICrashlyticsService.h"
+#include "foundation/logging/faults.h"
 #include "frame/tracking/TrackingService.h"
 
 namespace Diza {
@@ -27,8 +25,7 @@ bool FunnelStep::Track() const {
     } catch (const std::exception& error) {
         std::string meta;
         for (const auto& [name, value] : dict) meta += ":" + name + ":" + ToText(value);
-        if (auto* reporter = MainGameInstaller::TryResolve<ICrashlyticsService>())
-            reporter->RecordException("[FunnelStep]", Format("TutorialStep {0} meta: {1}", {id, meta}), &error);
+        RecordFault("[FunnelStep]", Format("TutorialStep {0} meta: {1}", {id, meta}), &error);
         return false;
     }
 }

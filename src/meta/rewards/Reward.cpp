@@ -1,6 +1,5 @@
 #include "meta/rewards/Reward.h"
 #include "foundation/StringUtils.h"
-#include "frame/composition/MainGameInstaller.h"
 #include "meta/features/FeaturesUnlockController.h"
 #include "meta/presenters/IRewardPresenters.h"
 #include "meta/presenters/RewardResourcePresenter.h"
@@ -33,8 +32,7 @@ Reward::Reward(std::string name, std::string category, int amount, ::Diza::Rewar
       _supplyType(name),
       _amount(amount),
       _id(std::move(name)),
-      _category(std::move(category)),
-      _features(MainGameInstaller::Resolve<FeaturesUnlockController>()) {}
+      _category(std::move(category)) {}
 
 Reward::~Reward() = default;
 

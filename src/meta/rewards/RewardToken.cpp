@@ -1,10 +1,7 @@
 #include "meta/rewards/RewardToken.h"
-#include "frame/composition/MainGameInstaller.h"
 #include "model/state/rewardRecords.h"
 
 namespace Diza {
-
-RewardToken::RewardToken() : RewardToken(MainGameInstaller::Resolve<Reward::Factory>()) {}
 
 void RewardToken::LoadTokenFromConfig(const std::string& id, const ParsedRewardToken& token, bool aggregateRewards) {
     _id = id;

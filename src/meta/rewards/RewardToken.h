@@ -8,8 +8,6 @@ struct ParsedRewardToken;
 /// The rewards of one request, from "user.redeemables".
 class RewardToken {
 public:
-    /// Uses the game's reward factory.
-    RewardToken();
     explicit RewardToken(const Reward::Factory& rewardFactory) : _rewardFactory(rewardFactory) {}
 
     /// If `aggregateRewards` is true, identical rewards are combined, and their amounts are added.

@@ -1,8 +1,6 @@
 #include "model/missions/APlayableMission.h"
-
 #include "foundation/guids.h"
-#include "frame/composition/MainGameInstaller.h"
-#include "frame/crash/ICrashlyticsService.h"
+#include "foundation/logging/faults.h"
 #include "frame/lookups.h"
 #include "frame/naming/Localization.h"
 #include "model/GameModel.h"
@@ -21,12 +19,11 @@
 
 namespace Diza {
 
-APlayableMission::APlayableMission(ICrashlyticsService& crashlytics, Ptr<IMissionInfo> missionInfo)
-    : _gameModel(MainGameInstaller::Resolve<GameModel>()),
-      _gameConfig(MainGameInstaller::Resolve<GameConfig>()),
-      _regimentsModel(MainGameInstaller::Resolve<IRegimentsModel>()),
-      _regimentsFactory(MainGameInstaller::Resolve<IRegimentsFactory>()),
-      _crashlytics(crashlytics),
+APlayableMission::APlayableMission(const MissionServices& services, Ptr<IMissionInfo> missionInfo)
+    : _gameModel(services.gameModel),
+      _gameConfig(services.gameConfig),
+      _regimentsModel(services.regimentsModel),
+      _regimentsFactory(services.regimentsFactory),
       _missionInfo(std::move(missionInfo)),
       _battleUuid(NewGuid()) {}
 
@@ -89,10 +86,9 @@ APlayableMission::CreateParsedStatefulRegimentForCampaignRegiment(const Campaign
     record->score = campaignRegiment.regimentScore;
     record->stackSize = std::max(1, campaignRegiment.stackSize);
     if (campaignRegiment.stackSize < 1)
-        _crashlytics.RecordException(
-            "ShireConfiguredMission.CreateParsedStatefulRegimentForCampaignRegiment",
-            StringUtils::SafeFormat("Modified stack size was less than 1. Army id: {0}, regiment id: {1}", ArmyId(),
-                                    record->name));
+        RecordFault("ShireConfiguredMission.CreateParsedStatefulRegimentForCampaignRegiment",
+                    StringUtils::SafeFormat("Modified stack size was less than 1. Army id: {0}, regiment id: {1}",
+                                            ArmyId(), record->name));
     return record;
 }
 
@@ -120,7 +116,7 @@ int APlayableMission::CountSpawnPoints(int ParsedSpawnPointSet::*count, const st
     const std::string setId = _missionInfo->SpawnPointSetId().empty() ? "SpawnData" : _missionInfo->SpawnPointSetId();
     if (const auto map = _gameModel.Config().ConfigFile()->maps.Get(mapId))
         if (const auto set = map->spawnPointSets.Get(setId)) return std::max(0, (*set).*count);
-    _crashlytics.RecordException(reportName, "No Spawn points defined for map: " + mapId + ", set: " + setId);
+    RecordFault(reportName, "No Spawn points defined for map: " + mapId + ", set: " + setId);
     return Unlimited;
 }
 

@@ -8,7 +8,6 @@ class BattleResultsInfo;
 class GameConfig;
 class IBattleOutcome;
 class GameModel;
-class ICrashlyticsService;
 class IDizaMessage;
 class IRegimentsFactory;
 class IRegimentsModel;
@@ -23,6 +22,21 @@ struct Shire;
 
 enum class BattleResult { None, BattleWon, BattleLost, BattleSurrendered };
 ENUM_NAMES(BattleResult, None, BattleWon, BattleLost, BattleSurrendered)
+
+/// What every mission needs.
+struct MissionServices final : base::Object {
+    MissionServices(GameModel& gameModel, GameConfig& gameConfig, IRegimentsModel& regimentsModel,
+                    IRegimentsFactory& regimentsFactory)
+        : gameModel(gameModel),
+          gameConfig(gameConfig),
+          regimentsModel(regimentsModel),
+          regimentsFactory(regimentsFactory) {}
+
+    GameModel& gameModel;
+    GameConfig& gameConfig;
+    IRegimentsModel& regimentsModel;
+    IRegimentsFactory& regimentsFactory;
+};
 
 /// What a battle is started from: the enemy and the map, how many units may come, and how the result is reported.
 class APlayableMission : public base::Object {
@@ -101,8 +115,7 @@ public:
                                                      const Ptr<FinishBattlePayload>& payload);
 
 protected:
-    /// Takes its other services from the root container.
-    explicit APlayableMission(ICrashlyticsService& crashlytics, Ptr<IMissionInfo> missionInfo = {});
+    explicit APlayableMission(const MissionServices& services, Ptr<IMissionInfo> missionInfo = {});
 
     /// Creates at most `limit` regiments, the first ones of the configured army.
     Regiments CreateConfiguredArmy(size_t limit = SIZE_MAX) const;
@@ -111,7 +124,6 @@ protected:
     GameConfig& _gameConfig;
     IRegimentsModel& _regimentsModel;
     IRegimentsFactory& _regimentsFactory;
-    ICrashlyticsService& _crashlytics;
     std::optional<Regiments> _regimentsInArmy;
 
 private:

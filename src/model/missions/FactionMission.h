@@ -18,8 +18,8 @@ public:
     static constexpr const char* FactionPlayer = "FactionPlayer";
 
     FactionMission(Ptr<IMissionInfo> missionInfo, Ptr<ParsedConfigFactionStage> stage, FactionId faction,
-                   ICrashlyticsService& crashlytics)
-        : APlayableMission(crashlytics, std::move(missionInfo)), _stage(std::move(stage)), _faction(faction) {}
+                   const MissionServices& services)
+        : APlayableMission(services, std::move(missionInfo)), _stage(std::move(stage)), _faction(faction) {}
 
     const std::string& StageId() const;
     FactionId Faction() const { return _faction; }

@@ -1,8 +1,7 @@
 #include "model/missions/InvasionConfiguredMission.h"
-
 #include "base/numbers.h"
+#include "foundation/logging/faults.h"
 #include "frame/composition/MetaGameInstaller.h"
-#include "frame/crash/ICrashlyticsService.h"
 #include "model/GameModel.h"
 #include "model/config/ParsedConfigFile.h"
 #include "model/missions/IInvasionsModel.h"
@@ -53,9 +52,8 @@ APlayableMission::Regiments InvasionConfiguredMission::GetRegimentsInArmy() {
     if (_regimentsInArmy) return *_regimentsInArmy;
     const auto invasion = Invasion();
     if (!invasion || invasion->Regiments.IsEmpty()) {
-        _crashlytics.RecordException("InvasionConfiguredMission.GetRegimentsInArmy",
-                                     "Invasion contains no regiments. invasion: " +
-                                         (invasion ? invasion->UserId : "null"));
+        RecordFault("InvasionConfiguredMission.GetRegimentsInArmy",
+                    "Invasion contains no regiments. invasion: " + (invasion ? invasion->UserId : "null"));
         return {};
     }
     Regiments regiments;

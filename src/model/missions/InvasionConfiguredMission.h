@@ -9,7 +9,7 @@ struct Invasion;
 /// rank are empty, and the points are 0.
 class InvasionConfiguredMission final : public APlayableMission {
 public:
-    explicit InvasionConfiguredMission(ICrashlyticsService& crashlytics) : APlayableMission(crashlytics) {}
+    explicit InvasionConfiguredMission(const MissionServices& services) : APlayableMission(services) {}
 
     void Setup(const Ptr<::Diza::Shire>& shire) override;
 

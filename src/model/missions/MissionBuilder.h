@@ -4,13 +4,15 @@
 namespace Diza {
 
 class APlayableMission;
+struct MissionServices;
 
 /// Makes the missions of shires: the battle type says where their enemy army comes from.
 class MissionBuilder {
 public:
     using TypesConfig = GameConfig::GameConfigBattleConfig::TypesConfig;
 
-    explicit MissionBuilder(Ptr<TypesConfig> typesConfig) : _typesConfig(std::move(typesConfig)) {}
+    MissionBuilder(Ptr<TypesConfig> typesConfig, const MissionServices& services)
+        : _typesConfig(std::move(typesConfig)), _services(services) {}
 
     /// The caller must set the mission up with its shire. Returns null for a battle type that is unknown or loads no
     /// army.
@@ -18,6 +20,7 @@ public:
 
 private:
     Ptr<TypesConfig> _typesConfig;
+    const MissionServices& _services;
 };
 
 }  // namespace Diza

@@ -11,8 +11,8 @@ public:
     static constexpr const char* RaidPlayer = "RaidPlayer";
     static constexpr const char* RaidOpponent = "RaidOpponent";
 
-    RaidMission(Ptr<IMissionInfo> missionInfo, int remainingBossLife, ICrashlyticsService& crashlytics)
-        : APlayableMission(crashlytics, std::move(missionInfo)), _remainingBossLife(remainingBossLife) {}
+    RaidMission(Ptr<IMissionInfo> missionInfo, int remainingBossLife, const MissionServices& services)
+        : APlayableMission(services, std::move(missionInfo)), _remainingBossLife(remainingBossLife) {}
 
     /// Returns null when no regiment of the army is marked as the boss.
     Ptr<CampaignRegiment> GetBoss();

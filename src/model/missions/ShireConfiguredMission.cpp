@@ -1,14 +1,12 @@
 #include "model/missions/ShireConfiguredMission.h"
-
-#include "frame/crash/ICrashlyticsService.h"
+#include "foundation/logging/faults.h"
 
 namespace Diza {
 
 APlayableMission::Regiments ShireConfiguredMission::GetRegimentsInArmy() {
     if (_regimentsInArmy) return *_regimentsInArmy;
     if (MissionInfo()->ParsedArmy().empty()) {
-        _crashlytics.RecordException("ShireConfiguredMission.GetRegimentsInArmy",
-                                     "The army for shire " + ShireId() + " is null");
+        RecordFault("ShireConfiguredMission.GetRegimentsInArmy", "The army for shire " + ShireId() + " is null");
         return {};
     }
     return _regimentsInArmy.emplace(CreateConfiguredArmy(CountEnemySpawnPoints()));

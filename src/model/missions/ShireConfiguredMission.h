@@ -6,7 +6,7 @@ namespace Diza {
 /// The mission of a shire whose enemy army stands in the mission's configuration.
 class ShireConfiguredMission final : public APlayableMission {
 public:
-    explicit ShireConfiguredMission(ICrashlyticsService& crashlytics) : APlayableMission(crashlytics) {}
+    explicit ShireConfiguredMission(const MissionServices& services) : APlayableMission(services) {}
 
     Regiments GetRegimentsInArmy() override;
 };

@@ -1,9 +1,10 @@
 #include "model/regiments/RegimentsInstallerSubset.h"
-
 #include "model/GameModel.h"
+#include "model/missions/APlayableMission.h"
 #include "model/regiments/RegimentsFactory.h"
 #include "model/regiments/RegimentsModel.h"
 #include "model/regiments/regimentSignals.h"
+#include "model/registries/GameConfig.h"
 
 namespace Diza {
 
@@ -16,6 +17,9 @@ void RegimentsInstallerSubset::BindModels() {
     Container().Bind<IRegimentsModel, IWriteableRegimentsModel>().To<RegimentsModel>().Single();
 }
 
-void RegimentsInstallerSubset::BindServices() { Container().Bind<IRegimentsFactory>().To<RegimentsFactory>().Single(); }
+void RegimentsInstallerSubset::BindServices() {
+    Container().Bind<IRegimentsFactory>().To<RegimentsFactory>().Single();
+    Container().Bind<MissionServices>().Single();
+}
 
 }  // namespace Diza

@@ -3,7 +3,7 @@
 
 namespace Diza {
 
-/// The regiments model and its factory.
+/// The regiments model, its factory, and what missions need.
 class RegimentsInstallerSubset final : public InstallerSubset {
 public:
     using InstallerSubset::InstallerSubset;

@@ -1,20 +1,10 @@
 #include "model/regiments/StatefulRegiment.h"
-
 #include "base/numbers.h"
+#include "foundation/logging/faults.h"
 #include "foundation/time/DizaTime.h"
-#include "frame/composition/MainGameInstaller.h"
-#include "frame/crash/ICrashlyticsService.h"
 #include "model/items/StatefulItem.h"
 
 namespace Diza {
-
-namespace {
-
-void ReportRegimentFault(const std::string& tag, const std::string& text) {
-    MainGameInstaller::Resolve<ICrashlyticsService>().RecordException(tag, text);
-}
-
-}  // namespace
 
 StatefulRegiment::StatefulRegiment(const Regiment& definition, const ParsedStatefulRegiment& record,
                                    ::Diza::UnitType type, Progress progress)
@@ -56,8 +46,7 @@ void StatefulRegiment::LoadPromotions(const std::vector<Ptr<ParsedStarLevel>>& e
         if (entry && entry->starLevel >= 0 && entry->starLevel < std::ssize(_promotions))
             _promotions[entry->starLevel] = entry;
         else
-            ReportRegimentFault("[StatefulRegiment]",
-                                "Invalid promotion not added, because star level did not fit array");
+            RecordFault("[StatefulRegiment]", "Invalid promotion not added, because star level did not fit array");
     }
 }
 
@@ -72,7 +61,7 @@ void StatefulRegiment::LoadUpgradeSets(const Progress& progress) {
         std::string text = "The regiment has an upgrade set which doesn't exist in the config! regimentId: " + id +
                            " missing upgrade set id:" + setId + "known upgrade sets for regiment : ";
         for (const std::string& known : _upgradeSetStates.Keys()) text += ", " + known;
-        ReportRegimentFault("[UpgradeNotFoundException]", text);
+        RecordFault("[UpgradeNotFoundException]", text);
     }
 }
 
@@ -80,9 +69,9 @@ void StatefulRegiment::IncreaseStarLevel() {
     if (_starLevel + 1 < std::ssize(_promotions))
         ++_starLevel;
     else
-        ReportRegimentFault("[IncreaseStarLevel]", "Tried to increase star level for regiment: " + id + " to " +
-                                                       std::to_string(_starLevel + 1) + " but only " +
-                                                       std::to_string(_promotions.size()) + " are available");
+        RecordFault("[IncreaseStarLevel]", "Tried to increase star level for regiment: " + id + " to " +
+                                               std::to_string(_starLevel + 1) + " but only " +
+                                               std::to_string(_promotions.size()) + " are available");
 }
 
 int StatefulRegiment::StackSize() const {

@@ -1,14 +1,12 @@
 #include "model/state/ParsedSeasonState.h"
-#include "frame/composition/MainGameInstaller.h"
-#include "frame/crash/ICrashlyticsService.h"
+#include "foundation/logging/faults.h"
 #include "model/state/pvpRecords.h"
 
 namespace Diza {
 
 std::string ParsedSeasonState::GetPayout(const std::string& key) const {
     if (const int* amount = payout.Find(key)) return std::to_string(*amount);
-    MainGameInstaller::Resolve<ICrashlyticsService>().RecordException("ParsedSeasonState",
-                                                                      "Payout missing key = " + key);
+    RecordFault("ParsedSeasonState", "Payout missing key = " + key);
     return {};
 }
 

@@ -1,8 +1,7 @@
 #include "tutorial/steps/ATutorialStep.h"
 #include "engine/Errors.h"
 #include "foundation/logging/DebugLog.h"
-#include "frame/composition/MainGameInstaller.h"
-#include "frame/crash/ICrashlyticsService.h"
+#include "foundation/logging/faults.h"
 
 namespace Diza {
 
@@ -14,8 +13,7 @@ bool TutorialPreconditions::Apply() {
             precondition->Apply();
             if (!precondition->HasFailed()) continue;
         } catch (const std::exception& error) {
-            if (auto* reporter = MainGameInstaller::TryResolve<ICrashlyticsService>())
-                reporter->RecordException("Failed to apply precondition", "", &error);
+            RecordFault("Failed to apply precondition", "", &error);
         }
         const ITutorialPrecondition& failed = *precondition;
         DebugLog::Notice("precondition {0} failed", ReadableName(typeid(failed).name()));

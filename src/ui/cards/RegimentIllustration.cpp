@@ -4,8 +4,7 @@
 #include "assets/settings/LoadingConstantsSettings.h"
 #include "assets/templates/UiUtils.h"
 #include "engine/ui/UIAtlas.h"
-#include "frame/composition/MainGameInstaller.h"
-#include "frame/crash/ICrashlyticsService.h"
+#include "foundation/logging/faults.h"
 #include "frame/naming/Paths.h"
 #include "ui/presenters/regiments/IRegimentPresenter.h"
 #include "visuals/LoadOrNone.h"
@@ -33,8 +32,7 @@ void RegimentIllustration::ShowTexture(engine::UISprite& sprite, Ref<engine::Tex
 
 void RegimentIllustration::Show(const Ref<engine::UISprite>& sprite, const IRegimentPresenter& regiment,
                                 std::string tag, std::string failure) {
-    if (!sprite)
-        return MainGameInstaller::Resolve<ICrashlyticsService>().RecordException(tag, "RegimentBackground is null");
+    if (!sprite) return RecordFault(tag, "RegimentBackground is null");
 
     const AssetReference path = regiment.RegimentAtlasPath();
     Load(*sprite, path, [=](Ref<engine::Texture> texture) {
@@ -42,7 +40,7 @@ void RegimentIllustration::Show(const Ref<engine::UISprite>& sprite, const IRegi
             sprite->Object().SetActive(true);
             return ShowTexture(*sprite, texture);
         }
-        MainGameInstaller::Resolve<ICrashlyticsService>().RecordException(tag, Format(failure, {path.ToString()}));
+        RecordFault(tag, Format(failure, {path.ToString()}));
         Load(*sprite, UiUtils::Templates().REGIMENT_GENERIC_ATLAS, [sprite](Ref<engine::Texture> generic) {
             if (generic) ShowTexture(*sprite, generic);
         });

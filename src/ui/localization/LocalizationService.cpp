@@ -4,8 +4,6 @@
 #include "foundation/logging/CoreLogger.h"
 #include "foundation/logging/DebugLog.h"
 #include "frame/IGameFlow.h"
-#include "frame/composition/MainGameInstaller.h"
-#include "frame/crash/ICrashlyticsService.h"
 #include "frame/device/LocaleHelper.h"
 #include "frame/naming/Paths.h"
 #include "model/GameModel.h"
@@ -18,17 +16,6 @@
 #include "ui/localization/LocalizationManager.h"
 
 namespace Diza {
-
-namespace {
-
-void OfferReloadForLocalization() {
-    MainGameInstaller::Resolve<INetworkPopupSender>().ShowRetryPopup(false, {}, [] {
-        DebugLog::AddBreadcrumb("Localization failed to download: Reloading Worldmap");
-        IGameFlow::Instance()->ReloadMetaGame();
-    });
-}
-
-}  // namespace
 
 void LocalizationService::InitBundledLocalization(bool forceReload) {
     try {
@@ -82,9 +69,16 @@ engine::Routine LocalizationService::GetLocalizationData() {
         *hasArrived = true;  // A device that can't store the file can still log in.
         _cacheLocalization.Save(json);
     };
-    FileDownload::GetFile(url, Guard(this, onText), &OfferReloadForLocalization,
+    FileDownload::GetFile(url, Guard(this, onText), Guard(this, [this] { OfferReload(); }),
                           FileDownload::FileDownloadType::LocalizationData);
     while (!*hasArrived) co_yield engine::NextFrame{};
+}
+
+void LocalizationService::OfferReload() {
+    _popupSender->ShowRetryPopup(false, {}, [] {
+        DebugLog::AddBreadcrumb("Localization failed to download: Reloading Worldmap");
+        IGameFlow::Instance()->ReloadMetaGame();
+    });
 }
 
 void LocalizationService::OnReceiveLocalizationData(std::string json, const std::string& hash, const std::string& url) {

@@ -1,4 +1,5 @@
 #pragma once
+#include "engine/container/parameters.h"
 #include "model/services/CachedConfig.h"
 #include "ui/localization/ILocalizationService.h"
 
@@ -7,12 +8,17 @@ namespace Diza {
 class GameModel;
 class ICrashlyticsService;
 class IGameModelService;
+class INetworkPopupSender;
 
 /// Keeps a copy of the localisation file on the device, and downloads another one when the session names one.
 class LocalizationService final : public base::Object, public ILocalizationService {
 public:
-    LocalizationService(IGameModelService& gameModelService, GameModel& gameModel, ICrashlyticsService& crashReporter)
-        : _gameModelService(gameModelService), _gameModel(gameModel), _crashReporter(crashReporter) {}
+    LocalizationService(IGameModelService& gameModelService, GameModel& gameModel, ICrashlyticsService& crashReporter,
+                        engine::Lazy<INetworkPopupSender> popupSender)
+        : _gameModelService(gameModelService),
+          _gameModel(gameModel),
+          _crashReporter(crashReporter),
+          _popupSender(popupSender) {}
 
     engine::Routine GetLocalizationData() override;
     void InitBundledLocalization(bool forceReload) override;
@@ -20,12 +26,14 @@ public:
 private:
     std::string WantedLanguage() const;
     std::string PackagedTexts() const;
+    void OfferReload();
     void OnReceiveLocalizationData(std::string json, const std::string& hash, const std::string& url);
 
     CachedConfig _cacheLocalization{"localization_file"};
     IGameModelService& _gameModelService;
     GameModel& _gameModel;
     ICrashlyticsService& _crashReporter;
+    engine::Lazy<INetworkPopupSender> _popupSender;
 };
 
 }  // namespace Diza

@@ -2,7 +2,6 @@
 #include "assets/settings/AllianceQuestSettings.h"
 #include "assets/settings/MasterAssetSettings.h"
 #include "foundation/StringUtils.h"
-#include "frame/composition/MainGameInstaller.h"
 #include "ui/localization/LocalizationManager.h"
 
 namespace Diza {
@@ -11,10 +10,9 @@ std::string GetTranslatedRewardName(const std::string& rarity) {
     return rarity.empty() ? "" : Localized("itemrarity_" + ToLower(rarity)) + " " + Localized("alliance_quest_ship");
 }
 
-std::string QuestTaskText(const std::string& taskKey, const std::string& regimentNameKey) {
-    const Color color =
-        MainGameInstaller::Resolve<MasterAssetSettings>().AllianceQuestSettings->RegimentTextHighlightColor();
-    return Localized(taskKey, StringUtils::AddColorToString(color, Localized(regimentNameKey)));
+std::string QuestTaskText(const std::string& taskKey, const std::string& regimentNameKey,
+                          const base::Color& highlight) {
+    return Localized(taskKey, StringUtils::AddColorToString(highlight, Localized(regimentNameKey)));
 }
 
 }  // namespace Diza

@@ -2,7 +2,6 @@
 #include "assets/IResourcesManager.h"
 #include "assets/templates/UiUtils.h"
 #include "engine/layout/Layouts.h"
-#include "frame/composition/MetaGameInstaller.h"
 #include "ui/screens/BaseUI.h"
 #include "ui/screens/IUIExecutor.h"
 #include "ui/views/BaseScreenView.h"
@@ -39,8 +38,6 @@ public:
     }
 
 protected:
-    static IUIExecutor& Executor() { return MetaGameInstaller::Resolve<IUIExecutor>(); }
-
     /// Returns the view, and creates and shows it first if there is none.
     TView& ShowView() {
         if (!_view) {

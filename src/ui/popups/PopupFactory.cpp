@@ -219,12 +219,12 @@ InstaFinishPopupWidget& PopupFactory::ShowInstaFinishPopup() {
 }
 
 void PopupFactory::ShowRecoverAllUnitsInstaFinishPopup(Callback onConfirm, Callback onCancel) {
-    Track(Make<RecoverAllUnitsInstaFinishPopup>(*_viewPresenter, onConfirm, onCancel));
+    Track(Make<RecoverAllUnitsInstaFinishPopup>(*_viewPresenter, _signals, onConfirm, onCancel));
 }
 
 void PopupFactory::ShowRecoverUnitInstaFinishPopup(Ptr<IRegimentPresenter> regiment, Callback onConfirm,
                                                    Callback onCancel) {
-    Track(Make<RecoverUnitInstaFinishPopup>(regiment, *_viewPresenter, onConfirm, onCancel));
+    Track(Make<RecoverUnitInstaFinishPopup>(regiment, *_viewPresenter, _signals, onConfirm, onCancel));
 }
 
 void PopupFactory::ShowStartProvinceExplorationPopup(Ptr<IProvincePresenter> province, Callback onConfirm,
@@ -272,15 +272,15 @@ void PopupFactory::ShowPaymentFailedPopup(std::string localizedTitle, std::strin
 }
 
 Held<IPopup> PopupFactory::ShowPaymentSuccessfulPopup(Ptr<IResourcePresenter> paymentReward) {
-    return Track(Make<PaymentSuccessfulPopup>(paymentReward));
+    return Track(Make<PaymentSuccessfulPopup>(paymentReward, _signals));
 }
 
 Held<IPopup> PopupFactory::ShowPaymentSuccessfulPopup(std::string title, std::string message) {
-    return Track(Make<PaymentSuccessfulPopup>(std::move(title), std::move(message)));
+    return Track(Make<PaymentSuccessfulPopup>(std::move(title), std::move(message), _signals));
 }
 
 Held<IPopup> PopupFactory::ShowPaymentSuccessfulPopup(std::vector<Ptr<IResourcePresenter>> rewards) {
-    return Track(Make<PaymentSuccessfulMultipleRewardPopup>(std::move(rewards)));
+    return Track(Make<PaymentSuccessfulMultipleRewardPopup>(std::move(rewards), _signals));
 }
 
 Held<IPopup> PopupFactory::ShowSubscriptionOngoingPopup(std::string source, Callback onClose) {
@@ -302,7 +302,7 @@ void PopupFactory::ShowDailyOfferPopup(Callback onClose) {
 
 Held<IPopup> PopupFactory::ShowNotEnoughRegimentsPopup(Ptr<ICostPresenter>, int minToBring, Callback onConfirm,
                                                        Callback onCancel) {
-    return Make<NotEnoughRegimentsPopup>(*_viewPresenter, minToBring, onConfirm, onCancel);
+    return Make<NotEnoughRegimentsPopup>(*_viewPresenter, _signals, minToBring, onConfirm, onCancel);
 }
 
 void PopupFactory::SetOnConsumablePopupClosed(ConsumablePopupClosed callback) {

@@ -1,6 +1,6 @@
 #include "ui/popups/popupCalls.h"
+#include "foundation/logging/faults.h"
 #include "frame/composition/MainGameInstaller.h"
-#include "frame/crash/ICrashlyticsService.h"
 #include "frame/tracking/TrackingService.h"
 #include "model/GameModel.h"
 #include "net/INetworkPopupSender.h"
@@ -16,8 +16,7 @@ void SendPopupAnswer(Ptr<IDizaMessage> message, std::string crashTag, std::strin
     MainGameInstaller::Resolve<INetworkPopupSender>().SendWithDiff(
         message, MainGameInstaller::Resolve<GameModel>(), onFinish, INetworkPopupSender::TimeOut,
         [=](const BackendException& error) {
-            MainGameInstaller::Resolve<ICrashlyticsService>().RecordException(crashTag,
-                                                                              Format(errorText, {error.Message()}));
+            RecordFault(crashTag, Format(errorText, {error.Message()}));
             onFinish();
             return true;
         });

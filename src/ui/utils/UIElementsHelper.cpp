@@ -3,15 +3,12 @@
 #include "engine/animation/Tween.h"
 #include "engine/ui/UIProgressBar.h"
 #include "engine/ui/UIWidget.h"
-#include "frame/composition/MainGameInstaller.h"
-#include "frame/crash/ICrashlyticsService.h"
+#include "foundation/logging/faults.h"
 
 namespace Diza {
 
 void UIElementsHelper::ChangeWidgetColorWithHex(engine::UIWidget* widget, std::string_view hexColor) {
-    if (!widget)
-        return MainGameInstaller::Resolve<ICrashlyticsService>().RecordException(
-            "[UIElementsHelper]", " Can't change the color of widget because its null");
+    if (!widget) return RecordFault("[UIElementsHelper]", " Can't change the color of widget because its null");
     Color color;
     Color::TryParseHtml(hexColor, color);
     widget->SetColor(color);

@@ -1,6 +1,7 @@
 #include "visuals/effects/GeoFxTrigger.h"
 #include "assets/settings/ParticleConstantsSettings.h"
 #include "base/Guard.h"
+#include "foundation/logging/faults.h"
 #include "visuals/EffectServices.h"
 #include "visuals/LoadOrNone.h"
 #include "visuals/effects/GeoFx.h"
@@ -69,8 +70,7 @@ void GeoFxTrigger::LoadFxListTemplates() {
             if (source)
                 _templates.TryAdd(info.Ability, source);
             else
-                EffectServices::Report("[GeoFxTrigger]",
-                                       "GeoFxTrigger: Could not load asset with id " + info.Fx.ToString() + ' ');
+                RecordFault("[GeoFxTrigger]", "GeoFxTrigger: Could not load asset with id " + info.Fx.ToString() + ' ');
         };
         LoadOrNone<engine::SceneObject>(EffectServices::Resources(), info.Fx, Guard(this, keep));
     }
@@ -84,7 +84,7 @@ engine::SceneObject* GeoFxTrigger::GetFx(std::string_view ability) const {
 void GeoFxTrigger::PlayGeoFx(std::string_view ability) {
     if (!_templates.Find(ability)) return;
     engine::SceneObject* copy = engine::Instantiate(GetFx(ability), Transform().Position(), Quat(), &Object());
-    if (!copy) return EffectServices::Report("[vfx]", "Could not load fx for " + std::string(ability));
+    if (!copy) return RecordFault("[vfx]", "Could not load fx for " + std::string(ability));
     copy->Transform().SetLocalScale(Vec3::One);
 }
 

@@ -1,5 +1,5 @@
 #include "visuals/particles/particleScripts.h"
-#include "visuals/EffectServices.h"
+#include "foundation/logging/faults.h"
 #include "visuals/motion.h"
 
 namespace Diza {
@@ -39,8 +39,7 @@ void FxParticles::Stop() {
 void ReportNullMaterialForParticleSystem::OnCreated() {
     auto* renderer = Get<engine::ParticleRenderer>();
     if (!renderer || renderer->SharedMaterial()) return;
-    EffectServices::Report("NullMaterial",
-                           "The particles of " + Name() + " in " + Object().SceneName() + " have no material");
+    RecordFault("NullMaterial", "The particles of " + Name() + " in " + Object().SceneName() + " have no material");
     renderer->SetSharedMaterial(_backupMaterial);
 }
 

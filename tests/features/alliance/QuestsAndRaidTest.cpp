@@ -236,7 +236,7 @@ TEST_F(InAnAlliance, TheRaidCardLeadsToTheCommunity) {
 }
 
 TEST_F(InAnAlliance, ACollectedRewardThatIsAnnouncedIsShown) {
-    Get<engine::SignalBus>().Fire(AllianceQuestRewardCollectedSignal{Make<RewardToken>()});
+    Get<engine::SignalBus>().Fire(AllianceQuestRewardCollectedSignal{Make<RewardToken>(Get<Reward::Factory>())});
     game.Play("state LeaderboardAnimRewards\n leave");
 }
 

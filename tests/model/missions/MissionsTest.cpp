@@ -39,8 +39,8 @@ protected:
     Ptr<APlayableMission> OnShire(const std::string& members) {
         const auto shire = Make<Shire>(ParsedShireConfig{.id = "C01_T001"});
         shire->MissionInfo = Info(members);
-        const auto mission =
-            MissionBuilder(Get<GameConfig>().BattleConfig()->Types).Build(shire->MissionInfo->BattleType());
+        const auto mission = MissionBuilder(Get<GameConfig>().BattleConfig()->Types, Get<MissionServices>())
+                                 .Build(shire->MissionInfo->BattleType());
         if (mission) mission->Setup(shire);
         return mission;
     }
@@ -111,7 +111,7 @@ TEST_F(Missions, AnInvaderCountsWithItsStrongestRegimentsUntilItIsGone) {
 }
 
 TEST_F(Missions, ARaidBossHasTheLifeThatIsLeft) {
-    const auto raid = Make<RaidMission>(Info(R"("type": "Raid")"), 5000, crashes);
+    const auto raid = Make<RaidMission>(Info(R"("type": "Raid")"), 5000, Get<MissionServices>());
     EXPECT_EQ(raid->GetRegimentsInArmy().at(2)->Stats()->Hitpoints(), 5000);
     EXPECT_EQ(raid->GetRegimentsInArmy().at(0)->Stats()->Hitpoints(), 5);
     const std::string report = Report(*raid);
@@ -122,7 +122,8 @@ TEST_F(Missions, ARaidBossHasTheLifeThatIsLeft) {
 
 TEST_F(Missions, AFactionsOwnUnitsFightAtFullStrength) {
     const auto stage = Make<ParsedConfigFactionStage>(ParsedConfigFactionStage{.stageId = "Faction2_01_01"});
-    const auto mission = Make<FactionMission>(Info(R"("type": "PVE")"), stage, FactionId::Faction2, crashes);
+    const auto mission =
+        Make<FactionMission>(Info(R"("type": "PVE")"), stage, FactionId::Faction2, Get<MissionServices>());
     const std::string report = Report(*mission);
     EXPECT_TRUE(Contains(report, R"("stageId":"Faction2_01_01")") && !Contains(report, "shireId")) << report;
 

@@ -29,7 +29,8 @@ TEST(BattleReports, TellSidesLootAndMedalsAndOnlyAVictoryIsAMilestone) {
                                    Make<ParsedPerformanceDescription>(ParsedPerformanceDescription{.lossLimit = 2}));
     const auto shire = Make<Shire>(*game.Get<GameModel>().Config().GetShire("C01_T003"));
     shire->SetMissionInfo(info);
-    const Ptr<APlayableMission> mission = MissionBuilder(game.Get<GameConfig>().BattleConfig()->Types).Build("PVE");
+    const Ptr<APlayableMission> mission =
+        MissionBuilder(game.Get<GameConfig>().BattleConfig()->Types, game.Get<MissionServices>()).Build("PVE");
     mission->Setup(shire);
 
     BattleLogic::SmallBattle battle;

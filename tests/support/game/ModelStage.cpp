@@ -127,6 +127,7 @@ ModelStage::ModelStage() {
     services.Signals().Declare<ItemEquippedSignal>().Optional();
     services.Bind<INetworkPopupSender, INetworkService>().FromInstance(server);
     services.Bind<ICrashlyticsService>().FromInstance(crashes);
+    Foundation::Current().exceptionRecorder = crashes;
     services.Bind<GameModel>().Single();
     services.Bind<GameConfig>().Single();
     services.Bind<ScalarTablesController>().Single();

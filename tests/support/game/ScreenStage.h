@@ -2,6 +2,7 @@
 #include "features/navigation/UIStateResetService.h"
 #include "frame/features/IFeatureController.h"
 #include "frame/routines/CoroutineService.h"
+#include "model/map/IMissionCacheService.h"
 #include "support/SteppedEngine.h"
 #include "ui/screens/BaseUI.h"
 #include "ui/screens/DizaFSM.h"
@@ -47,6 +48,11 @@ private:
     Callback _onExit;
 };
 
+struct NoMissions final : base::Object, IMissionCacheService {
+    Ptr<IMissionPresenter> GetMission(const std::string&) override { return nullptr; }
+    void ClearAllCachedMissions() override {}
+};
+
 /// The real state machine of the screens, with a RecordingScreen for every handler class except the shop's.
 class ScreenStage : public testing::Test {
 protected:
@@ -55,6 +61,7 @@ protected:
         services.Bind<UIStateHandlerFactory>().Single();
         services.Bind<IViewDelegate>().To<DizaUIView>().Single();
         services.Bind<IUIExecutor>().To<DizaFSM>().Single();
+        services.Bind<IMissionCacheService>().To<NoMissions>().Single();
         services.Bind<IUIStateResetService>().To<UIStateResetService>().Single();
 
         const auto listed = std::exchange(UIStateHandlerFactory::listed, nullptr);

@@ -22,7 +22,7 @@
 /// The shipped content with the real resources manager, and the services that camera, models and effects need.
 class VisualsStage : public testing::Test {
 protected:
-    struct CrashReports final : Diza::ICrashlyticsService {
+    struct CrashReports final : base::Object, Diza::ICrashlyticsService {
         void Log(const std::string&, const std::exception*) override {}
         void RecordException(const std::string& name, const std::string& reason, const std::exception*) override {
             lines.push_back(name + ' ' + reason);
@@ -42,6 +42,7 @@ protected:
         services.Bind<engine::IClock>().FromInstance(engine::Player::Clock());
         services.Bind<ICoroutineService>().FromInstance(engine.Add<CoroutineService>());
         services.Bind<ICrashlyticsService>().FromInstance(reports);
+        Foundation::Current().exceptionRecorder = reports;
         services.Bind<MetaData>().FromResource("Bundled/MetaData").Single();
         services.Bind<ITaskScheduler>().To<TaskScheduler>().Single();
         services.Bind<IGridUtility>().To<GridUtility>().Single();

@@ -68,9 +68,10 @@ protected:
                 {"rewardType": "resource", "details": {"name": "gold"}}, {"rewardType": "resource", "details": {"name": "dust"}}]}], )" +
                 members + "}",
             "mission");
-        const auto mission = MissionBuilder(Get<GameConfig>().BattleConfig()->Types).Build("PVE");
+        const auto mission =
+            MissionBuilder(Get<GameConfig>().BattleConfig()->Types, Get<MissionServices>()).Build("PVE");
         mission->Setup(shire);
-        return Make<MissionPresenter>(mission, Get<GameModel>().User());
+        return Get<engine::Container>().Create<MissionPresenter>(mission);
     }
 
     std::set<std::string> unreadable;

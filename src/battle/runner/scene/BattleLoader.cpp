@@ -1,5 +1,4 @@
 #include "battle/runner/scene/BattleLoader.h"
-
 #include "assets/IResourcesManager.h"
 #include "assets/settings/MasterAssetSettings.h"
 #include "assets/settings/SceneSettings.h"
@@ -19,11 +18,11 @@
 #include "engine/content/Resources.h"
 #include "engine/ui/UIPanel.h"
 #include "foundation/logging/DebugLog.h"
+#include "foundation/logging/faults.h"
 #include "frame/IAudioService.h"
 #include "frame/composition/MainGameInstaller.h"
 #include "frame/naming/LoadingConstants.h"
 #include "frame/routines/ICoroutineService.h"
-#include "visuals/EffectServices.h"
 #include "visuals/camera/CameraSettings.h"
 #include "visuals/camera/ICameraService.h"
 #include "visuals/camera/gestures/RootSystems.h"
@@ -86,7 +85,7 @@ engine::Routine BattleLoader::LoadScene() {
     if (auto* audio = MainGameInstaller::TryResolve<IAudioService>())
         audio->SwitchToBattleMusic();
     else
-        EffectServices::Report(
+        RecordFault(
             "[BattleLoader]",
             "We couldn't SwitchToBattleMusic because of we can't resolve the audio service in the BattleLoader");
     _finishedLoading = true;
@@ -99,7 +98,7 @@ engine::Routine BattleLoader::CreateMeshes() {
     }
     const char* problem = "Could not find InstanceMeshGroup in level";
     DebugLog::Error(problem);
-    EffectServices::Report("[BattleLoading]", problem);
+    RecordFault("[BattleLoading]", problem);
 }
 
 void StandaloneCombatOptions::OnStarted() {

@@ -1,11 +1,11 @@
 #include "battle/view/board/TileItemView.h"
-
 #include "assets/settings/LoadingConstantsSettings.h"
 #include "assets/templates/UiUtils.h"
 #include "battle/ui/infotexts/BITSystem.h"
 #include "battle/view/board/TapTarget.h"
 #include "battle/view/board/TileView.h"
 #include "engine/animation/Animator.h"
+#include "foundation/logging/faults.h"
 #include "visuals/EffectServices.h"
 #include "visuals/LoadOrNone.h"
 
@@ -39,9 +39,8 @@ void TileItemViewFactory::BuildView(BattleLogic::TileItem& item, TileView& tileV
                         tile = BattleLogic::AxialCoord{tileView.X(), tileView.Y()},
                         onLoad = std::move(onLoad)](Ref<engine::SceneObject> source) {
         if (!source)
-            return EffectServices::Report("[TileItemViewFactory]",
-                                          "TileItemViewFactory: Could not load asset with id " + reference.ToString() +
-                                              " ");
+            return RecordFault("[TileItemViewFactory]",
+                               "TileItemViewFactory: Could not load asset with id " + reference.ToString() + " ");
         engine::SceneObject& holder = engine::SceneObject::Make("Item_" + id);
         engine::SceneObject& model = *engine::Instantiate(source.Get(), &holder);
         model.Transform().SetLocalPosition(Vec3::Zero);

@@ -9,6 +9,7 @@
 #include "battle/view/handlers/shownEvents.h"
 #include "battle/view/steps/attackSteps.h"
 #include "foundation/logging/DebugLog.h"
+#include "foundation/logging/faults.h"
 #include "visuals/EffectServices.h"
 
 // Attacks that hit several units.
@@ -39,8 +40,7 @@ void Show(const Ptr<NovaEvent>& event, Visualizer& visualizer) {
     if (const PrefabAssetReference& effect = EffectServices::Particles().NovaVfx())
         visualizer.ResourcesManager().PreloadAssetBundlesForAssets({effect});
     else
-        EffectServices::Report("[NovaVfx]",
-                               "Could not load fx for Lightnining nova ability, Check the Particles settings SO");
+        RecordFault("[NovaVfx]", "Could not load fx for Lightnining nova ability, Check the Particles settings SO");
     visualizer.Attacks().EnqueueAoEEvent(AbilityTypes::LightningNova, event->Attacker, event->Events->Events, Cast);
 }
 

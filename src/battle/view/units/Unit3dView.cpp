@@ -1,9 +1,8 @@
 #include "battle/view/units/Unit3dView.h"
-
 #include "battle/view/units/unitStates.h"
 #include "engine/drawing/MeshRenderer.h"
+#include "foundation/logging/faults.h"
 #include "services/audio/UnitSounds.h"
-#include "visuals/EffectServices.h"
 #include "visuals/behaviours/timedScripts.h"
 #include "visuals/characters/CharacterModelContainer.h"
 #include "visuals/characters/characterScripts.h"
@@ -109,9 +108,8 @@ void Unit3dView::OnParticle(ParticleEvents event, const ParticlePivotInformation
     if (event == ParticleEvents::EndTrail) return _particleCollection.ReturnParticleToPool(bundle.ParticleName);
     const Ref<engine::SceneObject> pivot = GetPivotPoint(bundle.PivotPoint);
     if (!pivot)
-        return EffectServices::Report("[Unit3dView]",
-                                      Format("AddParticle() Could not find particle pivot point {0} in {1}",
-                                             {static_cast<int>(bundle.PivotPoint), _mesh->Name()}));
+        return RecordFault("[Unit3dView]", Format("AddParticle() Could not find particle pivot point {0} in {1}",
+                                                  {static_cast<int>(bundle.PivotPoint), _mesh->Name()}));
 
     const Ptr<AParticle> particle = event == ParticleEvents::StartTrail ? Ptr<AParticle>(Make<TrailParticle>(bundle))
                                                                         : Make<NormalParticle>(bundle);

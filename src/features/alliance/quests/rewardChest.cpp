@@ -7,11 +7,11 @@
 
 namespace Diza {
 
-void OpenAllianceChest(const ParsedUserState& user, engine::SignalBus& signalBus) {
+void OpenAllianceChest(const ParsedUserState& user, const Reward::Factory& rewards, engine::SignalBus& signalBus) {
     if (user.redeemables.IsEmpty()) return;
     const Ptr<ParsedRewardToken> last = std::prev(user.redeemables.end())->second;
     if (!last) return;
-    const auto token = Make<RewardToken>();
+    const auto token = Make<RewardToken>(rewards);
     token->LoadTokenFromConfig("", *last);
     token->RedeemRewards();
     signalBus.Fire(GatchaShowAllianceQuestRewardsSignal{token, true});

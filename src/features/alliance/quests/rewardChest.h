@@ -1,4 +1,5 @@
 #pragma once
+#include "meta/rewards/Reward.h"
 
 namespace engine {
 class SignalBus;
@@ -9,6 +10,6 @@ namespace Diza {
 struct ParsedUserState;
 
 /// Redeems the token that arrived last, and opens the alliance's chest with its rewards. Does nothing without a token.
-void OpenAllianceChest(const ParsedUserState& user, engine::SignalBus& signalBus);
+void OpenAllianceChest(const ParsedUserState& user, const Reward::Factory& rewards, engine::SignalBus& signalBus);
 
 }  // namespace Diza

@@ -61,7 +61,7 @@ void AllianceRaidMediator::HideView() {
 void AllianceRaidMediator::OnRedeemablesUserStateChange() {
     const auto user = _gameModel.User().State();
     if (user->allianceRaid && user->allianceRaid->canCollectReward.value_or(false))
-        OpenAllianceChest(*user, _signalBus);
+        OpenAllianceChest(*user, _rewardFactory, _signalBus);
 }
 
 }  // namespace Diza

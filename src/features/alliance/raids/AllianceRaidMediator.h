@@ -1,4 +1,5 @@
 #pragma once
+#include "meta/rewards/Reward.h"
 #include "ui/screens/BaseUI.h"
 
 namespace engine {
@@ -16,12 +17,13 @@ class IResourcesManager;
 class AllianceRaidMediator final : public BaseUI, public IUIStateHandler<Ptr<PointOfInterest>> {
 public:
     AllianceRaidMediator(GameModel& gameModel, engine::SignalBus& signalBus, IAllianceService& alliances,
-                         IResourcesManager& resources, IUIExecutor& uiExecutor)
+                         IResourcesManager& resources, IUIExecutor& uiExecutor, const Reward::Factory& rewardFactory)
         : _gameModel(gameModel),
           _signalBus(signalBus),
           _alliances(alliances),
           _resources(resources),
-          _uiExecutor(uiExecutor) {}
+          _uiExecutor(uiExecutor),
+          _rewardFactory(rewardFactory) {}
 
     void OnEntryWithArguments(Ptr<PointOfInterest> poi) override;
     void OnExit(bool isReentry) override;
@@ -40,6 +42,7 @@ private:
     IAllianceService& _alliances;
     IResourcesManager& _resources;
     IUIExecutor& _uiExecutor;
+    const Reward::Factory& _rewardFactory;
     Ref<AllianceRaidCardView> _card;
     Subscription _rewards;
     bool _isEntered = false;

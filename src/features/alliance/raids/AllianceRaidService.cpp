@@ -49,7 +49,7 @@ bool AllianceRaidService::CanParticipate(const std::string& uuid) const {
 
 Ptr<RaidMission> AllianceRaidService::GetMission() const {
     const auto raid = _gameModel.User().State()->allianceRaid;
-    return Make<RaidMission>(raid ? raid->mission : nullptr, Config()->maxBossLifeInBattle, _crashlytics);
+    return Make<RaidMission>(raid ? raid->mission : nullptr, Config()->maxBossLifeInBattle, _missionServices);
 }
 
 void AllianceRaidService::StartRaid() { _battles.StartBattle(GetMission(), false); }

@@ -9,22 +9,22 @@ class SignalBus;
 namespace Diza {
 
 class GameModel;
-class ICrashlyticsService;
 class IDizaMessage;
 class INetworkPopupSender;
 class IResourceController;
 class IStartNewBattleService;
 struct ParsedConfigAllianceRaids;
+struct MissionServices;
 
 class AllianceRaidService final : public base::Object, public IAllianceRaidService {
 public:
     AllianceRaidService(INetworkPopupSender& sender, GameModel& gameModel, engine::SignalBus& signalBus,
-                        ICrashlyticsService& crashlytics, IResourceController& resources,
+                        const MissionServices& missionServices, IResourceController& resources,
                         IStartNewBattleService& battles)
         : _sender(sender),
           _gameModel(gameModel),
           _signalBus(signalBus),
-          _crashlytics(crashlytics),
+          _missionServices(missionServices),
           _resources(resources),
           _battles(battles) {}
 
@@ -48,7 +48,7 @@ private:
     INetworkPopupSender& _sender;
     GameModel& _gameModel;
     engine::SignalBus& _signalBus;
-    ICrashlyticsService& _crashlytics;
+    const MissionServices& _missionServices;
     IResourceController& _resources;
     IStartNewBattleService& _battles;
 };

@@ -4,17 +4,15 @@
 #include "battle/definitions/AbilityTypes.h"
 #include "battle/runner/settings/BattleConfigSettings.h"
 #include "foundation/StringUtils.h"
-#include "frame/composition/MainGameInstaller.h"
 #include "frame/naming/Assets.h"
 #include "frame/naming/Localization.h"
 
 namespace Diza {
 AbilityPresenter::AbilityPresenter(std::string id, Ptr<const BattleLogic::IAbilitiesDefinition> battleConfig,
-                                   bool locked)
+                                   bool locked, const MasterAssetSettings& settings)
     : _id(std::move(id)),
       _locked(locked),
-      _abilitiesConfig(MainGameInstaller::Resolve<MasterAssetSettings>().BattleSettings().ComputeAbilitiesDefinition(
-          std::move(battleConfig))) {}
+      _abilitiesConfig(settings.BattleSettings().ComputeAbilitiesDefinition(std::move(battleConfig))) {}
 
 std::string AbilityPresenter::Icon() const {
     return NamingConventions::Assets::AbilityIcon(NamingConventions::Assets::AbilityNumber(_id));

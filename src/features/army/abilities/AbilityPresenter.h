@@ -7,10 +7,13 @@ class IAbilitiesDefinition;
 
 namespace Diza {
 
+class MasterAssetSettings;
+
 class AbilityPresenter final : public base::Object, public IAbilityPresenter {
 public:
     /// `battleConfig` holds the numbers of all abilities, as the server has sent them.
-    AbilityPresenter(std::string id, Ptr<const BattleLogic::IAbilitiesDefinition> battleConfig, bool locked);
+    AbilityPresenter(std::string id, Ptr<const BattleLogic::IAbilitiesDefinition> battleConfig, bool locked,
+                     const MasterAssetSettings& settings);
 
     std::string Id() const override { return _id; }
     std::string Icon() const override;

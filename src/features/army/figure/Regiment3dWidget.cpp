@@ -5,9 +5,9 @@
 #include "engine/drawing/Layers.h"
 #include "engine/drawing/Renderer.h"
 #include "engine/drawing/Texture.h"
+#include "foundation/logging/faults.h"
 #include "frame/composition/MainGameInstaller.h"
 #include "frame/composition/MetaGameInstaller.h"
-#include "frame/crash/ICrashlyticsService.h"
 #include "model/regiments/IRegiment3DPresenter.h"
 #include "model/regiments/IRegimentsModel.h"
 #include "model/regiments/StatefulRegiment.h"
@@ -114,8 +114,7 @@ void Regiment3dWidget::LoadBackgroundImage(const IRegimentPresenter& regiment) {
     const AssetReference path = regiment.RegimentAtlasPath();
     RegimentIllustration::Load(*RegimentBackground, path, [this, path](Ref<engine::Texture> texture) {
         if (!texture)
-            MainGameInstaller::Resolve<ICrashlyticsService>().RecordException(
-                "[Regiment3dFactory]", Format("Could not load asset with id {0} ", {path.ToString()}));
+            RecordFault("[Regiment3dFactory]", Format("Could not load asset with id {0} ", {path.ToString()}));
         RegimentIllustration::ShowTexture(*RegimentBackground, texture);
     });
 }

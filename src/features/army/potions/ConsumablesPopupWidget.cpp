@@ -6,6 +6,8 @@
 #include "features/army/potions/potionSteps.h"
 #include "foundation/StringUtils.h"
 #include "frame/Follow.h"
+#include "frame/IAudioService.h"
+#include "frame/composition/MainGameInstaller.h"
 #include "frame/composition/MetaGameInstaller.h"
 #include "frame/tracking/TrackingCallPresenter.h"
 #include "frame/tutorial/tutorialSignals.h"
@@ -232,7 +234,7 @@ void ConsumablesPopupWidget::QueueProgress(const std::vector<LevelProgress>& ste
         if (step.IsLevelUP)
             _visualSteps->AddStep(Make<Consumables::LevelUpVisualStep>(
                 *RegimentPortrait, _regiment->LocalizedRankNameForLevel(step.LevelAfter), step, RegimentRankLabel,
-                RankText(step.LevelAfter), RankUpSound));
+                RankText(step.LevelAfter), RankUpSound, MainGameInstaller::Resolve<IAudioService>()));
     }
 }
 

@@ -3,7 +3,6 @@
 #include "engine/Player.h"
 #include "foundation/StringUtils.h"
 #include "frame/IAudioService.h"
-#include "frame/composition/MainGameInstaller.h"
 #include "ui/localization/LocalizationManager.h"
 #include "ui/utils/UIElementsHelper.h"
 
@@ -31,17 +30,19 @@ engine::Routine AnimateXpVisualStep::Animate() {
 
 Consumables::LevelUpVisualStep::LevelUpVisualStep(const BattleResultsPortrait& portrait, std::string rankName,
                                                   const LevelProgress& progress, Ref<engine::UILabel> regimentRankLabel,
-                                                  std::string regimentRankText, AudioClipAssetReference rankUpSound)
+                                                  std::string regimentRankText, AudioClipAssetReference rankUpSound,
+                                                  IAudioService& audio)
     : Diza::LevelUpVisualStep(portrait.Animator(), portrait.AnimationEvent(), portrait.LevelUpWidget(),
                               portrait.LevelUpRank(), std::move(rankName), progress.FrameRarityAfter,
                               progress.FrameSpriteNameAfter),
       _regimentRankLabel(regimentRankLabel),
       _regimentRankText(std::move(regimentRankText)),
-      _rankUpSound(std::move(rankUpSound)) {}
+      _rankUpSound(std::move(rankUpSound)),
+      _audio(audio) {}
 
 void Consumables::LevelUpVisualStep::OnUnitLevelUpSwapFrame() {
     Diza::LevelUpVisualStep::OnUnitLevelUpSwapFrame();
-    MainGameInstaller::Resolve<IAudioService>().Play2DSound(_rankUpSound);
+    _audio.Play2DSound(_rankUpSound);
 }
 
 void Consumables::LevelUpVisualStep::OnUnitLevelUpShowRank() {

@@ -6,6 +6,8 @@
 
 namespace Diza {
 
+class IAudioService;
+
 // The animation steps of the potion popup.
 
 /// Fills the XP bar within one rank, and counts its text up.
@@ -53,7 +55,7 @@ class LevelUpVisualStep final : public Diza::LevelUpVisualStep {
 public:
     LevelUpVisualStep(const BattleResultsPortrait& portrait, std::string rankName, const LevelProgress& progress,
                       Ref<engine::UILabel> regimentRankLabel, std::string regimentRankText,
-                      AudioClipAssetReference rankUpSound);
+                      AudioClipAssetReference rankUpSound, IAudioService& audio);
 
 private:
     void OnUnitLevelUpSwapFrame() override;
@@ -62,6 +64,7 @@ private:
     Ref<engine::UILabel> _regimentRankLabel;
     std::string _regimentRankText;
     AudioClipAssetReference _rankUpSound;
+    IAudioService& _audio;
 };
 
 }  // namespace Consumables

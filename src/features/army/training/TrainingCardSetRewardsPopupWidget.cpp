@@ -2,8 +2,7 @@
 #include "assets/IResourcesManager.h"
 #include "assets/templates/UiUtils.h"
 #include "features/army/training/TrainingCardSetWidget.h"
-#include "frame/composition/MainGameInstaller.h"
-#include "frame/crash/ICrashlyticsService.h"
+#include "foundation/logging/faults.h"
 #include "ui/cards/RegimentIllustration.h"
 #include "ui/cards/portraits/RegimentPortraitWidget.h"
 #include "ui/localization/LocalizationManager.h"
@@ -42,8 +41,7 @@ void TrainingCardSetRewardsPopupWidget::ChooseTarget(const StatWidgets& targets,
     if (_targetStatWidget)
         StatWidgetTween->to = _targetStatWidget->CenterTransform().Object();
     else
-        MainGameInstaller::Resolve<ICrashlyticsService>().RecordException(
-            "[TrainingCard]", Format("Card set rewards popup - No stat widgets for type {0} known.", {type}));
+        RecordFault("[TrainingCard]", Format("Card set rewards popup - No stat widgets for type {0} known.", {type}));
 }
 
 void TrainingCardSetRewardsPopupWidget::UnparentStatWidget() {

@@ -164,7 +164,7 @@ void ExpeditionsScreen::ShowClaimScreen() {
 
 void ExpeditionsScreen::OnCollected(const Ptr<ParsedRewardToken>& token, const Ref<ExpeditionRewardsWidget>& results) {
     if (results && token) {
-        RewardToken rewards;
+        RewardToken rewards(_rewardFactory);
         rewards.LoadTokenFromConfig({}, *token);
         results->OnRewardsReceived(rewards.Rewards());
     } else if (results) {

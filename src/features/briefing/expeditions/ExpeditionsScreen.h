@@ -1,6 +1,7 @@
 #pragma once
 
 #include "foundation/Pair.h"
+#include "meta/rewards/Reward.h"
 #include "ui/popups/generic/GenericPopupBase.h"
 #include "ui/screens/BaseUI.h"
 #include "ui/screens/IUIStateHandler.h"
@@ -35,7 +36,8 @@ class ExpeditionsScreen final : public BaseUI, public IUIStateHandler<Ptr<PointO
 public:
     ExpeditionsScreen(ITaskScheduler& taskScheduler, IPopupFactory& popupFactory, IViewPresenter& viewPresenter,
                       IUIExecutor& executor, ScreenServices& screenServices, engine::SignalBus& signalBus,
-                      ExpeditionService& expeditionService, WorldMapViewController& map)
+                      ExpeditionService& expeditionService, WorldMapViewController& map,
+                      const Reward::Factory& rewardFactory)
         : _taskScheduler(taskScheduler),
           _popupFactory(popupFactory),
           _viewPresenter(viewPresenter),
@@ -43,7 +45,8 @@ public:
           _screenServices(screenServices),
           _signalBus(signalBus),
           _expeditionService(expeditionService),
-          _map(map) {}
+          _map(map),
+          _rewardFactory(rewardFactory) {}
 
     /// If an expedition has come back, its rewards are collected at once.
     void OnEntryWithArguments(Ptr<PointOfInterest> poi) override;
@@ -69,6 +72,7 @@ private:
     engine::SignalBus& _signalBus;
     ExpeditionService& _expeditionService;
     WorldMapViewController& _map;
+    const Reward::Factory& _rewardFactory;
     Ref<ExpeditionsScreenView> _view;
     Ptr<IExpeditionDataPresenter> _expeditions;
 };

@@ -165,7 +165,7 @@ void ChestWidget::ShowDropRatesInfoPopup() {
     if (!chances) return;
     if (!_dropChances)
         _dropChances = CreateHiddenView<DewHarborShipsRewardInfoPopupView>(HarbourLooks().ShipDropChancesPrefab);
-    _dropChances->Initialize({chances->Rewards, _category});
+    _dropChances->Initialize({chances->Rewards, _category, HarbourLooks()});
 }
 
 void ChestWidget::HandleOnClicked(ButtonWithCostWidget& button) {

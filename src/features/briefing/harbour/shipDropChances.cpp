@@ -7,7 +7,6 @@
 #include "engine/ui/UIGrid.h"
 #include "engine/ui/UIScrollView.h"
 #include "engine/ui/UITable.h"
-#include "frame/composition/MainGameInstaller.h"
 #include "model/config/featureRecords.h"
 #include "ui/localization/LocalizationManager.h"
 #include "ui/utils/teardown.h"
@@ -15,9 +14,9 @@
 namespace Diza {
 
 DewHarborShipRewardInfoPopupViewData::DewHarborShipRewardInfoPopupViewData(
-    const std::vector<Ptr<ParsedDropChancesRewards>>& rewards, const std::string& category)
+    const std::vector<Ptr<ParsedDropChancesRewards>>& rewards, const std::string& category,
+    const DewHarborSettings& harbour)
     : PopupTitle(Localized("product_" + category + "_popup_title")) {
-    const DewHarborSettings& harbour = *MainGameInstaller::Resolve<MasterAssetSettings>().DewHarborSettings;
     RewardItem = UiUtils::ResourcesManager().Get<engine::SceneObject>(harbour.DropItem);
     for (const auto& reward : rewards)
         Rewards.push_back({Localized(reward->locaKey), Truncate(reward->minAmount), Truncate(reward->maxAmount),

@@ -11,6 +11,7 @@ class UITable;
 
 namespace Diza {
 
+class DewHarborSettings;
 struct ParsedDropChancesRewards;
 
 /// One thing that a ship may bring.
@@ -24,7 +25,7 @@ struct ShipDropChanceRewards {
 
 struct DewHarborShipRewardInfoPopupViewData final : IViewData {
     DewHarborShipRewardInfoPopupViewData(const std::vector<Ptr<ParsedDropChancesRewards>>& rewards,
-                                         const std::string& category);
+                                         const std::string& category, const DewHarborSettings& harbour);
 
     std::vector<ShipDropChanceRewards> Rewards;
     Ref<engine::SceneObject> RewardItem;  // the template of a row

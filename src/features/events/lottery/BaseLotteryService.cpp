@@ -22,13 +22,15 @@ namespace Diza {
 
 BaseLotteryService::BaseLotteryService(engine::SignalBus& signalBus, INetworkPopupSender& networkPopupSender,
                                        GameModel& gameModel, IEventService& eventService,
-                                       IResourceController& resourceController, IShopService& shopService)
+                                       IResourceController& resourceController, IShopService& shopService,
+                                       const Reward::Factory& rewardFactory)
     : _signalBus(signalBus),
       _networkPopupSender(networkPopupSender),
       _gameModel(gameModel),
       _eventService(eventService),
       _resourceController(resourceController),
-      _shopService(shopService) {}
+      _shopService(shopService),
+      _rewardFactory(rewardFactory) {}
 
 // Queries
 
@@ -97,8 +99,8 @@ DavorudadEventStatus BaseLotteryService::GetEventStatus() const { return _eventS
 
 // Requests
 
-std::vector<Ptr<Reward>> BaseLotteryService::Redeem(const ParsedRewardToken& token) {
-    RewardToken rewards;
+std::vector<Ptr<Reward>> BaseLotteryService::Redeem(const ParsedRewardToken& token) const {
+    RewardToken rewards(_rewardFactory);
     rewards.LoadTokenFromConfig("", token);
     rewards.RedeemRewards();
     return rewards.Rewards();

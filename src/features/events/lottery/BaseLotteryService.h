@@ -1,6 +1,7 @@
 #pragma once
 #include "base/Object.h"
 #include "features/events/lottery/ILotteryService.h"
+#include "meta/rewards/Reward.h"
 
 namespace engine {
 class SignalBus;
@@ -22,7 +23,8 @@ struct ParsedRewardToken;
 class BaseLotteryService : public base::Object, public ILotteryService {
 public:
     BaseLotteryService(engine::SignalBus& signalBus, INetworkPopupSender& networkPopupSender, GameModel& gameModel,
-                       IEventService& eventService, IResourceController& resourceController, IShopService& shopService);
+                       IEventService& eventService, IResourceController& resourceController, IShopService& shopService,
+                       const Reward::Factory& rewardFactory);
 
     virtual std::string EventProgressCurrency() const = 0;
     virtual std::string EventCurrency() const = 0;
@@ -60,7 +62,7 @@ protected:
     static constexpr const char* ProgressMapRedeemableId = "ProgressMapRedeemable";
 
     /// Applies the token's rewards on the client, and returns them.
-    static std::vector<Ptr<Reward>> Redeem(const ParsedRewardToken& token);
+    std::vector<Ptr<Reward>> Redeem(const ParsedRewardToken& token) const;
     /// Returns how far the player has moved on the map. When the end of the map was passed, the steps on the next map
     /// are included.
     int StepsSince(int oldStep) const;
@@ -71,6 +73,7 @@ protected:
     IEventService& _eventService;
     IResourceController& _resourceController;
     IShopService& _shopService;
+    const Reward::Factory& _rewardFactory;
 
 private:
     /// `onReply` receives the first reward of the token that this reply has brought under the key, or null. With an

@@ -2,7 +2,6 @@
 #include "assets/settings/MasterAssetSettings.h"
 #include "features/events/lottery/BaseLotteryService.h"
 #include "features/events/wheel/WheelOfFortuneSettings.h"
-#include "frame/composition/MainGameInstaller.h"
 #include "frame/lookups.h"
 #include "meta/rewards/Reward.h"
 #include "model/config/lotteryRecords.h"
@@ -11,14 +10,6 @@
 #include "ui/presenters/regiments/RegimentHelper.h"
 
 namespace Diza {
-
-namespace {
-
-Ptr<Reward> RewardOf(const ParsedReward& parsed) {
-    return MainGameInstaller::Resolve<Reward::Factory>().Create(parsed);
-}
-
-}  // namespace
 
 Ptr<CurrencyPopupViewData> LotteryMapping::GetCurrencyPopupData() const {
     const auto data = Make<CurrencyPopupViewData>();
@@ -57,7 +48,7 @@ WheelRewards LotteryMapping::MapRewards(const Ptr<EventParsedData>& source) cons
     WheelRewards mapped;
     if (!source) return mapped;
     for (const Ptr<WheelRewardParsedData>& reward : source->rewards)
-        mapped.push_back(MapReward(RewardOf(*reward->rewardConfig), reward->isClaimed));
+        mapped.push_back(MapReward(_rewardFactory.Create(*reward->rewardConfig), reward->isClaimed));
     return mapped;
 }
 
@@ -86,7 +77,7 @@ Ptr<WheelProgressDataContext> LotteryMapping::MapProgress(const EventParsedData&
     for (const auto& group : map.upcomingRewards) {
         WheelRewards& mapped = data->Rewards.emplace_back();
         for (const Ptr<ParsedReward>& reward : group)
-            mapped.emplace_back(Make<WheelRewardViewData>())->Reward = RewardOf(*reward);
+            mapped.emplace_back(Make<WheelRewardViewData>())->Reward = _rewardFactory.Create(*reward);
     }
     return data;
 }

@@ -1,5 +1,6 @@
 #pragma once
 #include "features/events/lottery/lotteryViewData.h"
+#include "meta/rewards/Reward.h"
 
 namespace Diza {
 
@@ -25,8 +26,11 @@ public:
 
 protected:
     LotteryMapping(const BaseLotteryService& lottery, const MasterAssetSettings& settings,
-                   Ptr<ITooltipManager> tooltipManager)
-        : _settings(settings), _tooltipManager(std::move(tooltipManager)), _lottery(lottery) {}
+                   Ptr<ITooltipManager> tooltipManager, const Reward::Factory& rewardFactory)
+        : _settings(settings),
+          _tooltipManager(std::move(tooltipManager)),
+          _lottery(lottery),
+          _rewardFactory(rewardFactory) {}
 
     /// Sets the steps, the level and the upcoming rewards. The cost, the currency and the tooltip manager are left
     /// unset.
@@ -37,6 +41,7 @@ protected:
 
 private:
     const BaseLotteryService& _lottery;
+    const Reward::Factory& _rewardFactory;
 };
 
 }  // namespace Diza

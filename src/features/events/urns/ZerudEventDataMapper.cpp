@@ -9,9 +9,9 @@ namespace Diza {
 
 ZerudEventDataMapper::ZerudEventDataMapper(ZerudEventService& service, IEventService& eventService,
                                            MasterAssetSettings& settings, Ptr<ITooltipPool> tooltipPool,
-                                           IFeatureController& featureController)
+                                           IFeatureController& featureController, const Reward::Factory& rewardFactory)
     : DataMapper(service),
-      LotteryMapping(service, settings, Make<BaseTooltipManager>(std::move(tooltipPool))),
+      LotteryMapping(service, settings, Make<BaseTooltipManager>(std::move(tooltipPool)), rewardFactory),
       _eventService(eventService),
       _featureController(featureController) {}
 

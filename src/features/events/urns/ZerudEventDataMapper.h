@@ -15,7 +15,8 @@ class ZerudEventDataMapper final : public DataMapper<Ptr<EventParsedData>, Ptr<Z
                                    public LotteryMapping {
 public:
     ZerudEventDataMapper(ZerudEventService& service, IEventService& eventService, MasterAssetSettings& settings,
-                         Ptr<ITooltipPool> tooltipPool, IFeatureController& featureController);
+                         Ptr<ITooltipPool> tooltipPool, IFeatureController& featureController,
+                         const Reward::Factory& rewardFactory);
 
     Ptr<ZerudEventViewData> MapData(Ptr<EventParsedData> source) override;
     ZerudEventInfoViewData MapInfoData() const;

@@ -32,7 +32,7 @@ std::vector<int> ZerudEventService::GetClaimedPositions() const { return GetData
 
 UrnRewards
 ZerudEventService::GetRewardFromRedeemable(const OrderedMap<std::string, Ptr<ParsedRewardToken>>& redeemables,
-                                           std::string_view id) {
+                                           std::string_view id) const {
     const Ptr<ParsedRewardToken> token = redeemables.Get(id);
     if (!token) return std::nullopt;
     return Redeem(*token);

@@ -24,8 +24,9 @@ class ZerudEventService final : public BaseLotteryService {
 public:
     ZerudEventService(engine::SignalBus& signalBus, INetworkPopupSender& networkPopupSender, GameModel& gameModel,
                       IEventService& eventService, IResourceController& resourceController, IShopService& shopService,
-                      INetworkService& networkService)
-        : BaseLotteryService(signalBus, networkPopupSender, gameModel, eventService, resourceController, shopService),
+                      const Reward::Factory& rewardFactory, INetworkService& networkService)
+        : BaseLotteryService(signalBus, networkPopupSender, gameModel, eventService, resourceController, shopService,
+                             rewardFactory),
           _networkService(networkService) {}
 
     DavorudadEventType EventType() const override { return DavorudadEventType::zerudEvent20; }
@@ -41,8 +42,8 @@ public:
     std::vector<int> GetClaimedPositions() const;
 
     /// Redeems the token with this id on the client, and returns its rewards.
-    static UrnRewards GetRewardFromRedeemable(const OrderedMap<std::string, Ptr<ParsedRewardToken>>& redeemables,
-                                              std::string_view id);
+    UrnRewards GetRewardFromRedeemable(const OrderedMap<std::string, Ptr<ParsedRewardToken>>& redeemables,
+                                       std::string_view id) const;
 
 private:
     INetworkService& _networkService;

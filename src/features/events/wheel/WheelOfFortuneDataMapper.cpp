@@ -10,10 +10,11 @@ namespace Diza {
 
 WheelOfFortuneDataMapper::WheelOfFortuneDataMapper(WheelOfFortuneService& service, IEventService& eventService,
                                                    Ptr<ITooltipPool> tooltipPool, MasterAssetSettings& settings,
-                                                   engine::SignalBus& signalBus)
+                                                   engine::SignalBus& signalBus, const Reward::Factory& rewardFactory)
     : DataMapper(service),
       LotteryMapping(service, settings,
-                     Make<WheelOfFortuneTooltipManager>(tooltipPool, *settings.WheelOfFortuneSettings, signalBus)),
+                     Make<WheelOfFortuneTooltipManager>(tooltipPool, *settings.WheelOfFortuneSettings, signalBus),
+                     rewardFactory),
       _eventService(eventService) {}
 
 Ptr<WheelOfFortuneViewData> WheelOfFortuneDataMapper::MapData(Ptr<EventParsedData> source) {

@@ -14,7 +14,8 @@ class WheelOfFortuneDataMapper final
       public LotteryMapping {
 public:
     WheelOfFortuneDataMapper(WheelOfFortuneService& service, IEventService& eventService, Ptr<ITooltipPool> tooltipPool,
-                             MasterAssetSettings& settings, engine::SignalBus& signalBus);
+                             MasterAssetSettings& settings, engine::SignalBus& signalBus,
+                             const Reward::Factory& rewardFactory);
 
     Ptr<WheelOfFortuneViewData> MapData(Ptr<EventParsedData> source) override;
 

@@ -6,7 +6,7 @@
 #include "features/factions/model/factionRequests.h"
 #include "foundation/guids.h"
 #include "foundation/logging/CoreLogger.h"
-#include "frame/crash/ICrashlyticsService.h"
+#include "foundation/logging/faults.h"
 #include "frame/lookups.h"
 #include "meta/economy/ICostCurvesController.h"
 #include "meta/presenters/CostPresenter.h"
@@ -252,8 +252,8 @@ std::string FactionService::GetChapterToFinish(const std::string& stageId) const
         const std::string_view group = std::string_view(stageId).substr(end - 4, 4);
         if (group.starts_with("_0") && group[2] >= '0' && group[2] <= '9' && group[3] == '_') return {group[2]};
     }
-    _crashlyticsService.RecordException("FactionService.GetChapterToFinish invalid argument",
-                                        "The given stageId is not fitting the stageId pattern of FactionX_XX_XX");
+    RecordFault("FactionService.GetChapterToFinish invalid argument",
+                "The given stageId is not fitting the stageId pattern of FactionX_XX_XX");
     return {};
 }
 
@@ -339,7 +339,7 @@ std::vector<Ptr<ParsedReward>> FactionService::GetStandardRewards(FactionId fact
 
 Ptr<APlayableMission> FactionService::GetMission(FactionId factionId, const std::string& stageId) const {
     const auto stage = GetStageConfig(factionId, stageId);
-    return Make<FactionMission>(stage->mission, stage, factionId, _crashlyticsService);
+    return Make<FactionMission>(stage->mission, stage, factionId, _missionServices);
 }
 
 int FactionService::GetMissionDifficulty(FactionId factionId, const std::string& stageId) const {

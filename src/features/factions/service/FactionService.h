@@ -8,7 +8,6 @@ class FactionEnergyDataProvider;
 class GameConfig;
 class GameModel;
 class ICostCurvesController;
-class ICrashlyticsService;
 class IDiamondConfirmationService;
 class IDizaMessage;
 class INetworkPopupSender;
@@ -19,6 +18,7 @@ class MasterAssetSettings;
 struct ParsedConfigFactions;
 struct ParsedRewardToken;
 struct ParsedStateFactions;
+struct MissionServices;
 
 /// Implements the rules of the faction campaigns, and sends their requests. Its only state is the target briefing.
 class FactionService final : public base::Object, public IFactionService {
@@ -28,7 +28,7 @@ public:
     static constexpr const char* StageStoryOutroLocalizationKey = "{0}_story_outro_content";
 
     FactionService(IResourceController& resourceController, MasterAssetSettings& assetSettings, GameModel& gameModel,
-                   INetworkPopupSender& networkPopupSender, ICrashlyticsService& crashlyticsService,
+                   INetworkPopupSender& networkPopupSender, const MissionServices& missionServices,
                    engine::SignalBus& signalBus, ICostCurvesController& costCurvesController,
                    IDiamondConfirmationService& diamondConfirmationService, IRegimentsModel& regimentsModel,
                    GameConfig& gameConfig, IViewPresenter& viewPresenter,
@@ -37,7 +37,7 @@ public:
           _assetSettings(assetSettings),
           _gameModel(gameModel),
           _networkPopupSender(networkPopupSender),
-          _crashlyticsService(crashlyticsService),
+          _missionServices(missionServices),
           _signalBus(signalBus),
           _costCurvesController(costCurvesController),
           _diamondConfirmationService(diamondConfirmationService),
@@ -119,7 +119,7 @@ private:
     MasterAssetSettings& _assetSettings;
     GameModel& _gameModel;
     INetworkPopupSender& _networkPopupSender;
-    ICrashlyticsService& _crashlyticsService;
+    const MissionServices& _missionServices;
     engine::SignalBus& _signalBus;
     ICostCurvesController& _costCurvesController;
     IDiamondConfirmationService& _diamondConfirmationService;

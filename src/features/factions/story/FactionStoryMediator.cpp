@@ -43,7 +43,7 @@ FactionStoryMediator::FactionStoryMediator(
     FactionScreenServices& services, IFactionMainViewDataProvider& mainViewDataProvider,
     ICampaignMapViewDataProvider& mapViewDataProvider, IFactionBattleBriefingDataProvider& briefingDataProvider,
     IStartNewBattleService& startNewBattleService, ICoroutineService& coroutineService,
-    engine::Lazy<ITutorialService> tutorialService, Ptr<ITooltipPool> tooltipPool)
+    engine::Lazy<ITutorialService> tutorialService, Ptr<ITooltipPool> tooltipPool, const Reward::Factory& rewardFactory)
     : FactionBaseMediator(services, "factionStory"),
       _mainViewDataProvider(mainViewDataProvider),
       _factionMapViewDataProvider(mapViewDataProvider),
@@ -51,6 +51,7 @@ FactionStoryMediator::FactionStoryMediator(
       _startNewBattleService(startNewBattleService),
       _coroutineService(coroutineService),
       _tutorialService(tutorialService),
+      _rewardFactory(rewardFactory),
       _regimentTooltips(Make<DownTooltipManager>(tooltipPool)),
       _rewardTooltips(Make<BattleBriefingTooltipManager>(tooltipPool)) {}
 
@@ -320,7 +321,7 @@ void FactionStoryMediator::StartFarming(FactionFarmEventArgs farm) {
 
 void FactionStoryMediator::OnFactionAutoFarmResult(const FactionAutoFarmResultSignal& signal) {
     HideBattleBriefingView();
-    RewardToken token;
+    RewardToken token(_rewardFactory);
     token.LoadTokenFromConfig("", *signal.Reward, true);
     token.RedeemRewards();
     _factionMainView->UpdateEnergy(_factionService.GetFactionEnergy());

@@ -1,5 +1,6 @@
 #pragma once
 #include "features/factions/screens/FactionBaseMediator.h"
+#include "meta/rewards/Reward.h"
 
 namespace Diza {
 
@@ -30,7 +31,8 @@ public:
                          ICampaignMapViewDataProvider& mapViewDataProvider,
                          IFactionBattleBriefingDataProvider& briefingDataProvider,
                          IStartNewBattleService& startNewBattleService, ICoroutineService& coroutineService,
-                         engine::Lazy<ITutorialService> tutorialService, Ptr<ITooltipPool> tooltipPool);
+                         engine::Lazy<ITutorialService> tutorialService, Ptr<ITooltipPool> tooltipPool,
+                         const Reward::Factory& rewardFactory);
 
     engine::Routine OnPreEntry() override;
     void OnEntryWithArguments(Ref<IUIExecutor> executor, Callback onClosed) override;
@@ -92,6 +94,7 @@ private:
     IStartNewBattleService& _startNewBattleService;
     ICoroutineService& _coroutineService;
     engine::Lazy<ITutorialService> _tutorialService;
+    const Reward::Factory& _rewardFactory;
     Ptr<ITooltipManager> _regimentTooltips, _rewardTooltips;
 
     std::string _selectedStageId;

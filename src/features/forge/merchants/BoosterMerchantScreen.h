@@ -6,8 +6,9 @@ namespace Diza {
 class BoosterMerchantScreen final : public MerchantScreenBase {
 public:
     BoosterMerchantScreen(BoosterMerchantController& merchant, IViewPresenter& viewPresenter, IPopupFactory& popups,
-                          IPurchaseService& purchases, IDiamondConfirmationService& confirmation)
-        : MerchantScreenBase("Merchant_Booster", merchant, viewPresenter, popups, purchases, confirmation) {}
+                          IPurchaseService& purchases, IDiamondConfirmationService& confirmation,
+                          IResourceController& resources)
+        : MerchantScreenBase("Merchant_Booster", merchant, viewPresenter, popups, purchases, confirmation, resources) {}
 };
 
 }  // namespace Diza

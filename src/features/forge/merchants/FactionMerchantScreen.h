@@ -6,8 +6,9 @@ namespace Diza {
 class FactionMerchantScreen final : public MerchantScreenBase {
 public:
     FactionMerchantScreen(FactionMerchantController& merchant, IViewPresenter& viewPresenter, IPopupFactory& popups,
-                          IPurchaseService& purchases, IDiamondConfirmationService& confirmation)
-        : MerchantScreenBase("Merchant_Faction", merchant, viewPresenter, popups, purchases, confirmation),
+                          IPurchaseService& purchases, IDiamondConfirmationService& confirmation,
+                          IResourceController& resources)
+        : MerchantScreenBase("Merchant_Faction", merchant, viewPresenter, popups, purchases, confirmation, resources),
           _factionMerchant(merchant) {}
 
 private:

@@ -39,7 +39,7 @@ MerchantScreenBase::Stock MerchantScreenBase::StockNow() const {
     for (const auto& offer : merchant->Elements()) {
         const auto cost = offer->GetCostPresenter();
         stock.offers.push_back({offer->Id(), cost->Amount(), offer->IsSoldOut(), merchant->IsLocked(*offer)});
-        stock.purse = MetaGameInstaller::Resolve<IResourceController>().GetAvailableAmount(cost->Type());
+        stock.purse = _resources.GetAvailableAmount(cost->Type());
     }
     return stock;
 }

@@ -9,6 +9,7 @@ namespace Diza {
 class IDiamondConfirmationService;
 class IPopupFactory;
 class IPurchaseService;
+class IResourceController;
 
 /// What the four merchants' screens share: buying, and new goods by time or for a price.
 class MerchantScreenBase : public PageScreen<MerchantView>, public IUIStateHandler<Ptr<PointOfInterest>> {
@@ -18,13 +19,15 @@ public:
 
 protected:
     MerchantScreenBase(std::string keeper, MerchantsController& merchant, IViewPresenter& viewPresenter,
-                       IPopupFactory& popups, IPurchaseService& purchases, IDiamondConfirmationService& confirmation)
+                       IPopupFactory& popups, IPurchaseService& purchases, IDiamondConfirmationService& confirmation,
+                       IResourceController& resources)
         : _viewPresenter(viewPresenter),
           _keeper(std::move(keeper)),
           _merchant(merchant),
           _popups(popups),
           _purchases(purchases),
-          _confirmation(confirmation) {}
+          _confirmation(confirmation),
+          _resources(resources) {}
 
     virtual Ptr<IMerchantPresenter> Present() const { return _viewPresenter.GetMerchantPresenter(_merchant); }
 
@@ -55,6 +58,7 @@ private:
     IPopupFactory& _popups;
     IPurchaseService& _purchases;
     IDiamondConfirmationService& _confirmation;
+    IResourceController& _resources;
     Subscription _stock;
     bool _isRestocking = false;
     int _lastDueTime = -1;  // the end time for which new goods were requested last, so that each is requested once

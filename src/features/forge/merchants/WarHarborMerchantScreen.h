@@ -6,8 +6,10 @@ namespace Diza {
 class WarHarborMerchantScreen final : public MerchantScreenBase {
 public:
     WarHarborMerchantScreen(WarHarborMerchantController& merchant, IViewPresenter& viewPresenter, IPopupFactory& popups,
-                            IPurchaseService& purchases, IDiamondConfirmationService& confirmation)
-        : MerchantScreenBase("Merchant_WarHarbor", merchant, viewPresenter, popups, purchases, confirmation) {}
+                            IPurchaseService& purchases, IDiamondConfirmationService& confirmation,
+                            IResourceController& resources)
+        : MerchantScreenBase("Merchant_WarHarbor", merchant, viewPresenter, popups, purchases, confirmation,
+                             resources) {}
 };
 
 }  // namespace Diza

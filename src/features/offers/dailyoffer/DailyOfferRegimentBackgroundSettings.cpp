@@ -1,6 +1,5 @@
 #include "features/offers/dailyoffer/DailyOfferRegimentBackgroundSettings.h"
-#include "frame/composition/MainGameInstaller.h"
-#include "frame/crash/ICrashlyticsService.h"
+#include "foundation/logging/faults.h"
 
 namespace Diza {
 
@@ -8,8 +7,7 @@ auto DailyOfferRegimentBackgroundSettings::GetBackgroundData(const std::string& 
     -> const BackgroundMapping& {
     const auto found = std::ranges::find(Backgrounds, regimentId, &BackgroundMapping::RegimentId);
     if (found != Backgrounds.end()) return *found;
-    MainGameInstaller::Resolve<ICrashlyticsService>().RecordException(
-        "[DailyOfferRegimentBackgroundSettings]", "Could not find a daily offer background for " + regimentId);
+    RecordFault("[DailyOfferRegimentBackgroundSettings]", "Could not find a daily offer background for " + regimentId);
     return Default;
 }
 

@@ -4,8 +4,8 @@
 #include "assets/templates/UiUtils.h"
 #include "engine/Player.h"
 #include "foundation/logging/DebugLog.h"
+#include "foundation/logging/faults.h"
 #include "frame/composition/MainGameInstaller.h"
-#include "frame/crash/ICrashlyticsService.h"
 #include "frame/naming/Localization.h"
 #include "frame/naming/MetaGameConstants.h"
 #include "meta/presenters/ICostPresenter.h"
@@ -63,8 +63,7 @@ void GatchaRewardScreenView::SetChestType(const AssetReference& chest) {
     _hasChest = static_cast<bool>(chest);
     if (!_hasChest) return;
     const auto onFailed = Guard(this, [this, chest] {
-        MainGameInstaller::Resolve<ICrashlyticsService>().RecordException(
-            "[GatchaRewardScreenView]", Format("Could not load asset with id {0} ", {chest.ToString()}));
+        RecordFault("[GatchaRewardScreenView]", Format("Could not load asset with id {0} ", {chest.ToString()}));
         _hasChest = false;
         if (_rewards) ShowRowWithoutChest();
     });

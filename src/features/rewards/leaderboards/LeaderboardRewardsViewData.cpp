@@ -1,5 +1,4 @@
 #include "features/rewards/leaderboards/LeaderboardRewardsViewData.h"
-#include "frame/composition/MetaGameInstaller.h"
 #include "meta/features/FeaturesUnlockController.h"
 #include "meta/rewards/Reward.h"
 
@@ -7,9 +6,10 @@ namespace Diza {
 
 namespace {
 
-std::vector<Ptr<Reward>> SeasonRewardsOf(const std::vector<Ptr<ParsedReward>>& records) {
+std::vector<Ptr<Reward>> SeasonRewardsOf(const std::vector<Ptr<ParsedReward>>& records,
+                                         const Reward::Factory& factory) {
     std::vector<Ptr<Reward>> rewards;
-    for (const auto& record : records) rewards.push_back(MetaGameInstaller::Resolve<Reward::Factory>().Create(*record));
+    for (const auto& record : records) rewards.push_back(factory.Create(*record));
     return rewards;
 }
 
@@ -17,9 +17,9 @@ std::vector<Ptr<Reward>> SeasonRewardsOf(const std::vector<Ptr<ParsedReward>>& r
 
 LeaderboardRewardsViewData::LeaderboardRewardsViewData(const std::vector<Ptr<ParsedReward>>& payoutRewards,
                                                        const std::vector<Ptr<ParsedReward>>& chestRewards,
-                                                       bool isMidseason)
+                                                       bool isMidseason, const Reward::Factory& factory)
     : IsRankUpMidseason(isMidseason),
-      ChestRewards(SeasonRewardsOf(chestRewards)),
-      PayoutRewards(SeasonRewardsOf(payoutRewards)) {}
+      ChestRewards(SeasonRewardsOf(chestRewards, factory)),
+      PayoutRewards(SeasonRewardsOf(payoutRewards, factory)) {}
 
 }  // namespace Diza

@@ -1,4 +1,5 @@
 #pragma once
+#include "engine/container/Factory.h"
 #include "foundation/ParsedReward.h"
 
 namespace Diza {
@@ -8,7 +9,8 @@ class Reward;
 /// The data of the popups about a season's reward.
 struct LeaderboardRewardsViewData {
     LeaderboardRewardsViewData(const std::vector<Ptr<ParsedReward>>& payoutRewards,
-                               const std::vector<Ptr<ParsedReward>>& chestRewards, bool isMidseason);
+                               const std::vector<Ptr<ParsedReward>>& chestRewards, bool isMidseason,
+                               const engine::Factory<Reward, ParsedReward>& factory);
 
     bool IsRankUpMidseason;
     int Rank = -1;

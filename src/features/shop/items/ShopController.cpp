@@ -19,8 +19,12 @@ namespace Diza {
 
 ShopController::ShopController(GameModel& gameModel, engine::Lazy<INetworkPopupSender> sender,
                                engine::Lazy<RegimentsController> regiments, engine::Lazy<ITutorialService> tutorials,
-                               engine::SignalBus& signals)
-    : _gameModel(gameModel), _sender(sender), _regiments(regiments), _tutorials(tutorials) {
+                               engine::SignalBus& signals, const Reward::Factory& rewardFactory)
+    : _gameModel(gameModel),
+      _sender(sender),
+      _regiments(regiments),
+      _tutorials(tutorials),
+      _rewardFactory(rewardFactory) {
     signals.Subscribe<ControllersReloadedSignal>(this, &ShopController::OnControllersReloaded);
 }
 
@@ -76,7 +80,7 @@ void ShopController::Purchase(const std::string& id, TokenCallback onBought) {
 }
 
 Ptr<RewardToken> ShopController::RedeemToken(const std::string& transactionId) {
-    const auto token = Make<RewardToken>();
+    const auto token = Make<RewardToken>(_rewardFactory);
     token->LoadTokenFromConfig(transactionId, *_gameModel.User().State()->redeemables.At(transactionId));
     token->RedeemRewards();
     _tutorials->SetRewards(token->Rewards());

@@ -2,6 +2,7 @@
 #include "base/Event.h"
 #include "engine/container/Container.h"
 #include "meta/purchases/ShopItem.h"
+#include "meta/rewards/Reward.h"
 #include "ui/kit/Held.h"
 
 namespace Diza {
@@ -22,7 +23,7 @@ public:
 
     ShopController(GameModel& gameModel, engine::Lazy<INetworkPopupSender> sender,
                    engine::Lazy<RegimentsController> regiments, engine::Lazy<ITutorialService> tutorials,
-                   engine::SignalBus& signals);
+                   engine::SignalBus& signals, const Reward::Factory& rewardFactory);
 
     void LoadShopFromConfig(const std::vector<Ptr<ParsedShopChest>>& shop);
     /// An item without details is not on sale.
@@ -50,6 +51,7 @@ private:
     engine::Lazy<INetworkPopupSender> _sender;
     engine::Lazy<RegimentsController> _regiments;
     engine::Lazy<ITutorialService> _tutorials;
+    const Reward::Factory& _rewardFactory;
     std::set<std::string> _beingBought;
     OrderedMap<std::string, Ptr<ShopItem>> _shopItems;
 };

@@ -1,7 +1,6 @@
 #include "features/worldmap/model/MissionCacheService.h"
-
+#include "engine/container/Container.h"
 #include "features/worldmap/model/WorldMapController.h"
-#include "model/GameModel.h"
 #include "ui/presenters/world/MissionPresenter.h"
 
 namespace Diza {
@@ -11,7 +10,7 @@ Ptr<IMissionPresenter> MissionCacheService::GetMission(const std::string& shireI
     if (!mission) return nullptr;
     Entry& entry = _entries[shireId];
     const bool isAnother = std::exchange(entry.mission, mission) != mission;
-    if (!entry.presenter) return entry.presenter = Make<MissionPresenter>(mission, _gameModel.User());
+    if (!entry.presenter) return entry.presenter = _container.Create<MissionPresenter>(mission);
 
     const Ptr<IMissionPresenter> presenter = entry.presenter;
     if (isAnother) {

@@ -3,16 +3,19 @@
 #include "base/OrderedMap.h"
 #include "model/map/IMissionCacheService.h"
 
+namespace engine {
+class Container;
+}
+
 namespace Diza {
 
 class APlayableMission;
-class GameModel;
 class WorldMapController;
 
 class MissionCacheService final : public base::Object, public IMissionCacheService {
 public:
-    MissionCacheService(WorldMapController& worldMap, GameModel& gameModel)
-        : _worldMap(worldMap), _gameModel(gameModel) {}
+    MissionCacheService(WorldMapController& worldMap, engine::Container& container)
+        : _worldMap(worldMap), _container(container) {}
 
     Ptr<IMissionPresenter> GetMission(const std::string& shireId) override;
     void ClearAllCachedMissions() override { _entries.Clear(); }
@@ -24,7 +27,7 @@ private:
     };
 
     WorldMapController& _worldMap;
-    GameModel& _gameModel;
+    engine::Container& _container;
     OrderedMap<std::string, Entry> _entries;
 };
 

@@ -72,7 +72,7 @@ Ptr<APlayableMission> WorldMapController::LoadShire(const Ptr<Shire>& shire, con
     }
 
     TakeOverMission(*shire, *playable);
-    const Ptr<APlayableMission> mission = MissionBuilder(_battleTypesConfig).Build(shire->Type);
+    const Ptr<APlayableMission> mission = MissionBuilder(_battleTypesConfig, _missionServices).Build(shire->Type);
     if (!mission) {
         CoreLogger::Error(LoggerDavorudad::Davorudad_Worldmap, "The mission " + playable->mission->MissionId() +
                                                                    " on " + shire->Id + " is of the type \"" +

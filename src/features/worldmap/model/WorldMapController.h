@@ -14,6 +14,7 @@ class APlayableMission;
 class GameModel;
 class IStartNewBattleService;
 struct BattleTypeConfig;
+struct MissionServices;
 struct ParsedPlayableShire;
 
 /// The world map's shires, sites and missions, all by shire id and in the configuration's order. It observes nothing:
@@ -26,9 +27,11 @@ public:
     static constexpr std::string_view CrushingID = "crushing";
 
     WorldMapController(GameModel& gameModel, const Reward::Factory& rewardFactory,
+                       const MissionServices& missionServices,
                        engine::Lazy<IStartNewBattleService> startNewBattleService)
         : _gameModel(gameModel),
           _rewardFactory(rewardFactory),
+          _missionServices(missionServices),
           _startNewBattleService(std::move(startNewBattleService)) {}
 
     /// Replaces the shires. A shire that has a point of interest keeps it.
@@ -72,6 +75,7 @@ private:
 
     GameModel& _gameModel;
     const Reward::Factory& _rewardFactory;
+    const MissionServices& _missionServices;
     engine::Lazy<IStartNewBattleService> _startNewBattleService;
     Ptr<TypesConfig> _battleTypesConfig;
     OrderedMap<std::string, Ptr<Shire>> _shires;

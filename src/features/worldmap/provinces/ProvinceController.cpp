@@ -40,7 +40,8 @@ ProvinceController::ProvinceController(WorldMapController& worldMap, ISupplyCont
                                        IInstantCurrencyController& instantCurrency, IFeatureController& features,
                                        GameModel& gameModel, engine::SignalBus& signalBus,
                                        engine::Lazy<INetworkPopupSender> networkPopupSender,
-                                       engine::Lazy<ITutorialService> tutorialService, engine::Container& container)
+                                       engine::Lazy<ITutorialService> tutorialService,
+                                       const Reward::Factory& rewardFactory, engine::Container& container)
     : _worldMap(worldMap),
       _supplies(supplies),
       _invasions(invasions),
@@ -51,6 +52,7 @@ ProvinceController::ProvinceController(WorldMapController& worldMap, ISupplyCont
       _queue("province", taskScheduler),
       _networkPopupSender(networkPopupSender),
       _tutorialService(tutorialService),
+      _rewardFactory(rewardFactory),
       _container(container) {
     _queue.OnQueuedItemCompleted = Guard(this, [this](const std::string& id) { OnProvinceUnlockFinished(id); });
 }
@@ -198,7 +200,7 @@ void ProvinceController::OnDiscovered(const std::string& id) {
     _invasions.LoadInvasions(state->invasions);
     _worldMap.LoadFromUserState();
     if (const Ptr<ParsedRewardToken> rewards = state->redeemables.Get(id)) {
-        RewardToken token;
+        RewardToken token(_rewardFactory);
         token.LoadTokenFromConfig("", *rewards);
         token.RedeemRewards();
     }

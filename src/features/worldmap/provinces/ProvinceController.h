@@ -4,6 +4,7 @@
 #include "engine/container/lifecycle.h"
 #include "engine/container/parameters.h"
 #include "features/worldmap/provinces/ProvinceQueue.h"
+#include "meta/rewards/Reward.h"
 #include "model/map/Province.h"
 
 namespace engine {
@@ -34,7 +35,8 @@ public:
                        ITaskScheduler& taskScheduler, IInstantCurrencyController& instantCurrency,
                        IFeatureController& features, GameModel& gameModel, engine::SignalBus& signalBus,
                        engine::Lazy<INetworkPopupSender> networkPopupSender,
-                       engine::Lazy<ITutorialService> tutorialService, engine::Container& container);
+                       engine::Lazy<ITutorialService> tutorialService, const Reward::Factory& rewardFactory,
+                       engine::Container& container);
     void Dispose() override;
 
     /// Raised with the province's id when its exploration was put into the queue.
@@ -108,6 +110,7 @@ private:
     UpgradeQueue<ProvinceQueue> _queue;
     engine::Lazy<INetworkPopupSender> _networkPopupSender;
     engine::Lazy<ITutorialService> _tutorialService;
+    const Reward::Factory& _rewardFactory;
     engine::Container& _container;
     std::string _discoveringProvinceId;
 };

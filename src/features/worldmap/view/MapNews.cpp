@@ -65,7 +65,7 @@ void MapNews::OnLeaderboardTransactionResult(const Ptr<ParsedLeaderboardTransact
     // Uses the season of the reward, since the next one may have started.
     if (const Ptr<ParsedSeasonState> season = leaderboards.UserSeasonState(details.seasonId))
         for (const auto& [resource, amount] : season->payout) payout.push_back(ResourceRewardOf(resource, amount));
-    const auto data = Make<LeaderboardRewardsViewData>(payout, result->rewards->rewards, details.midSeason);
+    const auto data = Make<LeaderboardRewardsViewData>(payout, result->rewards->rewards, details.midSeason, _rewards);
     data->Bracket = now.bracket;
     data->Rank = now.rank;
     data->Tier = now.tier;
@@ -77,7 +77,7 @@ void MapNews::OnLeaderboardTransactionResult(const Ptr<ParsedLeaderboardTransact
 void MapNews::AddFakeLeaderboardPopup() {
     DebugLog::Warning("Adding fake leaderboard popup");
     const Ptr<ParsedReward> gold = ResourceRewardOf("gold", 1);
-    const auto data = Make<LeaderboardRewardsViewData>(std::vector(3, gold), std::vector(1, gold), false);
+    const auto data = Make<LeaderboardRewardsViewData>(std::vector(3, gold), std::vector(1, gold), false, _rewards);
     data->Rank = 3;
     data->Tier = 4;
     data->Bracket = 5;

@@ -1,5 +1,5 @@
 #pragma once
-#include "base/Ptr.h"
+#include "meta/rewards/Reward.h"
 #include <string>
 
 namespace Diza {
@@ -20,13 +20,15 @@ struct ParsedPendingAction;
 class MapNews final : public base::Object {
 public:
     MapNews(IWorldMapPopupQueue& popupQueue, IViewPresenter& presenters, GameModel& gameModel,
-            IDailyOfferService& dailyOffer, Controllers::IAppRatingService& appRating, ResourceController& resources)
+            IDailyOfferService& dailyOffer, Controllers::IAppRatingService& appRating, ResourceController& resources,
+            const Reward::Factory& rewards)
         : _popupQueue(popupQueue),
           _presenters(presenters),
           _gameModel(gameModel),
           _dailyOffer(dailyOffer),
           _appRating(appRating),
-          _resources(resources) {}
+          _resources(resources),
+          _rewards(rewards) {}
 
     void ShowLeaderboardRewardIfNecessary();
     void OnLeaderboardTransactionResult(const Ptr<ParsedLeaderboardTransactionResult>& result,
@@ -49,6 +51,7 @@ private:
     IDailyOfferService& _dailyOffer;
     Controllers::IAppRatingService& _appRating;
     ResourceController& _resources;
+    const Reward::Factory& _rewards;
 
     bool _hasQueuedAnnouncements = false;
     bool _hasQueuedAppRating = false;

@@ -1,5 +1,5 @@
 #include "ui/popups/payment/paymentPopups.h"
-#include "frame/composition/MainGameInstaller.h"
+#include "engine/container/SignalBus.h"
 #include "meta/presenters/CostPresenter.h"
 #include "model/signals/shopSignals.h"
 #include "ui/localization/LocalizationManager.h"
@@ -25,16 +25,16 @@ void PaymentConnectingToServerPopup::Close() {
     if (_widget) _widget->Dispose();
 }
 
-PaymentSuccessfulPopup::PaymentSuccessfulPopup(const Ptr<IResourcePresenter>& reward)
-    : PaymentSuccessfulPopup(Localized(SuccessTitleKey), Localized(SuccessMessageKey)) {
+PaymentSuccessfulPopup::PaymentSuccessfulPopup(const Ptr<IResourcePresenter>& reward, engine::SignalBus& signals)
+    : PaymentSuccessfulPopup(Localized(SuccessTitleKey), Localized(SuccessMessageKey), signals) {
     _reward = reward;
     if (!reward) return;
     for (std::string* text : {&_title, &_message})
         *text = StringUtils::SafeFormat(*text, CostPresenter::TextOf(reward->Amount()), Localized(reward->TypeName()));
 }
 
-PaymentSuccessfulPopup::PaymentSuccessfulPopup(std::string title, std::string message)
-    : _title(std::move(title)), _message(std::move(message)) {}
+PaymentSuccessfulPopup::PaymentSuccessfulPopup(std::string title, std::string message, engine::SignalBus& signals)
+    : _title(std::move(title)), _message(std::move(message)), _signals(signals) {}
 
 void PaymentSuccessfulPopup::Created() {
     _widget->SetReward(_reward);
@@ -44,7 +44,7 @@ void PaymentSuccessfulPopup::Created() {
 void PaymentSuccessfulPopup::Close() {
     if (!_widget) return;
     WidgetPopup::Close();
-    MainGameInstaller::Resolve<engine::SignalBus>().Fire(PurchaseSuccessFeedbackFinishedSignal{});
+    _signals.Fire(PurchaseSuccessFeedbackFinishedSignal{});
 }
 
 void PaymentSuccessfulMultipleRewardPopup::Created() {
@@ -56,7 +56,7 @@ void PaymentSuccessfulMultipleRewardPopup::Created() {
 void PaymentSuccessfulMultipleRewardPopup::Close() {
     if (!_widget) return;
     WidgetPopup::Close();
-    MainGameInstaller::Resolve<engine::SignalBus>().Fire(PurchaseSuccessFeedbackFinishedSignal{_rewards});
+    _signals.Fire(PurchaseSuccessFeedbackFinishedSignal{_rewards});
 }
 
 }  // namespace Diza

@@ -2,6 +2,10 @@
 #include "ui/popups/WidgetPopup.h"
 #include "ui/popups/payment/paymentWidgets.h"
 
+namespace engine {
+class SignalBus;
+}
+
 namespace Diza {
 
 class BadConnectionPopupWidget;
@@ -37,9 +41,9 @@ private:
 
 class PaymentSuccessfulPopup final : public WidgetPopup<PaymentSuccessfulPopupWidget> {
 public:
-    explicit PaymentSuccessfulPopup(const Ptr<IResourcePresenter>& reward);
+    PaymentSuccessfulPopup(const Ptr<IResourcePresenter>& reward, engine::SignalBus& signals);
     /// Takes localised texts.
-    PaymentSuccessfulPopup(std::string title, std::string message);
+    PaymentSuccessfulPopup(std::string title, std::string message, engine::SignalBus& signals);
 
     void Close() override;
     bool CanCloseWithBackButton() const override { return false; }
@@ -49,12 +53,13 @@ private:
 
     Ptr<IResourcePresenter> _reward;
     std::string _title, _message;
+    engine::SignalBus& _signals;
 };
 
 class PaymentSuccessfulMultipleRewardPopup final : public WidgetPopup<PaymentSuccessfulMultipleRewardPopupWidget> {
 public:
-    explicit PaymentSuccessfulMultipleRewardPopup(std::vector<Ptr<IResourcePresenter>> rewards)
-        : _rewards(std::move(rewards)) {}
+    PaymentSuccessfulMultipleRewardPopup(std::vector<Ptr<IResourcePresenter>> rewards, engine::SignalBus& signals)
+        : _rewards(std::move(rewards)), _signals(signals) {}
 
     void Close() override;
     bool CanCloseWithBackButton() const override { return false; }
@@ -63,6 +68,7 @@ private:
     void Created() override;
 
     std::vector<Ptr<IResourcePresenter>> _rewards;
+    engine::SignalBus& _signals;
 };
 
 }  // namespace Diza

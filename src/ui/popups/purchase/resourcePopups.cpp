@@ -1,5 +1,5 @@
 #include "ui/popups/purchase/resourcePopups.h"
-#include "frame/composition/MainGameInstaller.h"
+#include "engine/container/SignalBus.h"
 #include "meta/presenters/ICostPresenter.h"
 #include "model/regiments/regimentSignals.h"
 #include "ui/localization/LocalizationManager.h"
@@ -57,9 +57,10 @@ void NotEnoughDiamondsPopup::Created() {
                   CloseThen(_onCancel), _confirmButtonText, CloseThen(_onConfirm));
 }
 
-NotEnoughRegimentsPopup::NotEnoughRegimentsPopup(IViewPresenter& presenter, int minToBring, Callback onConfirm,
-                                                 Callback onCancel)
-    : _regiments(presenter.GetRegimentCollection()),
+NotEnoughRegimentsPopup::NotEnoughRegimentsPopup(IViewPresenter& presenter, engine::SignalBus& signals, int minToBring,
+                                                 Callback onConfirm, Callback onCancel)
+    : _signals(signals),
+      _regiments(presenter.GetRegimentCollection()),
       _minToBring(minToBring),
       _onConfirm(std::move(onConfirm)),
       _onCancel(std::move(onCancel)) {}
@@ -68,8 +69,8 @@ void NotEnoughRegimentsPopup::Created() {
     _widget->Show(Localized("Not_Enough_Regiments_Popup_Title"), Description(),
                   Localized("Not_Enough_Regiments_Popup_Cancel"), CloseThen(_onCancel),
                   Localized("Not_Enough_Regiments_Popup_Button"), CloseThen(_onConfirm));
-    _stackUpdates = MainGameInstaller::Resolve<engine::SignalBus>().Subscribe<RegimentStackUpdatedSignal>(
-        this, &NotEnoughRegimentsPopup::OnRegimentStackUpdated);
+    _stackUpdates =
+        _signals.Subscribe<RegimentStackUpdatedSignal>(this, &NotEnoughRegimentsPopup::OnRegimentStackUpdated);
 }
 
 void NotEnoughRegimentsPopup::Close() {

@@ -2,6 +2,10 @@
 #include "ui/popups/WidgetPopup.h"
 #include "ui/popups/standard/PopupWidget.h"
 
+namespace engine {
+class SignalBus;
+}
+
 namespace Diza {
 
 class IPopupFactory;
@@ -42,7 +46,8 @@ private:
 /// Says that too few regiments are fit for a battle. It cancels itself once enough have recovered.
 class NotEnoughRegimentsPopup final : public WidgetPopup<NotEnoughRegimentsPopupWidget> {
 public:
-    NotEnoughRegimentsPopup(IViewPresenter& presenter, int minToBring, Callback onConfirm, Callback onCancel);
+    NotEnoughRegimentsPopup(IViewPresenter& presenter, engine::SignalBus& signals, int minToBring, Callback onConfirm,
+                            Callback onCancel);
 
     void Close() override;
 
@@ -51,6 +56,7 @@ private:
     std::string Description() const;
     void OnRegimentStackUpdated();
 
+    engine::SignalBus& _signals;
     Ptr<IRegimentCollection> _regiments;
     int _minToBring;
     Callback _onConfirm, _onCancel;

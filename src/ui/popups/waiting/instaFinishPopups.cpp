@@ -1,7 +1,7 @@
 #include "ui/popups/waiting/instaFinishPopups.h"
+#include "engine/container/SignalBus.h"
 #include "foundation/time/DizaTime.h"
 #include "frame/Follow.h"
-#include "frame/composition/MainGameInstaller.h"
 #include "frame/naming/Localization.h"
 #include "meta/presenters/ICostPresenter.h"
 #include "model/regiments/regimentSignals.h"
@@ -25,8 +25,12 @@ std::string TimeLeftOf(const IWaitingTimePresenter& waiting) {
 
 }  // namespace
 
-RecoveryInstaFinishPopup::RecoveryInstaFinishPopup(std::string messageKey, Callback onConfirm, Callback onCancel)
-    : _messageKey(std::move(messageKey)), _onConfirm(std::move(onConfirm)), _onCancel(std::move(onCancel)) {}
+RecoveryInstaFinishPopup::RecoveryInstaFinishPopup(std::string messageKey, engine::SignalBus& signals,
+                                                   Callback onConfirm, Callback onCancel)
+    : _messageKey(std::move(messageKey)),
+      _signals(signals),
+      _onConfirm(std::move(onConfirm)),
+      _onCancel(std::move(onCancel)) {}
 
 void RecoveryInstaFinishPopup::Show(DizaUIWidget& illustration, std::string title, std::string_view confirmKey) {
     _widget->ReparentWidgetIntoPopup(illustration.Object());
@@ -35,8 +39,8 @@ void RecoveryInstaFinishPopup::Show(DizaUIWidget& illustration, std::string titl
                   nullptr);
     _price = Follow(
         this, [this] { return PriceOfWaiting(Recovery()); }, [this] { Refresh(); });
-    auto& bus = MainGameInstaller::Resolve<engine::SignalBus>();
-    _recoveries = bus.Subscribe<RegimentRecoveryFinishedSignal>(this, &RecoveryInstaFinishPopup::OnRecoveryFinished);
+    _recoveries =
+        _signals.Subscribe<RegimentRecoveryFinishedSignal>(this, &RecoveryInstaFinishPopup::OnRecoveryFinished);
 }
 
 void RecoveryInstaFinishPopup::Refresh() {
@@ -58,8 +62,10 @@ void RecoveryInstaFinishPopup::Close() {
 }
 
 RecoverUnitInstaFinishPopup::RecoverUnitInstaFinishPopup(Ptr<IRegimentPresenter> regiment, IViewPresenter& presenter,
-                                                         Callback onConfirm, Callback onCancel)
-    : RecoveryInstaFinishPopup("Barracks_InstaFinish_Recovery_Message", std::move(onConfirm), std::move(onCancel)),
+                                                         engine::SignalBus& signals, Callback onConfirm,
+                                                         Callback onCancel)
+    : RecoveryInstaFinishPopup("Barracks_InstaFinish_Recovery_Message", signals, std::move(onConfirm),
+                               std::move(onCancel)),
       _regiment(std::move(regiment)),
       _presenter(presenter) {}
 
@@ -82,9 +88,10 @@ void RecoverUnitInstaFinishPopup::Close() {
     _presenter.UnregisterWaiting(*this);
 }
 
-RecoverAllUnitsInstaFinishPopup::RecoverAllUnitsInstaFinishPopup(IViewPresenter& presenter, Callback onConfirm,
-                                                                 Callback onCancel)
-    : RecoveryInstaFinishPopup("Barracks_InstaFinish_RecoverAll_Message", std::move(onConfirm), std::move(onCancel)),
+RecoverAllUnitsInstaFinishPopup::RecoverAllUnitsInstaFinishPopup(IViewPresenter& presenter, engine::SignalBus& signals,
+                                                                 Callback onConfirm, Callback onCancel)
+    : RecoveryInstaFinishPopup("Barracks_InstaFinish_RecoverAll_Message", signals, std::move(onConfirm),
+                               std::move(onCancel)),
       _regiments(presenter.GetRecoverAll()) {}
 
 void RecoverAllUnitsInstaFinishPopup::Created() {

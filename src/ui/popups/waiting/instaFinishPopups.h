@@ -3,6 +3,10 @@
 #include "ui/popups/WidgetPopup.h"
 #include "ui/popups/waiting/InstaFinishPopupWidget.h"
 
+namespace engine {
+class SignalBus;
+}
+
 namespace Diza {
 
 class IProvincePresenter;
@@ -16,7 +20,7 @@ public:
     void Close() override;
 
 protected:
-    RecoveryInstaFinishPopup(std::string messageKey, Callback onConfirm, Callback onCancel);
+    RecoveryInstaFinishPopup(std::string messageKey, engine::SignalBus& signals, Callback onConfirm, Callback onCancel);
 
     /// Returns null when the recovery is over.
     virtual Ptr<IWaitingTimePresenter> Recovery() const = 0;
@@ -27,14 +31,15 @@ private:
     void OnRecoveryFinished();
 
     std::string _messageKey;
+    engine::SignalBus& _signals;
     Callback _onConfirm, _onCancel;
     Subscription _price, _recoveries;
 };
 
 class RecoverUnitInstaFinishPopup final : public RecoveryInstaFinishPopup, public virtual IWaitingTimeObserver {
 public:
-    RecoverUnitInstaFinishPopup(Ptr<IRegimentPresenter> regiment, IViewPresenter& presenter, Callback onConfirm,
-                                Callback onCancel);
+    RecoverUnitInstaFinishPopup(Ptr<IRegimentPresenter> regiment, IViewPresenter& presenter, engine::SignalBus& signals,
+                                Callback onConfirm, Callback onCancel);
 
     void Close() override;
     void RemainingTimeChanged() override { Refresh(); }
@@ -50,7 +55,8 @@ private:
 
 class RecoverAllUnitsInstaFinishPopup final : public RecoveryInstaFinishPopup {
 public:
-    RecoverAllUnitsInstaFinishPopup(IViewPresenter& presenter, Callback onConfirm, Callback onCancel);
+    RecoverAllUnitsInstaFinishPopup(IViewPresenter& presenter, engine::SignalBus& signals, Callback onConfirm,
+                                    Callback onCancel);
 
 private:
     void Created() override;

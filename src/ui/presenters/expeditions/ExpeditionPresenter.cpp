@@ -1,6 +1,5 @@
 #include "ui/presenters/expeditions/ExpeditionPresenter.h"
-#include "frame/composition/MainGameInstaller.h"
-#include "frame/crash/ICrashlyticsService.h"
+#include "foundation/logging/faults.h"
 #include "meta/economy/resourceTypes.h"
 #include "meta/presenters/CostPresenter.h"
 #include "model/config/economyRecords.h"
@@ -23,8 +22,7 @@ int ExpeditionPresenter::XpGainPerRegiment(int level) const {
 int ExpeditionPresenter::GetBaseXpGain(int level) const {
     for (const std::vector<int>& row : _expeditionBaseConfig->baseXpTable)
         if (row.size() >= 2 && row[0] == level) return row[1];
-    MainGameInstaller::Resolve<ICrashlyticsService>().RecordException(
-        "[ExpeditionPresenter]", "No base xp gain found for vorgaunt level " + std::to_string(level));
+    RecordFault("[ExpeditionPresenter]", "No base xp gain found for vorgaunt level " + std::to_string(level));
     return 0;
 }
 

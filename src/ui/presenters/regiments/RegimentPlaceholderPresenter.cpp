@@ -1,7 +1,6 @@
 #include "ui/presenters/regiments/RegimentPlaceholderPresenter.h"
 #include "base/format.h"
-#include "frame/composition/MainGameInstaller.h"
-#include "frame/crash/ICrashlyticsService.h"
+#include "foundation/logging/faults.h"
 #include "frame/naming/Assets.h"
 #include "frame/naming/Localization.h"
 #include "model/config/ParsedRegimentPlaceholder.h"
@@ -23,10 +22,9 @@ RegimentPlaceholderPresenter::RegimentPlaceholderPresenter(IPresenterSource& pre
         _portraitAtlasPath = PortraitAtlasOf(*_regiment->species);
         _fallbackPortraitIcon = classIcon;
     } else {
-        MainGameInstaller::Resolve<ICrashlyticsService>().RecordException(
-            "[RegimentPlaceholderDataError]",
-            Format("The regiment placeholder has undefined values  id:{0} species:{1} artHeadId: {2}",
-                   {_regiment->id, _regiment->species, _regiment->artHeadId}));
+        RecordFault("[RegimentPlaceholderDataError]",
+                    Format("The regiment placeholder has undefined values  id:{0} species:{1} artHeadId: {2}",
+                           {_regiment->id, _regiment->species, _regiment->artHeadId}));
         return;
     }
     _regimentAtlasPath = PlaceholderIllustrationOf(_regiment->baseClass);

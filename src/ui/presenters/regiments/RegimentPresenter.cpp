@@ -1,6 +1,6 @@
 #include "ui/presenters/regiments/RegimentPresenter.h"
+#include "engine/container/SignalBus.h"
 #include "foundation/StringUtils.h"
-#include "frame/composition/MainGameInstaller.h"
 #include "frame/lookups.h"
 #include "frame/naming/Assets.h"
 #include "frame/naming/Localization.h"
@@ -22,10 +22,14 @@
 
 namespace Diza {
 
-RegimentPresenter::RegimentPresenter(Ptr<StatefulRegiment> regiment, Ptr<RegimentTemplate> regimentTemplate)
-    : _viewPresenter(MainGameInstaller::Resolve<IViewPresenter>()),
+RegimentPresenter::RegimentPresenter(Ptr<StatefulRegiment> regiment, Ptr<RegimentTemplate> regimentTemplate,
+                                     IViewPresenter& viewPresenter, IRegimentsModel& regiments,
+                                     engine::SignalBus& signals, const ItemPresenter::Factory& itemPresenters)
+    : _viewPresenter(viewPresenter),
       _presenterSource(_viewPresenter.PresenterSource()),
-      _regiments(MainGameInstaller::Resolve<IRegimentsModel>()),
+      _regiments(regiments),
+      _signals(signals),
+      _itemPresenters(itemPresenters),
       _regiment(std::move(regiment)),
       _isPlayers(_regiments.GetPlayerRegiment(_regiment->id) == _regiment),
       _template(std::move(regimentTemplate)) {}
@@ -195,8 +199,7 @@ std::string RegimentPresenter::DecimateTargetsCSV() const { return DecimatePrese
 
 ItemPresenters RegimentPresenter::Items() const {
     ItemPresenters items;
-    for (const auto& [slot, item] : Live().Items())
-        items.push_back(MainGameInstaller::Resolve<ItemPresenter::Factory>().Create(item));
+    for (const auto& [slot, item] : Live().Items()) items.push_back(_itemPresenters.Create(item));
     return items;
 }
 
@@ -280,8 +283,7 @@ void RegimentPresenter::UnlistenUpgrade(IRegimentUpgradeObserver& observer) {
 void RegimentPresenter::ListenPromotion(IRegimentPromotionObserver& observer) {
     _promotionObservers.Add(observer);
     if (!_promotions.IsActive())
-        _promotions = MainGameInstaller::Resolve<engine::SignalBus>().Subscribe<RegimentPromotedSignal>(
-            this, &RegimentPresenter::OnRegimentPromoted);
+        _promotions = _signals.Subscribe<RegimentPromotedSignal>(this, &RegimentPresenter::OnRegimentPromoted);
 }
 
 void RegimentPresenter::UnlistenPromotion(IRegimentPromotionObserver& observer) {
@@ -302,8 +304,7 @@ void RegimentPresenter::UnregisterAsPurchaseObserver(IRegimentPurchaseObserver& 
 void RegimentPresenter::RegisterAsEquipObserver(IItemEquipObserver& observer) {
     _itemEquipObservers.Add(observer);
     if (!_equippedItems.IsActive())
-        _equippedItems = MainGameInstaller::Resolve<engine::SignalBus>().Subscribe<ItemEquippedSignal>(
-            this, &RegimentPresenter::OnItemEquipped);
+        _equippedItems = _signals.Subscribe<ItemEquippedSignal>(this, &RegimentPresenter::OnItemEquipped);
 }
 
 void RegimentPresenter::UnregisterAsEquipObserver(IItemEquipObserver& observer) {

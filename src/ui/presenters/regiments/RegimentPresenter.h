@@ -2,22 +2,31 @@
 #include "base/Event.h"
 #include "base/Observers.h"
 #include "base/Ref.h"
+#include "engine/container/Factory.h"
 #include "ui/presenters/regiments/IRegimentPresenter.h"
+
+namespace engine {
+class SignalBus;
+}
 
 namespace Diza {
 
 class IPresenterSource;
 class IRegimentsModel;
+class ItemPresenter;
 class IViewPresenter;
 class RegimentTemplate;
 class RegimentUpgradeSetPresenter;
+class StatefulItem;
 class StatefulRegiment;
 struct RegimentPromotedSignal;
 
 /// A regiment of the model, read live. It observes a kind of change only while it has observers for that kind.
 class RegimentPresenter : public base::Object, public IRegimentPresenter {
 public:
-    RegimentPresenter(Ptr<StatefulRegiment> regiment, Ptr<RegimentTemplate> regimentTemplate);
+    RegimentPresenter(Ptr<StatefulRegiment> regiment, Ptr<RegimentTemplate> regimentTemplate,
+                      IViewPresenter& viewPresenter, IRegimentsModel& regiments, engine::SignalBus& signals,
+                      const engine::Factory<ItemPresenter, Ptr<StatefulItem>>& itemPresenters);
 
     std::string Id() const override;
     std::string IconName() const override { return PortraitIcon(); }
@@ -122,6 +131,8 @@ private:
 
     Ref<IPresenterSource> _presenterSource;
     IRegimentsModel& _regiments;
+    engine::SignalBus& _signals;
+    const engine::Factory<ItemPresenter, Ptr<StatefulItem>>& _itemPresenters;
     mutable Ptr<StatefulRegiment> _regiment;  // as it was when it was last asked for
     const bool _isPlayers;                    // else it is an enemy, who may have the same id
     Ptr<RegimentTemplate> _template;

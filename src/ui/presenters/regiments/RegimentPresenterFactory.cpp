@@ -1,4 +1,5 @@
 #include "ui/presenters/regiments/RegimentPresenterFactory.h"
+#include "engine/container/Container.h"
 #include "model/regiments/RegimentTemplate.h"
 #include "model/regiments/StatefulRegiment.h"
 #include "ui/presenters/regiments/RegimentComperator.h"
@@ -8,12 +9,12 @@ namespace Diza {
 
 Ptr<IRegimentPresenter> RegimentPresenterFactory::Create(const Ptr<StatefulRegiment>& regiment,
                                                          const Ptr<RegimentTemplate>& regimentTemplate) const {
-    return Make<RegimentPresenter>(regiment, regimentTemplate);
+    return _container.Create<RegimentPresenter>(regiment, regimentTemplate);
 }
 
 Ptr<IRegimentPresenter> RegimentPresenterFactory::CreateLocked(const Ptr<StatefulRegiment>& regiment,
                                                                const Ptr<RegimentTemplate>& regimentTemplate) const {
-    return Make<DecoratedLockedRegimentPresenter>(regiment, regimentTemplate);
+    return _container.Create<DecoratedLockedRegimentPresenter>(regiment, regimentTemplate);
 }
 
 void RegimentPresenterFactory::Sort(std::vector<Ptr<IRegimentPresenter>>& regiments) const {

@@ -1,8 +1,8 @@
 #include "ui/presenters/world/MissionPresenter.h"
 #include "foundation/time/DizaTime.h"
-#include "frame/composition/MainGameInstaller.h"
 #include "meta/economy/resourceTypes.h"
 #include "meta/presenters/CostPresenter.h"
+#include "model/GameModel.h"
 #include "model/UserModel.h"
 #include "model/map/BattleTypeConfig.h"
 #include "model/map/Shire.h"
@@ -17,11 +17,13 @@
 
 namespace Diza {
 
-MissionPresenter::MissionPresenter(Ptr<APlayableMission> mission, UserModel& userModel)
+MissionPresenter::MissionPresenter(Ptr<APlayableMission> mission, GameModel& gameModel, GameConfig& gameConfig,
+                                   IRegimentsModel& regiments, IViewPresenter& viewPresenter)
     : _mission(std::move(mission)),
-      _userModel(userModel),
-      _presenterSource(MainGameInstaller::Resolve<IViewPresenter>().PresenterSource()),
-      _gameConfig(MainGameInstaller::Resolve<GameConfig>()) {
+      _userModel(gameModel.User()),
+      _presenterSource(viewPresenter.PresenterSource()),
+      _gameConfig(gameConfig),
+      _regiments(regiments) {
     UpdateCost();
 }
 
@@ -108,10 +110,9 @@ std::vector<Ptr<Reward>> MissionPresenter::Rewards() const {
 }
 
 std::vector<Ptr<IRegimentPresenter>> MissionPresenter::EnemyArmy() const {
-    const auto& regiments = MainGameInstaller::Resolve<IRegimentsModel>();
     std::vector<Ptr<IRegimentPresenter>> army;
     for (const auto& regiment : _mission->GetRegimentsInArmy())
-        if (auto presenter = regiments.GetRegimentPresenter(regiment)) army.push_back(std::move(presenter));
+        if (auto presenter = _regiments.GetRegimentPresenter(regiment)) army.push_back(std::move(presenter));
     return army;
 }
 

@@ -4,14 +4,18 @@
 namespace Diza {
 
 class GameConfig;
+class GameModel;
 class IPresenterSource;
+class IRegimentsModel;
+class IViewPresenter;
 class UserModel;
 struct BattleTypeConfig;
 struct ParsedRewardPreviewConfig;
 
 class MissionPresenter final : public base::Object, public IMissionPresenter {
 public:
-    MissionPresenter(Ptr<APlayableMission> mission, UserModel& userModel);
+    MissionPresenter(Ptr<APlayableMission> mission, GameModel& gameModel, GameConfig& gameConfig,
+                     IRegimentsModel& regiments, IViewPresenter& viewPresenter);
     void Dispose() override {}
 
     std::string Id() const override;
@@ -59,6 +63,7 @@ private:
     UserModel& _userModel;
     Ref<IPresenterSource> _presenterSource;
     GameConfig& _gameConfig;
+    IRegimentsModel& _regiments;
     Ptr<ICostPresenter> _replacementCost;
 };
 

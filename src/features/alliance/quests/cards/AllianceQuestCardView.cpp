@@ -1,5 +1,6 @@
 #include "features/alliance/quests/cards/AllianceQuestCardView.h"
 #include "assets/IResourcesManager.h"
+#include "assets/settings/AllianceQuestSettings.h"
 #include "assets/settings/CharacterSettings.h"
 #include "assets/settings/FactionAssetSettings.h"
 #include "assets/settings/MasterAssetSettings.h"
@@ -69,11 +70,12 @@ void AllianceQuestCardView::SetData(AllianceQuestCardViewData viewData) {
 void AllianceQuestCardView::UpdateView() {
     _id = _viewData.Id;
     UpdateBonusObjective();
-    FactionIconViewExtensions::SetFactionIcon(*this, Faction(),
-                                              *MainGameInstaller::Resolve<MasterAssetSettings>().FactionAssetSettings);
+    const auto& settings = MainGameInstaller::Resolve<MasterAssetSettings>();
+    FactionIconViewExtensions::SetFactionIcon(*this, Faction(), *settings.FactionAssetSettings);
     const bool mustWin = _viewData.Condition == AllianceQuestCondition::win;
     _descriptionLabel->SetText(QuestTaskText(mustWin ? _questTypeWinLocalizationKey : _questTypePlayLocalizationKey,
-                                             _viewData.Regiment + "_title"));
+                                             _viewData.Regiment + "_title",
+                                             settings.AllianceQuestSettings->RegimentTextHighlightColor()));
     _rerollFollowed = Follow(this, &AllianceQuestCardView::IsRerollFree, &AllianceQuestCardView::UpdateRerollButtons);
     UpdateProgress();
     _goldRewardLabel->SetText(std::to_string(_viewData.GoldAmount));

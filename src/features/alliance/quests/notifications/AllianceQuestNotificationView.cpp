@@ -28,7 +28,7 @@ void AllianceQuestNotificationView::Initialize(AllianceQuestNotificationViewData
     const bool mustWin = data.Condition == AllianceQuestCondition::win;
     _headerLabel->SetText(
         QuestTaskText(mustWin ? "alliance_quest_text_win_with_regiment" : "alliance_quest_text_play_with_regiment",
-                      data.RegimentNameLocaKey));
+                      data.RegimentNameLocaKey, settings.RegimentTextHighlightColor()));
     _progressLabel->SetText(Format("{0} / {1}", {data.ProgressCurrent, data.ProgressTotal}));
     const auto showPortrait = [this, icon = data.PortraitIcon](Ref<engine::UIAtlas> atlas) {
         _characterSprite->SetAtlas(atlas);

@@ -47,7 +47,7 @@ AllianceQuestMediator::AllianceQuestMediator(IAllianceQuestService& quests, Mast
                                              ITaskScheduler& scheduler, GameModel& gameModel,
                                              IResourcesManager& resources, engine::SignalBus& signalBus,
                                              IAllianceService& alliances, IRegimentsModel& regiments,
-                                             LeaderboardsController& leaderboards)
+                                             LeaderboardsController& leaderboards, const Reward::Factory& rewardFactory)
     : _quests(quests),
       _settings(settings),
       _scheduler(scheduler),
@@ -57,6 +57,7 @@ AllianceQuestMediator::AllianceQuestMediator(IAllianceQuestService& quests, Mast
       _alliances(alliances),
       _regiments(regiments),
       _leaderboards(leaderboards),
+      _rewardFactory(rewardFactory),
       _data(gameModel, quests, alliances) {}
 
 const AllianceQuestSettings& AllianceQuestMediator::Settings() const { return *_settings.AllianceQuestSettings; }
@@ -274,7 +275,7 @@ void AllianceQuestMediator::OnClaim() {
 }
 
 void AllianceQuestMediator::OnRedeemablesUserStateChange() {
-    OpenAllianceChest(*_gameModel.User().State(), _signalBus);
+    OpenAllianceChest(*_gameModel.User().State(), _rewardFactory, _signalBus);
 }
 
 void AllianceQuestMediator::CreateAndShowRewardInfoView() {

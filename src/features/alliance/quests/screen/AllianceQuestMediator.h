@@ -1,6 +1,7 @@
 #pragma once
 #include "engine/container/Container.h"
 #include "features/alliance/quests/screen/AllianceQuestViewDataProvider.h"
+#include "meta/rewards/Reward.h"
 #include "ui/screens/BaseUI.h"
 
 namespace Diza {
@@ -28,8 +29,8 @@ public:
 
     AllianceQuestMediator(IAllianceQuestService& quests, MasterAssetSettings& settings, ITaskScheduler& scheduler,
                           GameModel& gameModel, IResourcesManager& resources, engine::SignalBus& signalBus,
-                          IAllianceService& alliances, IRegimentsModel& regiments,
-                          LeaderboardsController& leaderboards);
+                          IAllianceService& alliances, IRegimentsModel& regiments, LeaderboardsController& leaderboards,
+                          const Reward::Factory& rewardFactory);
 
     void Initialize() override;
     void OnEntryWithArguments(Ptr<PointOfInterest> poi) override;
@@ -92,6 +93,7 @@ private:
     IAllianceService& _alliances;
     IRegimentsModel& _regiments;
     LeaderboardsController& _leaderboards;
+    const Reward::Factory& _rewardFactory;
     AllianceQuestViewDataProvider _data;
 
     std::vector<Subscription> _visit;      // empty while the screen is closed

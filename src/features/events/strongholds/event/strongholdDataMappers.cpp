@@ -1,13 +1,13 @@
 #include "features/events/strongholds/event/strongholdDataMappers.h"
 #include "assets/settings/MasterAssetSettings.h"
 #include "base/text.h"
+#include "engine/container/Container.h"
 #include "features/events/strongholds/event/BrigandStrongholdSettings.h"
 #include "features/events/strongholds/event/BrigandStrongholdViewData.h"
 #include "features/events/strongholds/strongholdServices.h"
 #include "features/worldmap/model/WorldMapController.h"
 #include "features/worldmap/view/EventMapObjectView.h"
 #include "meta/features/FeatureController.h"
-#include "model/GameModel.h"
 #include "model/map/DavorudadEventTypeExtensions.h"
 #include "model/map/IEventService.h"
 #include "model/state/worldRecords.h"
@@ -16,14 +16,14 @@
 namespace Diza {
 
 BaseStrongholdDataMapper::BaseStrongholdDataMapper(IStrongholdService& service, FeatureController& featureController,
-                                                   WorldMapController& worldMapController, GameModel& gameModel,
+                                                   WorldMapController& worldMapController, engine::Container& container,
                                                    const BrigandStrongholdSettings& settings,
                                                    IEventService& eventService)
     : DataMapper(service),
       _featureController(featureController),
       _eventService(eventService),
       _worldMapController(worldMapController),
-      _gameModel(gameModel),
+      _container(container),
       _brigandStrongholdSettings(settings) {}
 
 DavorudadEventType BaseStrongholdDataMapper::EventType() const { return _service.EventType(); }
@@ -31,7 +31,7 @@ DavorudadEventType BaseStrongholdDataMapper::EventType() const { return _service
 Ptr<BrigandStrongholdViewData> BaseStrongholdDataMapper::MapData(std::string strongholdShireId) {
     const auto data = Make<BrigandStrongholdViewData>();
     if (const Ptr<APlayableMission> mission = _worldMapController.GetMission(strongholdShireId))
-        data->Mission = Make<MissionPresenter>(mission, _gameModel.User());
+        data->Mission = _container.Create<MissionPresenter>(mission);
     if (const Ptr<ParsedStrongholdDetail> detail = _service.GetStrongholdDetail(strongholdShireId)) {
         data->CurrentLevel = detail->currentLevel - 1;
         data->ResetsAt = detail->resetAt;
@@ -65,9 +65,10 @@ DavorudadEventType BaseStrongholdDataMapper::SelectedEvent() const {
 
 BrigandStrongholdDataMapper::BrigandStrongholdDataMapper(BrigandStrongholdService& service,
                                                          FeatureController& featureController,
-                                                         WorldMapController& worldMapController, GameModel& gameModel,
-                                                         MasterAssetSettings& settings, IEventService& eventService)
-    : BaseStrongholdDataMapper(service, featureController, worldMapController, gameModel,
+                                                         WorldMapController& worldMapController,
+                                                         engine::Container& container, MasterAssetSettings& settings,
+                                                         IEventService& eventService)
+    : BaseStrongholdDataMapper(service, featureController, worldMapController, container,
                                *settings.BrigandStrongholdSettings, eventService) {}
 
 Ptr<EventMapObjectViewData> BrigandStrongholdDataMapper::MapShipViewData() const {
@@ -77,9 +78,10 @@ Ptr<EventMapObjectViewData> BrigandStrongholdDataMapper::MapShipViewData() const
 
 ZerudStrongholdDataMapper::ZerudStrongholdDataMapper(ZerudStrongholdService& service,
                                                      FeatureController& featureController,
-                                                     WorldMapController& worldMapController, GameModel& gameModel,
-                                                     MasterAssetSettings& settings, IEventService& eventService)
-    : BaseStrongholdDataMapper(service, featureController, worldMapController, gameModel,
+                                                     WorldMapController& worldMapController,
+                                                     engine::Container& container, MasterAssetSettings& settings,
+                                                     IEventService& eventService)
+    : BaseStrongholdDataMapper(service, featureController, worldMapController, container,
                                *settings.ZerudStrongholdSettings, eventService) {}
 
 }  // namespace Diza

@@ -2,12 +2,15 @@
 #include "features/events/lottery/IEventType.h"
 #include "ui/kit/DataMapper.h"
 
+namespace engine {
+class Container;
+}
+
 namespace Diza {
 
 class BrigandStrongholdService;
 class BrigandStrongholdSettings;
 class FeatureController;
-class GameModel;
 class IEventService;
 class IStrongholdService;
 class MasterAssetSettings;
@@ -25,7 +28,7 @@ public:
 
 protected:
     BaseStrongholdDataMapper(IStrongholdService& service, FeatureController& featureController,
-                             WorldMapController& worldMapController, GameModel& gameModel,
+                             WorldMapController& worldMapController, engine::Container& container,
                              const BrigandStrongholdSettings& settings, IEventService& eventService);
 
     FeatureController& _featureController;
@@ -37,14 +40,14 @@ private:
     DavorudadEventType SelectedEvent() const;
 
     WorldMapController& _worldMapController;
-    GameModel& _gameModel;
+    engine::Container& _container;
     const BrigandStrongholdSettings& _brigandStrongholdSettings;
 };
 
 class BrigandStrongholdDataMapper final : public BaseStrongholdDataMapper {
 public:
     BrigandStrongholdDataMapper(BrigandStrongholdService& service, FeatureController& featureController,
-                                WorldMapController& worldMapController, GameModel& gameModel,
+                                WorldMapController& worldMapController, engine::Container& container,
                                 MasterAssetSettings& settings, IEventService& eventService);
 
     Ptr<EventMapObjectViewData> MapShipViewData() const;
@@ -53,7 +56,7 @@ public:
 class ZerudStrongholdDataMapper final : public BaseStrongholdDataMapper {
 public:
     ZerudStrongholdDataMapper(ZerudStrongholdService& service, FeatureController& featureController,
-                              WorldMapController& worldMapController, GameModel& gameModel,
+                              WorldMapController& worldMapController, engine::Container& container,
                               MasterAssetSettings& settings, IEventService& eventService);
 };
 
