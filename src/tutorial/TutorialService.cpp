@@ -114,7 +114,7 @@ void TutorialService::StartTutorial(const std::string& batchId, bool restart) {
 
 void TutorialService::Start(const ATutorialBatchConfig& config, Unblock onUnblock, bool restart) {
     const std::string id = config.BatchId();
-    const Ptr<TutorialBatch> batch = _currentTutorial = config.Build();
+    const Ptr<TutorialBatch> batch = _currentTutorial = config.Build(*this);
     _isRepeatRun = IsTutorialFinished(id);
 
     batch->OnFinished = Guard(this, [this, id] { RecordFinish(id); });

@@ -70,7 +70,7 @@ TEST(TutorialScripts, NameOnlyWhatExists) {
     };
     for (const TutorialScript& script : scripts) {
         const ATutorialBatchConfig batch(script, 0);
-        batch.Build();  // logs an error for a step that can't end
+        batch.Build(PlayedGame::Get<ITutorialService>());  // logs an error for a step that can't end
         for (const TutorialReference& reference : batch.References())
             EXPECT_TRUE(exists(reference)) << script.batchId << " names " << reference.name;
     }

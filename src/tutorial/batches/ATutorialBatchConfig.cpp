@@ -7,15 +7,15 @@ bool ATutorialBatchConfig::CheckTriggers() const {
     return std::ranges::all_of(_script.triggers, [](const auto& trigger) { return trigger.ShouldFireTrigger(); });
 }
 
-Ptr<TutorialBatch> ATutorialBatchConfig::Build() const {
-    TutorialBatchBuilder builder(_script.batchId);
+Ptr<TutorialBatch> ATutorialBatchConfig::Build(ITutorialService& tutorials) const {
+    TutorialBatchBuilder builder(_script.batchId, tutorials);
     _script.write(builder);
     builder.ReportEndlessHints();
     return builder.Batch();
 }
 
 std::vector<TutorialReference> ATutorialBatchConfig::References() const {
-    TutorialBatchBuilder builder(_script.batchId);
+    TutorialBatchBuilder builder(_script.batchId, nullptr);
     _script.write(builder);
     std::vector<TutorialReference> references = builder.References();
     for (const TutorialTrigger& trigger : _script.triggers)

@@ -4,6 +4,7 @@
 
 namespace Diza {
 
+class ITutorialService;
 class TutorialBatch;
 
 /// A tutorial script, with its priority from the configuration.
@@ -16,7 +17,7 @@ public:
 
     bool CheckTriggers() const;
     /// Returns a new batch on each call, always with the same step ids. It shows nothing before it is started.
-    Ptr<TutorialBatch> Build() const;
+    Ptr<TutorialBatch> Build(ITutorialService& tutorials) const;
     std::vector<TutorialReference> References() const;
 
 private:

@@ -36,8 +36,8 @@ TutorialStepBuilder& TutorialStepBuilder::With(Ptr<ITutorialPrecondition> precon
 }
 
 TutorialStepBuilder& TutorialStepBuilder::Needs(std::function<bool()> condition) {
-    return With(Make<ActionPrecondition>([condition = std::move(condition)] {
-        if (!condition()) MainGameInstaller::Resolve<ITutorialService>().CancelCurrentTutorial();
+    return With(Make<ActionPrecondition>([condition = std::move(condition), tutorials = _batch.Tutorials()] {
+        if (!condition()) tutorials->CancelCurrentTutorial();
     }));
 }
 
@@ -77,7 +77,7 @@ TutorialStepBuilder& TutorialStepBuilder::UntilButton(const std::string& name) {
 
 TutorialStepBuilder& TutorialStepBuilder::Blocked(Action action, std::optional<std::string> allowedButton) {
     if (allowedButton) _batch.Note(Named::Object, *allowedButton);
-    return With(Make<FullscreenBlockedPrecondition>(action, std::move(allowedButton)));
+    return With(Make<FullscreenBlockedPrecondition>(_batch.Tutorials(), action, std::move(allowedButton)));
 }
 
 TutorialStepBuilder& TutorialStepBuilder::AnyTapSkips() { return Blocked(Action::Any).Until(Action::Any); }
@@ -91,7 +91,9 @@ TutorialStepBuilder& TutorialStepBuilder::ForceButton(const std::string& name) {
 }
 
 TutorialStepBuilder& TutorialStepBuilder::ForceTiles(TutorialTiles tiles) {
-    return OnTiles(tiles).With(Make<FullscreenBlockedPrecondition>(tiles, Action::Custom)).Until(Action::Custom);
+    return OnTiles(tiles)
+        .With(Make<FullscreenBlockedPrecondition>(_batch.Tutorials(), tiles, Action::Custom))
+        .Until(Action::Custom);
 }
 
 TutorialStepBuilder& TutorialStepBuilder::Funnel(std::optional<FunnelStep> onStart,
@@ -134,7 +136,8 @@ TutorialStepBuilder& TutorialStepBuilder::OnLastTap(std::function<void()> action
     return *this;
 }
 
-TutorialBatchBuilder::TutorialBatchBuilder(const std::string& batchId) : _batch(Make<TutorialBatch>(batchId)) {
+TutorialBatchBuilder::TutorialBatchBuilder(const std::string& batchId, Ref<ITutorialService> tutorials)
+    : _tutorials(tutorials), _batch(Make<TutorialBatch>(batchId)) {
     CancelOn(Action::ChangedModule);
 }
 

@@ -73,8 +73,11 @@ class TutorialBatchBuilder {
 public:
     using Step = TutorialStepBuilder;
 
-    explicit TutorialBatchBuilder(const std::string& batchId);
+    /// The service may be null if the batch is never started.
+    TutorialBatchBuilder(const std::string& batchId, Ref<ITutorialService> tutorials);
 
+    /// For steps that talk to the service.
+    const Ref<ITutorialService>& Tutorials() const { return _tutorials; }
     const Ptr<TutorialBatch>& Batch() const { return _batch; }
     const std::vector<TutorialReference>& References() const { return _references; }
     /// Logs an error for each text box or arrow without a condition that ends it.
@@ -119,6 +122,7 @@ public:
     void TileIndicator(std::string id, int x, int y, TileIndicatorType type);
 
 private:
+    Ref<ITutorialService> _tutorials;
     Ptr<TutorialBatch> _batch;
     std::vector<TutorialReference> _references;
     int _stepIndex = 0;

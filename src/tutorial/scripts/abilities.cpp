@@ -67,7 +67,7 @@ Chapter Abilities() {
              s.Dialogue("seizePosition_Tutorial", {{PIK_1, L, "AbilityTutorial_SeizePosition"}}).Saved();
              // The icon only exists while the pikes are selected and can act.
              s.Message("selectLanceDancers", "AbilityTutorial_Use")
-                 .Until(Make<UnitWithAbilitySelectedCriteria>("LanceDance", 0));
+                 .Until(Make<UnitWithAbilitySelectedCriteria>(s.Tutorials(), "LanceDance", 0));
              s.Arrow("explainAbilityUse", 270, "AbilityIcon_LanceDance")
                  .TargetMayBeMissing()
                  .Text("AbilityTutorial_Use")

@@ -40,7 +40,7 @@ void FullscreenBlockedPrecondition::Revert() { RemoveTutorialView(_blocker); }
 
 void FullscreenBlockedPrecondition::OnBlockerViewTapped() {
     const auto self = PtrTo(this);  // this report may end the step
-    MainGameInstaller::Resolve<ITutorialService>().HandleTutorialGameAction(_action);
+    _tutorials->HandleTutorialGameAction(_action);
     if (_allowedButtonName) PassTapToButton();
     if (_allowedTiles) PassTapToTile();
 }
@@ -63,13 +63,13 @@ void FullscreenBlockedPrecondition::PassTapToButton() {
         hit->Send("OnClick");
     } else if (_blocker && !name.empty() && !isReachable && engine::Player::Clock().Time() > _appliedAt + Patience) {
         // The only button that could end the step has left the screen.
-        MainGameInstaller::Resolve<ITutorialService>().CancelCurrentTutorial();
+        _tutorials->CancelCurrentTutorial();
     }
 }
 
 void FullscreenBlockedPrecondition::PassTapToTile() {
     if (_blocker && _allowedTileNames.empty())  // nothing else could ever end the step
-        return MainGameInstaller::Resolve<ITutorialService>().CancelCurrentTutorial();
+        return _tutorials->CancelCurrentTutorial();
     const Ref<engine::Camera> camera = engine::Camera::Main();
     if (!camera) return;
     // Nothing else can be meant, so an allowed tile also takes taps on what stands in front of it.
@@ -80,7 +80,7 @@ void FullscreenBlockedPrecondition::PassTapToTile() {
     if (tile == tiles.end()) return;
 
     if (BattleRunnerView* battle = TutorialLookups::FindBattle()) battle->SelectObject(tile->X, tile->Y);
-    MainGameInstaller::Resolve<ITutorialService>().HandleTutorialGameAction(_allowedAction);
+    _tutorials->HandleTutorialGameAction(_allowedAction);
 }
 
 }  // namespace Diza

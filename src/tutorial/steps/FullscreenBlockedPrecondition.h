@@ -12,11 +12,13 @@ public:
     static constexpr const char* BlockerName = "FullscreenBlockerView";
 
     /// An empty name allows taps on any object.
-    FullscreenBlockedPrecondition(TutorialGameAction action, std::optional<std::string> allowedButtonName)
-        : _action(action), _allowedButtonName(std::move(allowedButtonName)) {}
+    FullscreenBlockedPrecondition(Ref<ITutorialService> tutorials, TutorialGameAction action,
+                                  std::optional<std::string> allowedButtonName)
+        : _tutorials(tutorials), _action(action), _allowedButtonName(std::move(allowedButtonName)) {}
     /// A tap on one of the tiles selects it, and is also reported as `allowedAction`.
-    FullscreenBlockedPrecondition(TutorialTiles allowedTiles, TutorialGameAction allowedAction)
-        : _allowedTiles(std::move(allowedTiles)), _allowedAction(allowedAction) {}
+    FullscreenBlockedPrecondition(Ref<ITutorialService> tutorials, TutorialTiles allowedTiles,
+                                  TutorialGameAction allowedAction)
+        : _tutorials(tutorials), _allowedTiles(std::move(allowedTiles)), _allowedAction(allowedAction) {}
 
     void Apply() override;
     void Revert() override;
@@ -26,6 +28,7 @@ private:
     void PassTapToButton();
     void PassTapToTile();
 
+    Ref<ITutorialService> _tutorials;
     TutorialGameAction _action = TutorialGameAction::Any;
     std::optional<std::string> _allowedButtonName;
     std::optional<TutorialTiles> _allowedTiles;

@@ -53,7 +53,7 @@ void UnitWithAbilitySelectedCriteria::EvaluateGameAction(TutorialGameAction acti
                                                        Retribution, RainOfFire, DualShot};
     if (action != TutorialGameAction::SelectUnit) return;
     const BattleRunnerView* battle = TutorialLookups::FindBattle();
-    const Ptr<IUnit> unit = MainGameInstaller::Resolve<ITutorialService>().SelectedUnit();
+    const Ptr<IUnit> unit = _tutorials->SelectedUnit();
     if (!battle || !unit) return;
     if (_playerIndex && battle->Views().GetPlayerIndex(unit->Base().Owner()) != *_playerIndex) return;
     if (TutorialLookups::HasAbility(unit->Base(), _abilityType, FirstOnes)) Signal();

@@ -81,12 +81,14 @@ private:
 /// gets first.
 class UnitWithAbilitySelectedCriteria final : public AStepCompleteCriteria {
 public:
-    UnitWithAbilitySelectedCriteria(std::string abilityType, std::optional<int> playerIndex)
-        : _abilityType(std::move(abilityType)), _playerIndex(playerIndex) {}
+    UnitWithAbilitySelectedCriteria(Ref<ITutorialService> tutorials, std::string abilityType,
+                                    std::optional<int> playerIndex)
+        : _tutorials(tutorials), _abilityType(std::move(abilityType)), _playerIndex(playerIndex) {}
 
     void EvaluateGameAction(TutorialGameAction action, const std::string& id) override;
 
 private:
+    Ref<ITutorialService> _tutorials;
     std::string _abilityType;
     std::optional<int> _playerIndex;
 };

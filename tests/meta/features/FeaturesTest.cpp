@@ -33,7 +33,7 @@ TEST_F(RewardTokens, LikeRewardsAddUpWithoutChangingTheStateAndRedeemingOpensFea
     auto& gate = Get<FeaturesUnlockController>();
     gate.LoadUnlocks(nullptr, {"Chat"});
 
-    RewardToken token;
+    RewardToken token(Get<Reward::Factory>());
     for (int load = 0; load < 2; ++load) token.LoadTokenFromConfig("battle", parsed, true);
     std::vector<int> amounts;
     for (const auto& reward : token.Rewards()) amounts.push_back(reward->Amount());

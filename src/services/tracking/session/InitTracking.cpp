@@ -11,9 +11,7 @@
 
 namespace Diza {
 
-void TrackAndroidDeviceInformationData::Send() const {
-    const auto& device = MainGameInstaller::Resolve<engine::Device>();
-    const auto& metaData = MainGameInstaller::Resolve<MetaData>();
+void TrackAndroidDeviceInformationData::Send(const engine::Device& device, const MetaData& metaData) const {
     const auto build = [&](const char* field) -> std::string {
         if (engine::Application::IsEditor() || device.Platform() != engine::PlatformKind::Android) return "editor";
         return engine::NativeClass("android.os.Build").GetStatic<std::string>(field);
@@ -38,7 +36,8 @@ void InitTracking::OnCreated() {
     sessionTracker->Init();
     Object().KeepAcrossScenes();
     OnrampFunnel::Awake().Track();
-    TrackAndroidDeviceInformationData().Send();
+    TrackAndroidDeviceInformationData().Send(MainGameInstaller::Resolve<engine::Device>(),
+                                             MainGameInstaller::Resolve<MetaData>());
 }
 
 }  // namespace Diza
