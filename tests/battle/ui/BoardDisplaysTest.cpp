@@ -62,8 +62,8 @@ TEST_F(UnitDisplays, APredictionCountsSoldiersAndNoMoreThanThereAre) {
 
     const std::tuple<int, int, PredictionTypes, const char*, Color> cases[] = {
         {30, 80, PredictionTypes::Normal, "3-5", authored},
-        {4, 9, PredictionTypes::Decimate, "0-0", Color::Green},
-        {10, 19, PredictionTypes::Fire, "1-1", Color::Red},
+        {4, 9, PredictionTypes::Decimate, "0", Color::Green},
+        {10, 19, PredictionTypes::Fire, "1", Color::Red},
         {1, 3, PredictionTypes::Percentage, "34%", UnitViewPrediction::ShareColor},
         {0, 0, PredictionTypes::Percentage, "0%", UnitViewPrediction::ShareColor},
     };

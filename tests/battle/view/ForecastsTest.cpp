@@ -46,7 +46,7 @@ std::optional<Label> LabelOf(const UnitView& view) {
         heals |= icon->IsEnabled() && icon->SpriteName() == "BIT_Icon_Heal";
     for (const engine::UILabel* text : widget->Object().GetAllInChildren<engine::UILabel>())
         if (text->IsEnabled()) label = {text->Text(), 0, 0, heals};
-    if (label) std::sscanf(label->text.c_str(), "%d-%d", &label->from, &label->to);
+    if (label && std::sscanf(label->text.c_str(), "%d-%d", &label->from, &label->to) == 1) label->to = label->from;
     return label;
 }
 

@@ -78,7 +78,8 @@ void UnitViewPrediction::ShowPredictionLabel(const BattleLogic::DamagePrediction
     const BattleLogic::DamagePrediction kills = convertToKills(prediction);
     const int left = prediction.IsHeal ? kills.Max : _unit->DamageSystem().UnitsLeft();
     const bool isGood = type == Decimate || type == Highground || type == HealBuff;
-    ShowLabel(StringUtils::SafeFormat("{0}-{1}", std::min(kills.Min, left), std::min(kills.Max, left)),
+    const int least = std::min(kills.Min, left), most = std::min(kills.Max, left);
+    ShowLabel(least == most ? std::to_string(most) : StringUtils::SafeFormat("{0}-{1}", least, most),
               isGood         ? Color::Green
               : type == Fire ? Color::Red
                              : GetDefaultDamageColor());

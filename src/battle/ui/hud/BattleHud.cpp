@@ -291,14 +291,22 @@ void BattleHud::RefreshInfoPopups() {
 // Tooltips
 
 void BattleHud::ShowTerrainTooltip(BattleLogic::ITile& tile) {
-    if (const auto tip = BoardTooltip::OfTile(tile, *_battleDefinition->BattleConfig))
-        TerrainTooltip->Show(tip->Title, tip->Text, tip->Sprite);
+    ShowTooltip(BoardTooltip::OfTile(tile, *_battleDefinition->BattleConfig));
 }
 
 void BattleHud::ShowEnvironmentUnitToolTip(const Ptr<IUnit>& unit) {
-    if (!unit->EnvDefinition()) return;
-    if (const auto tip = BoardTooltip::OfEnvironmentUnit(unit->Base(), unit->EnvDefinition()->ViewDefinition))
-        TerrainTooltip->Show(tip->Title, tip->Text);
+    if (unit->EnvDefinition())
+        ShowTooltip(BoardTooltip::OfEnvironmentUnit(unit->Base(), unit->EnvDefinition()->ViewDefinition));
+}
+
+void BattleHud::ShowTooltip(const std::optional<BoardTooltip>& tip) {
+    if (!tip) return;
+    const engine::UIGrid& portraits = *PlayerOwnedBattleHuds.at(0)->UnitPortraitGrid;
+    const auto rows = (portraits.Children().size() + portraits.MaxPerLine() - 1) / portraits.MaxPerLine();
+    engine::LayoutBox& box = *TerrainTooltip->Get<engine::LayoutBox>();
+    box.offset.y = -TooltipDrop - static_cast<float>(rows) * portraits.CellHeight();
+    box.Invalidate();
+    TerrainTooltip->Show(tip->Title, tip->Text, tip->Sprite);
 }
 
 // The end

@@ -14,6 +14,7 @@ namespace Diza {
 
 class BattleRunner;
 class BattleTooltip;
+struct BoardTooltip;
 class CrushingVictoryWidget;
 class IBattleRunnerView;
 class IContextBattleHud;
@@ -39,6 +40,7 @@ public:
     Ref<BattleTooltip> TerrainTooltip;
     Ref<::Diza::CrushingVictoryWidget> CrushingVictoryWidget;
     float AbilityBarLift = 0;  // raises the bars while the regiments to be placed take their usual place
+    float TooltipDrop = 0;     // how far the terrain's tooltip hangs below the last row of the player's portraits
 
     Event<> OnStartBattle, OnBackMenu, OnSurrender, OnEndTurn, OnUnitInfoButtonPressed;
     Event<BattleLogic::IAbility&> OnAbilitySelected;
@@ -117,7 +119,7 @@ public:
 
     FIELDS(PlayerOwnedBattleHuds, StartBattleButton, RetreatPopup, RetreatLabel, EndTurnActionsLeftButton,
            BackMenuButton, SurrenderButton, CrushingVictoryTurnsButton, PlayerTurnIndicators, EnemyPlayerName,
-           TerrainTooltip, CrushingVictoryWidget, AbilityBarLift)
+           TerrainTooltip, CrushingVictoryWidget, AbilityBarLift, TooltipDrop)
     ACTIONS(OnStartBattleClicked, OnEndTurnButtonClicked, OnBackButtonClicked, OnSurrenderButtonClicked,
             OnConfirmSurrenderClicked, OnCancelSurrenderClicked)
 
@@ -131,6 +133,7 @@ private:
     RegimentCoreGamePortraitWidget* PortraitOf(const UnitView* unit) const;
 
     void UpdatePreparation();
+    void ShowTooltip(const std::optional<BoardTooltip>& tip);
     void HandleOnAbilitySelected(BattleLogic::IAbility& ability, int playerIndex);
     void HandleOnUnitInfoButtonPressed() { OnUnitInfoButtonPressed.Raise(); }
     void HandleOnUnitPortraitSelected(UnitView& unit) { OnUnitPortraitSelected.Raise(unit); }
