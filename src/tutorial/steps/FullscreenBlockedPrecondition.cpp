@@ -53,10 +53,15 @@ void FullscreenBlockedPrecondition::PassTapToButton() {
     const bool isOwnButton = button && blocker && button->IsInside(*blocker);
     if (blocker) blocker->SetActive(false);
     const bool isReachable = isOwnButton || (button && CanBeTapped(*button));
-    engine::SceneObject* hit = engine::UICamera::Raycast(TutorialArrow::MeantBy(engine::UICamera::LastTouchPosition()));
+    const auto isAllowed = [&](const engine::SceneObject* hit) {
+        return hit && (name.empty() || (button && hit->IsInside(*button)));
+    };
+    const Vec2 touch = engine::UICamera::LastTouchPosition();
+    engine::SceneObject* hit = engine::UICamera::Raycast(touch);
+    if (!isAllowed(hit)) hit = engine::UICamera::Raycast(TutorialArrow::MeantBy(touch));
     if (blocker) blocker->SetActive(true);
 
-    if (hit && (name.empty() || (button && hit->IsInside(*button)))) {
+    if (isAllowed(hit)) {
         engine::UICamera::SetCurrentButton(nullptr);
         DebugLog::Info("Fullscreen blocker allowed clicking trough to button {0}", name);
         engine::UICamera::OnAnyClick().Raise(hit);
@@ -73,11 +78,15 @@ void FullscreenBlockedPrecondition::PassTapToTile() {
     const Ref<engine::Camera> camera = engine::Camera::Main();
     if (!camera) return;
     // Nothing else can be meant, so an allowed tile also takes taps on what stands in front of it.
-    const auto tiles = TapTarget::TilesAt(*camera, TutorialArrow::MeantBy(engine::UICamera::LastTouchPosition()));
-    const auto tile = std::ranges::find_if(tiles, [&](const BattleLogic::AxialCoord& seen) {
-        return std::ranges::count(_allowedTileNames, TutorialLookups::TileAt(seen.X, seen.Y)) > 0;
-    });
-    if (tile == tiles.end()) return;
+    const auto allowedTileAt = [&](Vec2 point) -> std::optional<BattleLogic::AxialCoord> {
+        for (const auto& seen : TapTarget::TilesAt(*camera, point))
+            if (std::ranges::count(_allowedTileNames, TutorialLookups::TileAt(seen.X, seen.Y)) > 0) return seen;
+        return std::nullopt;
+    };
+    const Vec2 touch = engine::UICamera::LastTouchPosition();
+    auto tile = allowedTileAt(touch);
+    if (!tile) tile = allowedTileAt(TutorialArrow::MeantBy(touch));
+    if (!tile) return;
 
     if (BattleRunnerView* battle = TutorialLookups::FindBattle()) battle->SelectObject(tile->X, tile->Y);
     _tutorials->HandleTutorialGameAction(_allowedAction);
