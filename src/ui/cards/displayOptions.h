@@ -18,7 +18,6 @@ struct RegimentDisplayOptions {
     bool HideRecovering = false;  // also shows the full stack, unless ShowCurrentStacksize is set
     bool ShowShardProgress = false;
     RegimentImprovementType ImprovementType = RegimentImprovementType::None;  // what switches on the marker
-    bool RefreshOnGoldChange = false;
     bool HideQuest = false;
     bool Purchasable = false;
     bool ShowCurrentStacksize = false;

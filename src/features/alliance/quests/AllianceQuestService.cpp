@@ -1,4 +1,5 @@
 #include "features/alliance/quests/AllianceQuestService.h"
+#include "battle/runner/context/BattleInstaller.h"
 #include "battle/runner/start/IStartNewBattleService.h"
 #include "engine/container/SignalBus.h"
 #include "features/alliance/quests/questMessages.h"
@@ -102,7 +103,8 @@ bool AllianceQuestService::RegimentHasIncompleteQuest(const std::string& regimen
     auto open = data->quests;
     std::erase_if(open, [&](const auto& quest) { return quest->regiment != regimentId || quest->isCompleted; });
     if (open.empty()) return false;
-    if (const Ptr<APlayableMission> mission = _battles.ActiveMission())
+    // After a battle, its mission stays the active one.
+    if (const Ptr<APlayableMission> mission = BattleInstaller::Instance() ? _battles.ActiveMission() : nullptr)
         canGetBonus = std::ranges::all_of(open, [&](const auto& quest) {
             return CanEarn(*mission, GetObjectiveTypeFromClass(quest->bonusCondition));
         });

@@ -8,10 +8,8 @@ namespace Diza {
 
 class TrainingUnitScreenView final : public DizaUIWidget {
 public:
-    static constexpr RegimentDisplayOptions Options = {.ProgressBar = true,
-                                                       .ImprovementType = RegimentImprovementType::Upgrade,
-                                                       .RefreshOnGoldChange = true,
-                                                       .HideQuest = true};
+    static constexpr RegimentDisplayOptions Options = {
+        .ProgressBar = true, .ImprovementType = RegimentImprovementType::Upgrade, .HideQuest = true};
 
     Ref<RegimentPortraitGridWidget> RegimentGrid;
     Ref<engine::SceneObject> UnitSpecificCardInfo;  // the parent of the sub-screen

@@ -5,16 +5,13 @@
 #include "foundation/logging/DebugLog.h"
 #include "foundation/time/DizaTime.h"
 #include "frame/Follow.h"
-#include "frame/composition/MainGameInstaller.h"
 #include "frame/composition/MetaGameInstaller.h"
 #include "frame/naming/Assets.h"
 #include "frame/naming/Localization.h"
-#include "frame/naming/MetaGameConstants.h"
 #include "meta/contracts/IAllianceQuestService.h"
 #include "meta/presenters/IUserResourcePresenter.h"
 #include "ui/cards/cardLooks.h"
 #include "ui/localization/LocalizationManager.h"
-#include "ui/presenters/IViewPresenter.h"
 #include "ui/presenters/regiments/IRegimentPresenter.h"
 #include "ui/presenters/regiments/RegimentHelper.h"
 #include "ui/utils/optionalParts.h"
@@ -52,7 +49,6 @@ void RegimentPortraitWidget::ShowWithOptions(RegimentDisplayOptions displayOptio
         Refresh();
     else
         Hook();
-    UpdateShardProgress();
     SetRaidTimer();
     Collider->SetEnabled(!displayOptions.DisableCollider);
 }
@@ -86,31 +82,23 @@ void RegimentPortraitWidget::Hook() {
     if (_displayOptions.StandsStill)
         Refresh();
     else
-        _following = Follow(this, &RegimentPortraitWidget::Health, &RegimentPortraitWidget::Refresh);
-    Regiment->RegisterAsEquipObserver(*this);
-    Regiment->ListenUpgrade(*this);
-    Regiment->ListenPromotion(*this);
-    if (!_displayOptions.RefreshOnGoldChange) return;
-    _userResource = MainGameInstaller::Resolve<IViewPresenter>().GetPlayerResource(
-        NamingConventions::MetaGameConstants::SOFT_CURRENCY);
-    _userResource->ListenChange(*this);
+        _following = Follow(this, &RegimentPortraitWidget::Read, &RegimentPortraitWidget::Refresh);
 }
 
-RegimentPortraitWidget::HealthFacts RegimentPortraitWidget::Health() const {
-    return {GetVisualStateOfRegiment(), Regiment->CurrentStackSize(), Regiment->RecoveredStackSize()};
-}
-
-void RegimentPortraitWidget::UnhookRegiment() {
-    if (!Regiment) return;
-    Regiment->UnregisterAsEquipObserver(*this);
-    Regiment->UnlistenUpgrade(*this);
-    Regiment->UnlistenPromotion(*this);
+RegimentPortraitWidget::Facts RegimentPortraitWidget::Read() const {
+    const ShardProgress shards = ShowsShards() ? RegimentHelper::GetShardProgress(*Regiment) : ShardProgress();
+    return {.state = GetVisualStateOfRegiment(),
+            .soldiers = Regiment->CurrentStackSize(),
+            .all = Regiment->RecoveredStackSize(),
+            .stars = GetRegimenStarLevel(),
+            .canImprove = CanImprove(),
+            .quest = FindQuest(),
+            .shards = shards.text,
+            .canPayShards = shards.affordable};
 }
 
 void RegimentPortraitWidget::Unhook() {
-    UnhookRegiment();
     _following.End();
-    if (const auto gold = std::exchange(_userResource, nullptr)) gold->UnlistenChange(*this);
     ClearObservers();
 }
 
@@ -151,8 +139,8 @@ void RegimentPortraitWidget::Refresh() {
     SetState(GetVisualStateOfRegiment());
     RefreshStackSize();
     SetStarRating(GetRegimenStarLevel());
-    UpdateImprovementIndicator();
-    UpdateShardProgressIndicator();
+    ShowImprovement(CanImprove());
+    UpdateShardProgress();
 }
 
 RegimentVisualState RegimentPortraitWidget::GetVisualStateOfRegiment() const {
@@ -172,7 +160,7 @@ void RegimentPortraitWidget::SetState(RegimentVisualState state) {
                                          Regiment->CurrentStackSize() < Regiment->RecoveredStackSize());
         SetActiveOf(OnExpeditionState, state == OnExpedition);
     }
-    if (OnQuestState && !_displayOptions.HideQuest) ShowQuest();
+    if (OnQuestState && !_displayOptions.HideQuest) ShowQuest(FindQuest());
 }
 
 void RegimentPortraitWidget::ShowGrey(const Ref<engine::UISprite>& sprite) {
@@ -181,15 +169,18 @@ void RegimentPortraitWidget::ShowGrey(const Ref<engine::UISprite>& sprite) {
     sprite->SetAtlas(LoadPortraitAtlas(GetGreyRegimentPortraitAtlasPath()));
 }
 
-void RegimentPortraitWidget::ShowQuest() {
+RegimentPortraitWidget::Quest RegimentPortraitWidget::FindQuest() const {
     // There is no meta game during the first battle.
-    auto* quests = MetaGameInstaller::TryResolve<IAllianceQuestService>();
+    auto* quests = _displayOptions.HideQuest ? nullptr : MetaGameInstaller::TryResolve<IAllianceQuestService>();
     bool canGetBonus = false;
-    const bool hasQuest = quests && Regiment && quests->RegimentHasIncompleteQuest(Regiment->Id(), canGetBonus);
-    OnQuestState->SetActive(hasQuest);
-    if (hasQuest)
-        OnQuestState->GetInChildren<engine::UISprite>()->SetSpriteName(canGetBonus ? "BonusQuestMarkIcon"
-                                                                                   : "QuestMarkIcon");
+    if (!quests || !Regiment || !quests->RegimentHasIncompleteQuest(Regiment->Id(), canGetBonus)) return Quest::None;
+    return canGetBonus ? Quest::WithBonus : Quest::Plain;
+}
+
+void RegimentPortraitWidget::ShowQuest(Quest quest) {
+    OnQuestState->SetActive(quest != Quest::None);
+    OnQuestState->GetInChildren<engine::UISprite>()->SetSpriteName(quest == Quest::WithBonus ? "BonusQuestMarkIcon"
+                                                                                             : "QuestMarkIcon");
 }
 
 void RegimentPortraitWidget::RefreshStackSize() {
@@ -222,34 +213,32 @@ void RegimentPortraitWidget::SetStarRating(int starLevel) {
     }
 }
 
-void RegimentPortraitWidget::UpdateImprovement(std::optional<int> gold) {
-    if (_displayOptions.KeepImprovementHidden) return SetActiveOf(Improvement, false);
-    if (!Regiment->IsUnlocked()) return ShowImprovement(Regiment->IsUnlockableAndAffordable());
-
-    const bool canTrain =
-        _displayOptions.Marks(RegimentImprovementType::Upgrade) &&
-        (gold ? Regiment->IsUpgradeImprovementAvailableFromAmount(*gold) : Regiment->IsUpgradeImprovementAvailable());
-    ShowImprovement(canTrain || (_displayOptions.Marks(RegimentImprovementType::Promotion) &&
-                                 Regiment->IsPromotionAvailableAndAffordable()));
+bool RegimentPortraitWidget::CanImprove() const {
+    if (_displayOptions.KeepImprovementHidden) return false;
+    if (!Regiment->IsUnlocked()) return Regiment->IsUnlockableAndAffordable();
+    return (_displayOptions.Marks(RegimentImprovementType::Upgrade) && Regiment->IsUpgradeImprovementAvailable()) ||
+           (_displayOptions.Marks(RegimentImprovementType::Promotion) && Regiment->IsPromotionAvailableAndAffordable());
 }
 
 void RegimentPortraitWidget::ShowImprovement(bool doShow) {
     if (!_displayOptions.KeepImprovementHidden) SetActiveOf(Improvement, doShow);
 }
 
+bool RegimentPortraitWidget::ShowsShards() const {
+    return _displayOptions.ShowShardProgress && Regiment && ShardsLabel && ShardsProgress;
+}
+
 void RegimentPortraitWidget::UpdateShardProgress() {
-    if (!_displayOptions.ShowShardProgress || !Regiment || !ShardsLabel || !ShardsProgress) return;
+    if (ShardInfoState && UnitInfoState && !_displayOptions.ShowRaidTimer) {
+        const bool hasNextStar = _displayOptions.ShowShardProgress && Regiment->HasNextStarLevel();
+        ShardInfoState->SetActive(hasNextStar);
+        UnitInfoState->SetActive(!hasNextStar);
+    }
+    if (!ShowsShards()) return;
     const ShardProgress shards = RegimentHelper::GetShardProgress(*Regiment);
     ShardsLabel->SetText(shards.text);
     ShardsProgress->SetValue(shards.progress);
     PromoteAvailable->Object().SetActive(shards.affordable);
-}
-
-void RegimentPortraitWidget::UpdateShardProgressIndicator() {
-    if (!ShardInfoState || !UnitInfoState || _displayOptions.ShowRaidTimer) return;
-    const bool showsShards = _displayOptions.ShowShardProgress && Regiment->HasNextStarLevel();
-    ShardInfoState->SetActive(showsShards);
-    UnitInfoState->SetActive(!showsShards);
 }
 
 void RegimentPortraitWidget::SetRaidTimer() {
@@ -294,12 +283,6 @@ void RegimentPortraitWidget::SetPortraitFlipping(engine::UIFlip flip) {
 void RegimentPortraitWidget::SetBackgroundSprite(std::string spriteName, Ref<engine::UIAtlas> atlas) {
     BackgroundSprite->SetSpriteName(std::move(spriteName));
     if (atlas) BackgroundSprite->SetAtlas(atlas);
-}
-
-void RegimentPortraitWidget::OnDestroyed() {
-    UnhookRegiment();         // Otherwise the presenter would keep observing.
-    _userResource = nullptr;  // Not unregistered, because the resource controller may be destroyed already.
-    ClearObservers();
 }
 
 AssetReference RegimentPortraitWidget::GetGreyRegimentPortraitAtlasPath() const {

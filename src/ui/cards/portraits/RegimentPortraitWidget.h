@@ -13,17 +13,10 @@
 
 namespace Diza {
 
-class IUserResourcePresenter;
-
 enum class RegimentVisualState { Active, Recovering, Locked, Unlockable, OnExpedition, None, Purchasable };
 
 /// The card of a regiment, used wherever regiments are listed. While it is shown, it is updated with its regiment.
-class RegimentPortraitWidget : public UIWidget<RegimentPortraitWidget>,
-                               public IRegimentUpgradeObserver,
-                               public IRegimentPromotionObserver,
-                               public IItemEquipObserver,
-                               public IUserResourceChangeObserver,
-                               public IUITableViewCell {
+class RegimentPortraitWidget : public UIWidget<RegimentPortraitWidget>, public IUITableViewCell {
 public:
     static constexpr const char* ClassReuseIdentifier = "RegimentPortraitCell";
 
@@ -44,7 +37,6 @@ public:
     void Hide() override;
     void Hook();
     void Unhook();
-    void UnhookRegiment();
 
     void Refresh();
     void RefreshStackSize();
@@ -52,11 +44,8 @@ public:
     void SetStarRating(int starLevel);
     void SetState(RegimentVisualState state);
     void ChangeBorder(const std::string& rarity, const std::string& icon);
-    void UpdateImprovementIndicator() { UpdateImprovement(std::nullopt); }
-    void UpdateImprovementIndicatorFromResourceChange(int amount) { UpdateImprovement(amount); }
     void ShowImprovement(bool doShow);
     void UpdateShardProgress();
-    void UpdateShardProgressIndicator();
     void SetRaidTimer();
     void SetRaidTimerEmptyString();
 
@@ -72,18 +61,8 @@ public:
         SelectedBackgroundSprite->SetSpriteName(std::move(spriteName));
     }
 
-    void UpgradeStarted(const Ptr<IRegimentPresenter>&, const Ptr<IRegimentUpgradeSetItemPresenter>&) override {}
-    void UpgradeFinished(const Ptr<IRegimentPresenter>&, const Ptr<IRegimentUpgradeSetItemPresenter>&) override {}
-    void UpgradeApplied(const Ptr<IRegimentPresenter>&) override {}
-    void PromotionFinished(const Ptr<IRegimentPresenter>&) override { Refresh(); }
-    void OnItemEquip() override { UpdateImprovementIndicator(); }
-    void ResourceChanged(int amount) override { UpdateImprovementIndicatorFromResourceChange(amount); }
-    void ResourceGranted(std::optional<Vec3>) override {}
-
     std::string ReuseIdentifier() const override { return ClassReuseIdentifier; }
     engine::UIWidget* Widget() const override { return Get<engine::UIWidget>(); }
-
-    void OnDestroyed() override;
 
     Ref<engine::UISprite> portraitSprite, portraitSpriteDark, portraitSpriteDisabled, classSprite, borderSprite;
     Ref<engine::UISprite> DisabledSprite, Improvement, SelectedBackgroundSprite, BackgroundSprite, PromoteAvailable;
@@ -116,25 +95,30 @@ protected:
     virtual int GetRegimenStarLevel() const;
 
 private:
-    struct HealthFacts {
+    enum class Quest { None, Plain, WithBonus };
+    struct Facts {
         RegimentVisualState state;
-        int soldiers, all;
-        bool operator==(const HealthFacts&) const = default;
+        int soldiers, all, stars;
+        bool canImprove;
+        Quest quest;
+        std::string shards;
+        bool canPayShards;
+        bool operator==(const Facts&) const = default;
     };
 
-    HealthFacts Health() const;
+    Facts Read() const;
+    bool CanImprove() const;
+    Quest FindQuest() const;
+    bool ShowsShards() const;
     void Init(bool isLevelUp, bool hasEffect);
     std::string FigureSpriteName() const;
     void ShowFigure();
     void ShowGrey(const Ref<engine::UISprite>& sprite);
-    void ShowQuest();
+    void ShowQuest(Quest quest);
     Color StackColor() const;
-    /// Updates the marker for the player's gold, or for the given amount.
-    void UpdateImprovement(std::optional<int> gold);
 
     RegimentDisplayOptions _displayOptions;
     bool _isEnemy = false;
-    Ptr<IUserResourcePresenter> _userResource;
     Subscription _following;
 
     // The values that were applied last. Lists recycle their cards, so most values don't change.
