@@ -139,8 +139,6 @@ void RegimentStatsListWidget::SetStats(const Ptr<IStatsPresenter>& stats) {
     if (RowOf(StatType::LightningJumpChance)->Object().IsActive() != hasLightning) ShowLightningRows(hasLightning);
 
     RefreshRegimentStackSize();
-    SetDamageType(_regiment->DamageType());
-    SetMovementType();
 }
 
 void RegimentStatsListWidget::ShowLightningRows(bool hasLightning) {
@@ -163,7 +161,13 @@ Ref<ARegimentStatWidget> RegimentStatsListWidget::RowOf(StatType type) const {
 }
 
 void RegimentStatsListWidget::ShowValue(const IStatPresenter& stat, std::string value, ComparisionType benefit) {
-    SetStatLabel(stat.Type(), std::move(value), stat.IconName(), stat.ShortTitle(), stat.Description(), benefit);
+    SetStatLabel(stat.Type(), std::move(value), IconOf(stat), stat.ShortTitle(), stat.Description(), benefit);
+}
+
+std::string RegimentStatsListWidget::IconOf(const IStatPresenter& stat) const {
+    if (stat.Type() == StatType::AverageAttackPower) return "Generic_Icon_" + _regiment->DamageType();
+    if (stat.Type() != StatType::MovementRange) return stat.IconName();
+    return _regiment->MovementType() == BattleLogic::MovementType::Flying ? "Generic_Icon_Fly" : "Generic_Icon_Move";
 }
 
 void RegimentStatsListWidget::SetStatLabel(StatType type, std::string value, std::string spriteName, std::string title,
@@ -181,15 +185,6 @@ void RegimentStatsListWidget::SetFormationSize(std::string value, std::string sp
                                                std::string description) {
     SetStatLabel(StatType::Stacksize, std::move(value), std::move(spriteName), std::move(title), std::move(description),
                  ComparisionType::Neutral);
-}
-
-void RegimentStatsListWidget::SetDamageType(const std::string& damageType) {
-    SetSpriteOf(RowOf(StatType::AverageAttackPower)->Icon, "Generic_Icon_" + damageType);
-}
-
-void RegimentStatsListWidget::SetMovementType() {
-    const bool flies = _regiment->MovementType() == BattleLogic::MovementType::Flying;
-    SetSpriteOf(RowOf(StatType::MovementRange)->Icon, flies ? "Generic_Icon_Fly" : "Generic_Icon_Move");
 }
 
 void RegimentStatsListWidget::RefreshRegimentStackSize() {

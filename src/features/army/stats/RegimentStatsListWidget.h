@@ -43,9 +43,6 @@ public:
                       std::string description, ComparisionType benefit);
     void SetStatColor(StatType type, const Color& color);
     void SetFormationSize(std::string value, std::string spriteName, std::string title, std::string description);
-    void SetDamageType(const std::string& damageType);
-    /// Shows whether the regiment flies.
-    void SetMovementType();
     void RefreshRegimentStackSize();
 
     /// Animates the changed rows from their former values to the new ones.
@@ -61,6 +58,8 @@ public:
 private:
     /// Returns null for a statistic without a row.
     Ref<ARegimentStatWidget> RowOf(StatType type) const;
+    /// The kind of damage and the way of moving have icons of their own.
+    std::string IconOf(const IStatPresenter& stat) const;
     void ShowValue(const IStatPresenter& stat, std::string value, ComparisionType benefit = ComparisionType::Neutral);
     /// A regiment has either the two rows of lightning or the two of critical hits.
     void ShowLightningRows(bool hasLightning);
