@@ -98,7 +98,7 @@ void ScreenLook::Add(bool withPannedContent, std::vector<Thing> now) {
     const SeenScreen screen;
     std::set<const UIWidget*> seen;
     std::set<const UIScrollView*> lists;
-    Things covered = std::move(_covered);
+    Things covered;
     for (const SeenScreen::Widget& one : screen.Widgets()) {
         const SceneObject& object = one.widget->Object();
         const bool isPanned = object.GetInParents<PannedContent>() != nullptr;
@@ -128,16 +128,22 @@ void ScreenLook::Add(bool withPannedContent, std::vector<Thing> now) {
 
     std::ranges::stable_sort(now, std::less());
     std::ranges::stable_sort(covered, std::less());
-    _covered = std::move(covered);
     if (std::exchange(_isEmpty, false)) {
         _always = _ever = std::move(now);
+        _covered = std::move(covered);
         return;
     }
-    Things always, ever;
+    Things always;
     std::set_intersection(_always.begin(), _always.end(), now.begin(), now.end(), std::back_inserter(always));
-    std::set_union(_ever.begin(), _ever.end(), now.begin(), now.end(), std::back_inserter(ever));
     _always = std::move(always);
-    _ever = std::move(ever);
+    _ever = Union(_ever, now);
+    _covered = Union(_covered, covered);
+}
+
+ScreenLook::Things ScreenLook::Union(const Things& one, const Things& two) {
+    Things both;
+    std::set_union(one.begin(), one.end(), two.begin(), two.end(), std::back_inserter(both));
+    return both;
 }
 
 /// What this look has never shown. What was only covered, as by an edge or by the shine of a picture, isn't missing.

@@ -44,6 +44,7 @@ public:
 private:
     using Things = std::vector<Thing>;  // sorted
 
+    static Things Union(const Things& one, const Things& two);
     static Things Missing(const Things& things, const ScreenLook& look);
 
     Things _always, _ever;

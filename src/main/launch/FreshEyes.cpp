@@ -13,6 +13,7 @@
 #include "main/launch/Session.h"
 #include "main/launch/whereabouts.h"
 #include <ostream>
+#include <thread>
 
 namespace {
 
@@ -20,6 +21,7 @@ using engine::ScreenLook;
 using engine::Script;
 
 constexpr int SecondsOfARestart = 6;
+constexpr int FramesOfAPush = 5;
 constexpr double OtherPage = 0.4;  // the likeness of two looks that show different tabs or things
 
 /// What may differ between an open screen and a fresh one. The place is a part of an object's path.
@@ -32,6 +34,7 @@ struct MeantDifference {
 constexpr MeantDifference MeantDifferences[] = {
     {"/Nav_Chat_Button/", false, "", "the chat's lines come through the push channel, which takes real time"},
     {"/NavigationRootScreenView/Content/TopBar/", true, "", "the map hands over the gifts of a new day"},
+    {"/CreateOrEditAllianceView/Content/Row/Column/crestIconAnchor/", false, "", "the first crest is drawn by lot"},
     {"/Project_ShipVoucher", false, "ShopItemDetailPopup", "a sale has a tile once the map has offered it"},
 };
 
@@ -68,6 +71,19 @@ ScreenLook Look(Script& script) {
     return look;
 }
 
+/// The gift of a new day and the relief of invaders come with a login, so they would count as differences.
+void HoldWhatALoginBrings(gameserver::GameServer& server) {
+    const std::string userId = server.LastUserId();
+    server.With([&](gameserver::Game& game) {
+        game.Change(userId, [](gameserver::Call& call) {
+            call.state["server"]["loginRewardDay"] = call.now / gameserver::SecondsPerDay;
+            for (gameserver::Json& shire : call.state["world"]["shires"])
+                if (shire.contains("mission") && shire["mission"]["type"] == "Invaders")
+                    shire["mission"]["createdAt"] = call.now;
+        });
+    });
+}
+
 std::string TopPopup() {
     const auto buttons = engine::SeenScreen::Buttons();
     const auto names = base::Split(buttons.empty() ? "/" : ScreenLook::PlaceOf(*buttons.back().object), '/');
@@ -93,7 +109,8 @@ bool IsOfOtherPage(const ScreenLook::Difference& difference) {
     const std::string name = difference.place.substr(difference.place.rfind('/') + 1);
     const bool areTexts = difference.here.starts_with('"') && difference.there.starts_with('"');
     const bool areLooks = !difference.here.empty() && !difference.there.empty();
-    if (name == "ExpandableContent" || name == "_factionInfoText") return true;  // only one of them is unfolded
+    if (name == "ExpandableContent" || name == "_factionInfoText") return true;   // only one of them is unfolded
+    if (base::Contains(difference.place, "/_noItemSelectedState/")) return true;  // grinding shards ends the selection
     return (areTexts && (base::Contains(name, "Title") || base::Contains(name, "Name"))) ||
            (areLooks && name.ends_with("Tab"));
 }
@@ -118,11 +135,12 @@ FreshEyes::Result FreshEyes::Compare(Script& script, const std::string& pictures
 
     // Both looks happen at the same time of day, or whatever falls due in between would count as a difference.
     const int64_t date = engine::Player::Clock().UtcTicks();
-    int64_t day = 0;
-    // So would the gift for the first login of a day.
-    gameserver::GameServer& server = _session.Server();
-    server.With([&](const gameserver::Game& game) { day = game.Now() / gameserver::SecondsPerDay; });
-    server.SetValue("server.loginRewardDay", std::to_string(day));
+    HoldWhatALoginBrings(_session.Server());
+    // The server has no timers, so it settles only now what fell due, and tells it through the push channel.
+    for (int frame = 0; frame < FramesOfAPush; ++frame) {
+        std::this_thread::sleep_for(std::chrono::milliseconds(10));
+        script.Step();
+    }
     const ScreenLook open = Look(script);
     if (!pictures.empty()) script.Run("picture " + pictures + "-open.png");
 
@@ -132,7 +150,7 @@ FreshEyes::Result FreshEyes::Compare(Script& script, const std::string& pictures
     result.news = CloseNews(script);
     const bool hasGift = RoadFromMap::PlayersGoods() != goods;
     try {
-        RoadFromMap::Follow(script, *steps);
+        road.Follow(script, *steps);
     } catch (const base::GameError& error) {
         result.whyNot = error.what();
         return result;

@@ -9,6 +9,8 @@
 #include "engine/ui/PannedContent.h"
 #include "frame/composition/MainGameInstaller.h"
 #include "frame/composition/MetaGameInstaller.h"
+#include "gameserver/GameServer.h"
+#include "gameserver/game/Game.h"
 #include "main/launch/Session.h"
 #include "main/launch/stateDifferences.h"
 #include "main/launch/whereabouts.h"
@@ -49,8 +51,6 @@ std::string Windows() {
     return base::Join(std::vector(windows.begin(), windows.end()), " ");
 }
 
-RoadFromMap::Moment Now() { return {Windows(), RoadFromMap::PlayersGoods(), PlayerAsJson()}; }
-
 /// Finds the button even if its list has another order now.
 const engine::SceneObject* ButtonOf(const Step& step) {
     const auto alike = ObjectsAt(step.place);
@@ -85,7 +85,7 @@ void Repeat(engine::Script& script, const Step& step) {
 
 }  // namespace
 
-RoadFromMap::RoadFromMap(Session& session) {
+RoadFromMap::RoadFromMap(Session& session) : _session(session) {
     _starts = session.started.Listen([this] { Begin(); });
     Begin();
 }
@@ -112,7 +112,7 @@ void RoadFromMap::Begin() {
 void RoadFromMap::Note(Step step) {
     Judge();
     Shorten();
-    step.before = Now();
+    step.before = {Windows(), PlayersGoods(), KeepPlayer()};
     _steps.push_back(std::move(step));
     _framesToJudgement = FramesOfADeed;
 }
@@ -140,6 +140,18 @@ void RoadFromMap::Judge() {
     NoteWindows();
     last.hasTraded = PlayersGoods() != last.before.goods;
     last.hasChangedPlayer = last.hasTraded || HasPlayerChanged(last.before.player);
+}
+
+RoadFromMap::Player RoadFromMap::KeepPlayer() const {
+    Player player;
+    if (gameserver::GameServer* server = _session.FindServer())
+        server->With([&, userId = server->LastUserId()](gameserver::Game& game) { player = game.KeepState(userId); });
+    return player;
+}
+
+bool RoadFromMap::HasPlayerChanged(const Player& before) const {
+    const Player now = KeepPlayer();
+    return now != before && (!now || !before || AreDifferentPlayers(before->dump(), now->dump()));
 }
 
 void RoadFromMap::Shorten() {
@@ -174,8 +186,8 @@ std::optional<std::vector<Step>> RoadFromMap::Steps() {
     return _steps;
 }
 
-void RoadFromMap::Follow(engine::Script& script, const std::vector<Step>& steps) {
-    const std::string player = PlayerAsJson();
+void RoadFromMap::Follow(engine::Script& script, const std::vector<Step>& steps) const {
+    const Player player = KeepPlayer();
     for (const Step& step : steps) Repeat(script, step);
     if (HasPlayerChanged(player)) throw base::GameError("the way changes the player");
 }

@@ -1,6 +1,7 @@
 #pragma once
 #include "base/Event.h"
 #include "base/vectors.h"
+#include "gameserver/game/Json.h"
 #include <map>
 #include <optional>
 #include <string>
@@ -16,11 +17,13 @@ class Script;
 class RoadFromMap {
 public:
     using Goods = std::map<std::string, int>;
+    /// The server's document of the player. Null if the server isn't this program's own.
+    using Player = std::shared_ptr<const gameserver::Json>;
     /// What a tap may change.
     struct Moment {
         std::string windows;  // the screen and the popups that a finger can reach
         Goods goods;
-        std::string player;  // his state as JSON
+        Player player;
     };
     struct Step {
         std::string shire;  // or a button:
@@ -41,18 +44,21 @@ public:
     /// The way to the open screen. Empty if a purchase, a battle or something other than taps has led there.
     std::optional<std::vector<Step>> Steps();
     /// Repeats the taps from the map. Throws if one isn't possible, or if it changes the player.
-    static void Follow(engine::Script& script, const std::vector<Step>& steps);
+    void Follow(engine::Script& script, const std::vector<Step>& steps) const;
     static std::string Told(const std::vector<Step>& steps);
     static Goods PlayersGoods();
 
 private:
     void Begin();
     void Note(Step step);
+    Player KeepPlayer() const;
+    bool HasPlayerChanged(const Player& before) const;
     void CountFrame();
     void NoteWindows();
     void Judge();
     void Shorten();
 
+    Session& _session;
     base::Subscription _starts, _taps, _frames;
     std::vector<Step> _steps;
     int64_t _dateOfFrame = 0;    // in ticks

@@ -20,6 +20,8 @@ public:
     engine::Player& Player() const { return *_player; }
     /// Throws when the game doesn't play against a local server.
     gameserver::GameServer& Server() const;
+    /// Null in that case.
+    gameserver::GameServer* FindServer() const { return _server.get(); }
     /// Ends the game and starts it again, with the same stored data, server and date.
     void Restart();
     /// Raised when the game has been started again.

@@ -46,29 +46,24 @@ std::map<std::string, std::string> ValuesOf(const std::string& player) {
     return values;
 }
 
-base::Ptr<Diza::ParsedUserState> Player() { return Diza::MainGameInstaller::Resolve<Diza::GameModel>().User().State(); }
+/// Leaves out what only the server knows.
+std::map<std::string, std::string> ValuesOfDocument(const std::string& document) {
+    return ValuesOf(Diza::JsonMapper::ToJson(Diza::JsonParser::Deserialize<Diza::ParsedUserState>(document, "player")));
+}
 
 }  // namespace
 
-std::string PlayerAsJson() {
-    const auto state = Player();
-    return state ? Diza::JsonMapper::ToJson(state) : "";
-}
-
-bool HasPlayerChanged(const std::string& before) {
-    const std::string now = PlayerAsJson();
-    return now != before && (now.empty() || before.empty() || ValuesOf(now) != ValuesOf(before));
+bool AreDifferentPlayers(const std::string& document, const std::string& other) {
+    return ValuesOfDocument(document) != ValuesOfDocument(other);
 }
 
 std::vector<std::string> StateDifferences(const std::string& document) {
-    const std::string known = PlayerAsJson();
-    if (known.empty()) return {"the player is not logged in"};
+    const auto player = Diza::MainGameInstaller::Resolve<Diza::GameModel>().User().State();
+    if (!player) return {"the player is not logged in"};
 
     std::map<std::string, std::pair<std::string, std::string>> both;
-    for (const auto& [path, value] : ValuesOf(known)) both[path].first = value;
-    for (const auto& [path, value] :
-         ValuesOf(Diza::JsonMapper::ToJson(Diza::JsonParser::Deserialize<Diza::ParsedUserState>(document, "player"))))
-        both[path].second = value;
+    for (const auto& [path, value] : ValuesOf(Diza::JsonMapper::ToJson(player))) both[path].first = value;
+    for (const auto& [path, value] : ValuesOfDocument(document)) both[path].second = value;
 
     // The client ends an assault when its time is over, the server only at the next request.
     const std::string access = "/world/pvseBattleMode/accessState", end = "/world/pvseBattleMode/stateChangeTimestamp";

@@ -6,7 +6,5 @@
 /// "/resources/gold/stock is 70, on the server 100". Values that no state diff contains are left out.
 std::vector<std::string> StateDifferences(const std::string& document);
 
-/// The player as the game knows him. Empty before the login.
-std::string PlayerAsJson();
-/// Whether any value that state diffs contain is another one than in this earlier JSON.
-bool HasPlayerChanged(const std::string& before);
+/// Whether any value that state diffs contain differs between two of the server's documents.
+bool AreDifferentPlayers(const std::string& document, const std::string& other);

@@ -109,6 +109,22 @@ TEST_F(Played, TwoLooksTellWhatDiffersButNotWhatMoves) {
     }
 }
 
+TEST_F(Played, ACoveredThingStandsInForOneMissingThingHoweverOftenItIsLookedAt) {
+    std::vector<SceneObject*> rows;
+    for (const char* name : {"row_1", "row_2"})
+        rows.push_back(&UIKit::AddLabel(ground.Object(), name, "12 soldiers", 200, 30).Object());
+    rows[1]->Transform().SetLocalPosition({0, 100, 0});
+    ScreenLook before, now;
+    before.Add(false);
+    rows[1]->SetActive(false);
+    AddPopup().SetColor(Color::Black);
+    for (int look = 0; look < 3; ++look) now.Add(false);
+    std::vector<std::string> missing;
+    for (const auto& difference : before.DifferencesTo(now))
+        if (difference.place.ends_with("/row")) missing.push_back(difference.here);
+    EXPECT_THAT(missing, ElementsAre(HasSubstr("12 soldiers")));
+}
+
 TEST_F(Played, ARecordTellsWhatLooksOtherwiseThanBefore) {
     const ScratchFolder folder;
     const std::filesystem::path file = folder.Path() / "test.record";

@@ -88,9 +88,11 @@ Game::Player& Game::PlayerOf(const std::string& userId) {
     return *player;
 }
 
-const Json* Game::FindState(const std::string& userId) {
+const Json* Game::FindState(const std::string& userId) { return KeepState(userId).get(); }
+
+std::shared_ptr<const Json> Game::KeepState(const std::string& userId) {
     const Player* player = FindPlayer(userId);
-    return player ? player->state.get() : nullptr;
+    return player ? player->state : nullptr;
 }
 
 const Json* Game::FindToldState(const std::string& userId) {

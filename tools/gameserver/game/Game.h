@@ -28,6 +28,8 @@ public:
     std::string NewPlayer();
     /// Returns null for an unknown player.
     const Json* FindState(const std::string& userId);
+    /// The same document, to be kept. It never changes: each change of the player makes another one.
+    std::shared_ptr<const Json> KeepState(const std::string& userId);
     /// The player's state as the client knows it after the last reply. Returns null before the first reply.
     const Json* FindToldState(const std::string& userId);
     const Json& Shared() const { return _shared; }
