@@ -119,6 +119,16 @@ void NetworkController::HandleAuthException(const Ptr<GameError>& error, std::fu
         _crashlytics.RecordException("[" + type + "]", report, error.Get());
 }
 
+void NetworkController::Send(Ptr<IDizaMessage> message, ReplyType type, AnyReplyCallback onSuccess,
+                             RequestErrorCallback onError, bool hasNewSession) {
+    const auto sendAgain = [=, this] { Send(message, type, onSuccess, onError, true); };
+    const auto fail = [=, this](const Ptr<GameError>& error) {
+        if (!hasNewSession && error.As<ExpiredSessionException>()) return Authorize(Guard(this, sendAgain));
+        if (onError) onError(error);
+    };
+    GameServer().SendAsync(message, type, onSuccess, Guard(this, fail));
+}
+
 void NetworkController::ShowSessionReloadPopup() {
     const auto reload = [this] {
         Authorize([this] {

@@ -2,6 +2,7 @@
 #include "base/Ref.h"
 #include "engine/container/parameters.h"
 #include "engine/scene/Routine.h"
+#include "net/ReplyType.h"
 #include <functional>
 
 namespace engine {
@@ -13,6 +14,7 @@ namespace Diza {
 class ICrashlyticsService;
 class IDeviceInformationService;
 class IDizaCredentials;
+class IDizaMessage;
 class IConnectionPopups;
 class INetworkPopupSender;
 class MetaData;
@@ -41,6 +43,10 @@ public:
     void Authorize(std::function<void()> onFinished);
     /// `onSuccess` runs when a new session was obtained without asking the player. Without it, the player is asked.
     void HandleAuthException(const Ptr<GameError>& error, std::function<void()> onSuccess);
+
+    /// Queues a call of the older network stack. If the session has expired, the call is sent again with a new one.
+    void Send(Ptr<IDizaMessage> message, ReplyType type, AnyReplyCallback onSuccess, RequestErrorCallback onError,
+              bool hasNewSession = false);
 
     bool IsAuthorized() const;
     void UnAuthorize();

@@ -9,7 +9,6 @@
 #include "net/accounts/NetworkController.h"
 #include "net/signon/SingleSignOnModule.h"
 #include "net/signon/socialRequests.h"
-#include "net/transport/Server.h"
 #include "services/account/accountPopups.h"
 #include "ui/popups/IPopupFactory.h"
 
@@ -42,8 +41,9 @@ void SocialIntegrationService::ConnectToPlatform() {
 
 template <class Reply, class OnReply>
 void SocialIntegrationService::Send(Ptr<IDizaMessage> request, OnReply onReply) {
-    _network->GameServer().SendAsync<Reply>(std::move(request), Guard(this, std::move(onReply)),
-                                            Guard(this, [this](const Ptr<GameError>&) { ShowSwitchingError(); }));
+    _network->Send(std::move(request), ReplyType::Of<Reply>(),
+                   ReplyType::Untyped<Reply>(Guard(this, std::move(onReply))),
+                   Guard(this, [this](const Ptr<GameError>&) { ShowSwitchingError(); }));
 }
 
 void SocialIntegrationService::ShowSwitchingError() { _popups->ShowGenericPopup<SwitchingAccountErrorPopup>(); }

@@ -30,22 +30,12 @@ void NetworkService::SendAndForget(Ptr<IDizaMessage> message, ReplyType type, An
 void NetworkService::SendByStack(Ptr<IDizaMessage> message, ReplyType type, AnyReplyCallback onSuccess,
                                  RequestErrorCallback onError, bool mayFail) {
     if (!UseNewNetworkStack()) {
-        SendOnOlderStack(std::move(message), type, std::move(onSuccess), std::move(onError));
+        _controller.Send(std::move(message), type, std::move(onSuccess), std::move(onError));
     } else if (mayFail) {
         SendAndForget(std::move(message), type, std::move(onSuccess), std::move(onError));
     } else {
         SendAndWait(std::move(message), type, std::move(onSuccess), false);
     }
-}
-
-void NetworkService::SendOnOlderStack(Ptr<IDizaMessage> message, ReplyType type, AnyReplyCallback onSuccess,
-                                      RequestErrorCallback onError, bool hasNewSession) {
-    const auto sendAgain = [=, this] { SendOnOlderStack(message, type, onSuccess, onError, true); };
-    const auto fail = [=, this](const Ptr<GameError>& error) {
-        if (!hasNewSession && error.As<ExpiredSessionException>()) return _controller.Authorize(Guard(this, sendAgain));
-        if (onError) onError(error);
-    };
-    _controller.GameServer().SendAsync(message, type, onSuccess, Guard(this, fail));
 }
 
 bool NetworkService::IsNetworkOnline() const {

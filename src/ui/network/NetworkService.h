@@ -43,9 +43,6 @@ public:
     void OnNetworkException(const NetworkExceptionSignal& signal);
 
 private:
-    /// Renews a session that has expired, as INetworkPopupSender does.
-    void SendOnOlderStack(Ptr<IDizaMessage> message, ReplyType type, AnyReplyCallback onSuccess,
-                          RequestErrorCallback onError, bool hasNewSession = false);
     void OnSessionRefused(const NetworkExceptionSignal& signal);
     void RetryFailedCall();
 
