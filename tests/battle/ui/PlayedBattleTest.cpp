@@ -7,10 +7,12 @@
 #include "battle/runner/context/BattleInstaller.h"
 #include "battle/runner/scene/BattleRunnerView.h"
 #include "battle/ui/hud/BattleHud.h"
+#include "battle/ui/hud/BattleTooltip.h"
 #include "battle/ui/hud/PlayerOwnedBattleHud.h"
 #include "battle/ui/results/SequencedBattleResults.h"
 #include "battle/ui/results/resultSignals.h"
 #include "battle/ui/states/BattleUIStateMachine.h"
+#include "battle/view/BattleEventVisualizer.h"
 #include "battle/view/board/TapTarget.h"
 #include "battle/view/board/TileView.h"
 #include "battle/view/units/UnitView.h"
@@ -157,6 +159,19 @@ TEST_F(PlayedBattle, ASelectionEndsWithTheTurn) {
     game.Play("tap Battlefield_Btn_EndTurn");
     game.WaitUntil([&] { return State() == "AITurnState"; });
     EXPECT_EQ(std::ranges::count_if(portraits, isChosen), 0);
+}
+
+TEST_F(PlayedBattle, TheTooltipOfTheLootGoesWithTheLoot) {
+    const BattleLogic::Tiles tiles = view->BattleRunner().GetTiles();
+    const auto wagon = std::ranges::find_if(tiles, [](const auto& tile) { return bool(tile->Item()); });
+    ASSERT_NE(wagon, tiles.end());
+    Tap(*wagon);
+    const engine::SceneObject& tooltip = view->Hud().TerrainTooltip->Object();
+    ASSERT_TRUE(tooltip.IsActive());
+    BattleLogic::MoveAction(UnitOf(0), **wagon, BattleLogic::MoveFlags::Teleport)
+        .Apply(view->BattleRunner().CurrentState());
+    game.WaitUntil([&] { return !view->Visualizer().VisualSteps().IsRunning(); });
+    EXPECT_FALSE(tooltip.IsActive());
 }
 
 TEST_F(PlayedBattle, NothingLeadsOutOfTheEnd) {

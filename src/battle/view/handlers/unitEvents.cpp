@@ -3,6 +3,8 @@
 #include "battle/definitions/AbilityTypes.h"
 #include "battle/logic/board/MovementBFS.h"
 #include "battle/runner/BattleRunner.h"
+#include "battle/ui/hud/BattleHud.h"
+#include "battle/ui/hud/BattleTooltip.h"
 #include "battle/ui/infotexts/Generators.h"
 #include "battle/ui/results/BattleResultsInfo.h"
 #include "battle/view/BattleAttacks.h"
@@ -150,8 +152,11 @@ static UnitResult* ResultOfCollector(IViewDataSourceDelegate& units, const Battl
 
 void Show(const Ptr<CollectItemEvent>& event, Visualizer& visualizer) {
     IViewDataSourceDelegate& units = visualizer.UnitsDelegate();
-    visualizer.QueueVisualStep(
-        Make<CollectItemVisualStep>(units.GetTileItemView(*event->Item), visualizer.ViewOf(event->Unit)));
+    const auto collects =
+        Make<CollectItemVisualStep>(units.GetTileItemView(*event->Item), visualizer.ViewOf(event->Unit));
+    // The tooltip still asks to move a regiment there.
+    collects->SetOnExecuteFinish([&hud = visualizer.BattleHud()] { hud.TerrainTooltip->Hide(); });
+    visualizer.QueueVisualStep(collects);
     if (UnitResult* result = ResultOfCollector(units, *event->Unit)) {
         result->ItemIds.push_back(event->Item->ItemId());
         visualizer.ResultsInfo().MarkWagonTurn();
