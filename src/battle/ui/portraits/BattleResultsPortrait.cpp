@@ -2,6 +2,7 @@
 #include "battle/ui/amounts/AnimatedLabelWithScale.h"
 #include "frame/composition/MainGameInstaller.h"
 #include "frame/naming/Assets.h"
+#include "frame/naming/Localization.h"
 #include "meta/contracts/IBoosterService.h"
 #include "ui/localization/LocalizationManager.h"
 #include "ui/presenters/regiments/IRegimentPresenter.h"
@@ -27,7 +28,7 @@ void BattleResultsPortrait::Init(Ptr<IRegimentPresenter> regimentPresenter, Ptr<
     regimentPortraitDisplayOptions.StandsStill = true;
     Show(std::move(regimentPresenter), regimentPortraitDisplayOptions);
     ShowHealth();
-    _xpLabel->SetText(Localized("BattleEnd_XPDisplay", 0));
+    _xpLabel->SetText(Localized(NamingConventions::Localization::BattleEndXPDisplay(), 0));
     _xpLabel->SetColor(Color::White);
     if (MaxedLevel()) {
         _xpProgressSlider->SetValue(1);
@@ -92,7 +93,7 @@ engine::Routine BattleResultsPortrait::FillXP(int levelStart, int from, int to, 
     for (double elapsed = 0; elapsed < Duration;) {
         elapsed += engine::Player::Clock().DeltaTime();
         const double done = SmoothStep(0.0, 1.0, elapsed / Duration);
-        _xpLabel->SetText(Localized("BattleEnd_XPDisplay", Truncate(_xp * done)));
+        _xpLabel->SetText(Localized(NamingConventions::Localization::BattleEndXPDisplay(), Truncate(_xp * done)));
         _xpProgressSlider->SetValue(shareOfLevel(from + (to - from) * done));
         co_yield engine::EndOfFrame{};
     }

@@ -1,4 +1,5 @@
 #include "ui/presenters/rewards/RewardRegimentPresenter.h"
+#include "foundation/StringUtils.h"
 #include "frame/naming/Assets.h"
 #include "frame/naming/Localization.h"
 #include "model/regiments/RegimentTemplate.h"
@@ -87,8 +88,7 @@ std::string RewardRegimentPresenter::LocalizedRankNameForLevel(int level) const 
 }
 
 std::string RewardRegimentPresenter::XPProgressString() const {
-    return Localized(NamingConventions::Localization::BattleEndXPDisplay(),
-                     Format("{0}/{1}", {CurrentXP(), MaxLevelXP()}));
+    return StringUtils::FormatRegimentXpForProgressBar(CurrentXP(), MaxLevelXP(), HasNextRank());
 }
 
 }  // namespace Diza
