@@ -155,21 +155,24 @@ ScreenLook::Things ScreenLook::Missing(const Things& things, const ScreenLook& l
     return missing;
 }
 
+/// Running times that the look shows at the same place, but with another end. Several rows may look the same but for
+/// their times, and stand in another order.
+ScreenLook::Things ScreenLook::OtherTimes(const Things& things, const ScreenLook& look) {
+    Things others;
+    for (const Thing& thing : things) {
+        const auto alike = std::ranges::equal_range(look._ever, thing, std::less());
+        const auto endsWith = [&](const Thing& other) {
+            return std::abs(thing.end - other.end) <= std::max(thing.precision, other.precision) + Inexactness;
+        };
+        if (!alike.empty() && std::ranges::none_of(alike, endsWith)) others.push_back(thing);
+    }
+    return others;
+}
+
 std::vector<ScreenLook::Difference> ScreenLook::DifferencesTo(const ScreenLook& other) const {
     Things here = Missing(_always, other), there = Missing(other._always, *this);
-    // The same texts with another time
-    for (auto one = _always.begin(), two = other._always.begin(); one != _always.end() && two != other._always.end();)
-        if (*one < *two) {
-            ++one;
-        } else if (*two < *one) {
-            ++two;
-        } else {
-            if (std::abs(one->end - two->end) > std::max(one->precision, two->precision) + Inexactness) {
-                here.push_back(*one);
-                there.push_back(*two);
-            }
-            ++one, ++two;
-        }
+    std::ranges::copy(OtherTimes(_always, other), std::back_inserter(here));
+    std::ranges::copy(OtherTimes(other._always, *this), std::back_inserter(there));
     std::ranges::stable_sort(here, std::less());
     std::ranges::stable_sort(there, std::less());
 

@@ -46,6 +46,7 @@ private:
 
     static Things Union(const Things& one, const Things& two);
     static Things Missing(const Things& things, const ScreenLook& look);
+    static Things OtherTimes(const Things& things, const ScreenLook& look);
 
     Things _always, _ever;
     Things _covered;  // at one time at least

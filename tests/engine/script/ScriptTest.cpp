@@ -125,6 +125,20 @@ TEST_F(Played, ACoveredThingStandsInForOneMissingThingHoweverOftenItIsLookedAt) 
     EXPECT_THAT(missing, ElementsAre(HasSubstr("12 soldiers")));
 }
 
+TEST_F(Played, RowsThatDifferOnlyInTheirTimesMayStandInAnotherOrder) {
+    const auto look = [&](const char* first, const char* second) {
+        SceneObject& list = UIKit::AddSprite(ground.Object(), "List", "panel", 400, 200).Object();
+        for (const char* time : {first, second}) UIKit::AddLabel(list, "Row", time, 200, 30);
+        ScreenLook rows;
+        rows.Add(false);
+        list.Destroy();
+        return rows;
+    };
+    const ScreenLook before = look("20m", "1h");
+    EXPECT_TRUE(before.DifferencesTo(look("1h", "20m")).empty());
+    EXPECT_EQ(before.DifferencesTo(look("1h", "3h")).size(), 1u);
+}
+
 TEST_F(Played, ARecordTellsWhatLooksOtherwiseThanBefore) {
     const ScratchFolder folder;
     const std::filesystem::path file = folder.Path() / "test.record";
