@@ -261,7 +261,7 @@ TEST_F(Wheel, ARefusedSpinEndsInAReloadAfterWhichTheWheelWorks) {
 TEST_F(Wheel, AClaimIsSentOnceAndAgainAfterItHasFailed) {
     ChangeOnServer("claimables.dazerudEventCurrencyClaimable.amount 3");
     game.Play("disturb UseClaimable RuleViolation");
-    for (int twice = 0; twice < 2; ++twice) Service().ClaimDailyReward(Service().EventClaimableName(), 3);
+    for (int twice = 0; twice < 2; ++twice) Service().ClaimDailyGift();
     game.Play("tap \"Reload\"\n state Meta\n state WorldMap");
     EXPECT_EQ(game.Server().Count("UseClaimable"), 1);
 

@@ -72,8 +72,9 @@ int BaseLotteryService::StepsSince(int oldStep) const {
     return step - oldStep + (step < oldStep ? GetProgressMaxSteps() : 0);
 }
 
-Ptr<ParsedClaimable> BaseLotteryService::GetClaimable() const {
-    return _gameModel.User().State()->claimables.Get(EventClaimableName());
+int BaseLotteryService::DailyGift() const {
+    const Ptr<ParsedClaimable> gift = _gameModel.User().State()->claimables.Get(EventClaimableName());
+    return gift ? gift->amount : 0;
 }
 
 std::vector<Ptr<ParsedSection>> BaseLotteryService::GetEventSections() const {
@@ -148,11 +149,12 @@ void BaseLotteryService::PurchaseEventCurrency(const std::string& itemId) {
                                      Guard(this, [this] { _signalBus.Fire(EventCurrencyPurchasedSignal{}); }));
 }
 
-void BaseLotteryService::ClaimDailyReward(const std::string& claimableId, int amount) {
-    if (!_claimRequest.expired()) return;
+void BaseLotteryService::ClaimDailyGift() {
+    const int amount = DailyGift();
+    if (amount <= 0 || !_claimRequest.expired()) return;
     const auto request = std::make_shared<bool>();
     _claimRequest = request;
-    SendForReward(Make<Network::UseClaimable>(IdentityPreferences::UserId(), claimableId, amount), {},
+    SendForReward(Make<Network::UseClaimable>(IdentityPreferences::UserId(), EventClaimableName(), amount), {},
                   [this, request](Ptr<Reward> reward) {
                       _claimRequest.reset();
                       _signalBus.Fire(ClaimableRewarded{reward});

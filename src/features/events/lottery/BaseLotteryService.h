@@ -42,7 +42,7 @@ public:
     int GetProgressMaxSteps() const final;
     int GetMapNumber() const final;
     int GetCurrentMapStep() const;
-    Ptr<ParsedClaimable> GetClaimable() const final;
+    int DailyGift() const final;
     std::vector<Ptr<ParsedSection>> GetEventSections() const final;
     std::vector<Ptr<ParsedShopProduct>> GetEventShopConfigs() const final;
     Ptr<ParsedShopProduct> GetEventShopConfig(const std::string& id) const final;
@@ -54,8 +54,8 @@ public:
     void RefetchWheel() final;
     void ProgressMap() final;
     void PurchaseEventCurrency(const std::string& itemId) final;
-    /// Ignored while another claim is under way.
-    void ClaimDailyReward(const std::string& claimableId, int amount) final;
+    /// Does nothing without a gift, or while another claim is under way.
+    void ClaimDailyGift() final;
 
 protected:
     static constexpr const char* SpinRedeemableId = "SpinRedeemable";

@@ -6,7 +6,6 @@
 namespace Diza {
 
 class Reward;
-struct ParsedClaimable;
 struct ParsedSection;
 struct ParsedShopProduct;
 
@@ -26,9 +25,9 @@ public:
     virtual void RefetchWheel() = 0;
     virtual void ProgressMap() = 0;
     virtual void PurchaseEventCurrency(const std::string& itemId) = 0;
-    virtual void ClaimDailyReward(const std::string& claimableId, int amount) = 0;
-    /// Returns null when there is nothing to claim.
-    virtual Ptr<ParsedClaimable> GetClaimable() const = 0;
+    /// Returns how much of the event's currency waits to be claimed today.
+    virtual int DailyGift() const = 0;
+    virtual void ClaimDailyGift() = 0;
     virtual std::vector<Ptr<ParsedSection>> GetEventSections() const = 0;
     virtual std::vector<Ptr<ParsedShopProduct>> GetEventShopConfigs() const = 0;
     /// Returns null for an unknown product.

@@ -10,12 +10,12 @@
 #include "features/events/urns/ZerudEventSettings.h"
 #include "features/events/urns/views/ZerudEventInfoView.h"
 #include "features/events/wheel/WheelOfFortuneSettings.h"
+#include "frame/Follow.h"
 #include "frame/IAudioService.h"
 #include "frame/tutorial/ITutorialService.h"
 #include "meta/economy/ResourceController.h"
 #include "meta/rewards/Reward.h"
 #include "model/signals/eventSignals.h"
-#include "model/state/rewardRecords.h"
 #include "ui/kit/SemaphoreManager.h"
 #include "ui/popups/popupCalls.h"
 #include "ui/rewards/feedback/ParticleVelocityAttractor.h"
@@ -125,9 +125,10 @@ void ZerudEventMediator::UpdateData() {
     UpdateSemaphore();
 }
 
-void ZerudEventMediator::CheckClaimables() {
-    const Ptr<ParsedClaimable> claimable = _service.GetClaimable();
-    if (claimable && claimable->amount > 0) _service.ClaimDailyReward(claimable->id, claimable->amount);
+void ZerudEventMediator::OnPostEntry() {
+    // The next day's gift comes while the screen is open.
+    _subscriptions.push_back(Follow(
+        _view.Get(), [this] { return _service.DailyGift(); }, [this] { _service.ClaimDailyGift(); }));
 }
 
 // Stages

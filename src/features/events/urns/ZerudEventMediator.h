@@ -36,7 +36,7 @@ public:
                        SemaphoreManager& semaphoreManager, IAudioService& audioService, IViewPresenter& viewPresenter,
                        ITutorialService& tutorialService);
 
-    void OnPostEntry() override { CheckClaimables(); }
+    void OnPostEntry() override;
     /// The back key closes an open popup of this screen first.
     bool CloseRequest() override;
     void OnExit(bool isReentry) override;
@@ -49,7 +49,6 @@ private:
     void Initialize() override;
     void Subscribe();
     void UpdateData();
-    void CheckClaimables();
 
     void SetStage(Stage stage);
     void UpdateSemaphore();

@@ -7,10 +7,10 @@
 #include "features/events/lottery/views/WheelOfFortuneRewardPopupView.h"
 #include "features/events/wheel/WheelOfFortuneInfoView.h"
 #include "features/events/wheel/WheelOfFortuneSettings.h"
+#include "frame/Follow.h"
 #include "meta/economy/ResourceController.h"
 #include "meta/rewards/Reward.h"
 #include "model/signals/eventSignals.h"
-#include "model/state/rewardRecords.h"
 #include "ui/kit/SemaphoreManager.h"
 #include "ui/popups/popupCalls.h"
 #include "ui/screens/screenSignals.h"
@@ -114,8 +114,9 @@ void WheelOfFortuneMediator::Subscribe() {
 
 void WheelOfFortuneMediator::OnPostEntry() {
     SetSemaphores();
-    if (const Ptr<ParsedClaimable> gift = _service.GetClaimable(); gift && gift->amount > 0)
-        _service.ClaimDailyReward(gift->id, gift->amount);
+    // The next day's gift comes while the screen is open.
+    _subscriptions.push_back(Follow(
+        _view.Get(), [this] { return _service.DailyGift(); }, [this] { _service.ClaimDailyGift(); }));
 }
 
 void WheelOfFortuneMediator::Close() { _signalBus.Fire(CloseStateSignal{}); }
