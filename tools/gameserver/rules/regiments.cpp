@@ -74,32 +74,42 @@ int FinishedSets(const Json& regiment) {
                                                   [](const Json& set) { return set.at("state") == "finished"; }));
 }
 
+/// What recruits have learned from the army that they join: its best in each respect, and a little less.
+struct Schooling {
+    explicit Schooling(const Json& army) {
+        constexpr int LevelsBehind = 2;
+        for (const Json& own : army) {
+            level = std::max(level, own.at("level").get<int>() - LevelsBehind);
+            sets = std::max(sets, FinishedSets(own));
+            stars = std::max(stars, own.at("starLevel").get<int>() - 1);
+        }
+    }
+
+    int level = 1, sets = 0, stars = 0;
+};
+
 /// A regiment as it joins the player now: trained like the best, and a little behind it in experience and stars. So
 /// newcomers can fight beside the old army, but only as well as that is led.
-Json Recruit(const Call& call, const std::string& id) {
-    constexpr int LevelsBehind = 2;
-    int level = 1, sets = 0, stars = 0;
-    for (const Json& own : call.state.at("regiments")) {
-        level = std::max(level, own.at("level").get<int>() - LevelsBehind);
-        sets = std::max(sets, FinishedSets(own));
-        stars = std::max(stars, own.at("starLevel").get<int>() - 1);
-    }
+Json Recruit(const Call& call, const std::string& id, const Schooling& schooling) {
     Json regiment = NewRegiment(call, id);
-    regiment["level"] = level;
-    regiment["xp"] = TemplateOf(call, regiment).at("levels").at(level - 1).at("xp");
+    regiment["level"] = schooling.level;
+    regiment["xp"] = TemplateOf(call, regiment).at("levels").at(schooling.level - 1).at("xp");
     Refresh(call, regiment);
+    int sets = schooling.sets;
     for (const std::string setId : DefinitionOf(call, regiment).at("availableUpgradeSets")) {
         if (sets-- <= 0 || !regiment["upgradeSetStates"].contains(setId)) break;
         for (Json& place : regiment["upgradeSetStates"][setId]["upgrades"]) FillPlace(call, regiment, place);
         CompleteSet(call, regiment, setId);
     }
-    for (int star = 0; star < stars; ++star) AddStar(call, regiment);
+    for (int star = 0; star < schooling.stars; ++star) AddStar(call, regiment);
     return regiment;
 }
 
 /// The camp shows each locked regiment as it would join now.
 void UpdateRecruits(Call& call) {
-    for (auto& [id, locked] : call.state["transientState"]["lockedRegiments"].items()) locked = Recruit(call, id);
+    const Schooling schooling(call.state.at("regiments"));
+    for (auto& [id, locked] : call.state["transientState"]["lockedRegiments"].items())
+        locked = Recruit(call, id, schooling);
 }
 
 Json& OpenSet(Json& regiment, const std::string& setId) {
@@ -153,7 +163,7 @@ Json GrownRegiment(const Call& call, const std::string& id, int level) {
 }
 
 void UnlockRegiment(Call& call, const std::string& id) {
-    call.state["regiments"][id] = Recruit(call, id);
+    call.state["regiments"][id] = Recruit(call, id, Schooling(call.state.at("regiments")));
     call.state["transientState"]["lockedRegiments"].erase(id);
 }
 
