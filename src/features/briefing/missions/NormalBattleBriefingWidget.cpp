@@ -1,6 +1,7 @@
 #include "features/briefing/missions/NormalBattleBriefingWidget.h"
 #include "assets/IResourcesManager.h"
 #include "assets/templates/UiUtils.h"
+#include "engine/layout/LayoutBox.h"
 #include "engine/ui/UIButton.h"
 #include "engine/ui/UIGrid.h"
 #include "engine/ui/UISprite.h"
@@ -35,6 +36,15 @@ namespace Diza {
 namespace {
 
 constexpr const char* StarsCategory = "stars";
+
+/// A large army is shown smaller.
+void FitBesideHeading(engine::UIGrid& portraits, size_t count) {
+    constexpr float RoomFor = 8;
+    auto& box = *portraits.Get<engine::LayoutBox>();
+    box.scale = std::min(1.0f, RoomFor / static_cast<float>(std::max<size_t>(count, 1)));
+    box.Transform().SetLocalScale(Vec3::One * box.scale);
+    box.Invalidate();
+}
 
 void TellTutorialOfTap(const std::string& id) {
     MetaGameInstaller::Resolve<ITutorialService>().HandleTutorialGameAction(TutorialGameAction::Custom, id);
@@ -204,6 +214,7 @@ void NormalBattleBriefingWidget::UpdateEnemyPortraits() {
         portrait->RegisterClickObserver(*this);
         _enemyPortraits.push_back(portrait);
     }
+    FitBesideHeading(*portraitTable, _enemyPortraits.size());
     portraitTable->Reposition();
 }
 
