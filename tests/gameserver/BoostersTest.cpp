@@ -11,7 +11,7 @@ int BoostedGold(Played& played, const char* battleType) {
     int gold = 0;
     played.Change([&](Call& call) {
         Battle battle(call, {{"result", "win"}, {"regiments", Json::object()}},
-                      {{"type", battleType}, {"armyScore", 0}});
+                      {{"id", "fair"}, {"mapId", "Woods"}, {"type", battleType}, {"armyScore", 0}});
         battle.rewards.push_back(Reward("resource", "gold", 100));
         Conclude(call, battle, "battle");
         for (const Json& reward : battle.rewards)

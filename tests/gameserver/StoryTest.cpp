@@ -91,6 +91,20 @@ TEST(Story, StrongholdsAndOtherCommandersPayWhatTheirBriefingsAnnounce) {
     }
 }
 
+TEST(Story, NobodyWithinReachWaitsOnTheMapOfTheLastBattleUnlessItWasLost) {
+    Played played("all");
+    const auto mapOf = [&](const std::string& shire) { return played.At("world.shires." + shire + ".mission.mapId"); };
+    for (const char* shire : {"C01_S181", "C01_S097", "C01_S030", "C01_S181", "C01_E001"}) {
+        const Json map = mapOf(shire);
+        Fight(played, shire);
+        for (const Json& next : played.At("world.shires"))
+            if (next.contains("mission")) EXPECT_NE(next.at("mission").at("mapId"), map) << next.at("id");
+    }
+    const Json map = mapOf("C01_S124");
+    Fight(played, "C01_S124", "lose", 0);
+    EXPECT_EQ(mapOf("C01_S124"), map);
+}
+
 TEST(Story, WinningEveryBattleReachesTheLastLevelAndEveryFeature) {
     Played played("all");
     EXPECT_EQ(played.At("metaData.battleCount.PVE.win"), 58);

@@ -69,8 +69,7 @@ void BattleHands::PlaceBest() {
         if (Diza::BattleRunner::CanBePlaced(*unit)) army.push_back(unit);
     if (army.size() <= places.size()) return;
 
-    std::ranges::stable_sort(army, std::greater(),
-                             [&](const auto& unit) { return WorthAgainst(Runner().GetPlayer(1), *unit); });
+    PutBestFirst(Runner().GetPlayer(1), army, places.size());
     for (size_t i = 0; i < places.size(); ++i) {
         const std::string portrait =
             "PortraitButton_" + _view->Views().GetUnitDefinition(*army[i])->ViewDefinition()->UnitId;

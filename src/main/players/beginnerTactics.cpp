@@ -131,6 +131,20 @@ private:
     std::optional<BattlePlan>& _best;
 };
 
+/// A regiment's soldiers, weighed by the classes that it counters among these foes, and by those that counter it.
+double WorthAgainst(const BattleLogic::BaseDizaPlayer& foes, const BaseUnit& regiment) {
+    constexpr double WorthOfCounter = 0.3;  // as much as the damage gains
+    const auto own = regiment.DamageSystem().Class();
+    double advantage = 0, count = 0;
+    for (const auto& foe : foes.GetUnits()) {
+        const auto theirs = foe->AsUnit()->DamageSystem().Class();
+        advantage +=
+            BattleLogic::CounterTable::Counters(own, theirs) - BattleLogic::CounterTable::Counters(theirs, own);
+        ++count;
+    }
+    return regiment.DamageSystem().UnitsLeft() * (1 + WorthOfCounter * advantage / std::max(1.0, count));
+}
+
 }  // namespace
 
 std::optional<BattlePlan> PlanLikeABeginner(const Diza::BattleRunnerView& view, bool isCareless) {
@@ -146,15 +160,15 @@ std::optional<BattlePlan> PlanLikeABeginner(const Diza::BattleRunnerView& view, 
     return best;
 }
 
-double WorthAgainst(const BattleLogic::BaseDizaPlayer& foes, const BaseUnit& regiment) {
-    constexpr double WorthOfCounter = 0.3;  // as much as the damage gains
-    const auto own = regiment.DamageSystem().Class();
-    double advantage = 0, count = 0;
-    for (const auto& foe : foes.GetUnits()) {
-        const auto theirs = foe->AsUnit()->DamageSystem().Class();
-        advantage +=
-            BattleLogic::CounterTable::Counters(own, theirs) - BattleLogic::CounterTable::Counters(theirs, own);
-        ++count;
+void PutBestFirst(const BattleLogic::BaseDizaPlayer& foes, std::vector<Link<BaseUnit>>& army, size_t places) {
+    std::ranges::stable_sort(army, std::greater(), [&](const auto& unit) { return WorthAgainst(foes, *unit); });
+    std::vector<Link<BaseUnit>> chosen, spare;
+    size_t shooters = 0;
+    for (const auto& unit : army) {
+        const auto own = unit->DamageSystem().Class();
+        const bool shoots = own == BattleLogic::UnitClass::Archer || own == BattleLogic::UnitClass::Mage;
+        (shoots && ++shooters > places / 2 ? spare : chosen).push_back(unit);
     }
-    return regiment.DamageSystem().UnitsLeft() * (1 + WorthOfCounter * advantage / std::max(1.0, count));
+    army = std::move(chosen);
+    std::ranges::move(spare, std::back_inserter(army));
 }

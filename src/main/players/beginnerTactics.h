@@ -23,5 +23,7 @@ struct BattlePlan {
 /// Returns nothing when no unit can act.
 std::optional<BattlePlan> PlanLikeABeginner(const Diza::BattleRunnerView& view, bool isCareless = false);
 
-/// A regiment's soldiers, weighed by the classes that it counters among these foes, and by those that counter it.
-double WorthAgainst(const BattleLogic::BaseDizaPlayer& foes, const BattleLogic::BaseUnit& regiment);
+/// Puts those first who do best against these foes: many soldiers, of classes that counter them. No more than half of
+/// the places go to shooters, since somebody must stand before them.
+void PutBestFirst(const BattleLogic::BaseDizaPlayer& foes, std::vector<base::Link<BattleLogic::BaseUnit>>& army,
+                  size_t places);

@@ -15,16 +15,16 @@ namespace {
 /// Tutorials count the first victories, so no other battles are offered before this many.
 constexpr int BattlesBeforeRaiders = 15;
 constexpr int SecondsBetweenBossBattles = 90;
+constexpr int RaidersBehind = 2;  // they are as strong as the enemy in the story so many battles ago
 
 struct Raiders {
     const char* type;
-    const char* foes;     // a key of battles.json, or null for the foes of the shire's province
-    int advantage;        // relative to the strength of the last story battle
+    const char* foes;     // a key of battles.json
     int firstAfter = 0;   // seconds until they first appear; these differ, so that only one new kind appears at a time
     int returnAfter = 0;  // seconds after a victory, as shown in the event log
 };
-constexpr Raiders Invaders = {"Invaders", "invaders", 0, 30 * 60, 8 * 3600};
-constexpr Raiders AllRaiders[] = {{"Bandits", "bandits", -4, 10 * 60, 2 * 3600}, Invaders};
+constexpr Raiders Invaders = {"Invaders", "invaders", 30 * 60, 8 * 3600};
+constexpr Raiders AllRaiders[] = {{"Bandits", "bandits", 10 * 60, 2 * 3600}, Invaders};
 
 /// Notifies the player at once, if connected. The shire is also part of the next diff.
 void PushBandits(Call& call, const std::string& shireId) {
@@ -35,13 +35,13 @@ void PushBandits(Call& call, const std::string& shireId) {
 }
 
 void PlaceRaiders(Call& call, const StoryShire& shire, const std::string& missionId, const Raiders& raiders) {
-    PlayableShire(call, shire.Id())["mission"] = MakeMission(
-        call, {.id = missionId,
-               .type = raiders.type,
-               .map = MapOfLand(call, shire.Land(), call.Random(6)),
-               .land = shire.Land(),
-               .strength = StoryProgress(call) + raiders.advantage,
-               .foes = raiders.foes ? call.World().Data("battles").at(raiders.foes) : shire.province->at("foes")});
+    PlayableShire(call, shire.Id())["mission"] =
+        MakeMission(call, {.id = missionId,
+                           .type = raiders.type,
+                           .map = MapOfLand(call, shire.Land(), call.Random(6)),
+                           .land = shire.Land(),
+                           .strength = StoryProgress(call) - RaidersBehind,
+                           .foes = call.World().Data("battles").at(raiders.foes)});
     LogAttack(call, shire.Id());
 }
 
@@ -68,7 +68,7 @@ void BeginWaitForRaiders(Json& times, int64_t since) {
 void SpawnRaiders(Call& call) {
     Json& server = call.state["server"];
     if (!server.contains("wasCounterAttacked"))
-        server["wasCounterAttacked"] = Raid(call, "first_pve_counter_spawn", {"PVE", nullptr, -3});
+        server["wasCounterAttacked"] = Raid(call, "first_pve_counter_spawn", {"PVE", "avengers"});
     bool isNewKindHere = false;
     for (const Raiders& raiders : AllRaiders) {
         Json& times = call.state["world"]["missionTypeMetaData"][raiders.type];
@@ -245,6 +245,19 @@ void PlayStory(Call& call, int battles) {
             Pay(call, Configured(call, "shop", "ARC_1").at("cost").at(0));  // the price in the tutorial
             UnlockRegiment(call, "ARC_1");
         }
+    const Json strongholds = call.state["world"]["strongholdDetails"];
+    for (const auto& [shireId, record] : strongholds.items()) ResetStronghold(call, shireId);  // to match the new army
+}
+
+/// Enemies within reach who wait on the map of the last battle move to another, so that no two battles running are
+/// fought on the same one. A lost battle is tried again where it was lost.
+void LeaveLastBattlefield(Call& call) {
+    const Json* last = Find(call.state, "server.lastBattle");
+    if (!last) return;
+    for (Json& shire : call.state["world"]["shires"])
+        if (shire["reachable"] == true && shire.contains("mission") && shire["mission"]["mapId"] == last->at("map") &&
+            shire["mission"]["id"] != last->at("id"))
+            ChangeMap(call.World(), shire["mission"]);
 }
 
 void SendRaiders(Call& call) {
@@ -267,6 +280,7 @@ void AddMap(Rules& rules) {
     rules.Route("FinishBattle", [](Call& call) {
         FinishShireBattle(call, call.Text("shireId"), call.payload.at("battleResults"), call.Text("uuid"), true);
         SendRaiders(call);  // the first ones come with the victory that calls them, not with the next request
+        LeaveLastBattlefield(call);
     });
     rules.Route("BuyInvasionTarget", BuyInvasionTarget);
     rules.Route("UnlockProvince", UnlockProvince);
@@ -275,6 +289,7 @@ void AddMap(Rules& rules) {
     rules.Settle([](Call& call) {
         SpawnDueInvasions(call);
         SendRaiders(call);
+        LeaveLastBattlefield(call);
     });
     rules.AtLogin(RelieveInvaders);
     rules.ForNewPlayer(BeginStory);

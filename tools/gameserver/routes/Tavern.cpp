@@ -50,12 +50,13 @@ void ConfigureCampaigns(Json& configuration, const World& world) {
                                  {{"factionId", factionId},
                                   {"minRank", chapterRow.at("level")},
                                   {"amount", chapterRow.at("regiments")}}}});
+            // With turns from 1, no two stages running are on the same map.
             for (int number = 1; const Json& row : chapterRow.at("stages")) {
                 const std::string stageId = base::Format("{0}_{1:00}", {chapterId, number++});
                 Json mission = MakeFixedMission(configuration, world,
                                                 {.id = stageId,
                                                  .type = "Faction",
-                                                 .map = MapOfLand(world, row.at("land"), stages.size()),
+                                                 .map = MapOfLand(world, row.at("land"), stages.size() + 1),
                                                  .land = row.at("land"),
                                                  .strength = row.at("strength"),
                                                  .foes = chapterRow.at("foes")});

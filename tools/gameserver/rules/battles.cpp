@@ -128,6 +128,7 @@ void AddSpareCard(Call& call, Battle& battle) {
 }
 
 void Conclude(Call& call, Battle& battle, const std::string& tokenKey) {
+    call.state["server"]["lastBattle"] = {{"id", battle.mission.at("id")}, {"map", battle.mission.at("mapId")}};
     for (const Rules::BattleStep& step : call.Rules().afterBattle) step(call, battle);
     const double xp =
         Find(call.Configuration(), "conversionRates.regimentXp.killXpModifier")->get<double>() * BeatenScore(battle);

@@ -40,6 +40,10 @@ Json Foe(const Json& configuration, const World& world, const std::string& id, i
             {"abilities", abilities}, {"regimentScore", soldiers * definition.at("singleSoldierScore").get<double>()}};
 }
 
+Json EnvironmentOf(const World& world, const std::string& map) {
+    return world.Data("battles").at("maps").at(map).value("environment", Json::array());
+}
+
 Json PreviewsOfBattle(const Call& call, const MissionPlan& plan) {
     const int gold = GoldOfBattle(plan.strength);
     Json previews = {{"rewards", Json::array({PreviewOf(Reward("resource", "gold", gold))})},
@@ -86,7 +90,7 @@ Json MakeFixedMission(const Json& configuration, const World& world, const Missi
             {"mapId", plan.map},
             {"spawnPointSetId", "SpawnData"},
             {"itemDataId", "ItemData"},
-            {"environmentItems", map.value("environment", Json::array())},
+            {"environmentItems", EnvironmentOf(world, plan.map)},
             {"artId", plan.boss},
             {"materialSwapId", plan.land},
             {"createdAt", 0},
@@ -109,6 +113,19 @@ Json MakeMission(const Call& call, const MissionPlan& plan) {
 std::string MapOfLand(const World& world, const std::string& land, size_t turn) {
     const Json& maps = world.Data("battles").at("mapsOfLand").at(land);
     return maps.at(turn % maps.size());
+}
+
+void ChangeMap(const World& world, Json& mission) {
+    const Json& battles = world.Data("battles");
+    const Json& ofLand = battles.at("mapsOfLand").at(mission.at("materialSwapId").get<std::string>());
+    for (const Json* maps : {&battles.at("mapsOfStrongholds"), &ofLand}) {
+        const auto now = std::find(maps->begin(), maps->end(), mission.at("mapId"));
+        if (now == maps->end()) continue;
+        const std::string other = maps->at((now - maps->begin() + 1) % maps->size());
+        mission["mapId"] = other;
+        mission["environmentItems"] = EnvironmentOf(world, other);
+        return;
+    }
 }
 
 int GoldOfBattle(int strength) { return 60 + 12 * strength; }

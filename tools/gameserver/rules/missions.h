@@ -28,6 +28,10 @@ inline std::string MapOfLand(const Call& call, const std::string& land, size_t t
     return MapOfLand(call.World(), land, turn);
 }
 
+/// Moves a mission to another map of the same size and land, if there is one. All of them have a loot wagon, so its
+/// briefing stays true.
+void ChangeMap(const World& world, Json& mission);
+
 int GoldOfBattle(int strength);
 int StrengthOf(const Json& mission);
 

@@ -216,14 +216,18 @@ void SetStrongholdLevel(Call& call, const std::string& shireId, int level) {
     playable.erase("mission");
     if (level > battles) return;
 
+    // Each series begins easier than the story. A permanent one belongs to its place on the road, and those of events
+    // keep pace with the player.
+    const bool isPermanent = shire.row->at("site").at("type") == "stronghold";
+    const int firstStrength = isPermanent ? shire.firstBattle - 9 : StoryProgress(call) - 5;
     MissionPlan plan{.id = shireId + "_stronghold_" + std::to_string(level),
                      .type = "Stronghold",
                      .map = MapOfLand(call, shire.Land(), level),
                      .land = shire.Land(),
-                     .strength = shire.firstBattle - 6 + 3 * level,
+                     .strength = firstStrength + 3 * (level - 1),
                      .foes = shire.row->value("foes", shire.province->at("foes")),
                      .rewards = LootOfStrongholdBattle(shire, level)};
-    if (shire.row->at("site").at("type") == "stronghold") {  // its map has room for ten regiments on each side
+    if (isPermanent) {  // its map has room for ten regiments on each side
         const Json& maps = call.World().Data("battles").at("mapsOfStrongholds");
         plan.map = maps.at(level % maps.size());
         plan.armySize = std::clamp<size_t>(call.state["regiments"].size(), 6, 10);  // as many as the player can bring
