@@ -1,7 +1,7 @@
 #include "features/sites/BossStrategy.h"
 
 #include "features/worldmap/nameplates/sitePlates.h"
-#include "features/worldmap/view/WorldMapViewController.h"
+#include "features/worldmap/view/MapMarkers.h"
 #include "foundation/logging/DebugLog.h"
 #include "foundation/time/DizaTime.h"
 #include "ui/presenters/IViewPresenter.h"
@@ -15,7 +15,7 @@ bool BossStrategy::ShouldShowWorldMap3dIndicator() const { return IsMissionReach
 
 bool BossStrategy::SetWorldMap3dIndicatorStatus() const {
     const bool isShown = ShouldShowWorldMap3dIndicator();
-    _map->SetIndicatorVisibility(_poi->ShireId, isShown);
+    _markers->SetIndicatorVisibility(_poi->ShireId, isShown);
     return isShown;
 }
 

@@ -6,13 +6,13 @@ namespace Diza {
 
 class BossNamePlateIndicatorWidget;
 class IBossPresenter;
-class WorldMapViewController;
+class MapMarkers;
 
 /// A boss has a token on the map while it can be fought, and otherwise a nameplate that counts down its recovery.
 class BossStrategy : public DefaultStrategy, public IWaitingTimeObserver {
 public:
-    BossStrategy(const StrategyArguments& arguments, engine::Lazy<WorldMapViewController> map)
-        : DefaultStrategy(arguments), _map(map) {}
+    BossStrategy(const StrategyArguments& arguments, engine::Lazy<MapMarkers> markers)
+        : DefaultStrategy(arguments), _markers(markers) {}
 
     bool ShouldShowNameplate() override { return !SetWorldMap3dIndicatorStatus() && !_poi->IsMissionDefeated; }
     bool ShouldUseDefaultNameplate() override { return false; }
@@ -28,7 +28,7 @@ private:
     bool SetWorldMap3dIndicatorStatus() const;
     void UpdateProgress();
 
-    engine::Lazy<WorldMapViewController> _map;
+    engine::Lazy<MapMarkers> _markers;
     Ref<BossNamePlateIndicatorWidget> _nameplate;
     bool _isWaiting = false;
 };

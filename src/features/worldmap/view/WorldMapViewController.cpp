@@ -171,10 +171,6 @@ void WorldMapViewController::HandleShireTab(const std::string& shireName,
         view->OnTap.Raise(shireName);
 }
 
-void WorldMapViewController::SetIndicatorVisibility(std::string_view shireId, bool visible) {
-    _markers.SetIndicatorVisibility(shireId, visible);
-}
-
 bool WorldMapViewController::IsBehindOthers(std::string_view shireId) const {
     const Ptr<APlayableMission> mission = _worldMapController.GetMission(shireId);
     return mission && !mission->Shire()->Reachable && !_worldMapController.GetPointOfInterestForShire(shireId);

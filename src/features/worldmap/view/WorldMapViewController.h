@@ -45,7 +45,6 @@ public:
     /// The position is in pixels.
     void Tap(float x, float y);
     void HandleShireTab(const std::string& shireName, const std::function<void()>& onShireViewFound);
-    void SetIndicatorVisibility(std::string_view shireId, bool visible);
     void TestAutomationTapShire(const std::string& shireName) { HandleShireTab(shireName, {}); }
 
     // StartInteraction and StopInteraction switch taps and camera gestures, the two below only taps.
