@@ -2,6 +2,7 @@
 #include "battle/abilities/Ability.h"
 #include "battle/abilities/AbilityModifiers.h"
 #include "battle/abilities/passives/TreeHealAbility.h"
+#include "battle/abilities/passives/UnholyRegenerationAbility.h"
 #include "battle/definitions/AbilitiesDefinition.h"
 #include "battle/definitions/AbilityTypes.h"
 #include "battle/definitions/UnitStats.h"
@@ -74,6 +75,19 @@ TEST_F(UnitVisualInfoTest, TheDeadReachNothing) {
     EXPECT_EQ(before.StackSize(), 5);
     EXPECT_EQ(before.ActiveAbilities().size(), 1u);
     EXPECT_EQ(Count(before.AttackableTargets()), 0);
+}
+
+TEST_F(UnitVisualInfoTest, AHealIsForeseenOnlyForTheHurt) {
+    const auto definition = Make<IUnholyRegenerationDefinition>();
+    definition->RegenPercentage = 0.5;
+    auto& healer = Unit(second, 0, 0);
+    healer.PassiveAbilities = {objects.Make<UnholyRegenerationAbility>(healer, definition, state)};
+    state.StartBattle();
+    storm.damage[&At(3, 3)] = 9;
+    const auto foreseen = [&] { return Forecast::OfCast(storm, At(3, 3), *enemy.CurrentTile(), board); };
+    EXPECT_FALSE(foreseen().Has(healer));
+    healer.TakeDamage(20, unit, {});
+    EXPECT_TRUE(foreseen().At(healer).IsHeal);
 }
 
 TEST_F(UnitVisualInfoTest, BuffsTellOfTheGroundAndTheNeighbours) {

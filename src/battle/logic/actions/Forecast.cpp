@@ -155,8 +155,9 @@ void Forecast::Lose(Link<BaseUnit> attacker, BaseUnit& target, int32_t poor, int
 }
 
 void Forecast::Heal(BaseUnit& target, int32_t lowest, int32_t highest) {
-    Change& change = _changes[target];
     const int32_t missing = target.DamageSystem().OriginalHP() - target.HP();
+    if (std::min(highest, missing) <= 0 && !_changes.Has(target)) return;
+    Change& change = _changes[target];
     change.least -= std::min(highest, std::max(0, missing + change.least));
     change.most -= std::min(lowest, std::max(0, missing + change.most));
 }
