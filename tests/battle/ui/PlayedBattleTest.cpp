@@ -174,6 +174,15 @@ TEST_F(PlayedBattle, TheTooltipOfTheLootGoesWithTheLoot) {
     EXPECT_FALSE(tooltip.IsActive());
 }
 
+TEST_F(PlayedBattle, ATapOnPlainGroundEndsTheTooltipOfAnotherTile) {
+    const BattleLogic::Tiles tiles = view->BattleRunner().GetTiles();
+    Tap(*std::ranges::find_if(tiles, [](const auto& tile) { return bool(tile->Item()); }));
+    const engine::SceneObject& tooltip = view->Hud().TerrainTooltip->Object();
+    ASSERT_TRUE(tooltip.IsActive());
+    Tap(UnitOf(0).CurrentTile());
+    EXPECT_FALSE(tooltip.IsActive());
+}
+
 TEST_F(PlayedBattle, NothingLeadsOutOfTheEnd) {
     game.Play("fight");
     EXPECT_EQ(State(), "GameEndedState") << "although the state that has dealt the last blow asks for another";

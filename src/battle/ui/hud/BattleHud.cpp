@@ -300,7 +300,7 @@ void BattleHud::ShowEnvironmentUnitToolTip(const Ptr<IUnit>& unit) {
 }
 
 void BattleHud::ShowTooltip(const std::optional<BoardTooltip>& tip) {
-    if (!tip) return;
+    if (!tip) return TerrainTooltip->Hide();
     const engine::UIGrid& portraits = *PlayerOwnedBattleHuds.at(0)->UnitPortraitGrid;
     const auto rows = (portraits.Children().size() + portraits.MaxPerLine() - 1) / portraits.MaxPerLine();
     engine::LayoutBox& box = *TerrainTooltip->Get<engine::LayoutBox>();
