@@ -24,7 +24,7 @@ void TrainingCardPortraitWidget::Show(Ptr<IUpgradePresenter> card, TrainingCardD
 
     if (_newIndicator) _newIndicator->SetLoop(options.NewCard == NewCardEffect::ShineLoop);
     SetActiveOf(_newIndicator, options.NewCard != NewCardEffect::NoEffect && _card->IsNew());
-    SetUpgradeFinderIndicatorStatus(options.ShowUpgradeFinder);
+    SetUpgradeFinderIndicatorStatus(false);
     _collider->SetEnabled(!options.DisableCollider);
     _countFrame->SetActive(options.ShowCounter);
     _slotFrame->SetActive(options.IsSlot);

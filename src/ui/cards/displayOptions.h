@@ -46,7 +46,6 @@ struct ItemEquipWidgetDisplayOptions {
 };
 
 struct TrainingCardDisplayOptions {
-    bool ShowUpgradeFinder = false;
     bool DisableCollider = false;
     bool KeepImprovementHidden = false;
     bool ShowCounter = false;

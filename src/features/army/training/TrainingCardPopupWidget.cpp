@@ -1,6 +1,7 @@
 #include "features/army/training/TrainingCardPopupWidget.h"
 #include "assets/IResourcesManager.h"
 #include "assets/templates/UiUtils.h"
+#include "frame/Follow.h"
 #include "frame/composition/MetaGameInstaller.h"
 #include "meta/contracts/IUpgradeFinderService.h"
 #include "model/stats/ModifiedUnitStats.h"
@@ -61,7 +62,9 @@ void TrainingCardPopupWidget::Show(const TrainingCardPopupRequest& request, IVie
 
     _upgradeButton->Label->SetText(Localized("army_train"));
     _upgradeButton->Button->clicks.Replace(this, &TrainingCardPopupWidget::OnUpgradeClicked);
-    RefreshButtons(false);
+    _isUpgrading = false;
+    // The faction of the day decides where a card can be found.
+    _findability = Follow(this, &TrainingCardPopupWidget::IsFindable, &TrainingCardPopupWidget::RefreshButtons);
     presenter.ListenUpgradeState(*this);
 }
 
@@ -79,12 +82,20 @@ void TrainingCardPopupWidget::ShowStats(const IUpgradePresenter& card) {
     }
 }
 
-void TrainingCardPopupWidget::RefreshButtons(bool isUpgrading) {
-    const bool isOpen = _slot->State() == UpgradeSetItemState::Open;
-    const bool isApplicable = isOpen && _upgrade && _upgrade->Amount() > 0;
-    const bool isFindable =
-        isOpen && MetaGameInstaller::Resolve<IUpgradeFinderService>().IsUpgradeFindable(_slot->Upgrade()->Id());
-    const bool canTrain = isApplicable && !isUpgrading;
+bool TrainingCardPopupWidget::IsFindable() const {
+    return _slot->State() == UpgradeSetItemState::Open &&
+           MetaGameInstaller::Resolve<IUpgradeFinderService>().IsUpgradeFindable(_slot->Upgrade()->Id());
+}
+
+void TrainingCardPopupWidget::SetUpgrading(bool isUpgrading) {
+    _isUpgrading = isUpgrading;
+    RefreshButtons();
+}
+
+void TrainingCardPopupWidget::RefreshButtons() {
+    const bool isApplicable = _slot->State() == UpgradeSetItemState::Open && _upgrade && _upgrade->Amount() > 0;
+    const bool canTrain = isApplicable && !_isUpgrading;
+    const bool isFindable = IsFindable();
 
     _upgradeButton->SetCostPresenter(_slot->Upgrade()->UseCosts());
     SetActiveOf(_upgradeButton, canTrain);

@@ -26,10 +26,10 @@ public:
     bool CanCloseWithBackButton() const override { return true; }
 
     void UpgradeStarted(const Ptr<IRegimentPresenter>&, const Ptr<IRegimentUpgradeSetItemPresenter>&) override {
-        RefreshButtons(true);
+        SetUpgrading(true);
     }
     void UpgradeFinished(const Ptr<IRegimentPresenter>&, const Ptr<IRegimentUpgradeSetItemPresenter>&) override {
-        RefreshButtons(false);
+        SetUpgrading(false);
     }
     void UpgradeApplied(const Ptr<IRegimentPresenter>&) override {}
 
@@ -42,7 +42,9 @@ public:
 
 private:
     void ShowStats(const IUpgradePresenter& card);
-    void RefreshButtons(bool isUpgrading);
+    bool IsFindable() const;
+    void SetUpgrading(bool isUpgrading);
+    void RefreshButtons();
     void OnUpgradeClicked();
 
     Ref<engine::UILabel> _title, _quality, _quantity, _description, _exception;
@@ -56,6 +58,8 @@ private:
     Ptr<IUpgradePresenter> _upgrade;  // the player's cards of this kind; may be null
     Ptr<IRegimentUpgradeSetItemPresenter> _slot;
     Callback _onUpgrade, _onClose;
+    bool _isUpgrading = false;
+    Subscription _findability;
 };
 
 }  // namespace Diza

@@ -2,6 +2,7 @@
 #include "assets/IResourcesManager.h"
 #include "assets/templates/UiUtils.h"
 #include "features/army/training/TrainingCardPortraitParticleEffect.h"
+#include "frame/Follow.h"
 #include "frame/composition/MetaGameInstaller.h"
 #include "meta/contracts/IUpgradeFinderService.h"
 #include "meta/presenters/IUserResourcePresenter.h"
@@ -25,11 +26,10 @@ void TrainingCardSetItemWidget::Show(Ptr<IRegimentPresenter> regiment, SetItem i
     Object().SetName("TrainingCardItem_" + _item->Id());
 
     const Ptr<IUpgradePresenter> card = _item->Upgrade();
-    const bool isMissing = _item->State() == UpgradeSetItemState::Open && !_item->CanBeAppliedIgnoringCosts();
-    const bool isFindable =
-        isMissing && MetaGameInstaller::Resolve<IUpgradeFinderService>().IsUpgradeFindable(card->Id());
     _portrait = UiUtils::ResourcesManager().GetInstance<TrainingCardPortraitWidget>(*_cardPlace, Vec3());
-    _portrait->Show(card, {.ShowUpgradeFinder = isFindable, .IsSlot = true, .NewCard = NewCardEffect::NoEffect});
+    _portrait->Show(card, {.IsSlot = true, .NewCard = NewCardEffect::NoEffect});
+    Follow(this, &TrainingCardSetItemWidget::IsMissingAndFindable,
+           [this](bool isFindable) { _portrait->SetUpgradeFinderIndicatorStatus(isFindable); });
     _portrait->Object().SetName("TrainingCard_" + card->Id());  // The tutorial finds the object by this name.
     _portrait->RegisterClickObserver(*this);
     _nameLabel->SetText(Localized(card->Name()));
@@ -41,6 +41,11 @@ void TrainingCardSetItemWidget::Show(Ptr<IRegimentPresenter> regiment, SetItem i
         this, &TrainingCardSetItemWidget::OnUpgradeConfirmed);
     RegisterClickObserver(clickObserver);
     ApplyState(*_item);
+}
+
+bool TrainingCardSetItemWidget::IsMissingAndFindable() const {
+    return _item->State() == UpgradeSetItemState::Open && !_item->CanBeAppliedIgnoringCosts() &&
+           MetaGameInstaller::Resolve<IUpgradeFinderService>().IsUpgradeFindable(_item->Upgrade()->Id());
 }
 
 void TrainingCardSetItemWidget::ApplyState(const IRegimentUpgradeSetItemPresenter& item) {

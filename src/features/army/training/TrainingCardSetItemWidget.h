@@ -39,6 +39,7 @@ public:
 
 private:
     bool Shows(const IRegimentPresenter& regiment, const IRegimentUpgradeSetItemPresenter& item) const;
+    bool IsMissingAndFindable() const;
     void ApplyState(const IRegimentUpgradeSetItemPresenter& item);
     void RefreshMarkers();
     void ShowMarkers(bool isAffordable);
