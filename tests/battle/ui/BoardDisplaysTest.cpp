@@ -1,3 +1,4 @@
+#include "battle/runner/players.h"
 #include "battle/ui/amounts/UnitViewStackSize.h"
 #include "battle/ui/board/Battle3DUI.h"
 #include "battle/ui/board/UnitViewPrediction.h"
@@ -72,6 +73,10 @@ TEST_F(UnitDisplays, APredictionCountsSoldiersAndNoMoreThanThereAre) {
         EXPECT_EQ(label.Text(), text);
         EXPECT_EQ(label.Color(), color) << text;
     }
+
+    display.Init(battle.Unit(battle.objects.Make<Human>(), 2, 2));
+    display.ShowPredictionLabel({.Min = 10, .Max = 19}, PredictionTypes::Decimate);
+    EXPECT_EQ(label.Color(), Color::Red) << "the player's own loss, though the attacker has an advantage";
 }
 
 }  // namespace

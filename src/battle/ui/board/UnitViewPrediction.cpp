@@ -77,12 +77,8 @@ void UnitViewPrediction::ShowPredictionLabel(const BattleLogic::DamagePrediction
 
     const BattleLogic::DamagePrediction kills = convertToKills(prediction);
     const int left = prediction.IsHeal ? kills.Max : _unit->DamageSystem().UnitsLeft();
-    const bool isGood = type == Decimate || type == Highground || type == HealBuff;
     const int least = std::min(kills.Min, left), most = std::min(kills.Max, left);
-    ShowLabel(least == most ? std::to_string(most) : StringUtils::SafeFormat("{0}-{1}", least, most),
-              isGood         ? Color::Green
-              : type == Fire ? Color::Red
-                             : GetDefaultDamageColor());
+    ShowLabel(least == most ? std::to_string(most) : StringUtils::SafeFormat("{0}-{1}", least, most), ColorOf(type));
 }
 
 void UnitViewPrediction::ShowPredictionPercentage(const BattleLogic::DamagePrediction& prediction) {
@@ -111,8 +107,12 @@ UnitViewPrediction::convertToKills(const BattleLogic::DamagePrediction& predicti
             .DamageType = prediction.DamageType};
 }
 
-Color UnitViewPrediction::GetDefaultDamageColor() const {
-    return _unit->Owner() && _unit->Owner()->IsHumanPlayer() ? Color::Red : _originalColor;
+Color UnitViewPrediction::ColorOf(PredictionTypes type) const {
+    using enum PredictionTypes;
+    if (type == HealBuff) return Color::Green;
+    const bool isOwnLoss = _unit->Owner() && _unit->Owner()->IsHumanPlayer();
+    if (isOwnLoss || type == Fire) return Color::Red;
+    return type == Decimate || type == Highground ? Color::Green : _originalColor;
 }
 
 }  // namespace Diza

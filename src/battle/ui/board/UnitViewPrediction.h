@@ -31,7 +31,8 @@ public:
     void ShowPredictionLabel(const BattleLogic::DamagePrediction& prediction, PredictionTypes type);
     void ShowPredictionPercentage(const BattleLogic::DamagePrediction& prediction);
     BattleLogic::DamagePrediction convertToKills(const BattleLogic::DamagePrediction& prediction) const;
-    Color GetDefaultDamageColor() const;
+    /// The player's own losses are red, even where the attacker has an advantage.
+    Color ColorOf(PredictionTypes type) const;
 
     void OnCreated() override;
     void OnFrame() override;
