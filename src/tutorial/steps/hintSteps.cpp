@@ -11,6 +11,13 @@
 
 namespace Diza {
 
+namespace {
+
+/// In front of the navigation bar and the battle's HUD, behind popups and whatever else covers the map or the board.
+constexpr int DepthOverScene = 18;
+
+}  // namespace
+
 bool TutorialStepMessage::Show() {
     if (Text.empty()) return true;
     const LoadingConstantsSettings& templates = UiUtils::Templates();
@@ -65,6 +72,7 @@ void TutorialStepArrow::PointAt(engine::SceneObject& target, float elapsed) {
     _arrows.emplace_back(arrow);
     arrow.SetParent(&UiUtils::TutorialRootPanel().Object(), engine::Keep::Local);
     arrow.Transform().SetLocalEulerAngles({0, 0, static_cast<float>(_rotation)});
+    if (target.Layer() != UiUtils::UiLayer()) arrow.AddComponent<engine::UIPanel>().SetDepth(DepthOverScene);
     follower.Init(&target);
     follower.ForceUpdate();
     if (!Fading) return;
