@@ -20,6 +20,7 @@
 #include "ui/presenters/IViewPresenter.h"
 #include "ui/presenters/navigation/INavigationPresenter.h"
 #include "ui/presenters/navigation/WorldmapUiStatePresenter.h"
+#include "ui/tooltips/TooltipPool.h"
 #include "ui/tutorial/backKey.h"
 #include "ui/utils/optionalParts.h"
 
@@ -185,12 +186,12 @@ void NavigationRoot::AndroidBackButtonPressed() {
         return;  // The player must answer it.
     else if (DialogWidget* dialog = engine::FindComponent<DialogWidget>())
         dialog->OnCloseClick();
-    else if (engine::BackKeyTarget::Press())
+    else if (const bool hadTooltip = TooltipPool::HideAny(); engine::BackKeyTarget::Press())
         return;
-    else if (_executor.CurrentState() == State::WorldMap)
-        _popupFactory.ShowAppExitPopup(Guard(this, [this] { GracefulShutdown(); }));
-    else
+    else if (_executor.CurrentState() != State::WorldMap)
         _executor.CloseRequest();
+    else if (!hadTooltip)  // on the map, closing it was the step back
+        _popupFactory.ShowAppExitPopup(Guard(this, [this] { GracefulShutdown(); }));
 }
 
 void NavigationRoot::GracefulShutdown() {

@@ -14,6 +14,8 @@ namespace Diza {
 
 namespace {
 
+std::vector<TooltipPool*> pools;
+
 Ref<engine::SceneObject> ObjectUnderFinger() {
     const auto* touch = engine::UICamera::CurrentTouch();
     return touch ? touch->object : nullptr;
@@ -21,11 +23,22 @@ Ref<engine::SceneObject> ObjectUnderFinger() {
 
 }  // namespace
 
-TooltipPool::TooltipPool() { engine::UICamera::OnAnyClick().Add(this, &TooltipPool::HandleOnUITapped); }
+TooltipPool::TooltipPool() {
+    pools.push_back(this);
+    engine::UICamera::OnAnyClick().Add(this, &TooltipPool::HandleOnUITapped);
+}
 
 TooltipPool::~TooltipPool() {
+    std::erase(pools, this);
     // Without its pool, a tooltip could no longer be closed.
     UiUtils::Destroy(_tooltipContainer.Get());
+}
+
+bool TooltipPool::HideAny() {
+    const auto owner = std::ranges::find_if(pools, [](const TooltipPool* pool) { return !!pool->_currentTooltip; });
+    if (owner == pools.end()) return false;
+    (*owner)->HideCurrentTooltip();
+    return true;
 }
 
 void TooltipPool::Destroy() {

@@ -9,6 +9,9 @@ public:
     TooltipPool();
     ~TooltipPool() override;
 
+    /// Hides the tooltip that is shown, whichever pool owns it. Returns false if there is none.
+    static bool HideAny();
+
     /// The parent of this pool's tooltips.
     engine::SceneObject& TooltipContainer();
     void HideCurrentTooltip() override;
