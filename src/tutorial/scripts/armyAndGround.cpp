@@ -12,7 +12,11 @@ namespace Diza::TutorialScripts {
 
 namespace {
 
-std::string PlayerName() { return MainGameInstaller::Resolve<GameModel>().User().State()->player->name; }
+/// Players choose a name long after the first lessons.
+std::string NameOrTitle() {
+    const std::string& name = MainGameInstaller::Resolve<GameModel>().User().State()->player->name;
+    return name.empty() ? Localized("vgmain_title") : name;
+}
 
 }  // namespace
 
@@ -77,7 +81,7 @@ Chapter ArmyAndGround() {
          [](Script& s) {
              s.With(Make<CloseWindowsPrecondition>());
              const auto regiment = RegimentHelper::GetFirstRegimentAtMaxXP();
-             const std::string line = Localized("tutorial_vg_earned_max_xp", PlayerName(),
+             const std::string line = Localized("tutorial_vg_earned_max_xp", NameOrTitle(),
                      regiment ? Localized(regiment->Name()) : "regiment");
              s.Dialogue("davorudadLevelTestTutorial_Batch_1", {{NPC_Merchant, L, line}}).Saved();
          }},
