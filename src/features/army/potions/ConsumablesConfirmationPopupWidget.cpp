@@ -4,6 +4,7 @@
 #include "assets/templates/UiUtils.h"
 #include "foundation/logging/DebugLog.h"
 #include "frame/tracking/TrackingService.h"
+#include "ui/localization/LocalizationManager.h"
 
 namespace Diza {
 
@@ -18,7 +19,7 @@ void ConsumablesConfirmationPopupWidget::Show(int amountToBeLost, FlagCallback o
     _amountToBeLost = amountToBeLost;
     _onClose = std::move(onClose);
     _confirmed = false;
-    amountToBeLostLabel->SetText(std::to_string(amountToBeLost) + "XP");
+    amountToBeLostLabel->SetText(Localized("ConsumablePopup_Lost_XP", amountToBeLost));
 }
 
 void ConsumablesConfirmationPopupWidget::OnUseButton() {
