@@ -36,6 +36,13 @@ void SettingsScreen::CreateViewIfNull() {
     _view->OnClose = Guard(this, [this] { OnClose(); });
 }
 
+void SettingsScreen::Close() {
+    if (_view && _view->IsChoosingLanguage())
+        _view->OnLanguageSettingsClosed();
+    else
+        OnClose();
+}
+
 void SettingsScreen::Show() {
     CreateViewIfNull();
     if (!_view) return;

@@ -17,7 +17,8 @@ public:
     void Hide();
     void OnClose() { Hide(); }
 
-    void Close() override { OnClose(); }
+    /// Leads back from the list of languages, and else closes the screen.
+    void Close() override;
     bool IsShown() const override;
     bool CanCloseWithBackButton() const override { return true; }
 

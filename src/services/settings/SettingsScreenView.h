@@ -43,6 +43,7 @@ public:
     void HandleAchievements();
     void OnLanguageSettingsPressed();
     void OnLanguageSettingsClosed();
+    bool IsChoosingLanguage() const { return LanguageState->Object().IsActive(); }
     void HandleLanguageButtonPressed() {}
     void OnPrivacySettingsPressed();
     void OnClosePressed();
