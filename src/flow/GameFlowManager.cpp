@@ -31,6 +31,7 @@
 #include "meta/metaGameSignals.h"
 #include "meta/rewards/RewardTokenController.h"
 #include "model/GameModel.h"
+#include "model/alliance/allianceRecords.h"
 #include "model/config/questRecords.h"
 #include "model/items/GearScoreController.h"
 #include "model/items/ItemsController.h"
@@ -42,6 +43,7 @@
 #include "model/services/IGameModelService.h"
 #include "model/state/ParsedUserState.h"
 #include "model/state/ParsedWorldConfig.h"
+#include "model/state/playerRecords.h"
 #include "model/state/worldRecords.h"
 #include "net/INetworkPopupSender.h"
 #include "net/accounts/NetworkController.h"
@@ -189,6 +191,10 @@ int GameFlowManager::LastDueDate() {
         if (boss) consider(boss->nextSpawn);
     for (const char* raiders : {"Bandits", "Invaders"})
         if (const auto date = RaidersReturnAt(*user, raiders)) consider(*date);
+    // An alliance answers an applicant at any time, so the game asks at ever longer intervals.
+    const auto alliance = MetaGameInstaller::TryResolve<AllianceModel>();
+    if (alliance && alliance->AppliedAt > 0 && user->player->allianceId.empty())
+        for (int wait = 60; wait <= Day; wait *= 2) consider(alliance->AppliedAt + wait);
     if (user->allianceQuest) consider(user->allianceQuest->nextSpawn);  // the last one of a season brings its reward
     return last;
 }

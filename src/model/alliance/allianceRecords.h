@@ -125,6 +125,7 @@ struct AllianceModel final : base::Object {
     Ptr<ParsedAllianceMember> MyMemberData;
     std::vector<Ptr<ParsedApplications>> Applications;
     Ptr<AllianceRankings> AllianceRanking;
+    int AppliedAt = 0;  // when the player last applied to an alliance; 0: not since the login
 };
 
 }  // namespace Diza

@@ -77,6 +77,12 @@ void AllianceMediator::Connect(AllianceIntroView& view) {
     view.OnAllianceListEntryClick.Add(this, &Self::OnAllianceListEntryClick);
     view.OnCreateAllianceClick.Add(this, &Self::ShowCreateAlliancePopup);
     view.OnSearchForAllianceSubmitted.Add(this, &Self::OnSearchForAlliance);
+    // An application may be accepted while the player still searches.
+    Follow(
+        &view, [this] { return _allianceService.IsInAlliance(); },
+        [this](bool isMember) {
+            if (isMember && IsOnScreen(_introView)) EnterHall();
+        });
 }
 
 void AllianceMediator::Connect(AllianceMainView& view) {
@@ -195,10 +201,15 @@ void AllianceMediator::ShowSearchOrJoinAlliance() {
     _allianceService.FetchMatchingAlliances(true);
 }
 
+void AllianceMediator::EnterHall() {
+    HideCreateOrEditAlliancePopup();
+    HideAllianceProfilePopup();
+    ShowSearchOrJoinAlliance();
+}
+
 void AllianceMediator::OnAllianceFetched(const AllianceFetchedSignal& signal) {
     if (signal.AllianceProfile != AllianceProfile::Self) {
-        // The reply's diff may contain the news that an application was accepted.
-        if (IsOnScreen(_introView) && _allianceService.IsInAlliance()) return ShowSearchOrJoinAlliance();
+        if (IsOnScreen(_introView) && _allianceService.IsInAlliance()) return;  // the hall is about to open
         return ShowAllianceProfilePopup(signal.ParsedAllianceData, signal.AllianceProfile);
     }
     // The reply's diff may contain the news that the player was removed, and then there is no own alliance.

@@ -60,6 +60,7 @@ private:
     void EndVisit();
     void CloseState();
     void ShowSearchOrJoinAlliance();
+    void EnterHall();
     void OnAllianceFetched(const AllianceFetchedSignal& signal);
 
     // Finding an alliance

@@ -191,6 +191,7 @@ void AllianceService::SendProfile(std::string className, const Ptr<CreateOrEditA
 
 void AllianceService::Apply(const std::string& allianceId) {
     Ask<ApplicationResponse>(AboutAlliance("ApplyToAlliance", allianceId), [this](const auto& reply) {
+        _model.AppliedAt = DizaTime::UtcNowUnix();
         _signalBus.Fire(ApplyToAllianceSuccessSignal{{reply.freeSlots, reply.expiresInHours}});
     });
 }
