@@ -30,6 +30,16 @@ TEST(Story, AWinFreesTheShireAndOpensTheNextAndALossDoesNot) {
     EXPECT_EQ(played.At("metaData.battleCount.PVE"), (Json{{"win", 1}, {"lose", 1}, {"surrender", 0}}));
 }
 
+TEST(Story, ADefeatPaysForEnemiesThatFellBesideOthersOfTheirKind) {
+    Played played("all");
+    const int before = played.At("regiments.GUA_1.xp");
+    Json results = played.BattleResults("lose", 3, 0);
+    results["regiments"][played.userId]["GUA_1"]["killingBlows"] = 2;
+    results["regiments"]["enemy"] = {{"Gorgers", {{"remaining", 5}}}};  // one of several
+    played.Ask("FinishBattle", {{"shireId", "C01_S096"}, {"uuid", "lost"}, {"battleResults", results}});
+    EXPECT_GT(played.At("regiments.GUA_1.xp"), before);
+}
+
 TEST(Story, ExploringIsPaidOnceAndTakesItsTime) {
     Played played("map");
     const Json province = {{"provinceId", "C01_P34"}};

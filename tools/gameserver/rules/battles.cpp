@@ -13,15 +13,18 @@ namespace {
 
 constexpr int FirstBattleWithShards = 13;
 
-/// The score of all enemies after a victory, otherwise only of those that were wiped out.
+/// The score of all enemies after a victory, otherwise of as many as fell. Enemies of one kind share a report, so the
+/// player's killing blows count, too.
 double BeatenScore(const Battle& battle) {
-    if (battle.IsWon()) return battle.mission.at("armyScore");
-    double score = 0;
-    for (const Json& foe : battle.mission.at("army"))
-        if (const Json* left = Find(battle.enemies, foe.at("regimentId").get<std::string>() + ".remaining");
-            left && *left == 0)
-            score += foe.at("regimentScore").get<double>();
-    return score;
+    const double score = battle.mission.at("armyScore");
+    if (battle.IsWon()) return score;
+    const size_t foes = battle.mission.at("army").size();
+    if (foes == 0) return 0;
+    const auto isWipedOut = [](const Json& report) { return report.at("remaining") <= 0; };
+    const auto wipedOut = std::count_if(battle.enemies.begin(), battle.enemies.end(), isWipedOut);
+    int64_t blows = 0;
+    for (const Json& report : battle.own) blows += report.value("killingBlows", 0);
+    return score * std::min(1.0, static_cast<double>(std::max<int64_t>(wipedOut, blows)) / static_cast<double>(foes));
 }
 
 /// The sum of a bonus, such as "recoveryBonus", over the training cards that a regiment has used.
