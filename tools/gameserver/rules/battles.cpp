@@ -18,7 +18,8 @@ constexpr int FirstBattleWithShards = 13;
 double BeatenScore(const Battle& battle) {
     const double score = battle.mission.at("armyScore");
     if (battle.IsWon()) return score;
-    const size_t foes = battle.mission.at("army").size();
+    // The mission doesn't name the regiments of another commander.
+    const size_t foes = std::max(battle.mission.at("army").size(), battle.enemies.size());
     if (foes == 0) return 0;
     const auto isWipedOut = [](const Json& report) { return report.at("remaining") <= 0; };
     const auto wipedOut = std::count_if(battle.enemies.begin(), battle.enemies.end(), isWipedOut);
