@@ -39,8 +39,6 @@ namespace {
 
 constexpr float UnresolvedHostDelay = 15;  // seconds
 
-float SecondsSince(double start) { return static_cast<float>(Foundation::Current().RealTime() - start); }
-
 bool IsSuccessful(const engine::WebRequest& request) {
     return request.IsDone() && !request.Failed() && !request.Bytes().empty();
 }
@@ -159,6 +157,16 @@ void Server::OnFrame() {
     _running = StartRoutine(RunQueued(_queue.front()));
 }
 
+void Server::OnPaused(bool paused) {
+    const double now = Foundation::Current().RealTime();
+    if (paused)
+        _pausedAt = now;
+    else if (_pausedAt)
+        _secondsAsleep += now - *std::exchange(_pausedAt, std::nullopt);
+}
+
+double Server::TimeAwake() const { return Foundation::Current().RealTime() - _secondsAsleep; }
+
 engine::Routine Server::RunQueued(Ptr<Task> task) {
     if (task->Delay > 0) {
         DebugLog::Info("Server delayed network task of {0} sec", task->Delay);
@@ -178,13 +186,13 @@ engine::Routine Server::RunQueued(Ptr<Task> task) {
         FireStart(*task);
     else
         LogSending(*request);
-    const double start = Foundation::Current().RealTime();
+    const double start = TimeAwake();
     float waited = 0;
     while (!request->IsDone() && waited < (task->isFromService ? CONNECTION_FAIL_TIMEOUT : _timeOut)) {
         if (task->isFromService && waited >= CONNECTION_SLOW_TIMEOUT && !std::exchange(task->isSlow, true))
             _signals->Fire(NetworkConnectionSlowSignal{});
         co_yield engine::NextFrame{};
-        waited = SecondsSince(start);
+        waited = static_cast<float>(TimeAwake() - start);
     }
 
     if (task->isFromService)
@@ -281,9 +289,9 @@ engine::Routine Server::RunImmediate(Ptr<Task> task) {
     Ptr<GameError> error = ErrorFrom([&] { request = Fire(*task->message, -1); });
     if (request) {
         LogSending(*request);
-        const double start = Foundation::Current().RealTime();
-        while (!request->IsDone() && SecondsSince(start) < _timeOut) co_yield engine::NextFrame{};
-        if (!request->IsDone()) error = TimeOutOf(*task->message, SecondsSince(start));
+        const double start = TimeAwake();
+        while (!request->IsDone() && TimeAwake() - start < _timeOut) co_yield engine::NextFrame{};
+        if (!request->IsDone()) error = TimeOutOf(*task->message, static_cast<float>(TimeAwake() - start));
         if (request->Failed()) error = WWWErrorException::Parse(*request);
     }
     if (error && task->onError) task->onError(error);

@@ -87,6 +87,7 @@ public:
     void Inject(engine::SignalBus& signals, MetaData& metaData);
     void OnCreated() override;
     void OnFrame() override;
+    void OnPaused(bool paused) override;
 
 private:
     struct Task;
@@ -107,6 +108,8 @@ private:
 
     Ptr<engine::WebRequest> Fire(const IDizaMessage& message, int retryCount) const;
     void ReadReplyHeaders(const engine::WebRequest& reply);
+    /// The clock of the time-outs. It rests in the background, where the game can't take replies.
+    double TimeAwake() const;
     Ptr<GameError> TimeOutOf(const IDizaMessage& message, float waited) const;
 
     AuthenticateResult ResultOfFailure(const Ptr<GameError>& error, const AuthenticateCallback& callback,
@@ -122,6 +125,8 @@ private:
     bool _isBusy = false;          // the head is under way, or has failed and waits for the player
     engine::RoutineHandle _running;
     float _timeOut = TIME_OUT_STEP;  // in seconds; grows with each time-out
+    std::optional<double> _pausedAt;
+    double _secondsAsleep = 0;
     std::string _sequenceNumber;
     CookieStore _cookies;
 };
