@@ -30,14 +30,18 @@ TEST(Story, AWinFreesTheShireAndOpensTheNextAndALossDoesNot) {
     EXPECT_EQ(played.At("metaData.battleCount.PVE"), (Json{{"win", 1}, {"lose", 1}, {"surrender", 0}}));
 }
 
-TEST(Story, ADefeatPaysForEnemiesThatFellBesideOthersOfTheirKind) {
+TEST(Story, ADefeatPaysForEnemiesThatFellBesideOthersOfTheirKindAndARetreatDoesNot) {
     Played played("all");
-    const int before = played.At("regiments.GUA_1.xp");
-    Json results = played.BattleResults("lose", 3, 0);
-    results["regiments"][played.userId]["GUA_1"]["killingBlows"] = 2;
-    results["regiments"]["enemy"] = {{"Gorgers", {{"remaining", 5}}}};  // one of several
-    played.Ask("FinishBattle", {{"shireId", "C01_S096"}, {"uuid", "lost"}, {"battleResults", results}});
-    EXPECT_GT(played.At("regiments.GUA_1.xp"), before);
+    const auto gained = [&](const char* result) {
+        const int before = played.At("regiments.GUA_1.xp");
+        Json results = played.BattleResults(result, 3, 10);
+        results["regiments"][played.userId]["GUA_1"]["killingBlows"] = 2;
+        results["regiments"]["enemy"] = {{"Gorgers", {{"remaining", 5}}}};  // one of several
+        played.Ask("FinishBattle", {{"shireId", "C01_S096"}, {"uuid", result}, {"battleResults", results}});
+        return played.At("regiments.GUA_1.xp").get<int>() - before;
+    };
+    EXPECT_EQ(gained("surrender"), 0);
+    EXPECT_GT(gained("lose"), 0);
 }
 
 TEST(Story, ExploringIsPaidOnceAndTakesItsTime) {

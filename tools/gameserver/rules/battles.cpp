@@ -13,14 +13,14 @@ namespace {
 
 constexpr int FirstBattleWithShards = 13;
 
-/// The score of all enemies after a victory, otherwise of as many as fell. Enemies of one kind share a report, so the
-/// player's killing blows count, too.
+/// The score of all enemies after a victory, of as many as fell after a defeat, and nothing after a retreat. Enemies of
+/// one kind share a report, so the player's killing blows count, too.
 double BeatenScore(const Battle& battle) {
     const double score = battle.mission.at("armyScore");
     if (battle.IsWon()) return score;
     // The mission doesn't name the regiments of another commander.
     const size_t foes = std::max(battle.mission.at("army").size(), battle.enemies.size());
-    if (foes == 0) return 0;
+    if (foes == 0 || battle.result == "surrender") return 0;
     const auto isWipedOut = [](const Json& report) { return report.at("remaining") <= 0; };
     const auto wipedOut = std::count_if(battle.enemies.begin(), battle.enemies.end(), isWipedOut);
     int64_t blows = 0;
