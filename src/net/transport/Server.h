@@ -69,6 +69,8 @@ public:
     void ResetRetryCountOnFirstTaskInQueue();
     /// Returns true when no queued call waits or is under way.
     bool IsIdle() const { return _queue.empty(); }
+    /// The clock of the time-outs, in seconds. It rests in the background, where the game can't take replies.
+    double TimeAwake() const;
     /// Raised when calls end without a callback: by ResetQueue, and when the game must be updated.
     Event<> callsDropped;
 
@@ -108,8 +110,6 @@ private:
 
     Ptr<engine::WebRequest> Fire(const IDizaMessage& message, int retryCount) const;
     void ReadReplyHeaders(const engine::WebRequest& reply);
-    /// The clock of the time-outs. It rests in the background, where the game can't take replies.
-    double TimeAwake() const;
     Ptr<GameError> TimeOutOf(const IDizaMessage& message, float waited) const;
 
     AuthenticateResult ResultOfFailure(const Ptr<GameError>& error, const AuthenticateCallback& callback,

@@ -201,12 +201,11 @@ void NetworkPopupSender::Record(const std::string& reason, const GameError& erro
 // Popups
 
 engine::Routine NetworkPopupSender::Monitor(BadConnectionInfo info) {
-    const double start = Foundation::Current().RealTime();
+    const double start = _server->TimeAwake();
     co_yield engine::Seconds{ShowBadConnectionTime};
     const std::string title = info.LocalizedText.empty() ? NoticeTitle() : info.LocalizedText;
     if (!_slowConnectionShown && !_retryPopupShown && info.ShowPopup) ShowBadConnectionPopup(title);
-    if (const double rest = MaxWaitTime - (Foundation::Current().RealTime() - start); rest > 0)
-        co_yield engine::Seconds{rest};
+    while (_server->TimeAwake() - start < MaxWaitTime) co_yield engine::NextFrame{};
     if (!_retryPopupShown) {
         // The call may have ended before the player presses the button. Nothing would then hide the notice.
         ShowRetryPopup(true, "", Guard(this, [this, title] {
