@@ -1,4 +1,5 @@
 #include "ui/widgets/navigation/LevelWidget.h"
+#include "frame/Follow.h"
 #include "frame/composition/MainGameInstaller.h"
 #include "model/GameModel.h"
 #include "model/config/ParsedConfigFile.h"
@@ -24,6 +25,8 @@ std::optional<int> XpOfPlayerLevel(const GameModel& model, int level) {
     return std::nullopt;
 }
 
+int Experience() { return MainGameInstaller::Resolve<GameModel>().User().State()->player->vorgauntXp; }
+
 }  // namespace
 
 std::string LevelToolTipVO::XpText() const {
@@ -32,7 +35,8 @@ std::string LevelToolTipVO::XpText() const {
 
 void LevelWidget::Init() {
     ToolTipButton->clicks.Replace(this, &LevelWidget::OnToolTipButtonClicked);
-    Refresh();
+    Follow(
+        this, [] { return std::pair(RegimentHelper::GetVorgauntLevel(), Experience()); }, &LevelWidget::Refresh);
     auto& bus = MainGameInstaller::Resolve<engine::SignalBus>();
     bus.Subscribe<RegimentUpgradeSuccessfullSignal>(this, &LevelWidget::OnRegimentUpgrade);
     bus.Subscribe<PurchaseSuccessFeedbackFinishedSignal>(this, &LevelWidget::OnRegimentUpgrade);
@@ -43,7 +47,7 @@ void LevelWidget::Refresh() {
     const GameModel& model = MainGameInstaller::Resolve<GameModel>();
     _shown.CurrentLevel = RegimentHelper::GetVorgauntLevel();
     _shown.MaxLevel = RegimentHelper::GetMaxVorgauntLevel();
-    _shown.CurrentXp = model.User().State()->player->vorgauntXp;
+    _shown.CurrentXp = Experience();
     _shown.NextLevelXp =
         XpOfPlayerLevel(model, _shown.CurrentLevel + 1).value_or(XpOfPlayerLevel(model, _shown.MaxLevel).value_or(0));
 
@@ -56,7 +60,6 @@ void LevelWidget::Refresh() {
 }
 
 void LevelWidget::OnRegimentUpgrade() {
-    Refresh();
     const auto& levels = MainGameInstaller::Resolve<VorgauntLevelModel>();
     if (!LevelEffect || levels.CurrentVorgauntLevel > levels.PreviousVorgauntLevel)
         return;  // a new level has its own popup
