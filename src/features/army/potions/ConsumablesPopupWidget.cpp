@@ -224,7 +224,8 @@ void ConsumablesPopupWidget::CheckConsumeConfirmationAndApply(const std::vector<
 void ConsumablesPopupWidget::QueueProgress(const std::vector<LevelProgress>& steps) {
     for (size_t i = 0; i < steps.size(); ++i) {
         const LevelProgress& step = steps[i];
-        const bool isPastCap = _consumeConfirmed && step.LevelAfter > RegimentHelper::GetVorgauntLevel();
+        const bool isPastCap = _consumeConfirmed && (step.ProgressBefore >= 1 ||  // the regiment was full already
+                                                     step.LevelAfter > RegimentHelper::GetVorgauntLevel());
         const bool isFull =
             isPastCap || (_consumeConfirmed && step.LevelAfter == RegimentHelper::GetMaxVorgauntLevel());
         _visualSteps->AddStep(Make<AnimateXpVisualStep>(

@@ -39,7 +39,7 @@ std::vector<LevelProgress> RegimentHelper::QueryConsumeWith(const IRegimentPrese
     int xp = regiment.CurrentXP();
     const int total = xp + xpToAdd;
     if (MaxXpReached(regiment))
-        return {{xp, total, regiment.MaxLevelXPFor(level), 1, 1, false, level, regiment.BorderRarityForLevel(level),
+        return {{xp, xp, regiment.MaxLevelXPFor(level + 1), 1, 1, false, level, regiment.BorderRarityForLevel(level),
                  regiment.BorderSpriteForLevel(level)}};
 
     std::vector<LevelProgress> steps;
