@@ -46,8 +46,8 @@ foreach(file ${files})
 endforeach()
 list(REMOVE_DUPLICATES subjects)
 
-# Tests that start the whole game are slow, so those of a subject run in four parallel parts: <subject>.0 to
-# <subject>.3.
+# Tests that start the whole game or play its server are slow, so those of a subject run in four parallel parts:
+# <subject>.0 to <subject>.3.
 function(add_shares subject)
     foreach(share RANGE 3)
         add_test(NAME ${subject}.${share} COMMAND ${subject}_tests --gtest_brief=1 WORKING_DIRECTORY ${CMAKE_SOURCE_DIR})
@@ -76,6 +76,8 @@ foreach(subject ${subjects})
     add_dependencies(tests ${subject}_tests)
     if(program IN_LIST links)  # the game reads its packed bundles and texts
         add_dependencies(${subject}_tests content)
+    endif()
+    if(program IN_LIST links OR subject STREQUAL gameserver)
         add_shares(${subject})
     else()
         add_test(NAME ${subject} COMMAND ${subject}_tests --gtest_brief=1 WORKING_DIRECTORY ${CMAKE_SOURCE_DIR})
