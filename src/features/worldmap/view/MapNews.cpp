@@ -63,14 +63,15 @@ void MapNews::OnLeaderboardTransactionResult(const Ptr<ParsedLeaderboardTransact
     const auto details = pendingAction->details ? *pendingAction->details : ParsedPendingActionDetails();
     std::vector<Ptr<ParsedReward>> payout;
     // Uses the season of the reward, since the next one may have started.
-    if (const Ptr<ParsedSeasonState> season = leaderboards.UserSeasonState(details.seasonId))
+    const Ptr<ParsedSeasonState> season = leaderboards.UserSeasonState(details.seasonId);
+    if (season)
         for (const auto& [resource, amount] : season->payout) payout.push_back(ResourceRewardOf(resource, amount));
     const auto data = Make<LeaderboardRewardsViewData>(payout, result->rewards->rewards, details.midSeason, _rewards);
     data->Bracket = now.bracket;
     data->Rank = now.rank;
     data->Tier = now.tier;
     data->SeasonId = details.seasonId;
-    if (const auto points = leaderboards.UserSeasonState(details.seasonId)->points) data->Points = points->stock;
+    if (season && season->points) data->Points = season->points->stock;
     _popupQueue.AddPopup(Make<LeaderboardRewardsPopupOperation>(data));
 }
 
