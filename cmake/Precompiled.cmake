@@ -18,7 +18,7 @@ function(precompile name)
     set(pch precompiled/${name}.pch)
     add_custom_command(
         OUTPUT ${pch}
-        COMMAND ${CMAKE_SOURCE_DIR}/cmake/precompile ${pch} ${CMAKE_CXX_COMPILER} ${flags}
+        COMMAND ${IN_HUGE_PAGES} ${CMAKE_SOURCE_DIR}/cmake/precompile ${pch} ${CMAKE_CXX_COMPILER} ${flags}
         DEPENDS ${CMAKE_BINARY_DIR}/${header} ${CMAKE_SOURCE_DIR}/cmake/precompile
         DEPFILE ${pch}.d
         COMMENT "Precompiling ${name}.h"

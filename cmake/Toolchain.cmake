@@ -56,12 +56,16 @@ set(CMAKE_JOB_POOL_LINK links)
 set(CMAKE_CXX_ARCHIVE_CREATE "<CMAKE_AR> qcT <TARGET> <OBJECTS>")
 set(CMAKE_CXX_ARCHIVE_APPEND "<CMAKE_AR> qT <TARGET> <OBJECTS>")
 
+# The compiler takes its memory in huge pages, which saves a fifth to a third of its time.
+set(IN_HUGE_PAGES env GLIBC_TUNABLES=glibc.malloc.hugetlb=1:glibc.malloc.mmap_threshold=1073741824)
+set(CMAKE_CXX_COMPILER_LAUNCHER ${IN_HUGE_PAGES})
+
 # All build folders share one compiler cache. Paths are relative to the project, and precompiled headers are identified
 # by a checksum of their sources (see Precompiled.cmake). Don't add include_file_mtime to the sloppiness: if a header
 # were saved during a compilation, the cache would store the object made from the old header for the new one.
 find_program(CCACHE ccache)
 if(CCACHE)
-    set(CMAKE_CXX_COMPILER_LAUNCHER
-        env CCACHE_BASEDIR=${CMAKE_SOURCE_DIR} CCACHE_NOHASHDIR=1 CCACHE_DEPEND=1
+    list(APPEND CMAKE_CXX_COMPILER_LAUNCHER
+        CCACHE_BASEDIR=${CMAKE_SOURCE_DIR} CCACHE_NOHASHDIR=1 CCACHE_DEPEND=1
         CCACHE_PCH_EXTSUM=1 CCACHE_SLOPPINESS=pch_defines,time_macros ${CCACHE})
 endif()
