@@ -62,6 +62,12 @@ protected:
         EXPECT_EQ(game->Run(game->Package("AllAssets", false)->Execute(true)), "");
         return game->Text("news/Today");
     }
+    /// The player looks at something else for a while.
+    void Sleep() {
+        game->engine.Player().SetPaused(true);
+        game->engine.Step(2, 60);
+        game->engine.Player().SetPaused(false);
+    }
     std::vector<std::string> TakeErrors() { return std::exchange(game->errors, {}); }
 
     AssetWorld world;
@@ -261,7 +267,7 @@ TEST_F(AssetDelivery, AnotherPageIsNotKeptAsAFilm) {
     EXPECT_FALSE(std::filesystem::exists(world.device.Folder() / "New.mp4"));
 }
 
-TEST_F(AssetDelivery, ABrokenBundleIsTriedSixTimesWhileTheOldOneServes) {
+TEST_F(AssetDelivery, ABrokenBundleIsTriedSixTimesAwakeWhileTheOldOneServes) {
     ASSERT_EQ(game->Start(), "");
     const std::string hash = ReleaseNews("new");
     const std::string news = ReleasedFile("news");
@@ -276,6 +282,8 @@ TEST_F(AssetDelivery, ABrokenBundleIsTriedSixTimesWhileTheOldOneServes) {
             {file}, false, [&] { heard += "loaded"; }, [&, caller] { heard += caller; });
     EXPECT_EQ(game->Text("news/Today"), "old");
     EXPECT_EQ(downloader.RequestCount(), 1);
+    ASSERT_TRUE(game->Await([&] { return Asked(news) == 2; }));
+    Sleep();
     ASSERT_TRUE(game->Await([&] { return downloader.RequestCount() == 0; }));
     EXPECT_EQ(heard, "ab");
     EXPECT_EQ(Asked(news), 6);
@@ -366,7 +374,7 @@ TEST_F(AssetDelivery, TheShippedLayoutsLoadByReferenceAndByClass) {
     EXPECT_THAT(game->errors, IsEmpty());
 }
 
-TEST_F(AssetDelivery, AGameFileIsTriedTenTimesAndAnErrorPageIsNoFile) {
+TEST_F(AssetDelivery, AGameFileIsTriedTenTimesAwakeAndAnErrorPageIsNoFile) {
     engine::WebStandIn web;
     struct Case {
         int failures;
@@ -390,6 +398,8 @@ TEST_F(AssetDelivery, AGameFileIsTriedTenTimesAndAnErrorPageIsNoFile) {
         FileDownload::GetFile(
             "http://host/file", [&](const std::string& text) { outcome = text; }, [&] { outcome = "gave up"; },
             one.type);
+        game->engine.Step(5);
+        Sleep();
         game->engine.StepUntil([&] { return !outcome.empty(); }, 2000);
         EXPECT_EQ(outcome, one.outcome);
         EXPECT_EQ(attempts, one.attempts);

@@ -113,7 +113,7 @@ void AssetBundleDownloader::Judge(const Ptr<Download>& download) {
 
 /// Waits longer after each failure, so that a server has time to recover. Returns false when the download is given up.
 bool AssetBundleDownloader::TriesAgain(Download& download) const {
-    const double now = engine::Player::Clock().RealTime();
+    const double now = engine::Player::Clock().Time();
     if (download.RetryAt == 0) {
         if (download.Tries == 0) download.FirstFailureAt = now;
         if (download.Tries >= _setting.MaxDownloadRetries() || now - download.FirstFailureAt > LongestTrouble)

@@ -20,7 +20,7 @@ struct FileDownload {
     void Start();
 
     int Tries = 0;              // number of retries so far
-    double FirstFailureAt = 0;  // real time, as RetryAt
+    double FirstFailureAt = 0;  // game time, as RetryAt
     double RetryAt = 0;         // 0: the last attempt has not failed yet
     Ptr<const ::Diza::FileItem> FileItem;
     std::string URL;

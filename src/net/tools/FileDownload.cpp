@@ -12,7 +12,7 @@ namespace {
 constexpr int FileDownloadAttempts = 10;
 constexpr engine::Seconds FileDownloadPause{2};
 constexpr double LongestSilence = 10;  // seconds without any data, after which an attempt has failed
-constexpr double LongestTrouble = 30;  // seconds, after which a server that only stays silent is given up
+constexpr double LongestTrouble = 30;  // seconds awake, after which a server that only stays silent is given up
 
 }  // namespace
 
@@ -27,10 +27,10 @@ engine::Routine FileDownload::DownloadFile(std::string url, OnText callback, std
     const OnAttempt keep = [received](bool success, const std::string& text) {
         if (success) *received = text;
     };
-    const double start = engine::Player::Clock().RealTime();
+    const double start = engine::Player::Clock().Time();
     const auto isWorthwhile = [&](int left) {
         const bool isLimited = fileType != FileDownloadType::AssetManifest;
-        return !isLimited || (left > 0 && engine::Player::Clock().RealTime() - start < LongestTrouble);
+        return !isLimited || (left > 0 && engine::Player::Clock().Time() - start < LongestTrouble);
     };
     for (int left = FileDownloadAttempts; isWorthwhile(left); --left) {
         co_yield DownloadFileWWWOnce(url, keep);
