@@ -20,7 +20,6 @@ namespace {
 using engine::ScreenLook;
 using engine::Script;
 
-constexpr int SecondsOfARestart = 6;
 constexpr int FramesOfAPush = 5;
 constexpr double OtherPage = 0.4;  // the likeness of two looks that show different tabs or things
 
@@ -38,7 +37,13 @@ constexpr MeantDifference MeantDifferences[] = {
     {"/Project_ShipVoucher", false, "ShopItemDetailPopup", "a sale has a tile once the map has offered it"},
 };
 
-void SetDate(int64_t ticks) { dynamic_cast<engine::Clock&>(engine::Player::Clock()).SetUtcTicks(ticks); }
+/// The date stands still for the restarted game until this ends. What fell due on its way to the screen would otherwise
+/// count as a difference.
+base::Subscription StopDateAt(int64_t ticks) {
+    return engine::Player::Current().At(engine::FrameStep::Device).Listen([ticks] {
+        dynamic_cast<engine::Clock&>(engine::Player::Clock()).SetUtcTicks(ticks);
+    });
+}
 
 /// The battles and sites on the map, and the colours of its shires.
 std::vector<ScreenLook::Thing> ThingsOnTheMap() {
@@ -133,7 +138,6 @@ FreshEyes::Result FreshEyes::Compare(Script& script, const std::string& pictures
     if (!result.whyNot.empty()) return result;
     result.road = RoadFromMap::Told(*steps);
 
-    // Both looks happen at the same time of day, or whatever falls due in between would count as a difference.
     const int64_t date = engine::Player::Clock().UtcTicks();
     HoldWhatALoginBrings(_session.Server());
     // The server has no timers, so it settles only now what fell due, and tells it through the push channel.
@@ -145,8 +149,8 @@ FreshEyes::Result FreshEyes::Compare(Script& script, const std::string& pictures
     if (!pictures.empty()) script.Run("picture " + pictures + "-open.png");
 
     const RoadFromMap::Goods goods = RoadFromMap::PlayersGoods();
-    SetDate(date - SecondsOfARestart * base::TimeSpan::TicksPerSecond);
     _session.Restart();
+    base::Subscription stoppedDate = StopDateAt(date);
     result.news = CloseNews(script);
     const bool hasGift = RoadFromMap::PlayersGoods() != goods;
     try {
@@ -159,7 +163,7 @@ FreshEyes::Result FreshEyes::Compare(Script& script, const std::string& pictures
         result.whyNot = "after a restart the taps lead to " + ScreenName();
         return result;
     }
-    SetDate(date);
+    stoppedDate = {};
     const ScreenLook anew = Look(script);
     if (!pictures.empty()) script.Run("picture " + pictures + "-anew.png");
     result.differences = open.DifferencesTo(anew);
