@@ -18,6 +18,7 @@
 #include "model/state/ParsedUserState.h"
 #include "model/state/rewardRecords.h"
 #include "net/INetworkService.h"
+#include "net/KeptReport.h"
 #include "net/accounts/IdentityPreferences.h"
 #include "net/messages/FinishRaidBattle.h"
 #include "services/tracking/TrackingController.h"
@@ -84,6 +85,14 @@ Ptr<BattleResultsPayload> BattleReport::GetBattleResults(const BattleResultsInfo
     return results;
 }
 
+void BattleReport::KeepWith(const std::vector<std::string>& medals) const {
+    const auto payload = Make<FinishBattlePayload>(*_payload);
+    payload->battleResults = Make<BattleResultsPayload>(*_payload->battleResults);
+    auto& regiments = payload->battleResults->regiments[_gameModel.User().PlayerState()->uuid];
+    if (!regiments.IsEmpty()) std::ranges::copy(medals, std::back_inserter(regiments.begin()->second.itemIds));
+    KeptReport::Keep(*_mission->GetBattleFinishCommand(IdentityPreferences::UserId(), payload));
+}
+
 void BattleReport::SendBattleEnd(const ABattleResultScreen& screenTemplate) {
     _info->SetCrushingVictory(_mission->IsCompletedWithCrushingVictory(*_info));
     for (const auto& regiment : _regiments.GetPlayerRegiments())
@@ -100,7 +109,11 @@ void BattleReport::SendBattleEnd(const ABattleResultScreen& screenTemplate) {
     _screen->Show(_info, [&tutorials = _tutorials, result] {
         tutorials.TryStartingTutorial(TutorialEntryPoint::BattleEndedAfterResults, result);
     });
-    _network.SendAndWait<ParsedUserStateDiff>(request, [report = PtrTo(this)](const auto&) { report->OnReply(); });
+    KeptReport::Keep(*request);
+    _network.SendAndWait<ParsedUserStateDiff>(request, [report = PtrTo(this), request](const auto&) {
+        KeptReport::Forget(*request);
+        report->OnReply();
+    });
 }
 
 void BattleReport::OnReply() {

@@ -35,6 +35,9 @@ public:
     /// Callers add medals to the payload before it is sent.
     const Ptr<FinishBattlePayload>& Payload() const { return _payload; }
 
+    /// Keeps the report on the device, in case that the game ends before the player has given these medals. Any
+    /// regiment has them then.
+    void KeepWith(const std::vector<std::string>& medals) const;
     /// Opens a copy of the screen at once. The screen receives the rewards when the reply arrives.
     void SendBattleEnd(const ABattleResultScreen& screenTemplate);
 

@@ -46,8 +46,11 @@ void BrigandIslandMedalScreen::SetupMedalScreen(Ptr<BattleResultsInfo> resultsIn
     Show();
 }
 
-bool BrigandIslandMedalScreen::IsAllPicked() const {
-    return std::ranges::all_of(Medals, [](const auto& medal) { return medal->IsSelected(); });
+std::vector<std::string> BrigandIslandMedalScreen::MedalsToGive() const {
+    std::vector<std::string> names;
+    for (const auto& medal : Medals)
+        if (!medal->IsSelected()) names.push_back(medal->Name());
+    return names;
 }
 
 void BrigandIslandMedalScreen::OnRegimentPicked() { SetActiveOf(TapToContinue, IsAllPicked()); }

@@ -31,7 +31,9 @@ public:
 
     void SetupMedalScreen(Ptr<BattleResultsInfo> resultsInfo, Ptr<FinishBattlePayload> payload,
                           Ptr<IPVSELevelPresenter> pvseLevel, Callback send);
-    bool IsAllPicked() const;
+    bool IsAllPicked() const { return MedalsToGive().empty(); }
+    /// The names of the medals that still wait for a regiment.
+    std::vector<std::string> MedalsToGive() const;
     void StartAnimationSequence();
 
     void OnStarted() override { StartAnimationSequence(); }

@@ -27,6 +27,7 @@ public:
     void Show(Ptr<BattleResultsInfo> results, Ptr<FinishBattlePayload> payload, std::string medalName,
               MedalDisplayState state, Callback onPicked);
     void RegimentSelected(const IRegimentPresenter& regiment);
+    const std::string& Name() const { return _medalName; }
     bool IsSelected() const { return _state != MedalDisplayState::needPickUp; }
 
     Ref<engine::UILabel> qualityLabel, CallToAction;

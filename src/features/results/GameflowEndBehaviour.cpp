@@ -48,7 +48,8 @@ void GameflowEndBehaviour::Finish(BattleResultsInfo& info) {
         level && mission->Result() == BattleResult::BattleWon) {
         const auto medals =
             CreateHiddenView<BrigandIslandMedalScreen>(UiUtils::Templates().BRIGAND_ISLAND_MEDAL_SCREEN);
-        return medals->SetupMedalScreen(report->Info(), report->Payload(), level, send);
+        medals->SetupMedalScreen(report->Info(), report->Payload(), level, send);
+        return report->KeepWith(medals->MedalsToGive());
     }
     send();
 }

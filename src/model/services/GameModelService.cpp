@@ -9,6 +9,7 @@
 #include "frame/device/LocaleHelper.h"
 #include "frame/device/PushNotificationManager.h"
 #include "model/GameModel.h"
+#include "model/diff/ParsedUserStateDiff.h"
 #include "model/modelSignals.h"
 #include "model/state/ParsedMetaData.h"
 #include "model/state/ParsedTransientState.h"
@@ -17,8 +18,10 @@
 #include "model/state/ParsedWorldConfig.h"
 #include "net/INetworkPopupSender.h"
 #include "net/INetworkService.h"
+#include "net/KeptReport.h"
 #include "net/accounts/IUserAuthenticationService.h"
 #include "net/accounts/IdentityPreferences.h"
+#include "net/exceptions.h"
 #include "net/messages/accountRequests.h"
 
 namespace Diza {
@@ -65,11 +68,29 @@ engine::Routine GameModelService::InitGameModel() {
     co_yield _authentication->Authorize();
     if (!IsSessionInitialized()) {
         DebugLog::Info("GameModel Session Initializing");
+        co_yield SendKeptReport();
         co_yield GetUserState();
         co_yield GetDeviceToken();
         DebugLog::Info("Finished GameModel Session Initializing");
     }
     if (!IsSessionInitialized()) co_yield GetUserState();
+}
+
+engine::Routine GameModelService::SendKeptReport() {
+    const Ptr<IDizaMessage> report = KeptReport::Find();
+    if (!report) co_return;
+    const auto isDone = Make<bool>(false);
+    const auto onReply = [=](const Ptr<ParsedUserStateDiff>&) {
+        KeptReport::Forget(*report);
+        *isDone = true;
+    };
+    const auto onError = [=](const Ptr<GameError>& error) {
+        const auto refusal = error.As<BackendException>();
+        if (refusal && !refusal->IsRetryableException) KeptReport::Forget(*report);
+        *isDone = true;
+    };
+    _network->TryByStack<ParsedUserStateDiff>(report, onReply, onError);
+    while (!*isDone) co_yield engine::NextFrame{};
 }
 
 engine::Routine GameModelService::GetUserState() {

@@ -27,6 +27,8 @@ public:
     static void SetLoggingVerbosity(const ParsedUserSession& userSession);
 
 private:
+    /// Before the login, whose answer then includes the battle. A login could also end an assault that is over by now.
+    engine::Routine SendKeptReport();
     engine::Routine GetUserState();
     engine::Routine GetDeviceToken();
 

@@ -1,0 +1,51 @@
+#include "net/KeptReport.h"
+#include "engine/storage/KeyValueStore.h"
+#include "foundation/json/JsonMapper.h"
+#include "net/accounts/IdentityPreferences.h"
+#include "net/messages/DizaMessage.h"
+
+namespace Diza {
+
+namespace {
+
+struct KeptCall {
+    std::string endpoint;
+    Value payload;
+    FIELDS(endpoint, payload)
+};
+
+class KeptMessage final : public RecordMessage {
+public:
+    explicit KeptMessage(KeptCall call)
+        : RecordMessage("", IdentityPreferences::UserId(), std::move(call.payload)), _endpoint(call.endpoint) {}
+
+    std::string Endpoint() const override { return _endpoint; }
+
+private:
+    std::string _endpoint;
+};
+
+std::string KeyOfPlayer() { return "keptReport_" + IdentityPreferences::UserId(); }
+
+std::string TextOf(const IDizaMessage& report) {
+    return JsonMapper::ToJson(KeptCall{report.Endpoint(), report.Payload()});
+}
+
+}  // namespace
+
+void KeptReport::Keep(const IDizaMessage& report) {
+    engine::KeyValueStore::SetText(KeyOfPlayer(), TextOf(report));
+    engine::KeyValueStore::Save();  // the device may end the game without further notice
+}
+
+void KeptReport::Forget(const IDizaMessage& report) {
+    if (engine::KeyValueStore::GetText(KeyOfPlayer()) == TextOf(report)) engine::KeyValueStore::Delete(KeyOfPlayer());
+}
+
+Ptr<IDizaMessage> KeptReport::Find() {
+    const std::string text = engine::KeyValueStore::GetText(KeyOfPlayer());
+    if (text.empty()) return nullptr;
+    return Make<KeptMessage>(*JsonMapper::ToObject<KeptCall>(text));
+}
+
+}  // namespace Diza
