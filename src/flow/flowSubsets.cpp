@@ -150,12 +150,11 @@ void MetaGameSubset::DeclareSignals() {
     Container().Signals().Declare<CleanUpBeforeShutdownSignal>();
     Container().Signals().Declare<AppIsReadyForShutdown>();
     DeclareAnnouncements<GameModelModifiedSignal, RegimentUpgradeSuccessfullSignal, AssetServerSyncDone,
-                         RegimentPromotionFinishedSignal, RegimentStartRecoverySignal, RegimentRecoveryFinishedSignal,
-                         RegimentStackUpdatedSignal, RegimentUnlockedSignal, ExpeditionStartedSignal,
-                         ExpeditionCollectedSuccessfullySignal, ShireLiberatedSignal, OpenBarracksScreenSignal,
-                         OpenDrillSergeantScreenSignal, OpenForgeScreenSignal, OpenLeaderboardScreenSignal,
-                         OpenEventlogSignal, OpenInventoryScreenSignal, OpenChatScreenSignal, OpenSettingsScreenSignal>(
-        Container());
+                         RegimentPromotionFinishedSignal, RegimentRecoveryFinishedSignal, RegimentUnlockedSignal,
+                         ExpeditionStartedSignal, ExpeditionCollectedSuccessfullySignal, ShireLiberatedSignal,
+                         OpenBarracksScreenSignal, OpenDrillSergeantScreenSignal, OpenForgeScreenSignal,
+                         OpenLeaderboardScreenSignal, OpenEventlogSignal, OpenInventoryScreenSignal,
+                         OpenChatScreenSignal, OpenSettingsScreenSignal>(Container());
 }
 
 void MetaGameSubset::BindCommands() {

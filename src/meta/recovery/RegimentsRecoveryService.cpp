@@ -28,7 +28,6 @@ RegimentsRecoveryService::RegimentsRecoveryService(
     engine::SignalBus& signalBus, engine::Lazy<ICrashlyticsService> crashlytics)
     : _regiments(regiments),
       _gameModel(gameModel),
-      _scheduler(scheduler),
       _supply(supply),
       _instantCurrency(instantCurrency),
       _tracking(tracking),
@@ -152,45 +151,19 @@ void RegimentsRecoveryService::SendRecovery(std::vector<std::string> regimentIds
                                Guard(this, std::move(onConfirmed)), INetworkPopupSender::TimeOut, std::move(onError));
 }
 
-void RegimentsRecoveryService::StopTimers() {
-    for (const std::string& id : _queue.GetItemsWithIdentifiers().Keys())
-        _scheduler.UnScheduleEvent(GetRegimentRecoveryTaskId(id));
-    _queue.Clear();
-}
+void RegimentsRecoveryService::StopTimers() { _queue.Clear(); }
 
 void RegimentsRecoveryService::StartTimers() {
     for (const auto& regiment : _regiments.GetPlayerRegiments()) {
-        _scheduler.UnScheduleEvent(GetRegimentRecoveryTaskId(regiment->id));
-        if (regiment->IsRecovering())
-            StartRecovery(*regiment);
-        else
+        if (!regiment->IsRecovering())
             OnRecoveryCompleted(regiment->id);
+        else if (_modules->CurrentModule() != GameModule::Core)
+            _queue.Add(regiment->id, Make<RecoveringQueueItem>(regiment->FullyRecoveredAt()));
     }
-}
-
-void RegimentsRecoveryService::StartRecovery(StatefulRegiment& regiment) {
-    if (_queue.Contains(regiment.id) || _modules->CurrentModule() == GameModule::Core) return;
-    _queue.Add(regiment.id, Make<RecoveringQueueItem>(regiment.FullyRecoveredAt()));
-    // Without a recovery time per soldier, the stack size changes only at the end.
-    if (const int period = regiment.RecoveryTimePerStack(); period > 0)
-        _scheduler.ScheduleRecurringEvent(static_cast<float>(period),
-                                          Guard(this, [this](const std::string& id) { UpdateStackSize(id); }),
-                                          regiment.id, GetRegimentRecoveryTaskId(regiment.id));
-    regiment.UpdateStackSizeToRecoveryTime();
-    _signalBus.Fire(RegimentStartRecoverySignal{regiment.id});
-}
-
-void RegimentsRecoveryService::UpdateStackSize(const std::string& regimentId) {
-    const auto regiment = _regiments.GetPlayerRegiment(regimentId);
-    if (!regiment) return;
-    regiment->UpdateStackSizeToRecoveryTime();
-    _signalBus.TryFire(RegimentStackUpdatedSignal{regimentId});
 }
 
 void RegimentsRecoveryService::OnRecoveryCompleted(const std::string& regimentId) {
     if (const auto regiment = _regiments.GetPlayerRegiment(regimentId)) regiment->FinishRecovery();
-    _scheduler.UnScheduleEvent(GetRegimentRecoveryTaskId(regimentId));
-    UpdateStackSize(regimentId);
     OnRegimentFullyRecovered.Raise(regimentId);
     _queue.Remove(regimentId);
     _signalBus.TryFire(RegimentRecoveryFinishedSignal{regimentId});

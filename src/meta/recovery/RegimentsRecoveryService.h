@@ -25,7 +25,8 @@ private:
     int _availableAt;
 };
 
-/// Follows each recovering regiment with two timers: one for every healed soldier, and one for the end.
+/// Ends the recovery of each regiment when its time has come. How many soldiers are back by then, the regiment itself
+/// reads from the clock.
 class RegimentsRecoveryService final : public base::Object,
                                        public IRegimentsRecoveryService,
                                        public engine::IInitializable,
@@ -50,15 +51,9 @@ public:
     void RecoverRegimentIfAffordable(const std::string& regimentId, bool isRewarded) override;
     void RecoverAllRegimentsIfAffordable() override;
 
-    static std::string GetRegimentRecoveryTaskId(const std::string& regimentId) {
-        return "regimentRecovery_" + regimentId;
-    }
-
 private:
     void StopTimers();
     void StartTimers();
-    void StartRecovery(StatefulRegiment& regiment);
-    void UpdateStackSize(const std::string& regimentId);
     void OnRecoveryCompleted(const std::string& regimentId);
     void RegimentIsFullyRecovered(const RegimentFullyRecoveredSignal& signal);
     void RegimentRecoverySuccessfullyFinished(const std::string& regimentId);
@@ -67,7 +62,6 @@ private:
 
     IRegimentsModel& _regiments;
     GameModel& _gameModel;
-    ITaskScheduler& _scheduler;
     engine::Lazy<ISupplyController> _supply;
     engine::Lazy<IInstantCurrencyController> _instantCurrency;
     engine::Lazy<ITrackingController> _tracking;

@@ -30,7 +30,7 @@ void StatefulRegiment::FinishUpgrade(Progress progress) {
     artHeadId = progress.headID;
     _recoveryTimePerStack = progress.timeToRecoverOneUnit;
     singleSoldierScore = progress.singleSoldierScore;
-    _stackSize = _fullStackSize = progress.stackSize;
+    _fullStackSize = progress.stackSize;
     _stats = progress.stats;
     _stats->SetFullStackSize(progress.stackSize);
     shopItemId = std::move(progress.shopItem);
@@ -75,13 +75,14 @@ void StatefulRegiment::IncreaseStarLevel() {
 }
 
 int StatefulRegiment::StackSize() const {
-    if (!IsRecovering()) _stackSize = _fullStackSize;
-    return _stackSize;
+    if (!IsRecovering()) return _fullStackSize;
+    if (_recoveryTimePerStack <= 0) return 0;  // all soldiers return when the recovery ends
+    const int wounded = CeilToInt(GetRemainingRecoveryTime() / static_cast<float>(_recoveryTimePerStack));
+    return std::max(0, _fullStackSize - wounded);
 }
 
 void StatefulRegiment::AddUnitsToStackSize(int amount) {
     _stats->SetFullStackSize(_stats->FullStackSize() + amount);
-    _stackSize += amount;
     _fullStackSize += amount;
 }
 
@@ -89,20 +90,6 @@ bool StatefulRegiment::IsRecovering() const { return DizaTime::UtcNowUnix() < _f
 
 float StatefulRegiment::GetRemainingRecoveryTime() const {
     return static_cast<float>(std::max<int64_t>(0, int64_t{_fullyRecoveredAt} - DizaTime::UtcNowUnix()));
-}
-
-void StatefulRegiment::UpdateStackSizeToRecoveryTime() {
-    if (!IsRecovering()) return;
-    // Without a recovery time per soldier, all soldiers return when the recovery ends.
-    const int wounded = _recoveryTimePerStack > 0
-                            ? CeilToInt(GetRemainingRecoveryTime() / static_cast<float>(_recoveryTimePerStack))
-                            : _fullStackSize;
-    _stackSize = wounded < _fullStackSize ? _fullStackSize - wounded : 0;
-}
-
-void StatefulRegiment::FinishRecovery() {
-    _fullyRecoveredAt = 0;
-    _stackSize = _fullStackSize;
 }
 
 void StatefulRegiment::Equip(Ptr<StatefulItem> item) {

@@ -62,7 +62,7 @@ public:
         return _upgradeSetStates;
     }
 
-    /// The number of soldiers that can fight now.
+    /// The number of soldiers that can fight now. They return one by one while the regiment recovers.
     int StackSize() const;
     int FullStackSize() const { return _fullStackSize; }
     void SetFullStackSize(int size) { _fullStackSize = size; }
@@ -71,8 +71,7 @@ public:
     bool IsRecovering() const;
     /// In seconds.
     float GetRemainingRecoveryTime() const;
-    void UpdateStackSizeToRecoveryTime();
-    void FinishRecovery();
+    void FinishRecovery() { _fullyRecoveredAt = 0; }
     int RecoveryStartedAt() const { return _recoveryStartedAt; }
     void SetRecoveryStartedAt(int time) { _recoveryStartedAt = time; }
     /// Seconds to heal one soldier.
@@ -113,7 +112,6 @@ private:
     double _regimentScore = 0;
     double _afterItemUpgradeScore = 0;
     OrderedMap<std::string, Ptr<StatefulRegimentUpgradeSet>> _upgradeSetStates;
-    mutable int _stackSize = 0;  // only valid while the regiment recovers
     int _fullStackSize = 0;
     int _recoveryStartedAt = 0;
     int _recoveryTimePerStack = 0;

@@ -17,14 +17,6 @@ struct RegimentFullyRecoveredSignal {
     std::string Id;
 };
 
-struct RegimentStartRecoverySignal {
-    std::string RegimentId;
-};
-
-struct RegimentStackUpdatedSignal {
-    std::string regimentId;
-};
-
 struct RegimentRecoveryFinishedSignal {
     std::string Id;
 };

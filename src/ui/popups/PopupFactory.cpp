@@ -219,12 +219,12 @@ InstaFinishPopupWidget& PopupFactory::ShowInstaFinishPopup() {
 }
 
 void PopupFactory::ShowRecoverAllUnitsInstaFinishPopup(Callback onConfirm, Callback onCancel) {
-    Track(Make<RecoverAllUnitsInstaFinishPopup>(*_viewPresenter, _signals, onConfirm, onCancel));
+    Track(Make<RecoverAllUnitsInstaFinishPopup>(*_viewPresenter, onConfirm, onCancel));
 }
 
 void PopupFactory::ShowRecoverUnitInstaFinishPopup(Ptr<IRegimentPresenter> regiment, Callback onConfirm,
                                                    Callback onCancel) {
-    Track(Make<RecoverUnitInstaFinishPopup>(regiment, *_viewPresenter, _signals, onConfirm, onCancel));
+    Track(Make<RecoverUnitInstaFinishPopup>(regiment, onConfirm, onCancel));
 }
 
 void PopupFactory::ShowStartProvinceExplorationPopup(Ptr<IProvincePresenter> province, Callback onConfirm,
@@ -302,7 +302,7 @@ void PopupFactory::ShowDailyOfferPopup(Callback onClose) {
 
 Held<IPopup> PopupFactory::ShowNotEnoughRegimentsPopup(Ptr<ICostPresenter>, int minToBring, Callback onConfirm,
                                                        Callback onCancel) {
-    return Make<NotEnoughRegimentsPopup>(*_viewPresenter, _signals, minToBring, onConfirm, onCancel);
+    return Make<NotEnoughRegimentsPopup>(*_viewPresenter, minToBring, onConfirm, onCancel);
 }
 
 void PopupFactory::SetOnConsumablePopupClosed(ConsumablePopupClosed callback) {

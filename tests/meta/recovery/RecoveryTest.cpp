@@ -29,7 +29,6 @@ protected:
         services.Bind<ITrackingController>().FromInstance(tracking);
         services.Bind<engine::IClock>().FromInstance(engine::Player::Clock());
         services.Bind<TaskScheduler, ITaskScheduler>().Single();
-        services.Signals().Declare<RegimentStartRecoverySignal>().Optional();
         RegimentsInstaller(services).InstallBindings();
         Load();
         dynamic_cast<engine::IInitializable&>(Service()).Initialize();
@@ -41,7 +40,6 @@ protected:
         State().regiments.At("pikes")->availableAt = Now + pikesFor;
         State().regiments.At("guards")->availableAt = Now + guardsFor;
         ReloadControllers();
-        Watch<RegimentStackUpdatedSignal>("stack");
         Watch<RegimentRecoveryFinishedSignal>("healed");
     }
     void Wait(double seconds) {
@@ -57,14 +55,17 @@ protected:
 TEST_F(Recovery, SoldiersComeBackOneByOne) {
     Wound(150);
     EXPECT_EQ(Live("pikes").StackSize(), 7);
-    Wait(65);
-    EXPECT_EQ(Live("pikes").StackSize(), 8);
+    Wait(23);
+    EXPECT_EQ(Live("pikes").StackSize(), 8) << "the first was back after 22 seconds, not after a whole period";
     Wait(64);
     EXPECT_EQ(Live("pikes").StackSize(), 9);
-    Wait(22);
+    DizaTime::SetServerUTCNow(Now);
+    EXPECT_EQ(Live("pikes").StackSize(), 7) << "the server has set the clock right";
+    Wait(149);
+    EXPECT_EQ(engine.Recorded(), "");
+    Wait(2);
     EXPECT_EQ(Live("pikes").StackSize(), 10);
-    Wait(200);
-    EXPECT_EQ(engine.Recorded(), "stack, stack, stack, healed");
+    EXPECT_EQ(engine.Recorded(), "healed");
 }
 
 TEST_F(Recovery, WithoutATimePerSoldierAllComeBackAtTheEnd) {
@@ -74,20 +75,19 @@ TEST_F(Recovery, WithoutATimePerSoldierAllComeBackAtTheEnd) {
     EXPECT_EQ(engine.Recorded(), "");
     Wait(51);
     EXPECT_EQ(Live("guards").StackSize(), 6);
-    EXPECT_EQ(engine.Recorded(), "stack, healed");
+    EXPECT_EQ(engine.Recorded(), "healed");
 }
 
 TEST_F(Recovery, AReloadReplacesTheTimersAndABattleHasNone) {
     Wound(150);
     ReloadControllers();
     engine.Recorded();
-    Wait(65);
-    EXPECT_EQ(engine.Recorded(), "stack");
+    Wait(151);
+    EXPECT_EQ(engine.Recorded(), "healed");
 
     modules.current = GameModule::Core;
-    ReloadControllers();
+    Wound(350);
     engine.Recorded();
-    EXPECT_EQ(Live("pikes").StackSize(), 10);
     Wait(200);
     EXPECT_EQ(engine.Recorded(), "");
 }

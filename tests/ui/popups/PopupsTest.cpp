@@ -7,7 +7,6 @@
 #include "model/config/armyRecords.h"
 #include "model/regiments/IRegimentsModel.h"
 #include "model/regiments/StatefulRegiment.h"
-#include "model/regiments/regimentSignals.h"
 #include "model/signals/shopSignals.h"
 #include "model/state/ParsedUserSession.h"
 #include "support/ErrorOf.h"
@@ -30,6 +29,15 @@ protected:
         bus.Declare<PurchaseSuccessFeedbackFinishedSignal>();
         _shops = bus.Subscribe<OpenShopSignal>(this, &StandardPopups::OnShop);
         _purchases = bus.Subscribe<PurchaseSuccessFeedbackFinishedSignal>(this, &StandardPopups::OnPurchaseSeen);
+    }
+
+    /// The regiment has no soldiers for so long.
+    static Ptr<StatefulRegiment> Wound(int place, int seconds) {
+        const auto regiment = PlayedGame::Get<IRegimentsModel>().GetPlayerRegiments().at(place);
+        regiment->SetRecoveryTimePerStack(0);
+        regiment->SetRecoveryStartedAt(DizaTime::UtcNowUnix());
+        regiment->SetFullyRecoveredAt(DizaTime::UtcNowUnix() + seconds);
+        return regiment;
     }
 
     engine::SignalBus& bus = PlayedGame::Get<engine::SignalBus>();
@@ -107,26 +115,31 @@ TEST_F(StandardPopups, SellingCountsBetweenOneAndTheStack) {
     EXPECT_EQ(Noted(), "2");
 }
 
-TEST_F(StandardPopups, RecoveryPopupsCancelThemselvesOnceAndAreDeafAfterClosing) {
-    Popups().ShowRecoverAllUnitsInstaFinishPopup(Note("healed"), Note("cancelled"));
-    game.Play("wait \"Heal the Army\"");
-    for (int i = 0; i < 2; ++i) bus.Fire(RegimentRecoveryFinishedSignal{});
-    EXPECT_EQ(Noted(), "cancelled");
+TEST_F(StandardPopups, TheHealersLeaveOnceTheirPatientsAreWell) {
+    Wound(0, 5);
+    const auto patient = Wound(1, 10);
+    Popups().ShowRecoverUnitInstaFinishPopup(game.Get<IViewPresenter>().GetRegiment(patient->ID()), Note("healed"),
+                                             Note("the patient is well"));
+    Popups().ShowRecoverAllUnitsInstaFinishPopup(Note("healed"), Note("all are well"));
+    game.Play("step 7");
+    EXPECT_EQ(Noted(), "") << "only another regiment is well";
+    game.Play("step 5");
+    EXPECT_EQ(Noted(), "the patient is well, all are well");
+}
 
+TEST_F(StandardPopups, ABattleWaitsForEnoughRegimentsUnlessThePlayerHasTurnedAway) {
+    Wound(0, 5);
     const int fit = game.Get<IViewPresenter>().GetRegimentCollection()->NumAvailableRegiments();
-    Popups().ShowNotEnoughRegimentsPopup(nullptr, fit, Note("heal"), Note("enough"))->Close();
-    const auto tooFew = Popups().ShowNotEnoughRegimentsPopup(nullptr, fit + 1, Note("heal"), Note("too early"));
-    Popups().ShowNotEnoughRegimentsPopup(nullptr, fit, Note("heal"), Note("enough"));
-    bus.Fire(RegimentStackUpdatedSignal{});
+    Popups().ShowNotEnoughRegimentsPopup(nullptr, fit + 1, Note("heal"), Note("turned away"))->Close();
+    const auto tooFew = Popups().ShowNotEnoughRegimentsPopup(nullptr, fit + 2, Note("heal"), Note("too early"));
+    Popups().ShowNotEnoughRegimentsPopup(nullptr, fit + 1, Note("heal"), Note("enough"));
+    game.Play("step 6");
     EXPECT_EQ(Noted(), "enough");
     EXPECT_TRUE(tooFew->IsShown());
 }
 
 TEST_F(StandardPopups, TheHealersCountDownWhileTheirOfferIsOpen) {
-    const auto regiment = game.Get<IRegimentsModel>().GetPlayerRegiments().at(0);
-    regiment->SetRecoveryStartedAt(DizaTime::UtcNowUnix());
-    regiment->SetFullyRecoveredAt(DizaTime::UtcNowUnix() + 900);
-    regiment->UpdateStackSizeToRecoveryTime();
+    const auto regiment = Wound(0, 900);
     Popups().ShowRecoverUnitInstaFinishPopup(game.Get<IViewPresenter>().GetRegiment(regiment->ID()), Note("healed"),
                                              Note("cancelled"));
     game.Play("wait \"14m 57s\"\n check\n key back\n gone \"Time left\"");

@@ -6,14 +6,13 @@
 #include "battle/ui/portraits/BattleRegimentPresenter.h"
 #include "battle/ui/states/IUnit.h"
 #include "engine/Player.h"
-#include "engine/container/SignalBus.h"
 #include "engine/ui/UIWidget.h"
+#include "frame/Follow.h"
 #include "frame/composition/MainGameInstaller.h"
 #include "frame/composition/MetaGameInstaller.h"
 #include "meta/forge/IUltraProgressionService.h"
 #include "model/items/IEquipmentService.h"
 #include "model/regiments/IRegimentsModel.h"
-#include "model/regiments/regimentSignals.h"
 #include "ui/cards/stats/RegimentStatWidget.h"
 #include "ui/localization/LocalizationManager.h"
 #include "ui/presenters/regiments/IRegimentPresenter.h"
@@ -94,20 +93,14 @@ void RegimentStatsListWidget::ShowRegiment(const Ptr<IRegimentPresenter>& regime
 
 void RegimentStatsListWidget::ShowRegimentWithStats(const Ptr<IRegimentPresenter>& regiment,
                                                     const Ptr<IStatsPresenter>& stats) {
-    using Self = RegimentStatsListWidget;
     if (_regiment && _regiment->Id() != regiment->Id()) StopAllRoutines();  // they animate the previous regiment
     _regiment = regiment;
-    _recoveries.End();
-    _stackUpdates.End();
-    auto& signals = MainGameInstaller::Resolve<engine::SignalBus>();
-    _recoveries = signals.Subscribe<RegimentRecoveryFinishedSignal>(
-        this, &Self::OnRecoveryChanged<RegimentRecoveryFinishedSignal>);
-    _stackUpdates =
-        signals.Subscribe<RegimentStackUpdatedSignal>(this, &Self::OnRecoveryChanged<RegimentStackUpdatedSignal>);
-
     Show();
     SetStats(stats);
     ShowDecimateTargets();
+    _soldiers = Follow(
+        this, [this] { return AddParagonBonusInfo(std::to_string(_regiment->RecoveredStackSize())); },
+        &RegimentStatsListWidget::RefreshRegimentStackSize);
 }
 
 void RegimentStatsListWidget::Show() {
@@ -116,8 +109,7 @@ void RegimentStatsListWidget::Show() {
 }
 
 void RegimentStatsListWidget::Close() {
-    _recoveries.End();
-    _stackUpdates.End();
+    _soldiers.End();
     _regiment = nullptr;
     _isActive = false;
     Hide();

@@ -68,10 +68,6 @@ private:
     void AnimateStatChange(const Ptr<IStatPresenter>& stat);
     engine::Routine StatNumberInterpolateAnim(Ptr<IStatPresenter> stat);
     engine::Routine ShowDifferenceAtEndOfFrame(Ref<ARegimentStatWidget> row);
-    template <class Signal>
-    void OnRecoveryChanged(const Signal&) {
-        RefreshRegimentStackSize();
-    }
 
     Ref<engine::UIGrid> StatsWeaponTable;
     Ref<engine::SceneObject> StackSize, AverageDamage, AttackRating, DefenseRating, ResistanceRating, CriticalChance,
@@ -82,7 +78,7 @@ private:
     ::Diza::StatWidgets _statLabels;
     Ptr<IRegimentPresenter> _regiment;
     bool _isActive = false;
-    Subscription _recoveries, _stackUpdates;
+    Subscription _soldiers;
 };
 
 }  // namespace Diza

@@ -1,7 +1,6 @@
 #include "ui/popups/purchase/resourcePopups.h"
-#include "engine/container/SignalBus.h"
+#include "frame/Follow.h"
 #include "meta/presenters/ICostPresenter.h"
-#include "model/regiments/regimentSignals.h"
 #include "ui/localization/LocalizationManager.h"
 #include "ui/popups/IPopupFactory.h"
 #include "ui/presenters/IViewPresenter.h"
@@ -57,39 +56,31 @@ void NotEnoughDiamondsPopup::Created() {
                   CloseThen(_onCancel), _confirmButtonText, CloseThen(_onConfirm));
 }
 
-NotEnoughRegimentsPopup::NotEnoughRegimentsPopup(IViewPresenter& presenter, engine::SignalBus& signals, int minToBring,
-                                                 Callback onConfirm, Callback onCancel)
-    : _signals(signals),
-      _regiments(presenter.GetRegimentCollection()),
+NotEnoughRegimentsPopup::NotEnoughRegimentsPopup(IViewPresenter& presenter, int minToBring, Callback onConfirm,
+                                                 Callback onCancel)
+    : _regiments(presenter.GetRegimentCollection()),
       _minToBring(minToBring),
       _onConfirm(std::move(onConfirm)),
       _onCancel(std::move(onCancel)) {}
 
 void NotEnoughRegimentsPopup::Created() {
-    _widget->Show(Localized("Not_Enough_Regiments_Popup_Title"), Description(),
-                  Localized("Not_Enough_Regiments_Popup_Cancel"), CloseThen(_onCancel),
-                  Localized("Not_Enough_Regiments_Popup_Button"), CloseThen(_onConfirm));
-    _stackUpdates =
-        _signals.Subscribe<RegimentStackUpdatedSignal>(this, &NotEnoughRegimentsPopup::OnRegimentStackUpdated);
+    _widget->Show(Localized("Not_Enough_Regiments_Popup_Title"), {}, Localized("Not_Enough_Regiments_Popup_Cancel"),
+                  CloseThen(_onCancel), Localized("Not_Enough_Regiments_Popup_Button"), CloseThen(_onConfirm));
+    const auto regiments = [this] {
+        return std::pair(_regiments->NumAvailableRegiments(), _regiments->NumSickRegiments());
+    };
+    _following = Follow(_widget.Get(), regiments, [this](const auto& now) { ShowRegiments(now.first, now.second); });
 }
 
 void NotEnoughRegimentsPopup::Close() {
-    _stackUpdates.End();
+    _following.End();
     WidgetPopup::Close();
 }
 
-std::string NotEnoughRegimentsPopup::Description() const {
-    const int available = _regiments->NumAvailableRegiments();
-    return Localized("Not_Enough_Regiments_Popup_Description", _minToBring, available + _regiments->NumSickRegiments(),
-                     available);
-}
-
-void NotEnoughRegimentsPopup::OnRegimentStackUpdated() {
-    if (!_widget) return;
-    if (_regiments->NumAvailableRegiments() < _minToBring)
-        _widget->Description->SetText(Description());
-    else
-        _widget->OnCloseClick();
+void NotEnoughRegimentsPopup::ShowRegiments(int available, int sick) {
+    if (available >= _minToBring) return _widget->OnCloseClick();
+    _widget->Description->SetText(
+        Localized("Not_Enough_Regiments_Popup_Description", _minToBring, available + sick, available));
 }
 
 }  // namespace Diza

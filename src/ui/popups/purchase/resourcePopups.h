@@ -2,10 +2,6 @@
 #include "ui/popups/WidgetPopup.h"
 #include "ui/popups/standard/PopupWidget.h"
 
-namespace engine {
-class SignalBus;
-}
-
 namespace Diza {
 
 class IPopupFactory;
@@ -46,21 +42,18 @@ private:
 /// Says that too few regiments are fit for a battle. It cancels itself once enough have recovered.
 class NotEnoughRegimentsPopup final : public WidgetPopup<NotEnoughRegimentsPopupWidget> {
 public:
-    NotEnoughRegimentsPopup(IViewPresenter& presenter, engine::SignalBus& signals, int minToBring, Callback onConfirm,
-                            Callback onCancel);
+    NotEnoughRegimentsPopup(IViewPresenter& presenter, int minToBring, Callback onConfirm, Callback onCancel);
 
     void Close() override;
 
 private:
     void Created() override;
-    std::string Description() const;
-    void OnRegimentStackUpdated();
+    void ShowRegiments(int available, int sick);
 
-    engine::SignalBus& _signals;
     Ptr<IRegimentCollection> _regiments;
     int _minToBring;
     Callback _onConfirm, _onCancel;
-    Subscription _stackUpdates;
+    Subscription _following;
 };
 
 }  // namespace Diza

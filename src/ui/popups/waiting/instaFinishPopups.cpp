@@ -1,10 +1,8 @@
 #include "ui/popups/waiting/instaFinishPopups.h"
-#include "engine/container/SignalBus.h"
 #include "foundation/time/DizaTime.h"
 #include "frame/Follow.h"
 #include "frame/naming/Localization.h"
 #include "meta/presenters/ICostPresenter.h"
-#include "model/regiments/regimentSignals.h"
 #include "ui/cards/finishWidgets.h"
 #include "ui/localization/LocalizationManager.h"
 #include "ui/presenters/IViewPresenter.h"
@@ -18,86 +16,75 @@ namespace Diza {
 
 namespace {
 
+int SecondsLeftOf(const IWaitingTimePresenter& waiting) {
+    return waiting.RemainingSeconds(DizaTime::UtcNowUnixFractionalSeconds());
+}
+
 std::string TimeLeftOf(const IWaitingTimePresenter& waiting) {
-    const int seconds = waiting.RemainingSeconds(DizaTime::UtcNowUnixFractionalSeconds());
-    return Localized("Popup_InstaFinish_TimeLeft", StringUtils::TransformSecondsIntoTimeString(seconds));
+    return Localized("Popup_InstaFinish_TimeLeft", StringUtils::TransformSecondsIntoTimeString(SecondsLeftOf(waiting)));
 }
 
 }  // namespace
 
-RecoveryInstaFinishPopup::RecoveryInstaFinishPopup(std::string messageKey, engine::SignalBus& signals,
-                                                   Callback onConfirm, Callback onCancel)
-    : _messageKey(std::move(messageKey)),
-      _signals(signals),
-      _onConfirm(std::move(onConfirm)),
-      _onCancel(std::move(onCancel)) {}
+RecoveryInstaFinishPopup::RecoveryInstaFinishPopup(std::string messageKey, Callback onConfirm, Callback onCancel)
+    : _messageKey(std::move(messageKey)), _onConfirm(std::move(onConfirm)), _onCancel(std::move(onCancel)) {}
 
 void RecoveryInstaFinishPopup::Show(DizaUIWidget& illustration, std::string title, std::string_view confirmKey) {
     _widget->ReparentWidgetIntoPopup(illustration.Object());
     _widget->Init();
     _widget->Show(std::move(title), {}, {}, CloseThen(_onCancel), Localized(confirmKey), CloseThen(_onConfirm),
                   nullptr);
-    _price = Follow(
-        this, [this] { return PriceOfWaiting(Recovery()); }, [this] { Refresh(); });
-    _recoveries =
-        _signals.Subscribe<RegimentRecoveryFinishedSignal>(this, &RecoveryInstaFinishPopup::OnRecoveryFinished);
+    const auto offer = [this] {
+        const auto recovery = Recovery();
+        return std::tuple(IsRecovering(), PriceOfWaiting(recovery), recovery ? SecondsLeftOf(*recovery) : 0);
+    };
+    _following = Follow(_widget.Get(), offer, [this] { IsRecovering() ? Refresh() : _widget->OnCloseClick(); });
 }
 
 void RecoveryInstaFinishPopup::Refresh() {
     const auto recovery = Recovery();
     const auto price = recovery ? recovery->InstantFinishCost() : nullptr;
-    if (!_widget || !price) return;
+    if (!price) return;
     _widget->UpdateCost(price);
     _widget->UpdateDescription(Localized(_messageKey, price->LocalizedCost(), Localized(price->TypeName())));
 }
 
-void RecoveryInstaFinishPopup::OnRecoveryFinished() {
-    if (_widget) _widget->OnCloseClick();
-}
-
 void RecoveryInstaFinishPopup::Close() {
-    _price.End();
-    _recoveries.End();
+    _following.End();
     WidgetPopup::Close();
 }
 
-RecoverUnitInstaFinishPopup::RecoverUnitInstaFinishPopup(Ptr<IRegimentPresenter> regiment, IViewPresenter& presenter,
-                                                         engine::SignalBus& signals, Callback onConfirm,
+RecoverUnitInstaFinishPopup::RecoverUnitInstaFinishPopup(Ptr<IRegimentPresenter> regiment, Callback onConfirm,
                                                          Callback onCancel)
-    : RecoveryInstaFinishPopup("Barracks_InstaFinish_Recovery_Message", signals, std::move(onConfirm),
-                               std::move(onCancel)),
-      _regiment(std::move(regiment)),
-      _presenter(presenter) {}
+    : RecoveryInstaFinishPopup("Barracks_InstaFinish_Recovery_Message", std::move(onConfirm), std::move(onCancel)),
+      _regiment(std::move(regiment)) {}
 
 void RecoverUnitInstaFinishPopup::Created() {
     Show(*UiUtils::ResourcesManager().GetInstance<FinishRegimentWidget>(),
          Localized("Barracks_InstaFinish_Recovery_Title", Localized(_regiment->Name())),
          "Barracks_InstaFinish_Recovery_Confirm");
-    _presenter.RegisterWaitingTime(Recovery(), *this);
 }
+
+bool RecoverUnitInstaFinishPopup::IsRecovering() const { return _regiment->IsRecovering(); }
 
 Ptr<IWaitingTimePresenter> RecoverUnitInstaFinishPopup::Recovery() const { return _regiment->CurrentRecovery(); }
 
 void RecoverUnitInstaFinishPopup::Refresh() {
     RecoveryInstaFinishPopup::Refresh();
-    if (const auto recovery = Recovery(); recovery && _widget) _widget->UpdateRemainingTime(TimeLeftOf(*recovery));
+    if (const auto recovery = Recovery()) _widget->UpdateRemainingTime(TimeLeftOf(*recovery));
 }
 
-void RecoverUnitInstaFinishPopup::Close() {
-    RecoveryInstaFinishPopup::Close();
-    _presenter.UnregisterWaiting(*this);
-}
-
-RecoverAllUnitsInstaFinishPopup::RecoverAllUnitsInstaFinishPopup(IViewPresenter& presenter, engine::SignalBus& signals,
-                                                                 Callback onConfirm, Callback onCancel)
-    : RecoveryInstaFinishPopup("Barracks_InstaFinish_RecoverAll_Message", signals, std::move(onConfirm),
-                               std::move(onCancel)),
+RecoverAllUnitsInstaFinishPopup::RecoverAllUnitsInstaFinishPopup(IViewPresenter& presenter, Callback onConfirm,
+                                                                 Callback onCancel)
+    : RecoveryInstaFinishPopup("Barracks_InstaFinish_RecoverAll_Message", std::move(onConfirm), std::move(onCancel)),
       _regiments(presenter.GetRecoverAll()) {}
 
 void RecoverAllUnitsInstaFinishPopup::Created() {
     Show(*UiUtils::ResourcesManager().GetInstance<FinishAllRegimentsWidget>(),
          Localized("Barracks_InstaFinish_RecoverAll_Title"), "Barracks_InstaFinish_RecoverAll_Confirm");
 }
+
+bool RecoverAllUnitsInstaFinishPopup::IsRecovering() const { return _regiments->IsAnyRegimentRecovering(); }
 
 Ptr<IWaitingTimePresenter> RecoverAllUnitsInstaFinishPopup::Recovery() const { return _regiments->Recovery(); }
 

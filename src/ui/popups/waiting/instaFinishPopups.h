@@ -3,10 +3,6 @@
 #include "ui/popups/WidgetPopup.h"
 #include "ui/popups/waiting/InstaFinishPopupWidget.h"
 
-namespace engine {
-class SignalBus;
-}
-
 namespace Diza {
 
 class IProvincePresenter;
@@ -14,52 +10,45 @@ class IRegimentCollection;
 class IViewPresenter;
 class IWaitingTimePresenter;
 
-/// What the two recovery popups share: they follow the price, and cancel themselves when any regiment has recovered.
+/// What the two recovery popups share: they follow the price, and cancel themselves when there is nothing left to heal.
 class RecoveryInstaFinishPopup : public WidgetPopup<InstaFinishPopupWidget> {
 public:
     void Close() override;
 
 protected:
-    RecoveryInstaFinishPopup(std::string messageKey, engine::SignalBus& signals, Callback onConfirm, Callback onCancel);
+    RecoveryInstaFinishPopup(std::string messageKey, Callback onConfirm, Callback onCancel);
 
-    /// Returns null when the recovery is over.
+    virtual bool IsRecovering() const = 0;
     virtual Ptr<IWaitingTimePresenter> Recovery() const = 0;
     virtual void Refresh();
     void Show(DizaUIWidget& illustration, std::string title, std::string_view confirmKey);
 
 private:
-    void OnRecoveryFinished();
-
     std::string _messageKey;
-    engine::SignalBus& _signals;
     Callback _onConfirm, _onCancel;
-    Subscription _price, _recoveries;
+    Subscription _following;
 };
 
-class RecoverUnitInstaFinishPopup final : public RecoveryInstaFinishPopup, public virtual IWaitingTimeObserver {
+class RecoverUnitInstaFinishPopup final : public RecoveryInstaFinishPopup {
 public:
-    RecoverUnitInstaFinishPopup(Ptr<IRegimentPresenter> regiment, IViewPresenter& presenter, engine::SignalBus& signals,
-                                Callback onConfirm, Callback onCancel);
-
-    void Close() override;
-    void RemainingTimeChanged() override { Refresh(); }
+    RecoverUnitInstaFinishPopup(Ptr<IRegimentPresenter> regiment, Callback onConfirm, Callback onCancel);
 
 private:
     void Created() override;
+    bool IsRecovering() const override;
     Ptr<IWaitingTimePresenter> Recovery() const override;
     void Refresh() override;
 
     Ptr<IRegimentPresenter> _regiment;
-    IViewPresenter& _presenter;
 };
 
 class RecoverAllUnitsInstaFinishPopup final : public RecoveryInstaFinishPopup {
 public:
-    RecoverAllUnitsInstaFinishPopup(IViewPresenter& presenter, engine::SignalBus& signals, Callback onConfirm,
-                                    Callback onCancel);
+    RecoverAllUnitsInstaFinishPopup(IViewPresenter& presenter, Callback onConfirm, Callback onCancel);
 
 private:
     void Created() override;
+    bool IsRecovering() const override;
     Ptr<IWaitingTimePresenter> Recovery() const override;
 
     Ptr<IRegimentCollection> _regiments;

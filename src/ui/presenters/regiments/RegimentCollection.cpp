@@ -1,11 +1,9 @@
 #include "ui/presenters/regiments/RegimentCollection.h"
 #include "ui/presenters/IPresenterSource.h"
-#include "ui/presenters/regiments/IRegimentPresenter.h"
 
 namespace Diza {
 
-RegimentCollection::RegimentCollection(IPresenterSource& source)
-    : _source(source), _recoveringUnits(Sum(&IRegimentPresenter::IsRecovering)) {}
+RegimentCollection::RegimentCollection(IPresenterSource& source) : _source(source) {}
 
 int RegimentCollection::Sum(const std::function<int(const IRegimentPresenter&)>& value) const {
     int sum = 0;

@@ -3,6 +3,7 @@
 #include "base/Ref.h"
 #include "meta/presenters/observers.h"
 #include "ui/presenters/regiments/IRegimentCollection.h"
+#include "ui/presenters/regiments/IRegimentPresenter.h"
 
 namespace Diza {
 
@@ -16,7 +17,7 @@ public:
     /// The presenter source keeps a collection alive while it has observers.
     void ListenPurchase(IRegimentPurchaseObserver& observer) override;
     void UnlistenPurchase(IRegimentPurchaseObserver& observer) override;
-    bool IsAnyRegimentRecovering() const override { return _recoveringUnits > 0; }
+    bool IsAnyRegimentRecovering() const override { return Sum(&IRegimentPresenter::IsRecovering) > 0; }
     int TotalSoldiersToRecover() const override;
     int NumExpeditionRegiments() const override;
     int NumSickRegiments() const override;
@@ -33,7 +34,6 @@ private:
 
     Ref<IPresenterSource> _source;
     Observers<IRegimentPurchaseObserver> _purchaseObservers;
-    int _recoveringUnits;
 };
 
 }  // namespace Diza

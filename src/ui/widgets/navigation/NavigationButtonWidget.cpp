@@ -1,7 +1,7 @@
 #include "ui/widgets/navigation/NavigationButtonWidget.h"
+#include "frame/Follow.h"
 #include "frame/composition/MainGameInstaller.h"
 #include "model/items/itemSignals.h"
-#include "model/regiments/regimentSignals.h"
 #include "ui/presenters/IViewPresenter.h"
 #include "ui/presenters/items/IItemPresenter.h"
 #include "ui/presenters/regiments/IRegimentCollection.h"
@@ -42,27 +42,10 @@ void NavigationButtonWidget::Toggle(bool selected) {
 
 void BarracksNavigationButtonWidget::Init(IViewPresenter& presenter) {
     NavigationButtonWidget::Init(presenter);
-    RefreshRecoveryIcon();
-}
-
-void BarracksNavigationButtonWidget::OnEnabled() {
-    auto& bus = MainGameInstaller::Resolve<engine::SignalBus>();
-    constexpr auto refresh = &BarracksNavigationButtonWidget::RefreshRecoveryIcon;
-    _signals.push_back(bus.Subscribe<RegimentStartRecoverySignal>(this, refresh));
-    _signals.push_back(bus.Subscribe<RegimentStackUpdatedSignal>(this, refresh));
-    _signals.push_back(bus.Subscribe<RegimentRecoveryFinishedSignal>(this, refresh));
-    NavigationButtonWidget::OnEnabled();
-}
-
-void BarracksNavigationButtonWidget::OnDisabled() {
-    _signals.clear();
-    NavigationButtonWidget::OnDisabled();
-}
-
-void BarracksNavigationButtonWidget::UpdateRecovery() { SetActiveOf(RecoveryIcon, true); }
-
-void BarracksNavigationButtonWidget::RefreshRecoveryIcon() {
-    SetActiveOf(RecoveryIcon, _presenter && _presenter->GetRegimentCollection()->IsAnyRegimentRecovering());
+    const auto isAnyRecovering = [this] {
+        return _presenter && _presenter->GetRegimentCollection()->IsAnyRegimentRecovering();
+    };
+    _recovery = Follow(this, isAnyRecovering, [this](bool isAny) { SetActiveOf(RecoveryIcon, isAny); });
 }
 
 void DrillSgtNavigationButtonWidget::Init(IViewPresenter& presenter) {

@@ -52,17 +52,11 @@ public:
     Ref<engine::SceneObject> RecoveryIcon;
 
     void Init(IViewPresenter& presenter) override;
-    void UpdateRecovery();
-
-    void OnEnabled() override;
-    void OnDisabled() override;
 
     FIELDS_OF(NavigationButtonWidget, RecoveryIcon)
 
 private:
-    void RefreshRecoveryIcon();
-
-    std::vector<Subscription> _signals;
+    Subscription _recovery;
 };
 
 /// The button for training. Its progress bar stays hidden, since training takes no time.
