@@ -50,8 +50,13 @@ TEST(Looks, OfTheGameNameOnlySymbolsAndPiecesThatExist) {
         for (const std::string_view symbol : {look.Text("symbol"), look.Text("mark")})
             EXPECT_TRUE(symbol.empty() || DrawEmoji(symbol) || FindSymbol(symbol)) << pattern;
     }
-    for (const std::string& pattern : Looks::Current().Patterns(LookKind::Model))
+    for (const std::string& pattern : Looks::Current().Patterns(LookKind::Model)) {
         EXPECT_FALSE(Models::MakeMesh(ReplaceAll(pattern, "*", "01"))->vertices.empty()) << pattern;
+        const Look look = Looks::Current().Find(LookKind::Model, pattern).value();
+        const std::string_view shape = look.Text("shape");
+        if (!shape.empty() && shape != "figure" && !Contains(pattern, "*"))
+            EXPECT_FALSE(Models::IsFigure(pattern)) << pattern << ": an unknown shape would show a soldier";
+    }
 }
 
 TEST(Looks, TellClassesSpeciesAndStatesApart) {

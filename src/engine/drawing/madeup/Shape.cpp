@@ -117,6 +117,20 @@ void Shape::Slab(std::initializer_list<Vec2> outline, float thickness, const Col
     }
 }
 
+void Shape::Bar(std::initializer_list<Vec3> points, float radius, const Color& color) {
+    for (const Vec3* point = points.begin(); point + 1 != points.end(); ++point)
+        Limb(point[0], point[1], radius, radius, color);
+}
+
+void Shape::Gem(std::initializer_list<Vec2> outline, const Vec3& peak, const Color& color) {
+    const Vec2* last = outline.end() - 1;
+    for (const Vec2* corner = outline.begin(); corner != outline.end(); last = corner++) {
+        const Vec3 a(*last, 0), b(*corner, 0);
+        const bool isClockwise = Cross(a - peak, b - peak).z < 0;
+        Triangle(peak, isClockwise ? a : b, isClockwise ? b : a, color);
+    }
+}
+
 void Shape::Append(const Mesh& mesh, const Matrix& place) {
     const Matrix outer = std::exchange(_place, _place * place);
     const int first = static_cast<int>(_mesh->vertices.size());

@@ -52,6 +52,16 @@ public:
     void Limb(const Vec3& from, const Vec3& to, float fromRadius, float toRadius, const Color& color, int sides = 6);
     /// Extrudes an outline in x and y. Straight lines from its first corner to all others must lie inside.
     void Slab(std::initializer_list<Vec2> outline, float thickness, const Color& color);
+    /// A round plate that faces the front.
+    void Disc(const Vec3& center, float radius, float thickness, const Color& color, int sides = 16) {
+        const Vec3 half(0, 0, thickness / 2);
+        Limb(center + half, center - half, radius, radius, color, sides);
+    }
+    /// Rods from each point to the next.
+    void Bar(std::initializer_list<Vec3> points, float radius, const Color& color);
+    /// An outline in x and y whose front rises to `peak`, cut like a gem. Straight lines from there to all corners must
+    /// lie inside.
+    void Gem(std::initializer_list<Vec2> outline, const Vec3& peak, const Color& color);
     void Box(const Vec3& center, const Vec3& size, const Color& color);
     /// A box whose top is reduced to a ridge along z.
     void Roof(const Vec3& center, const Vec3& size, const Color& color);

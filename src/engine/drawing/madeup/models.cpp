@@ -9,6 +9,7 @@
 #include "engine/drawing/madeup/Words.h"
 #include "engine/drawing/madeup/figures/Figures.h"
 #include "engine/drawing/madeup/pictures.h"
+#include "engine/drawing/madeup/things/Things.h"
 #include "engine/scene/Builder.h"
 
 namespace engine {
@@ -20,7 +21,7 @@ using Palette::DarkStone, Palette::DarkWood, Palette::Earth, Palette::Gold, Pale
 struct Drawer {
     /// The drawer is used for names with any of these words.
     std::initializer_list<std::string_view> words;
-    void (*draw)(Shape& shape, const Color& color, const Words& words);
+    Things::Draw* draw;
 };
 
 void Tree(Shape& shape, const Color&, const Words& words) {
@@ -45,8 +46,19 @@ void Rock(Shape& shape, const Color&, const Words&) {
 }
 
 void Mountain(Shape& shape, const Color&, const Words&) {
-    shape.Turn({{0.95f, 0}, {0.55f, 0.75f}, {0.3f, 1.2f}}, 8, DarkStone, false);
-    shape.Turn({{0.3f, 1.2f}, {0, 1.65f}}, 8, Rgb(0xF2F6FB), false);
+    const Color snow = Rgb(0xF2F6FB);
+    const auto peak = [&](const Vec3& place, float size, float turn) {
+        shape.AddAt(place, Quat::Euler(0, turn, 0), Vec3::One * size, [&] {
+            shape.Turn({{0.72f, 0}, {0.42f, 0.62f}, {0, 1.45f}}, 7, DarkStone, false);
+            shape.Turn({{0.25f, 0.98f}, {0.21f, 1.06f}, {0, 1.5f}}, 7, snow, false);
+            shape.Around(7, [&] {
+                shape.Triangle({0.13f, 1.06f, 0.2f}, {-0.13f, 1.06f, 0.2f}, {0, 0.74f, 0.375f}, snow);
+            });
+        });
+    };
+    peak({0, 0, 0.1f}, 1.1f, 0);
+    peak({0.55f, 0, -0.14f}, 0.68f, 20);
+    peak({-0.6f, 0, -0.1f}, 0.5f, 40);
 }
 
 void House(Shape& shape, const Color& color, const Words&) {
@@ -69,7 +81,7 @@ void Tower(Shape& shape, const Color& color, const Words&) {
     }
     shape.SetPlace({});
     shape.Turn({{0.3f, 1.2f}, {0, 1.75f}}, 10, color, false);
-    shape.Box({0, 0.2f, -0.36f}, {0.17f, 0.4f, 0.08f}, DarkWood);
+    shape.Box({0, 0.2f, -0.37f}, {0.17f, 0.4f, 0.12f}, DarkWood);
 }
 
 /// A keep with a wall and four towers. The colour is that of the roofs.
@@ -96,14 +108,13 @@ void Citadel(Shape& shape, const Color& color, const Words& words) {
     shape.Box({0, 0.17f, -0.5f}, {0.2f, 0.34f, 0.06f}, DarkWood);
 }
 
-/// The mainsail is plain, unless the ship is dyed.
-void Ship(Shape& shape, const Color& color, const Words& words) {
+void Ship(Shape& shape, const Color& color, const Words&) {
     shape.SetPlace({0, 0.16f, 0}, {}, {0.42f, 0.3f, 1});
     shape.Turn({{0.35f, -0.4f}, {0.8f, 0.1f}, {0.85f, 0.6f}, {0, 0.45f}}, 12, Wood);
     shape.SetPlace({});
     shape.Turn({{0.035f, 0.2f}, {0.025f, 1.6f}}, 6, DarkWood);
     shape.SetPlace({}, Quat::Euler(0, 90, 0));
-    shape.Slab({{0.05f, 0.45f}, {0.74f, 0.5f}, {0.05f, 1.5f}}, 0.04f, words.Has({"dyed"}) ? color : Plaster);
+    shape.Slab({{0.05f, 0.45f}, {0.74f, 0.5f}, {0.05f, 1.5f}}, 0.04f, Plaster);
     shape.Slab({{-0.05f, 0.5f}, {-0.05f, 1.36f}, {-0.66f, 0.45f}}, 0.04f, color);
 }
 
@@ -310,19 +321,21 @@ constexpr Drawer Drawers[] = {
     {{"flag", "banner"}, Flag},
     {{"sword", "weapon", "axe", "blade"}, Sword},
     {{"plate", "disc", "indicator", "marker"}, Plate},
-    {{"gem", "crystal", "token", "prop", "shard", "urn"}, Crystal},
+    {{"gem", "crystal", "token", "prop", "shard"}, Crystal},
 };
 
-/// Returns the words of the "shape" in the name's look, or those of the name itself.
-Words ShapeWords(std::string_view name) {
+/// Returns the "shape" in the name's look, or the name itself.
+std::string ShapeOf(std::string_view name) {
     const std::optional<Look> look = Looks::Current().Find(LookKind::Model, name);
-    return Words(look ? look->Text("shape") : LastPart(name));
+    return std::string(look ? look->Text("shape") : LastPart(name));
 }
 
-/// Returns null if the words name no drawer; the model is a figure then.
-const Drawer* FindDrawer(const Words& words) {
+/// Returns null if there is no such shape; the model is a figure then.
+Things::Draw* FindDrawer(std::string_view shape) {
+    if (Things::Draw* thing = Things::Find(shape)) return thing;
+    const Words words(shape);
     for (const Drawer& drawer : Drawers)
-        if (words.Has(drawer.words)) return &drawer;
+        if (words.Has(drawer.words)) return drawer.draw;
     return nullptr;
 }
 
@@ -367,17 +380,17 @@ bool Models::IsModel(std::string_view name) {
                                [&](const char* start) { return Contains(path, start); });
 }
 
-bool Models::IsFigure(std::string_view name) { return !FindDrawer(ShapeWords(name)); }
+bool Models::IsFigure(std::string_view name) { return !FindDrawer(ShapeOf(name)); }
 
 Ptr<Mesh> Models::MakeMesh(std::string_view name) {
     if (LastPart(name) == "Shadow") return MakeShadow();
-    const Words words = ShapeWords(name);
-    const Drawer* drawer = FindDrawer(words);
-    if (!drawer) return Figures::Current().Get(name).Whole();
+    const std::string drawn = ShapeOf(name);
+    Things::Draw* draw = FindDrawer(drawn);
+    if (!draw) return Figures::Current().Get(name).Whole();
     const Look look = Looks::Current().Find(LookKind::Model, name).value_or(Look());
     Shape shape;
     shape.AddAt({}, {}, Vec3::One * look.Number("size", 1),
-                [&] { drawer->draw(shape, look.Color("color", Pictures::ColorOf(LastPart(name))), words); });
+                [&] { draw(shape, look.Color("color", Pictures::ColorOf(LastPart(name))), Words(drawn)); });
     return shape.Finish(std::string(name));
 }
 

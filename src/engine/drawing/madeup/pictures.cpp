@@ -23,8 +23,15 @@ constexpr int IconSize = 128;
 constexpr int LargeIconSize = 256;
 constexpr Color Contour = Color::FromPacked(0x10131CFF);
 
-/// `size` is the symbol's width in pixels. `color` doesn't affect emoji.
+void DrawModel(Canvas& canvas, std::string_view name, Vec2 center, float size) {
+    const PlacedMesh turned{Models::MakeMesh(name),
+                            Matrix::TRS({}, Quat::Euler(0, 180, 0), Vec3::One)};  // turned, as its front is at -z
+    canvas.Stamp(Portraits::OfWhole({turned}, RoundToInt(size)), center, Contour);
+}
+
+/// `size` is the symbol's width in pixels. `color` only affects drawn symbols, not models and emoji.
 void DrawSymbol(Canvas& canvas, std::string_view name, Vec2 center, float size, const Color& color) {
+    if (Looks::Current().Find(LookKind::Model, name)) return DrawModel(canvas, name, center, size);
     if (const std::optional<Canvas> emoji = DrawEmoji(name))
         return canvas.Stamp(emoji->Resized(size / static_cast<float>(emoji->Height())), center,
                             Contour.WithAlpha(0.7f));
@@ -52,12 +59,16 @@ void DrawFigure(Canvas& canvas, const Look& look, const IconFrame& frame, Vec2 c
     const std::string_view name = look.Text("figure");
     std::optional<FigureSide> side;
     if (look.Has("side")) side = look.Text("side") == "enemy" ? FigureSide::Enemy : FigureSide::Friendly;
-    if (!Models::IsFigure(name)) {
-        const PlacedMesh turned{Models::MakeMesh(name),
-                                Matrix::TRS({}, Quat::Euler(0, 180, 0), Vec3::One)};  // turned, as its front is at -z
-        return canvas.Stamp(Portraits::OfWhole({turned}, RoundToInt(size)), center, Contour);
-    }
+    if (!Models::IsFigure(name)) return DrawModel(canvas, name, center, size);
     const Figure& figure = Figures::Current().Get(name, side);
+    if (frame.name == "half" && look.Has("beside")) {
+        const int height = RoundToInt(size * 0.84f);
+        const auto draw = [&](const Figure& person, float x) {
+            canvas.Stamp(Portraits::OfUpperHalf(person, height), {x * size, static_cast<float>(height) / 2}, Contour);
+        };
+        draw(Figures::Current().Get(look.Text("beside"), side), 0.63f);
+        return draw(figure, 0.29f);
+    }
     if (frame.name == "half") return canvas.Stamp(Portraits::OfUpperHalf(figure, canvas.Height()), center, Contour);
     if (frame.isLarge) return canvas.Stamp(Portraits::OfWhole(figure.AtRest(), RoundToInt(size)), center, Contour);
     if (frame.IsOpen()) return canvas.Stamp(Portraits::OfBust(figure, canvas.Height()), center, Contour);
