@@ -5,6 +5,7 @@
 #include "tutorial/batches/ATutorialBatchConfig.h"
 #include "tutorial/batches/TutorialBatch.h"
 #include "tutorial/batches/TutorialConfiguration.h"
+#include "tutorial/steps/hintSteps.h"
 
 // Plays every batch that refers to an object on its screen, regardless of the batch's triggers.
 namespace Diza {
@@ -60,6 +61,7 @@ protected:
             game.Play("step 1.6");
             if (!tutorials.IsRunningTutorial()) break;
             ExpectArrowsOnTheScreen();
+            ExpectTargetsInSight(tutorials.CurrentTutorial()->CurrentStep().As<TutorialStepArrow>());
             game.Play("follow 1");
         }
     }
@@ -73,6 +75,20 @@ protected:
                 for (const Vec2 corner : {Vec2(seen.box.left, seen.box.bottom), Vec2(seen.box.right, seen.box.top)})
                     EXPECT_TRUE(engine::IsWithin(screen.Screen(), corner)) << "an arrow reaches off the screen";
             }
+    }
+
+    static void ExpectTargetsInSight(const Ptr<TutorialStepArrow>& step) {
+        if (!step) return;
+        const engine::SeenScreen screen;
+        for (const Ref<engine::SceneObject>& target : step->Targets()) {
+            const std::optional<Vec2> middle = engine::SeenScreen::MiddleOf(*target);
+            for (const char* hint : {"TutorialArrow", "TextBoxWidget"})
+                for (const engine::SceneObject* object : engine::SeenScreen::Named(hint))
+                    for (const auto& seen : screen.Widgets())
+                        EXPECT_FALSE(middle && seen.widget->Object().IsInside(*object) &&
+                                     engine::IsWithin(seen.box, *middle))
+                            << hint << " hides " << target->Name();
+        }
     }
 
     PlayedGame game{"all"};

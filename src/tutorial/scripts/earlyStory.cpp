@@ -45,7 +45,7 @@ Chapter EarlyStory() {
                  .Text("SecondBattle_Tutorial5_StartBattle")
                  .ForceButton("Battlefield_Btn_Start")  // players who take the pikes back could not select them next
                  .Funnel(Funnel::Tutorial_Battle_2_Place_Reg(), Funnel::Tutorial_Battle_2_Start_Battle());
-             s.Arrow("selectPike", 0)
+             s.Arrow("selectPike", 270)
                  .Text("SecondBattle_Tutorial5_SelectPike", Bottom)
                  .ForceTiles(BattleLogic::UnitClass::Pike)
                  .Funnel({}, Funnel::Tutorial_Battle_2_Select_Pike());
@@ -53,7 +53,7 @@ Chapter EarlyStory() {
                  .Text("SecondBattle_Tutorial6_MovePike", Bottom)
                  .ForceTiles({{3, 2}})
                  .Funnel({}, Funnel::Tutorial_Battle_2_Move_Pike());
-             s.Arrow("attackWithPike", 0)
+             s.Arrow("attackWithPike", 270)
                  .Text("SecondBattle_Tutorial7_AttackWithPike", Bottom)
                  .ForceTiles({{4, 2}})
                  .Funnel({}, Funnel::Tutorial_Battle_2_Attack_With_Pike());

@@ -33,7 +33,7 @@ Chapter FirstBattles() {
                  .Text("FirstBattle_Tutorial2_Moving")
                  .ForceTiles({{2, 2}})
                  .Funnel({}, Funnel::Tutorial_Battle_1_Move_Unit());
-             s.Arrow("firstBattleEnemyClicked", 0)
+             s.Arrow("firstBattleEnemyClicked", 270)
                  .Text("FirstBattle_Tutorial3_Attacking")
                  .ForceTiles({{3, 2}})
                  .Funnel({}, Funnel::Tutorial_Battle_1_Attack());
@@ -101,7 +101,7 @@ Chapter FirstBattles() {
              s.CancelOnExitFromState(State::DrillSergeant);
              s.Arrow("secondWorldDrillSgtSelectCard", 270, "TrainingCard_stackXS")
                  .Needs(HasVolunteers)
-                 .Text("DrillTutorial_SelectVolunteer")
+                 .Text("DrillTutorial_SelectVolunteer", Bottom)
                  .UntilButton("TrainingCard_stackXS");
              s.Arrow("secondWorldDrillSgtTrainButton", 180, "Confirm_Button")
                  .Needs("Confirm_Button")  // another card may be open by now
@@ -140,7 +140,7 @@ Chapter FirstBattles() {
              s.CancelOnExitFromState(State::MissionBriefing, true);
              s.Wait("BoosterUse_WaitForPanel", 0.5f);
              s.Arrow("BoosterUseStart", 90, "BoosterItemUseView(Clone)")
-                 .Text("useboostertext", Bottom)
+                 .Text("useboostertext", Center)
                  .AnyTapSkipsOrPresses("BoosterItemUseView(Clone)");
          }},
     };

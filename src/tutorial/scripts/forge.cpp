@@ -72,7 +72,7 @@ Chapter Forge() {
                  {NPC_Smith, L, s.Key("dialog2")},
              }).Saved();
              s.Arrow(s.NextId(), 180, "TradeTutorialArrowAnchor")
-                 .Text(s.Key("info1"), Bottom)
+                 .Text(s.Key("info1"), Center)
                  .AnyTapSkips()
                  .Saved();
          }},
@@ -91,7 +91,7 @@ Chapter Forge() {
                  .AnyTapSkips()
                  .Saved();
              s.Arrow(s.NextId(), 0, "AmountWidget")
-                 .Text(s.Key("info2"), Bottom)
+                 .Text(s.Key("info2"))
                  .AnyTapSkips()
                  .Saved();
              s.Arrow(s.NextId(), 0, "Trade_Button")

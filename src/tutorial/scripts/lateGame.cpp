@@ -49,7 +49,7 @@ Chapter LateGame() {
           HasFinishedBatch("UltraProgression_Trade1"), AnyInventoryItemIsSelected(), SelectionTurnsToDust()},
          [](Script& s) {
              s.Arrow(s.NextId(), 0, "Btn_Dust")
-                 .Text(s.Key("dialogue1"))
+                 .Text(s.Key("dialogue1"), Bottom)
                  .AnyTapSkipsOrPresses("Btn_Dust")
                  .Saved();
          }},

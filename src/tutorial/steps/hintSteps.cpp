@@ -13,8 +13,8 @@ namespace Diza {
 
 namespace {
 
-/// In front of the navigation bar and the battle's HUD, behind popups and whatever else covers the map or the board.
-constexpr int DepthOverScene = 18;
+/// In front of the battle's HUD, behind the windows, pages and popups that cover the map or the board.
+constexpr int DepthOverScene = 11;
 
 }  // namespace
 

@@ -1,5 +1,7 @@
 #include "ui/tutorial/TutorialArrow.h"
 #include "engine/drawing/Camera.h"
+#include "engine/input/Physics.h"
+#include "engine/ui/UIKit.h"
 #include "engine/ui/UIWidget.h"
 #include "ui/widgets/UIObjectFollower.h"
 
@@ -9,11 +11,21 @@ namespace {
 
 constexpr const char* Picture = "Arrow/Sprite";
 
+float HeightAbove(const engine::SceneObject& place) {
+    constexpr float Highest = 3;
+    const Vec3 from = place.Transform().Position() + Vec3::Up * Highest;
+    const uint32_t scenery = ~engine::Layers::MaskOf(engine::Layers::UI);
+    const auto top = engine::Physics::Raycast({from, -Vec3::Up}, Highest, scenery);
+    return top ? Highest - top->distance : 0;
+}
+
 }  // namespace
 
 void TutorialArrow::Init(engine::SceneObject& target, std::string name) {
     _target = target;
     _name = std::move(name);
+    _height = target.Layer() == Object().Layer() ? 0 : HeightAbove(target);
+    LeaveTargetInSight();
 }
 
 Vec2 TutorialArrow::MeantBy(Vec2 tapped) {
@@ -42,6 +54,29 @@ void TutorialArrow::OnFrame() {
         Get<UIObjectFollower>()->Init(_target.Get());
     }
     Object().Child(Picture)->SetActive(static_cast<bool>(_target));
+    LeaveTargetInSight();
+}
+
+void TutorialArrow::LeaveTargetInSight() {
+    if (!_target) return;
+    const Bounds target = Outline();
+    auto& picture = *Object().Child(Picture)->Get<engine::UIWidget>();
+    picture.Transform().SetLocalPosition(
+        {target.center.x, target.Max().y + static_cast<float>(picture.Height()) / 2, 0});
+}
+
+Bounds TutorialArrow::Outline() const {
+    if (_target->Layer() == Object().Layer()) return engine::UIKit::BoundsOf(*_target, Object());
+    const engine::Camera* scene = engine::Camera::ForLayer(_target->Layer());
+    const engine::Camera* ui = engine::Camera::ForLayer(Object().Layer());
+    if (!scene || !ui) return {};
+    const Vec3 foot = _target->Transform().Position();
+    const Vec3 top = ui->ViewportToWorld(scene->WorldToViewport(foot + Vec3::Up * _height));
+    const Vec3 upright(Transform().PointToLocal(top).XY());
+    const Vec3 halfWidth = Vec3(upright.y, -upright.x, 0) / 4;  // figures are half as wide as they are tall
+    Bounds outline(halfWidth, {});
+    for (const Vec3& corner : {-halfWidth, upright - halfWidth, upright + halfWidth}) outline.Include(corner);
+    return outline;
 }
 
 }  // namespace Diza

@@ -3,8 +3,8 @@
 
 namespace Diza {
 
-/// Keeps a tutorial's arrow on its target, and hides it while the target is missing, for example after the back key has
-/// closed the target's popup.
+/// Keeps the tip of a tutorial's arrow at the edge of its target, and hides the arrow while the target is missing, for
+/// example after the back key has closed the target's popup.
 class TutorialArrow final : public engine::Component {
 public:
     void Init(engine::SceneObject& target, std::string name);
@@ -17,9 +17,13 @@ public:
 
 private:
     bool Covers(Vec2 point) const;
+    void LeaveTargetInSight();
+    /// Returns the target's outline in the arrow's own space.
+    Bounds Outline() const;
 
     Ref<engine::SceneObject> _target;
     std::string _name;
+    float _height = 0;  // of what stands on a target in the scene, such as a regiment on its tile
 };
 
 }  // namespace Diza
