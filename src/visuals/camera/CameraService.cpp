@@ -215,11 +215,13 @@ void CameraService::SetMapBoundary(const Bounds& box, float hexDistance) {
     if (IsMapMode()) SetDefaultPanAndZoom();
 }
 
-void CameraService::ShowWholeBoard(const Bounds& board) {
-    constexpr Vec2 Low(0.1f, 0.12f), High(0.9f, 0.84f);  // the part of the screen that the HUD leaves free
+void CameraService::ShowWholeBoard(const Bounds& board, float top) {
+    const Vec2 Low(0.1f, 0.12f), High(0.9f, 1 - top);  // the part of the screen that the HUD leaves free
     constexpr float Farthest = 100, Step = 1.02f;
     const Camera* camera = Camera::Main();
     if (!camera || !IsMapMode()) return;
+    _outerBoundary =
+        Bounds(board.center, Vec3::One * Farthest * 10);  // the old one may not leave room for the new view
     const auto seen = [&](float side, float depth) {
         return camera->WorldToViewport(board.center + Vec3(side * board.extents.x, 0, depth * board.extents.z));
     };

@@ -44,7 +44,7 @@ public:
     void TeleportCameraTo(Vec2 pan, float zoom) override;
     void ZoomCamera(float delta) override;
     void SetMapBoundary(const Bounds& box, float hexDistance) override;
-    void ShowWholeBoard(const Bounds& board) override;
+    void ShowWholeBoard(const Bounds& board, float top) override;
 
     float MaxZoom() const override { return Limits().max; }
     float MinZoom() const override { return Limits().min; }

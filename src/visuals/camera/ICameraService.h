@@ -54,9 +54,9 @@ public:
     virtual void ZoomCamera(float delta) = 0;
     virtual void SetMapBoundary(const Bounds& box, float hexDistance) = 0;
 
-    /// Shows the whole board with room for the HUD around it, and makes that the farthest zoom. Call SetMapBoundary
-    /// first.
-    virtual void ShowWholeBoard(const Bounds& board) = 0;
+    /// Shows the whole board with room for the HUD around it, and makes that the farthest zoom. `top` is the share of
+    /// the screen's height that the HUD covers above the board. Call SetMapBoundary first.
+    virtual void ShowWholeBoard(const Bounds& board, float top) = 0;
     virtual float MaxZoom() const = 0;
     virtual float MinZoom() const = 0;
 };

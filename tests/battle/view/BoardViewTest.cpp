@@ -68,20 +68,23 @@ TEST_P(BattleCameraTest, EveryBoardIsWhollyInViewAtTheStart) {
         rig.Load();
         InstanceMeshGroup& scenery = *engine::FindComponent<InstanceMeshGroup>();
         Run(scenery.PlaceMeshes());
-        services.Resolve<ICameraService>().ShowWholeBoard(scenery.Get<BattlefieldScenery>()->Board());
-        Wait(1);
+        for (const float top : {0.16f, 0.27f}) {  // one and two rows of portraits
+            services.Resolve<ICameraService>().ShowWholeBoard(scenery.Get<BattlefieldScenery>()->Board(), top);
+            Wait(1);
 
-        Vec2 low = Vec2::One, high;
-        for (const engine::SceneObject* tile : scenery.Object().Children()) {
-            if (!tile->Name().starts_with("Collision")) continue;
-            const Vec3 seen = engine::Camera::Main()->WorldToViewport(tile->Transform().Position());
-            low = {std::min(low.x, seen.x), std::min(low.y, seen.y)};
-            high = {std::max(high.x, seen.x), std::max(high.y, seen.y)};
+            Vec2 low = Vec2::One, high;
+            for (const engine::SceneObject* tile : scenery.Object().Children()) {
+                if (!tile->Name().starts_with("Collision")) continue;
+                const Vec3 seen = engine::Camera::Main()->WorldToViewport(tile->Transform().Position());
+                low = {std::min(low.x, seen.x), std::min(low.y, seen.y)};
+                high = {std::max(high.x, seen.x), std::max(high.y, seen.y)};
+            }
+            // The HUD needs the edges of the screen, and the board must fill most of the rest.
+            EXPECT_GT(std::min(low.x, 1 - high.x), 0.12f);
+            EXPECT_GT(low.y, 0.14f);
+            EXPECT_GT(1 - high.y, top);
+            EXPECT_GT(std::max(high.x - low.x, high.y - low.y), 0.45f);
         }
-        // The HUD needs the edges of the screen, and the board must fill most of the rest.
-        EXPECT_GT(std::min(low.x, 1 - high.x), 0.12f);
-        EXPECT_GT(std::min(low.y, 1 - high.y), 0.14f);
-        EXPECT_GT(std::max(high.x - low.x, high.y - low.y), 0.5f);
         scenery.Object().Destroy();
         rig.Object().Destroy();
     }

@@ -40,12 +40,16 @@ ArmyPlacement::GetFirstFiveStrongestUnitsForPlayer(const BattleLogic::IPlayerDef
     return units;
 }
 
+int ArmyPlacement::MostUnits(int playerIndex) const {
+    const int most = std::min(AmountOfPlayerOwnedUnits(playerIndex), _views.Board().AmountOfSpawnPoints(playerIndex));
+    return IsPlayerPlacingManually(_definition->Players.at(playerIndex)) ? std::min(most, _mostRegiments) : most;
+}
+
 void ArmyPlacement::ShowLimits(IContextBattleHud& contextualHud) const {
     for (const PlayerView* side : _views.Sides()) {
         const int owned = AmountOfPlayerOwnedUnits(side->Index());
         const int fewest = std::max(std::min(owned, _definition->BattleConfig->MinUnitsToBringByPlayer), 0);
-        const int most = std::min({owned, _views.Board().AmountOfSpawnPoints(side->Index()), _mostRegiments});
-        contextualHud.SetUnitsConstraints(side->Index(), fewest, most);
+        contextualHud.SetUnitsConstraints(side->Index(), fewest, MostUnits(side->Index()));
     }
 }
 

@@ -31,6 +31,8 @@ public:
     int AmountOfPlacedUnits(int playerIndex) const;
     Units GetFirstFiveStrongestUnitsForPlayer(const BattleLogic::IPlayerDefinition& playerDefinition) const;
 
+    /// How many units this side has at most when the battle starts.
+    int MostUnits(int playerIndex) const;
     void ShowLimits(IContextBattleHud& contextualHud) const;
     /// Places the sides that don't place their units themselves.
     void PlaceOthers() const;

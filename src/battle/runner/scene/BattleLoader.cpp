@@ -13,7 +13,6 @@
 #include "battle/ui/hud/IContextBattleHud.h"
 #include "battle/ui/input/UserInput.h"
 #include "battle/ui/results/IBattleEndBehaviour.h"
-#include "battle/view/scenery/BattlefieldScenery.h"
 #include "engine/Application.h"
 #include "engine/content/Resources.h"
 #include "engine/ui/UIPanel.h"
@@ -24,7 +23,6 @@
 #include "frame/naming/LoadingConstants.h"
 #include "frame/routines/ICoroutineService.h"
 #include "visuals/camera/CameraSettings.h"
-#include "visuals/camera/ICameraService.h"
 #include "visuals/camera/gestures/RootSystems.h"
 #include "visuals/lines/LineRendererController.h"
 #include "visuals/scenery/BattlefieldVisualsLoader.h"
@@ -72,8 +70,6 @@ engine::Routine BattleLoader::LoadScene() {
     cameraLoader->Load();
     userInput->Load();
     co_yield CreateMeshes();
-    if (const auto* scenery = engine::FindComponent<BattlefieldScenery>())
-        BattleInstaller::Resolve<ICameraService>().ShowWholeBoard(scenery->Board());
 
     BattleInstaller::Resolve<BattlefieldVisualsLoader>().Load(map->ContinentId, map->MapName, map->MaterialSwapId);
     auto& context = BattleInstaller::Resolve<IMetaGameBattleContext>();

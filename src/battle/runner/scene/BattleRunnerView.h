@@ -74,6 +74,7 @@ private:
     void BuildViews(ILineRenderer& lineRenderer, const std::string& mapName);
     void SetupListeners();
     void SetupPreparation(IContextBattleHud& contextualHud);
+    void KeepBoardInView();
     void PreloadModels();
     void OnUnitsLoaded();
     void SetupBattleOnStart();

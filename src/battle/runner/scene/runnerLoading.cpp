@@ -25,6 +25,9 @@
 #include "battle/view/BattleEventVisualizer.h"
 #include "battle/view/RegimentXpCalculatorHelper.h"
 #include "battle/view/board/BattleRunnerPrototypes.h"
+#include "battle/view/scenery/BattlefieldScenery.h"
+#include "engine/drawing/Graphics.h"
+#include "frame/Follow.h"
 #include "frame/features/IFeatureController.h"
 #include "frame/tracking/OnrampFunnel.h"
 #include "frame/tutorial/ITutorialService.h"
@@ -34,6 +37,7 @@
 #include "net/accounts/IdentityPreferences.h"
 #include "services/audio/SoundSettings.h"
 #include "services/audio/SoundsCollection.h"
+#include "visuals/camera/ICameraService.h"
 #include "visuals/characters/IRegiment3DCreationService.h"
 #include "visuals/lines/ILineRenderer.h"
 
@@ -118,6 +122,20 @@ void BattleRunnerView::SetupPreparation(IContextBattleHud& contextualHud) {
     contextualHud.Setup(BattleInstaller::Resolve<BattleResultsInfo>(), crushingVictory);
     _placement->ShowLimits(contextualHud);
     _battleHud->InitPortraits(*_runner, _views->Sides());
+    KeepBoardInView();
+}
+
+void BattleRunnerView::KeepBoardInView() {
+    const auto* scenery = engine::FindComponent<BattlefieldScenery>();
+    if (!scenery) return;
+    int portraits = 0;
+    for (const PlayerView* side : _views->Sides())
+        portraits = std::max(portraits, _placement->MostUnits(side->Index()));
+    Follow(
+        _battleHud.Get(), [] { return std::pair(engine::Graphics::ScreenWidth(), engine::Graphics::ScreenHeight()); },
+        [hud = _battleHud, portraits, board = scenery->Board()](const auto&) {
+            BattleInstaller::Resolve<ICameraService>().ShowWholeBoard(board, hud->ShareOfScreen(portraits));
+        });
 }
 
 void BattleRunnerView::PreloadModels() {

@@ -15,6 +15,7 @@
 #include "battle/view/RegimentXpCalculatorHelper.h"
 #include "battle/view/units/UnitView.h"
 #include "engine/layout/LayoutBox.h"
+#include "engine/ui/UIRoot.h"
 #include "ui/localization/LocalizationManager.h"
 #include "ui/utils/optionalParts.h"
 #include "visuals/particles/ParticleFXUnitController.h"
@@ -198,6 +199,15 @@ void BattleHud::Update3DBuffs() {
 
 // Portraits
 
+float BattleHud::HeightOfPortraits(int count) const {
+    const engine::UIGrid& grid = *PlayerOwnedBattleHuds.at(0)->UnitPortraitGrid;
+    return static_cast<float>((count + grid.MaxPerLine() - 1) / grid.MaxPerLine()) * grid.CellHeight();
+}
+
+float BattleHud::ShareOfScreen(int portraits) const {
+    return (PortraitsTop + HeightOfPortraits(portraits)) / static_cast<float>(engine::UIRoot::First()->Height());
+}
+
 void BattleHud::SelectUnitPortrait(const Ptr<IUnit>& unit) {
     if (auto* hud = HudOf(unit)) hud->SelectUnitPortrait(unit->View());
 }
@@ -301,10 +311,9 @@ void BattleHud::ShowEnvironmentUnitToolTip(const Ptr<IUnit>& unit) {
 
 void BattleHud::ShowTooltip(const std::optional<BoardTooltip>& tip) {
     if (!tip) return TerrainTooltip->Hide();
-    const engine::UIGrid& portraits = *PlayerOwnedBattleHuds.at(0)->UnitPortraitGrid;
-    const auto rows = (portraits.Children().size() + portraits.MaxPerLine() - 1) / portraits.MaxPerLine();
+    const auto portraits = std::ssize(PlayerOwnedBattleHuds.at(0)->UnitPortraitGrid->Children());
     engine::LayoutBox& box = *TerrainTooltip->Get<engine::LayoutBox>();
-    box.offset.y = -TooltipDrop - static_cast<float>(rows) * portraits.CellHeight();
+    box.offset.y = -TooltipDrop - HeightOfPortraits(static_cast<int>(portraits));
     box.Invalidate();
     TerrainTooltip->Show(tip->Title, tip->Text, tip->Sprite);
 }

@@ -40,6 +40,7 @@ public:
     Ref<BattleTooltip> TerrainTooltip;
     Ref<::Diza::CrushingVictoryWidget> CrushingVictoryWidget;
     float AbilityBarLift = 0;  // raises the bars while the regiments to be placed take their usual place
+    float PortraitsTop = 0;    // the distance of the first row of portraits from the top of the screen
     float TooltipDrop = 0;     // how far the terrain's tooltip hangs below the last row of the player's portraits
 
     Event<> OnStartBattle, OnBackMenu, OnSurrender, OnEndTurn, OnUnitInfoButtonPressed;
@@ -87,6 +88,8 @@ public:
     void Update3DBuffs();
 
     // Portraits
+    /// The share of the screen's height down to the last row of this many portraits.
+    float ShareOfScreen(int portraits) const;
     void SelectUnitPortrait(const Ptr<IUnit>& unit) override;
     void DeselectUnitPortrait(const Ptr<IUnit>& unit) override;
     void DeselectAllUnitPortraits() override;
@@ -119,7 +122,7 @@ public:
 
     FIELDS(PlayerOwnedBattleHuds, StartBattleButton, RetreatPopup, RetreatLabel, EndTurnActionsLeftButton,
            BackMenuButton, SurrenderButton, CrushingVictoryTurnsButton, PlayerTurnIndicators, EnemyPlayerName,
-           TerrainTooltip, CrushingVictoryWidget, AbilityBarLift, TooltipDrop)
+           TerrainTooltip, CrushingVictoryWidget, AbilityBarLift, PortraitsTop, TooltipDrop)
     ACTIONS(OnStartBattleClicked, OnEndTurnButtonClicked, OnBackButtonClicked, OnSurrenderButtonClicked,
             OnConfirmSurrenderClicked, OnCancelSurrenderClicked)
 
@@ -132,6 +135,7 @@ private:
     PlayerOwnedBattleHud* HudOf(const Ptr<IUnit>& unit) const;
     RegimentCoreGamePortraitWidget* PortraitOf(const UnitView* unit) const;
 
+    float HeightOfPortraits(int count) const;
     void UpdatePreparation();
     void ShowTooltip(const std::optional<BoardTooltip>& tip);
     void HandleOnAbilitySelected(BattleLogic::IAbility& ability, int playerIndex);
