@@ -22,7 +22,8 @@ void AllianceProfilePopupView::Initialize(AllianceProfileViewData viewData) {
 }
 
 void AllianceProfilePopupView::ShowButtons() {
-    const bool isCandidate = _viewData.AllianceProfileFor != AllianceProfile::Rank && !_viewData.IsOwnAlliance;
+    const bool isCandidate =
+        _viewData.AllianceProfileFor != AllianceProfile::Rank && !_viewData.IsOwnAlliance && !_viewData.IsFull();
     joinButton->SetActive(isCandidate && _viewData.Status == EAllianceStatus::open);
     applyButton->SetActive(isCandidate && _viewData.Status == EAllianceStatus::application);
     leaveButton->SetActive(_viewData.IsOwnAlliance);

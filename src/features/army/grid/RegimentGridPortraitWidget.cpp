@@ -45,6 +45,7 @@ void RegimentGridPortraitWidget::Reload(Ptr<IRegimentPresenter> regiment, Regime
 
 void RegimentGridPortraitWidget::ReloadPortrait(const Ptr<IRegimentPresenter>& regiment,
                                                 RegimentDisplayOptions displayOptions) {
+    _regiment = regiment;
     if (const auto portrait = _currentWidget.As<RegimentPortraitWidget>()) {
         portrait->Show(regiment, displayOptions);
         portrait->RegisterClickObserver(*this);

@@ -40,11 +40,14 @@ public:
 
     void HandleOnClicked(RegimentPortraitWidget& portrait) override;
     void HandleOnClicked(RegimentPlaceholderPortraitWidget& placeholder) override;
+    /// A tap beside the card, such as on the name.
+    void OnCellClicked() { CallIfSet(_onRegimentTappedCallback, _regiment); }
     void Dispose() override;
     void OnDisabled() override;
 
     FIELDS_OF(DizaUIWidget, Widget, NameLabel, RegimentPortraitContainer, _factionIcon, _factionBackground,
               _factionButton)
+    ACTIONS(OnCellClicked)
 
 private:
     void ShowNameAndFaction(const IRegimentPresenter& regiment);
