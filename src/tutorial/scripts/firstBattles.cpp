@@ -99,7 +99,7 @@ Chapter FirstBattles() {
          {EntryPoint(Entry::ChangedUIState, "DrillSergeant"), UiState(State::DrillSergeant)},
          [](Script& s) {
              s.CancelOnExitFromState(State::DrillSergeant);
-             s.Arrow("secondWorldDrillSgtSelectCard", 270, "TrainingCard_stackXS")
+             s.Arrow("secondWorldDrillSgtSelectCard", 0, "TrainingCard_stackXS")
                  .Needs(HasVolunteers)
                  .Text("DrillTutorial_SelectVolunteer", Bottom)
                  .UntilButton("TrainingCard_stackXS");
@@ -110,7 +110,7 @@ Chapter FirstBattles() {
                  .With(Make<ToggleButtonEnablePrecondition>("TrainingCard_Close_Button", false, true))
                  .Saved();
              s.Arrow("secondWorldDrillSgtBackToMap", 0, "Nav_Map_Button")
-                 .Text("DrillTutorial_BackToMap")
+                 .Text("DrillTutorial_BackToMap", Bottom)
                  .Until(Action::Any)
                  .Blocked(Action::Any, "Nav_Map_Button");
          }},

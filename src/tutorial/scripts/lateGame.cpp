@@ -48,8 +48,8 @@ Chapter LateGame() {
          {HasFeature(FeatureType::UltraProgression), UiState(State::Inventory),
           HasFinishedBatch("UltraProgression_Trade1"), AnyInventoryItemIsSelected(), SelectionTurnsToDust()},
          [](Script& s) {
-             s.Arrow(s.NextId(), 0, "Btn_Dust")
-                 .Text(s.Key("dialogue1"), Bottom)
+             s.Arrow(s.NextId(), 90, "Btn_Dust")
+                 .Text(s.Key("dialogue1"), Center)
                  .AnyTapSkipsOrPresses("Btn_Dust")
                  .Saved();
          }},
