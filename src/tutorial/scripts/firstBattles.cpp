@@ -110,7 +110,7 @@ Chapter FirstBattles() {
                  .With(Make<ToggleButtonEnablePrecondition>("TrainingCard_Close_Button", false, true))
                  .Saved();
              s.Arrow("secondWorldDrillSgtBackToMap", 0, "Nav_Map_Button")
-                 .Text("DrillTutorial_BackToMap", Bottom)
+                 .Text("DrillTutorial_BackToMap", Center)
                  .Until(Action::Any)
                  .Blocked(Action::Any, "Nav_Map_Button");
          }},

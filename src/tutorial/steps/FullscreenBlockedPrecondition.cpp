@@ -69,6 +69,8 @@ void FullscreenBlockedPrecondition::PassTapToButton() {
     } else if (_blocker && !name.empty() && !isReachable && engine::Player::Clock().Time() > _appliedAt + Patience) {
         // The only button that could end the step has left the screen.
         _tutorials->CancelCurrentTutorial();
+    } else {
+        TutorialArrow::Beckon();
     }
 }
 
@@ -86,7 +88,7 @@ void FullscreenBlockedPrecondition::PassTapToTile() {
     const Vec2 touch = engine::UICamera::LastTouchPosition();
     auto tile = allowedTileAt(touch);
     if (!tile) tile = allowedTileAt(TutorialArrow::MeantBy(touch));
-    if (!tile) return;
+    if (!tile) return TutorialArrow::Beckon();
 
     if (BattleRunnerView* battle = TutorialLookups::FindBattle()) battle->SelectObject(tile->X, tile->Y);
     _tutorials->HandleTutorialGameAction(_allowedAction);

@@ -1,4 +1,5 @@
 #include "ui/tutorial/TutorialArrow.h"
+#include "engine/animation/Tween.h"
 #include "engine/drawing/Camera.h"
 #include "engine/input/Physics.h"
 #include "engine/ui/UIKit.h"
@@ -35,6 +36,14 @@ Vec2 TutorialArrow::MeantBy(Vec2 tapped) {
             return camera->WorldToScreen(arrow->_target->Transform().Position()).XY();
     }
     return tapped;
+}
+
+void TutorialArrow::Beckon() {
+    for (const TutorialArrow* arrow : engine::FindComponents<TutorialArrow>()) {
+        auto& jump = *arrow->Object().Child(Picture)->Get<engine::ScaleTween>();
+        jump.ResetToBeginning();
+        jump.PlayForward();
+    }
 }
 
 bool TutorialArrow::Covers(Vec2 point) const {

@@ -12,6 +12,8 @@ public:
     /// A tap on an arrow is meant for its target, not for what the arrow covers. Returns the target's place on the
     /// screen, or the tapped point itself if no arrow is there.
     static Vec2 MeantBy(Vec2 tapped);
+    /// Lets all arrows jump, because a tap went elsewhere.
+    static void Beckon();
 
     void OnFrame() override;
 
