@@ -9,6 +9,7 @@
 #include "features/forge/smithy/ForgeAssetSettings.h"
 #include "foundation/SortingHelper.h"
 #include "foundation/StringUtils.h"
+#include "frame/Follow.h"
 #include "frame/tracking/trackingRecords.h"
 #include "meta/forge/IUltraProgressionMediator.h"
 #include "meta/forge/IUltraProgressionService.h"
@@ -72,7 +73,7 @@ void InventoryScreen::OnEntryWithArguments(AnimationInformation info) {
     _view->BuildDownTween->Sample(0);  // The view may still be in its closing animation.
     ShowTransitionInAnimation(info.Delay);
     _view->Reset();
-    OpenTab<&InventoryScreen::LoadUpgrades>();
+    OpenTab<&InventoryScreen::Cards, &InventoryScreenView::ShowUpgrades>();
     if (isNew) _loadingTimes.StopTrackingFor(TrackingLoadingTarget::InventoryWindow);
 }
 
@@ -84,11 +85,14 @@ void InventoryScreen::CreateViewIfNull() {
     _view->OnSellUpgrade.Add(this, &InventoryScreen::SellUpgrade);
     _view->OnConvertItem.Add(this, &InventoryScreen::ConvertItem);
     _view->OnMassAction.Add(this, &InventoryScreen::MassAction);
-    _view->OnUpgradesTabSelected.Add(this, &InventoryScreen::OpenTab<&InventoryScreen::LoadUpgrades>);
-    _view->OnConsumablesTabSelected.Add(this, &InventoryScreen::OpenTab<&InventoryScreen::LoadConsumables>);
-    _view->OnShardsTabSelected.Add(this, &InventoryScreen::OpenTab<&InventoryScreen::LoadShards>);
-    _view->OnMaterialsTabSelected.Add(this, &InventoryScreen::OpenTab<&InventoryScreen::LoadMaterials>);
-    _view->OnItemsTabSelected.Add(this, &InventoryScreen::OpenTab<&InventoryScreen::LoadItems>);
+    using View = InventoryScreenView;
+    _view->OnUpgradesTabSelected.Add(this, &InventoryScreen::OpenTab<&InventoryScreen::Cards, &View::ShowUpgrades>);
+    _view->OnConsumablesTabSelected.Add(
+        this, &InventoryScreen::OpenTab<&InventoryScreen::Consumables, &View::ShowConsumables>);
+    _view->OnShardsTabSelected.Add(this, &InventoryScreen::OpenTab<&InventoryScreen::Shards, &View::ShowResources>);
+    _view->OnMaterialsTabSelected.Add(this,
+                                      &InventoryScreen::OpenTab<&InventoryScreen::Materials, &View::ShowMaterials>);
+    _view->OnItemsTabSelected.Add(this, &InventoryScreen::OpenTab<&InventoryScreen::Items, &View::ShowItems>);
     _view->Init();
 }
 
@@ -125,36 +129,52 @@ void InventoryScreen::OnTransitionOutFinished() {
 
 // Tabs
 
-void InventoryScreen::ReloadCurrentTab() {
-    if (_view) (this->*_currentTab)(true);
+template <auto List, auto Show>
+void InventoryScreen::OpenTab() {
+    const auto stock = [this] {
+        std::vector<std::tuple<std::string, int, int>> entries;
+        for (const auto& entry : (this->*List)()) {
+            if constexpr (requires { entry->Level(); })
+                entries.emplace_back(entry->Id(), entry->Amount(), entry->Level());
+            else if constexpr (requires { entry->Id(); })
+                entries.emplace_back(entry->Id(), entry->Amount(), 0);
+            else
+                entries.emplace_back(entry->Type(), entry->Amount(), 0);
+        }
+        return entries;
+    };
+    _following = Follow(_view.Get(), stock, [this, isOpen = false]() mutable {
+        const Ptr<IMatchable> selected = isOpen ? _view->Selection() : nullptr;
+        (_view.Get()->*Show)((this->*List)(), std::exchange(isOpen, true), selected);
+    });
 }
 
-void InventoryScreen::ShowUpgrades(bool keepPosition, const Ptr<IMatchable>& selected) {
-    _view->ShowUpgrades(SortingHelper::SortUpgrades(Owned(_presenter.GetGroupedUpgrades())), keepPosition, selected);
+std::vector<Ptr<IUpgradePresenter>> InventoryScreen::Cards() const {
+    return SortingHelper::SortUpgrades(Owned(_presenter.GetGroupedUpgrades()));
 }
 
-void InventoryScreen::LoadConsumables(bool) {
-    _view->ShowConsumables(Owned(_presenter.GetConsumables(ConsumableType::All)), false);
+std::vector<Ptr<IConsumablePresenter>> InventoryScreen::Consumables() const {
+    return Owned(_presenter.GetConsumables(ConsumableType::All));
 }
 
-void InventoryScreen::LoadShards(bool keepPosition) {
+std::vector<Ptr<IResourcePresenter>> InventoryScreen::Shards() const {
     std::vector<Ptr<IResourcePresenter>> shards;
     for (const auto& resource : Owned(_presenter.GetPlayerResources()))
         if (RegimentHelper::IsShard(resource->Type())) shards.push_back(resource);
-    _view->ShowResources(SortingHelper::SortResources(shards), keepPosition);
+    return SortingHelper::SortResources(shards);
 }
 
-void InventoryScreen::LoadMaterials(bool keepPosition) {
+std::vector<Ptr<IMaterialPresenter>> InventoryScreen::Materials() const {
     std::vector<Ptr<IMaterialPresenter>> materials;
     for (const auto type : {ForgeMaterialType::UpgradeMaterial, ForgeMaterialType::ReforgeMaterial})
         for (const std::string& id : ForgeMaterialSettings::Materials(type))
             materials.push_back(Make<MaterialPresenter>(
                 id, _resources.GetAvailableAmount(id), ForgeMaterialSettings::GetIconNameForMaterial(id),
                 ForgeMaterialSettings::GetRarityForMaterial(id), _resources.GetDustCostPresenter(id)));
-    _view->ShowMaterials(Owned(std::move(materials)), keepPosition);
+    return Owned(std::move(materials));
 }
 
-void InventoryScreen::LoadItems(bool keepPosition) { _view->ShowItems(_presenter.GetItems(), keepPosition); }
+std::vector<Ptr<IItemPresenter>> InventoryScreen::Items() const { return _presenter.GetItems(); }
 
 // Selling and converting
 
@@ -166,10 +186,6 @@ void InventoryScreen::SellUpgrade(const Ptr<IUpgradePresenter>& upgrade) {
 void InventoryScreen::ConfirmSellUpgrade(Ptr<IUpgradePresenter> upgrade) {
     Make<TrackSellData>(*upgrade)->send();
     _upgrades.SellUpgradeCommand(upgrade->Id(), upgrade->SellAmount());
-    if (!_view) return;
-    ShowUpgrades(true, upgrade);
-    _view->ScrollTableView().UpdateBounds();
-    _view->ScrollTableView().RestrictWithinBounds(true);
 }
 
 void InventoryScreen::ConvertItem(const Ptr<IMatchable>& item) {
@@ -194,7 +210,7 @@ void InventoryScreen::ShowConvertPopup() {
 
 void InventoryScreen::ConfirmConvertItem(const std::string& itemId, int amount) {
     _ultraProgression.ConvertInventoryItem(itemId, amount,
-                                           Guard(this, [this, amount] { ReloadOnConversionSuccess(amount); }));
+                                           Guard(this, [this, amount] { CelebrateConversion(amount); }));
 }
 
 std::string InventoryScreen::IdForMassAction(const Ptr<IMatchable>& entry, MassInventoryAction action) const {
@@ -219,21 +235,22 @@ void InventoryScreen::ConfirmMassAction(const Entries& items, MassInventoryActio
 
     switch (action) {
     case MassInventoryAction::SellForGold:
-        return _upgrades.MassSellUpgradeCommand(ids, Guard(this, [this] { ReloadCurrentTab(); }));
+        return _upgrades.MassSellUpgradeCommand(ids, {});
     case MassInventoryAction::ConvertForDust:
         return _ultraProgression.MassConvertInventoryItems(ids,
                                                            Guard(this, [this, count = static_cast<int>(ids.size())] {
-                                                               ReloadOnConversionSuccess(ParticlesPerEntry * count);
+                                                               CelebrateConversion(ParticlesPerEntry * count);
                                                            }));
     }
     throw GameError("Mass action not handled: " + std::to_string(static_cast<int>(action)));
 }
 
-void InventoryScreen::ReloadOnConversionSuccess(int particleAmount) {
+// The player may have left the screen before the reply.
+void InventoryScreen::CelebrateConversion(int particleAmount) {
     if (!_view) return;
     _view->BurnAnimator->SetTrigger("Burn");
     ShowDustParticleEffect(particleAmount);
-    ReloadCurrentTab();
+    _view->Deselect();
 }
 
 void InventoryScreen::ShowDustParticleEffect(int amount) {

@@ -8,8 +8,12 @@
 namespace Diza {
 
 class InventoryScreenView;
+class IConsumablePresenter;
+class IItemPresenter;
+class IMaterialPresenter;
 class IPopupFactory;
 class IResourceController;
+class IResourcePresenter;
 class ITrackLoadingTimeService;
 class IUIExecutor;
 class IUltraProgressionMediator;
@@ -38,7 +42,6 @@ public:
 
 private:
     using Entries = std::vector<Ptr<IMatchable>>;
-    using Loader = void (InventoryScreen::*)(bool keepPosition);
 
     Ref<engine::Tween> transitionInTween() const override;
     Ref<engine::Tween> transitionOutTween() const override;
@@ -47,19 +50,14 @@ private:
     void CreateViewIfNull();
     void Close();
 
-    template <Loader Load>
-    void OpenTab() {
-        _currentTab = Load;
-        (this->*Load)(false);
-    }
-    void LoadUpgrades(bool keepPosition) { ShowUpgrades(keepPosition, nullptr); }
-    void LoadConsumables(bool keepPosition);
-    void LoadShards(bool keepPosition);
-    void LoadMaterials(bool keepPosition);
-    void LoadItems(bool keepPosition);
-    void ShowUpgrades(bool keepPosition, const Ptr<IMatchable>& selected);
-    /// Called after a reply. The player may have changed the tab or left the screen meanwhile.
-    void ReloadCurrentTab();
+    /// Shows the entries that `List` returns, and keeps the tab in step with them.
+    template <auto List, auto Show>
+    void OpenTab();
+    std::vector<Ptr<IUpgradePresenter>> Cards() const;
+    std::vector<Ptr<IConsumablePresenter>> Consumables() const;
+    std::vector<Ptr<IResourcePresenter>> Shards() const;
+    std::vector<Ptr<IMaterialPresenter>> Materials() const;
+    std::vector<Ptr<IItemPresenter>> Items() const;
 
     void SellUpgrade(const Ptr<IUpgradePresenter>& upgrade);
     void ConfirmSellUpgrade(Ptr<IUpgradePresenter> upgrade);
@@ -70,7 +68,7 @@ private:
     std::string IdForMassAction(const Ptr<IMatchable>& entry, MassInventoryAction action) const;
     void MassAction(const Entries& items, MassInventoryAction action, int count, int rewardPreview);
     void ConfirmMassAction(const Entries& items, MassInventoryAction action);
-    void ReloadOnConversionSuccess(int particleAmount);
+    void CelebrateConversion(int particleAmount);
     void ShowDustParticleEffect(int amount);
 
     IViewPresenter& _presenter;
@@ -84,7 +82,7 @@ private:
     RewardFeedbackTargetService& _feedbackTargets;
     MasterAssetSettings& _settings;
     Ref<InventoryScreenView> _view;
-    Loader _currentTab = &InventoryScreen::LoadUpgrades;
+    Subscription _following;
     Ptr<IMatchable> _converting;
 };
 

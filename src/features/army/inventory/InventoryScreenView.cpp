@@ -116,9 +116,9 @@ void InventoryScreenView::ShowMaterials(std::vector<Ptr<IMaterialPresenter>> ent
     _materials.Show(std::move(entries), keepPosition, selected);
 }
 
-void InventoryScreenView::ShowItems(ItemPresenters entries, bool keepPosition) {
+void InventoryScreenView::ShowItems(ItemPresenters entries, bool keepPosition, const Ptr<IMatchable>& selected) {
     SwitchTo(_items);
-    _items.Show(std::move(entries), keepPosition, nullptr);
+    _items.Show(std::move(entries), keepPosition, selected);
 }
 
 void InventoryScreenView::ShowComingSoon(std::string_view textKey) {

@@ -42,8 +42,7 @@ public:
                        const Ptr<IMatchable>& selected = {});
     void ShowMaterials(std::vector<Ptr<IMaterialPresenter>> entries, bool keepPosition,
                        const Ptr<IMatchable>& selected = {});
-
-    void ShowItems(ItemPresenters entries, bool keepPosition);
+    void ShowItems(ItemPresenters entries, bool keepPosition, const Ptr<IMatchable>& selected = {});
 
     const Ptr<IMatchable>& Selection() const { return _selection; }
     void SelectItem(const Ptr<IMatchable>& entry) override;
