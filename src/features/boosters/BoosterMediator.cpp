@@ -130,7 +130,7 @@ void BoosterMediator::Refresh(BoosterViewType type) {
     for (const Container& container : std::vector(_views)) {
         if (container->IsLoading || (type != BoosterViewType::All && type != container->Type)) continue;
         if (container->Type == BoosterViewType::Info)
-            Finish(*container, container->View->Data());
+            BuildInfo(*container);
         else if (container->Type == BoosterViewType::Popup)
             _service.GetActiveBoosters(container->Type).empty() ? Hide(container->Type) : Build(container);
         else
@@ -221,6 +221,7 @@ void BoosterMediator::Build(const Container& container) {
 void BoosterMediator::BuildInfo(BoosterViewContainer& container) {
     const std::string& name = container.Definition;
     const BoosterWrapper booster = _service.GetBooster(name, container.Type);
+    container.View->OnUse.Clear();
     if (booster.InventoryAmount > 0 && !booster.IsInProgress())
         container.View->OnUse.Add(this, &BoosterMediator::OnUse);
     Finish(container, {.Title = BoosterTitle(name),

@@ -62,7 +62,9 @@ TEST_F(Boosters, AScrollIsUsedFromThePanelAndCountsDownAlsoAfterAReload) {
     screen.Destroy();
     Reload();
     EXPECT_TRUE(CountsDown(OpenScreen()));
+    game.Play("tap BoosterItemUseView/Button \n wait \"Scroll of Wisdom\" \n gone \"left\"");
     Pass(1800);
+    game.Play("wait \"1 left\"");  // the open description offers the next scroll
     EXPECT_EQ(Service().GetBooster("ScrollOfWisdomXS", BoosterViewType::All).State, BoosterItemViewState::Use);
     EXPECT_EQ(Service().GetBoosterFactor("ScrollOfWisdom", 1), 1);
 }
