@@ -114,7 +114,7 @@ void GameFlowManager::ReloadUserState() {
     const Ptr<ParsedUserState> state = gameModel.User().State();
     const Ptr<ParsedConfigFile> config = gameModel.Config().ConfigFile();
 
-    ForgetFormerPlayer(IdentityPreferences::UserId(), Root::Resolve<ITutorialService>());
+    ChangePlayersNotes(IdentityPreferences::UserId(), Root::Resolve<ITutorialService>());
     signals.Fire(ParsedUserStateReloadedSignal{state});
 
     auto& items = Root::Resolve<ItemsController>();

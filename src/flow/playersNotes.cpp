@@ -9,34 +9,39 @@ namespace Diza {
 namespace {
 
 constexpr std::string_view PlayerKey = "notesOfPlayer";
+constexpr std::string_view PutAway = "putAway/";  // begins the keys of those who aren't playing: putAway/USER/KEY
 
 /// How the keys of personal values begin. The others belong to the device: its language, its sound, its identity.
 constexpr std::string_view PersonalValues[] = {
     "SeenItem_", "SeenUpgrade_", "season_started_", "worldmap_cam_", Shire::LastPlayedKey,
 };
 
-/// All preferences are personal, except the answers about the platform's account.
-void ForgetPreferences() {
-    using Account = SocialIntegrationService;
-    std::map<const char*, bool> answers;
-    for (const char* question : {Account::USER_AUTHENTICATIED, Account::USER_DOES_NOT_WANT_TO_AUTHENTICATE,
-                                 Account::USER_SHOULD_HAVE_SEEN_SWITCH_POPUP})
-        answers[question] = PlayerPrefsService::GetBool(question);
-    PlayerPrefsService::DeleteAll();
-    for (const auto& [question, answer] : answers) PlayerPrefsService::SetBool(question, answer);
-    PlayerPrefsService::Flush();
-}
+/// All preferences are personal, except these answers about the platform's account.
+constexpr std::string_view DevicesPreferences[] = {
+    SocialIntegrationService::USER_AUTHENTICATIED,
+    SocialIntegrationService::USER_DOES_NOT_WANT_TO_AUTHENTICATE,
+    SocialIntegrationService::USER_SHOULD_HAVE_SEEN_SWITCH_POPUP,
+};
 
 }  // namespace
 
-void ForgetFormerPlayer(const std::string& playerId, ITutorialService& tutorials) {
+void ChangePlayersNotes(const std::string& playerId, ITutorialService& tutorials) {
     const std::string former = engine::KeyValueStore::GetText(PlayerKey);
     if (former == playerId) return;
     engine::KeyValueStore::SetText(PlayerKey, playerId);
     if (former.empty()) return;
 
-    for (const std::string_view keys : PersonalValues) engine::KeyValueStore::DeleteAll(keys);
-    ForgetPreferences();
+    const auto keyFor = [&](const std::string& key, bool isPersonal) {
+        const std::string own = std::string(PutAway) + playerId + '/';
+        if (key.starts_with(own)) return key.substr(own.size());
+        return isPersonal && !key.starts_with(PutAway) ? std::string(PutAway) + former + '/' + key : key;
+    };
+    engine::KeyValueStore::RenameAll([&](const std::string& key) {
+        return keyFor(key, std::ranges::any_of(PersonalValues, [&](auto start) { return key.starts_with(start); }));
+    });
+    PlayerPrefsService::RenameAll(
+        [&](const std::string& key) { return keyFor(key, std::ranges::count(DevicesPreferences, key) == 0); });
+    PlayerPrefsService::Flush();
 
     tutorials.SetLastMissionId({});
     tutorials.SetLastShireId({});

@@ -5,8 +5,8 @@ namespace Diza {
 
 class ITutorialService;
 
-/// Forgets what the device has noted about its player, such as the last battle and the cards that were seen, if it
-/// belongs to someone else now.
-void ForgetFormerPlayer(const std::string& playerId, ITutorialService& tutorials);
+/// If the device has another player now, puts away what it has noted about the former one, such as the cards that were
+/// seen, and takes out the notes about this one.
+void ChangePlayersNotes(const std::string& playerId, ITutorialService& tutorials);
 
 }  // namespace Diza

@@ -14,11 +14,14 @@
 #include "flow/GameFlowManager.h"
 #include "flow/loadingscreen/LoadingScreenPanel.h"
 #include "flow/loadingscreen/LoadingScreenService.h"
+#include "flow/playersNotes.h"
+#include "foundation/settings/PlayerPrefsService.h"
 #include "foundation/time/DizaTime.h"
 #include "foundation/time/ITaskScheduler.h"
 #include "frame/composition/MetaGameInstaller.h"
 #include "frame/routines/ICoroutineService.h"
 #include "frame/routines/nextFrame.h"
+#include "frame/tutorial/ITutorialService.h"
 #include "meta/features/FeaturesUnlockController.h"
 #include "meta/metaGameSignals.h"
 #include "model/GameModel.h"
@@ -140,6 +143,32 @@ TEST(GameFlow, AResumeEndsABattleOnlyWhenItsMissionHasExpired) {
     game.Play("battle C01_S181 \n state Battle \n deploy \n turn");
     EXPECT_EQ(moduleAfter(3600), GameModule::Battle);
     game.Play("tap \"Fight on\" \n fight 1");
+}
+
+TEST(GameFlow, WhatADeviceNotesAboutAPlayerIsThereAgainWhenHeComesBack) {
+    PlayedGame game("map");
+    game.Arrive(GameModule::WorldMap);
+    const std::string first = IdentityPreferences::UserId();
+    const auto play = [&](const std::string& player) { ChangePlayersNotes(player, game.Get<ITutorialService>()); };
+    const auto notes = [] {
+        return std::pair(engine::KeyValueStore::GetInt("season_started_May"), PlayerPrefsService::GetInt("questTier"));
+    };
+    engine::KeyValueStore::SetInt("season_started_May", 1);
+    engine::KeyValueStore::SetInt("deviceVolume", 3);
+    PlayerPrefsService::SetInt("questTier", 4);
+    PlayerPrefsService::SetBool("UserAuthenticatied", true);
+
+    play("second");
+    EXPECT_EQ(notes(), std::pair(0, 0));
+    EXPECT_EQ(engine::KeyValueStore::GetInt("deviceVolume"), 3);
+    EXPECT_TRUE(PlayerPrefsService::GetBool("UserAuthenticatied"));
+    PlayerPrefsService::SetInt("questTier", 7);
+    play("third");
+    EXPECT_EQ(notes(), std::pair(0, 0));
+    play(first);
+    EXPECT_EQ(notes(), std::pair(1, 4));
+    play("second");
+    EXPECT_EQ(notes(), std::pair(0, 7));
 }
 
 TEST(GameFlow, AModuleWithoutLoaderAndMissionArrivesWithoutAReportOfABattle) {

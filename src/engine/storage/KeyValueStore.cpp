@@ -49,9 +49,15 @@ public:
         _hasChanged = true;
     }
     void Delete(std::string_view key) { _hasChanged |= _values.Remove(key); }
-    void DeleteAll(std::string_view prefix) {
-        for (const std::string& key : _values.Keys())
-            if (key.starts_with(prefix)) Delete(key);
+    void DeleteAll() {
+        _hasChanged |= !_values.IsEmpty();
+        _values.Clear();
+    }
+    void RenameAll(const std::function<std::string(const std::string& key)>& newKey) {
+        Value::Map renamed;
+        for (auto& [key, value] : _values) renamed.Set(newKey(key), std::move(value));
+        _values = std::move(renamed);
+        _hasChanged = true;
     }
 
     bool Save() {
@@ -108,7 +114,11 @@ bool KeyValueStore::Has(std::string_view key) { return Values::Current().Has(key
 
 void KeyValueStore::Delete(std::string_view key) { Values::Current().Delete(key); }
 
-void KeyValueStore::DeleteAll(std::string_view prefix) { Values::Current().DeleteAll(prefix); }
+void KeyValueStore::DeleteAll() { Values::Current().DeleteAll(); }
+
+void KeyValueStore::RenameAll(const std::function<std::string(const std::string& key)>& newKey) {
+    Values::Current().RenameAll(newKey);
+}
 
 bool KeyValueStore::Save() { return Values::Current().Save(); }
 

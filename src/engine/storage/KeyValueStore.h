@@ -1,5 +1,6 @@
 #pragma once
 #include "base/namespaces.h"
+#include <functional>
 #include <string>
 #include <string_view>
 
@@ -20,8 +21,9 @@ public:
     /// Returns true for an empty text too.
     static bool Has(std::string_view key);
     static void Delete(std::string_view key);
-    /// Deletes the values whose keys begin with this.
-    static void DeleteAll(std::string_view prefix = {});
+    static void DeleteAll();
+    /// Gives each value the key that is returned for its present one.
+    static void RenameAll(const std::function<std::string(const std::string& key)>& newKey);
 
     /// Returns false if the file can't be written. This is reported, and the old file is kept.
     static bool Save();

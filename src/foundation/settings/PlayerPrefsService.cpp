@@ -205,6 +205,13 @@ void PlayerPrefsService::DeleteAll() {
     Table().hashTableChanged = true;
 }
 
+void PlayerPrefsService::RenameAll(const std::function<std::string(const std::string& key)>& newKey) {
+    OrderedMap<std::string, Stored> renamed;
+    for (auto& [key, value] : Table().playerPrefsHashtable) renamed.Set(newKey(key), std::move(value));
+    Table().playerPrefsHashtable = std::move(renamed);
+    Table().hashTableChanged = true;
+}
+
 void PlayerPrefsService::SetString(std::string_view key, std::string_view value) {
     Table().Set(key, std::string(value));
 }

@@ -1,5 +1,6 @@
 #pragma once
 #include <cstdint>
+#include <functional>
 #include <optional>
 #include <string>
 #include <string_view>
@@ -14,6 +15,8 @@ public:
     static bool HasKey(std::string_view key);
     static void DeleteKey(std::string_view key);
     static void DeleteAll();
+    /// Gives each value the key that is returned for its present one.
+    static void RenameAll(const std::function<std::string(const std::string& key)>& newKey);
 
     static void SetString(std::string_view key, std::string_view value);
     static void SetInt(std::string_view key, int32_t value);
