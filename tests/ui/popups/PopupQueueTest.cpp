@@ -49,6 +49,12 @@ TEST_F(PopupQueue, PopupsWaitForTheMapAndComeOneAtATimeByPriorityPastOneThatFail
     EXPECT_EQ(Steps(), "");
 
     Screens().OpenWorldMap();
+    Screens().OpenScreen(State::Eventlog);  // which belongs to the map
+    Steps();
+    queue->Refresh();
+    EXPECT_EQ(Steps(), "");
+
+    Screens().OpenWorldMap();
     Steps();
     queue->Refresh();
     EXPECT_THAT(crashes.reports, testing::ElementsAre(testing::HasSubstr(

@@ -33,12 +33,18 @@ bool WorldMapPopupQueue::Contains(std::string_view id, bool (*isOfKind)(const IQ
 
 void WorldMapPopupQueue::Refresh() {
     if (_running || !IsMapFree()) return;
-    _queue.empty() ? TryTutorial() : StartNext();
+    if (_queue.empty())
+        TryTutorial();
+    else if (IsMapOnTop())
+        StartNext();
 }
 
 bool WorldMapPopupQueue::IsMapFree() const {
     return _executor.IsInState(State::WorldMap) && !(Tutorials() && Tutorials()->IsRunningTutorial());
 }
+
+// News would throw the player out of a site or a briefing.
+bool WorldMapPopupQueue::IsMapOnTop() const { return _executor.CurrentState() == State::WorldMap; }
 
 void WorldMapPopupQueue::StartNext() {
     _running = true;
@@ -58,7 +64,7 @@ engine::Routine WorldMapPopupQueue::Finish() {
     if (IsMapFree() && !_queue.empty()) {
         co_yield engine::EndOfFrame{};
         // The popup may have finished because the player was leaving the map, or its end may have started a tutorial.
-        if (IsMapFree()) co_return StartNext();
+        if (IsMapFree() && IsMapOnTop()) co_return StartNext();
     }
     _running = false;
     if (Tutorials()) Tutorials()->SetEnabled(true);

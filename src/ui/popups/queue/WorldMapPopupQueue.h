@@ -23,6 +23,7 @@ private:
 
     ITutorialService* Tutorials() const;
     bool IsMapFree() const;
+    bool IsMapOnTop() const;
     void StartNext();
     engine::Routine Finish();
     void TryTutorial();
