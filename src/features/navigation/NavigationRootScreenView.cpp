@@ -114,11 +114,12 @@ void NavigationRootScreenView::SetVisibility(const IFeatureController& featureCo
     ShopButton->SetActive(featureController.IsFeatureUnlocked(FeatureType::Shop));
     GoldShopButton->SetActive(featureController.IsFeatureUnlocked(FeatureType::GoldShop));
     ShowEventlogMark();
-    EventlogButton->Object().SetActive(EventlogScreenChoice::CurrentLog().HasItems());
 }
 
 void NavigationRootScreenView::ShowEventlogMark() {
-    EventlogButton->ToggleImprovementIndicator(EventlogScreenChoice::CurrentLog().HasUnreadEventlogItems());
+    const IEventlogStatus& log = EventlogScreenChoice::CurrentLog();
+    EventlogButton->Object().SetActive(log.HasItems());
+    EventlogButton->ToggleImprovementIndicator(log.HasUnreadEventlogItems());
 }
 
 void NavigationRootScreenView::OnFeatureUnlocked(const FeatureUnlockedSignal& signal) {

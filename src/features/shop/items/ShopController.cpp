@@ -2,7 +2,6 @@
 #include "features/shop/items/BuyShopItem.h"
 #include "foundation/guids.h"
 #include "frame/tutorial/ITutorialService.h"
-#include "meta/metaGameSignals.h"
 #include "meta/presenters/observers.h"
 #include "meta/rewards/RewardToken.h"
 #include "model/GameModel.h"
@@ -19,16 +18,16 @@ namespace Diza {
 
 ShopController::ShopController(GameModel& gameModel, engine::Lazy<INetworkPopupSender> sender,
                                engine::Lazy<RegimentsController> regiments, engine::Lazy<ITutorialService> tutorials,
-                               engine::SignalBus& signals, const Reward::Factory& rewardFactory)
+                               const Reward::Factory& rewardFactory)
     : _gameModel(gameModel),
       _sender(sender),
       _regiments(regiments),
       _tutorials(tutorials),
       _rewardFactory(rewardFactory) {
-    signals.Subscribe<ControllersReloadedSignal>(this, &ShopController::OnControllersReloaded);
+    gameModel.User().RegisterObserverForKeyPath(*this, "user.transientState");
 }
 
-void ShopController::OnControllersReloaded() {
+void ShopController::OnValueChanged(const std::string&, const Value&) {
     LoadShopDetailsFromState(_gameModel.User().State()->transientState->shopItemDetails);
 }
 

@@ -3,6 +3,7 @@
 #include "engine/container/Container.h"
 #include "meta/purchases/ShopItem.h"
 #include "meta/rewards/Reward.h"
+#include "model/IModelObserver.h"
 #include "ui/kit/Held.h"
 
 namespace Diza {
@@ -17,13 +18,13 @@ class RewardToken;
 struct ParsedShopItemDetails;
 
 /// Sells the goods that are bought with the game's own currencies: ships and regiments.
-class ShopController final : public base::Object {
+class ShopController final : public base::Object, public IModelObserver {
 public:
     using TokenCallback = std::function<void(const Ptr<RewardToken>&)>;
 
     ShopController(GameModel& gameModel, engine::Lazy<INetworkPopupSender> sender,
                    engine::Lazy<RegimentsController> regiments, engine::Lazy<ITutorialService> tutorials,
-                   engine::SignalBus& signals, const Reward::Factory& rewardFactory);
+                   const Reward::Factory& rewardFactory);
 
     void LoadShopFromConfig(const std::vector<Ptr<ParsedShopChest>>& shop);
     /// An item without details is not on sale.
@@ -43,8 +44,10 @@ public:
     /// Buys a shop item or a product by its id. Ignored while a purchase of that id is under way.
     void Purchase(const std::string& id, TokenCallback onBought);
 
+    void OnModelReloaded(IModel&) override {}
+    void OnValueChanged(const std::string& keyPath, const Value& value) override;
+
 private:
-    void OnControllersReloaded();
     Ptr<RewardToken> RedeemToken(const std::string& transactionId);
 
     GameModel& _gameModel;

@@ -1,13 +1,16 @@
 #include "features/worldmap/view/MapShips.h"
 #include "features/shop/items/ShopController.h"
 #include "features/worldmap/view/WorldMapViewHandler.h"
+#include "frame/Follow.h"
 #include "meta/purchases/ShopItem.h"
 
 namespace Diza {
 
-void MapShips::LoadClickableShopElements(const WorldMapViewHandler& handler) {
+void MapShips::LoadClickableShopElements(const WorldMapViewHandler& handler, base::Object& visit) {
     _allClickableShopElements.clear();
     for (const auto& ship : handler.GatchaShips()) _allClickableShopElements.emplace_back(ship->Object());
+    Follow(
+        &visit, [this] { return _shop.GetItemsShownOnWorldMap(); }, [this] { UpdateClickableShopElements(); });
 }
 
 void MapShips::UpdateClickableShopElements() {

@@ -16,10 +16,12 @@ class MapShips final : public base::Object {
 public:
     explicit MapShips(ShopController& shop) : _shop(shop) {}
 
-    void LoadClickableShopElements(const WorldMapViewHandler& handler);
-    void UpdateClickableShopElements();
+    /// Shows the ships until the player's visit to the map ends.
+    void LoadClickableShopElements(const WorldMapViewHandler& handler, base::Object& visit);
 
 private:
+    void UpdateClickableShopElements();
+
     ShopController& _shop;
     std::vector<Ref<engine::SceneObject>> _allClickableShopElements;
 };

@@ -101,8 +101,7 @@ void WorldMapViewController::Init(Ref<engine::TapRecognizer> tapRecognizer, Ref<
 }
 
 void WorldMapViewController::OnArrived() {
-    if (_handler) _ships.LoadClickableShopElements(*_handler);
-    _ships.UpdateClickableShopElements();
+    if (_handler) _ships.LoadClickableShopElements(*_handler, *_visit);
     PositionCamera();
     if (const Ptr<Shire> won = _lastBattle.WonShire()) _land.CelebrateVictory(won->Id);
     _lastBattle.HandleShireLiberation();
