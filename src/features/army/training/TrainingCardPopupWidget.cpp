@@ -53,7 +53,6 @@ void TrainingCardPopupWidget::Show(const TrainingCardPopupRequest& request, IVie
     _title->SetText(Localized(card->Name()));
     _quality->SetText(Localized("ItemRarity_" + card->Quality()));
     _quality->SetColor(RarityColor(card->Quality()));
-    _quantity->SetText("x" + std::to_string(_upgrade ? _upgrade->Amount() : 0));
     _description->SetText(Localized(card->Description()));
     _trainingCard->SetSpriteName(card->IconName());
     _trainingCardRarity->SetColor(RarityColor(card->Quality()));
@@ -64,7 +63,9 @@ void TrainingCardPopupWidget::Show(const TrainingCardPopupRequest& request, IVie
     _upgradeButton->Button->clicks.Replace(this, &TrainingCardPopupWidget::OnUpgradeClicked);
     _isUpgrading = false;
     // The faction of the day decides where a card can be found.
-    _findability = Follow(this, &TrainingCardPopupWidget::IsFindable, &TrainingCardPopupWidget::RefreshButtons);
+    _following = Follow(
+        this, [this] { return std::tuple(Owned(), _slot->State(), IsFindable()); },
+        &TrainingCardPopupWidget::RefreshButtons);
     presenter.ListenUpgradeState(*this);
 }
 
@@ -87,16 +88,19 @@ bool TrainingCardPopupWidget::IsFindable() const {
            MetaGameInstaller::Resolve<IUpgradeFinderService>().IsUpgradeFindable(_slot->Upgrade()->Id());
 }
 
+int TrainingCardPopupWidget::Owned() const { return _upgrade ? _upgrade->Amount() : 0; }
+
 void TrainingCardPopupWidget::SetUpgrading(bool isUpgrading) {
     _isUpgrading = isUpgrading;
     RefreshButtons();
 }
 
 void TrainingCardPopupWidget::RefreshButtons() {
-    const bool isApplicable = _slot->State() == UpgradeSetItemState::Open && _upgrade && _upgrade->Amount() > 0;
+    const bool isApplicable = _slot->State() == UpgradeSetItemState::Open && Owned() > 0;
     const bool canTrain = isApplicable && !_isUpgrading;
     const bool isFindable = IsFindable();
 
+    _quantity->SetText("x" + std::to_string(Owned()));
     _upgradeButton->SetCostPresenter(_slot->Upgrade()->UseCosts());
     SetActiveOf(_upgradeButton, canTrain);
     SetActiveOf(_findButton, !canTrain && isFindable);

@@ -43,6 +43,7 @@ public:
 private:
     void ShowStats(const IUpgradePresenter& card);
     bool IsFindable() const;
+    int Owned() const;
     void SetUpgrading(bool isUpgrading);
     void RefreshButtons();
     void OnUpgradeClicked();
@@ -59,7 +60,7 @@ private:
     Ptr<IRegimentUpgradeSetItemPresenter> _slot;
     Callback _onUpgrade, _onClose;
     bool _isUpgrading = false;
-    Subscription _findability;
+    Subscription _following;
 };
 
 }  // namespace Diza

@@ -21,6 +21,11 @@ void BrigandIslandScreenView::MakeDazerudLaugh() {
     _laughter = StartRoutine(StopLaughing());
 }
 
+/// The routine ends with the view, and would leave the laughter in the air.
+void BrigandIslandScreenView::OnDisabled() {
+    for (const auto& laugh : Laughing) laugh->SetActive(false);
+}
+
 engine::Routine BrigandIslandScreenView::StopLaughing() {
     for (const auto& laugh : Laughing) {
         co_yield engine::Seconds{0.6f};

@@ -23,6 +23,7 @@ public:
 
     void HandleOnClose() { CallIfSet(OnClose); }
     void MakeDazerudLaugh();
+    void OnDisabled() override;
 
     Ref<engine::SceneObject> SubPageAnchor, Dazerud, Gillie_SpyGlass;
     std::vector<Ref<engine::SceneObject>> Laughing;
