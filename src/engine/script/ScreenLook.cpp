@@ -121,10 +121,14 @@ void ScreenLook::Add(bool withPannedContent, std::vector<Thing> now) {
             covered.push_back(std::move(thing));
         }
     }
-    for (const UIButton* button : FindComponents<UIButton>())
-        if (std::ranges::any_of(button->Object().GetAllInChildren<UIWidget>(),
-                                [&](const UIWidget* widget) { return seen.contains(widget); }))
-            now.push_back({PlaceOf(button->Object()), button->IsClickable() ? "a button" : "a grey button"});
+    for (const UIButton* button : FindComponents<UIButton>()) {
+        const auto widgets = button->Object().GetAllInChildren<UIWidget>();
+        const bool isSeen = std::ranges::any_of(widgets, [&](const UIWidget* widget) { return seen.contains(widget); });
+        const bool isCovered = std::ranges::any_of(widgets, [](const UIWidget* widget) { return widget->IsShown(); });
+        if (isSeen || isCovered)
+            (isSeen ? now : covered)
+                .push_back({PlaceOf(button->Object()), button->IsClickable() ? "a button" : "a grey button"});
+    }
 
     std::ranges::stable_sort(now, std::less());
     std::ranges::stable_sort(covered, std::less());

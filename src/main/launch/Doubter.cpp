@@ -68,7 +68,7 @@ void Doubter::TapAButton() {
     ++_taps[placeOf(chosen)];
     _script.Out() << "  " << ScreenName() << ": tap " << placeOf(chosen) << std::endl;
     _script.Tap(chosen.point);
-    _script.Step(0.3 + Below(3) * 0.4);
+    _script.Step(0.5 + Below(3) * 0.3);  // long enough for the road to judge what the tap has done
 }
 
 void Doubter::VisitAShire() {

@@ -114,16 +114,20 @@ bool IsOfOtherPage(const ScreenLook::Difference& difference) {
     const std::string name = difference.place.substr(difference.place.rfind('/') + 1);
     const bool areTexts = difference.here.starts_with('"') && difference.there.starts_with('"');
     const bool areLooks = !difference.here.empty() && !difference.there.empty();
-    if (name == "ExpandableContent" || name == "_factionInfoText") return true;   // only one of them is unfolded
-    if (base::Contains(difference.place, "/_noItemSelectedState/")) return true;  // grinding shards ends the selection
+    if (name == "ExpandableContent" || name == "_factionInfoText") return true;    // only one of them is unfolded
+    if (base::Contains(difference.place, "/_noItemSelectedState/")) return true;   // grinding shards ends the selection
+    if (base::Contains(difference.place, "/TrainingCard_Regiment/")) return true;  // the trainee was chosen elsewhere
     return (areTexts && (base::Contains(name, "Title") || base::Contains(name, "Name"))) ||
            (areLooks && name.ends_with("Tab"));
 }
 
-bool IsMeant(const ScreenLook::Difference& difference, bool hasGift, const std::string& news) {
+bool IsMeant(const ScreenLook::Difference& difference, const FreshEyes::Result& result) {
+    // A card whose object bears the name of a gift counts one more.
+    if (std::ranges::any_of(result.gifts, [&](const auto& gift) { return base::Contains(difference.place, gift); }))
+        return true;
     return std::ranges::any_of(MeantDifferences, [&](const MeantDifference& meant) {
-        return base::Contains(difference.place, meant.place) && base::Contains(news, meant.news) &&
-               (hasGift || !meant.onlyWithGift);
+        return base::Contains(difference.place, meant.place) && base::Contains(result.news, meant.news) &&
+               (!result.gifts.empty() || !meant.onlyWithGift);
     });
 }
 
@@ -152,7 +156,9 @@ FreshEyes::Result FreshEyes::Compare(Script& script, const std::string& pictures
     _session.Restart();
     base::Subscription stoppedDate = StopDateAt(date);
     result.news = CloseNews(script);
-    const bool hasGift = RoadFromMap::PlayersGoods() != goods;
+    for (const auto& [id, amount] : RoadFromMap::PlayersGoods())
+        if (const auto before = goods.find(id); before == goods.end() || before->second != amount)
+            result.gifts.push_back(id);
     try {
         road.Follow(script, *steps);
     } catch (const base::GameError& error) {
@@ -169,9 +175,8 @@ FreshEyes::Result FreshEyes::Compare(Script& script, const std::string& pictures
     result.differences = open.DifferencesTo(anew);
     if (!isMap && (open.LikenessTo(anew) < OtherPage || std::ranges::any_of(result.differences, IsOfOtherPage)))
         result.whyNot = "after a restart the taps lead to another page";
-    std::erase_if(result.differences, [&](const auto& difference) {
-        return !result.whyNot.empty() || IsMeant(difference, hasGift, result.news);
-    });
+    std::erase_if(result.differences,
+                  [&](const auto& difference) { return !result.whyNot.empty() || IsMeant(difference, result); });
     return result;
 }
 
@@ -183,7 +188,8 @@ void FreshEyes::Print(std::ostream& out, const Result& result) {
         out << "the same";
     else
         out << result.differences.size() << " differences";
-    out << (result.news.empty() ? "" : "; the restarted game shows " + result.news) << '\n';
+    out << (result.news.empty() ? "" : "; the restarted game shows " + result.news)
+        << (result.gifts.empty() ? "" : "; the restart has brought " + base::Join(result.gifts, ", ")) << '\n';
     if (!result.whyNot.empty()) return;
     for (const ScreenLook::Difference& difference : result.differences)
         out << "    " << difference.place << ": " << (difference.here.empty() ? "nothing" : difference.here)

@@ -7,9 +7,10 @@ class FreshEyes {
 public:
     struct Result {
         std::string screen;
-        std::string road;    // the taps from the map to the screen
-        std::string whyNot;  // why the screen couldn't be made anew; else empty
-        std::string news;    // popups that only the restarted game has shown
+        std::string road;                // the taps from the map to the screen
+        std::string whyNot;              // why the screen couldn't be made anew; else empty
+        std::string news;                // popups that only the restarted game has shown
+        std::vector<std::string> gifts;  // goods that the restart has brought, such as those of a new day
         std::vector<engine::ScreenLook::Difference> differences;
     };
 
