@@ -221,10 +221,10 @@ TEST_F(InAnAlliance, HealingCostsByWholeHoursUpToTheDaysLimit) {
         EXPECT_EQ(raids.HealCost(DizaTime::UtcNowUnix() + rest), cost) << rest;
 
     const int midnight = DizaTime::ConvertToUnixTimestamp(DizaTime::UtcLastMidnight());
-    for (const char* id : {"GUA_1", "PIK_1", "ARC_1"}) User().regiments[id]->lastRaidHeal = midnight + 1;
-    User().regiments["MAG_1"]->lastRaidHeal = midnight;
+    for (const char* id : {"GUA_1", "PIK_1"}) User().regiments[id]->lastRaidHeal = midnight + 1;
+    User().regiments["ARC_1"]->lastRaidHeal = midnight;
     EXPECT_TRUE(raids.CanHealRegiments());
-    ++User().regiments["MAG_1"]->lastRaidHeal;
+    ++User().regiments["ARC_1"]->lastRaidHeal;
     EXPECT_FALSE(raids.CanHealRegiments());
 }
 

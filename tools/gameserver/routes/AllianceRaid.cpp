@@ -161,7 +161,7 @@ void HealRaidRegiment(Call& call) {
     const auto healedToday = std::count_if(all.begin(), all.end(), [&](const Json& any) {
         return any.value("lastRaidHeal", int64_t{0}) > call.now / RaidDay * RaidDay;
     });
-    Require(healedToday <= RaidConfig(call).at("healRegimentsPerDay"), "no more regiments can be healed today");
+    Require(healedToday < RaidConfig(call).at("healRegimentsPerDay"), "no more regiments can be healed today");
     Pay(call, Cost("hardCurrency", RaidConfig(call).at("healDiamondsPerHour")), static_cast<int>(rest / RaidHour));
     regiment.update({{"availableInRaidAt", 0}, {"lastRaidHeal", call.now}});
 }

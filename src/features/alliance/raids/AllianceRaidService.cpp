@@ -67,7 +67,7 @@ bool AllianceRaidService::CanHealRegiments() const {
     int healedToday = 0;
     for (const auto& [id, regiment] : _gameModel.User().State()->regiments)
         healedToday += regiment->lastRaidHeal > midnight;
-    return Config()->healRegimentsPerDay >= healedToday;
+    return healedToday < Config()->healRegimentsPerDay;
 }
 
 int AllianceRaidService::HealCost(int64_t availableInRaidAt) const {

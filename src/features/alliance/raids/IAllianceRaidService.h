@@ -28,7 +28,7 @@ public:
     virtual Ptr<RaidMission> GetMission() const = 0;
     virtual void StartRaid() = 0;
     virtual void FetchRaidState(Callback onComplete = {}) = 0;
-    /// Returns true until the number of heals today exceeds the limit, which allows one more than the limit.
+    /// Whether the day's limit allows one more.
     virtual bool CanHealRegiments() const = 0;
     /// Returns the price in diamonds for the whole hours until this Unix time.
     virtual int HealCost(int64_t availableInRaidAt) const = 0;
