@@ -30,7 +30,8 @@ int Doubter::Play(int comparisons) {
         for (int actions = 4 + Below(22); actions > 0; --actions) Act();
         if (ModuleName() != "WorldMap") Do("leave");
         LetTimePass();
-        if (ModuleName() != "WorldMap" || IsLoading()) Do("leave");  // the game has begun anew by itself
+        if (ModuleName() != "WorldMap" || IsLoading() || ScreenName() == "DailyLoginRewards")
+            Do("leave");  // the game has begun anew by itself
         const std::string pictures = _pictures.empty() ? "" : _pictures + '-' + std::to_string(round);
         const FreshEyes::Result result = _eyes.Compare(_script, pictures);
         FreshEyes::Print(_script.Out(), result);
@@ -47,7 +48,10 @@ int Doubter::Play(int comparisons) {
 }
 
 void Doubter::Act() {
-    if (IsInBattle()) return Do("fight");
+    if (IsInBattle()) {
+        if (Below(3) == 0) Do("pause 600");
+        return Do("fight");
+    }
     const int drawn = Below(100);
     if (drawn < (IsOnTheMap() ? 50 : 3)) return VisitAShire();
     if (drawn < 90) return TapAButton();
@@ -80,13 +84,16 @@ void Doubter::VisitAShire() {
 
 void Doubter::LetTimePass() {
     const int64_t date = engine::Player::Clock().UtcTicks() / base::TimeSpan::TicksPerSecond;
-    const int toMidnight = static_cast<int>(Day - date % Day) + 60;
-    const std::array waits = {65, 65, 600, 600, 3700, toMidnight, 2 * Day};
-    const std::array pauses = {20, 90, 90, 280, 280, 1500, 8 * 3600, toMidnight, 3 * Day};
+    const int toMidnight = static_cast<int>(Day - date % Day);
+    const std::array waits = {65, 65, 600, 600, 3700, toMidnight + 60, 2 * Day};
+    const std::array pauses = {20, 90, 90, 280, 280, 800, 1500, 8 * 3600, 3 * Day};
     const int drawn = Below(10);
     if (drawn < 4) return Do("step 2");
     if (drawn < 7) return Do("stay " + std::to_string(waits[Below(waits.size())]));
-    Do("pause " + std::to_string(pauses[Below(pauses.size())]));
+    const int pause = pauses[Below(pauses.size())];
+    // After a longer pause the game begins anew, so a midnight can pass unnoticed only in a short one.
+    if (pause < 900 && toMidnight > pause && Below(3) == 0) Do("stay " + std::to_string(toMidnight - pause / 2));
+    Do("pause " + std::to_string(pause));
     _script.Step(3);
 }
 
