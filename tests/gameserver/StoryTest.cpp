@@ -202,6 +202,8 @@ TEST(Story, AnAssaultEndsWithItsMedalsOrWithItsTime) {
     played.game.MoveClock(3601);
     played.Ask("State", Json::object());
     EXPECT_EQ(played.At("world.pvseBattleMode.accessState"), "OPEN");
+    Fight(played, "C01_S227");
+    EXPECT_EQ(played.At("world.pvseBattleMode.currentLevelBattleCount"), 1) << "the battle began in time";
 }
 
 TEST(Army, ARecruitJoinsAsTheCampShowsItALittleBehindTheBest) {

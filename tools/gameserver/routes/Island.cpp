@@ -107,7 +107,24 @@ void MountPvseAssault(Call& call) {
     Pay(call, level.at("entryFee"));
     mode.update(
         {{"accessState", "ASSAULT"}, {"currentLevelId", levelId}, {"stateChangeTimestamp", call.now + AssaultSeconds}});
+    call.state["server"].erase("overdueAssault");
     SetAssaultBattle(call, 0);
+}
+
+void EndOverdue(Call& call) {
+    const Json mode = call.state["world"]["pvseBattleMode"];
+    if (mode.at("accessState") != "ASSAULT" || mode.at("stateChangeTimestamp") > call.now) return;
+    call.state["server"]["overdueAssault"] = {{"mode", mode}, {"shire", PlayableShire(call, IslandShire(call))}};
+    EndAssault(call);
+}
+
+/// A battle that began in time still counts, even if another request has ended the assault meanwhile.
+void ResumeAssault(Call& call) {
+    const Json* overdue = Find(call.state, "server.overdueAssault");
+    if (!overdue || call.payload.value("shireId", "") != IslandShire(call)) return;
+    call.state["world"]["pvseBattleMode"] = overdue->at("mode");
+    PlayableShire(call, IslandShire(call)) = overdue->at("shire");
+    call.state["server"].erase("overdueAssault");
 }
 
 void WinIslandBattle(Call& call, Battle& battle) {
@@ -137,13 +154,7 @@ void AddIsland(Rules& rules) {
     rules.ForNewPlayer(PreviewIsland);
     rules.Route("MountPvseAssault", MountPvseAssault);
     rules.AfterBattle(WinIslandBattle);
-    const auto endOverdue = [](Call& call) {
-        const Json& mode = call.state["world"]["pvseBattleMode"];
-        if (mode.at("accessState") == "ASSAULT" && mode.at("stateChangeTimestamp") <= call.now) EndAssault(call);
-    };
-    rules.Settle([endOverdue](Call& call) {
-        if (!call.payload.contains("battleResults")) endOverdue(call);  // a battle that began in time still counts
-    });
+    rules.Settle([](Call& call) { call.payload.contains("battleResults") ? ResumeAssault(call) : EndOverdue(call); });
 }
 
 }  // namespace gameserver
