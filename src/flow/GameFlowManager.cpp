@@ -13,6 +13,7 @@
 #include "flow/presenters/ViewPresenter.h"
 #include "foundation/Foundation.h"
 #include "foundation/logging/RemoteLogger.h"
+#include "foundation/settings/PlayerPrefsService.h"
 #include "foundation/time/DizaTime.h"
 #include "foundation/time/ITaskScheduler.h"
 #include "frame/Follow.h"
@@ -192,9 +193,9 @@ int GameFlowManager::LastDueDate() {
     for (const char* raiders : {"Bandits", "Invaders"})
         if (const auto date = RaidersReturnAt(*user, raiders)) consider(*date);
     // An alliance answers an applicant at any time, so the game asks at ever longer intervals.
-    const auto alliance = MetaGameInstaller::TryResolve<AllianceModel>();
-    if (alliance && alliance->AppliedAt > 0 && user->player->allianceId.empty())
-        for (int wait = 60; wait <= Day; wait *= 2) consider(alliance->AppliedAt + wait);
+    const int appliedAt = PlayerPrefsService::GetInt(AppliedAtKey);
+    if (appliedAt > 0 && user->player->allianceId.empty())
+        for (int wait = 60; wait <= Day; wait *= 2) consider(appliedAt + wait);
     if (user->allianceQuest) consider(user->allianceQuest->nextSpawn);  // the last one of a season brings its reward
     return last;
 }

@@ -119,13 +119,15 @@ struct CreateOrEditAlliancePayload {
     FIELDS(name, tag, description, iconId, language, status)
 };
 
+/// A preference: when the player last applied to an alliance.
+constexpr const char* AppliedAtKey = "allianceAppliedAt";
+
 /// The last known data of the player's alliance. Only AllianceService may access it.
 struct AllianceModel final : base::Object {
     Ptr<ParsedAllianceData> OwnAlliance;
     Ptr<ParsedAllianceMember> MyMemberData;
     std::vector<Ptr<ParsedApplications>> Applications;
     Ptr<AllianceRankings> AllianceRanking;
-    int AppliedAt = 0;  // when the player last applied to an alliance; 0: not since the login
 };
 
 }  // namespace Diza

@@ -4,6 +4,7 @@
 #include "features/alliance/service/allianceMessages.h"
 #include "foundation/argumentErrors.h"
 #include "foundation/logging/CoreLogger.h"
+#include "foundation/settings/PlayerPrefsService.h"
 #include "foundation/time/DizaTime.h"
 #include "meta/presenters/CostPresenter.h"
 #include "model/GameModel.h"
@@ -191,7 +192,8 @@ void AllianceService::SendProfile(std::string className, const Ptr<CreateOrEditA
 
 void AllianceService::Apply(const std::string& allianceId) {
     Ask<ApplicationResponse>(AboutAlliance("ApplyToAlliance", allianceId), [this](const auto& reply) {
-        _model.AppliedAt = DizaTime::UtcNowUnix();
+        PlayerPrefsService::SetInt(AppliedAtKey, DizaTime::UtcNowUnix());
+        PlayerPrefsService::Flush();
         _signalBus.Fire(ApplyToAllianceSuccessSignal{{reply.freeSlots, reply.expiresInHours}});
     });
 }
