@@ -11,12 +11,14 @@ struct Things {
     /// Returns null if no thing has this shape.
     static Draw* Find(std::string_view shape);
 
-    static Draw Sheep, Camel, Sheaves, Camp, Volcano, Bones, Cloud, Boat, Isle, Whale, Kraken, Temple, Obelisk;
-    static Draw Sack, Gift, Trophy, Crown, Diamond, Urn, Orb, Skull, Ingots, Medal;
+    static Draw Sheep, Camel, Sheaves, Camp, Volcano, Bones, Cloud, Boat, Isle, Whale, Kraken, Temple, Palace, Obelisk;
+    static Draw Sack, Gift, Trophy, Crown, Diamond, Urn, Orb, Skull, Ingot, Ingots, Medal;
     static Draw Scroll, Chart, Compass, Spyglass, Anvil, Anchor, Flask, Backpack, Ticket, Horn, Bandage, Door, Padlock,
-        Scales, Hourglass, Handshake, Boot, Amulet, Standard;
+        Scales, Hourglass, Handshake, Boot, Amulet, Standard, Wheel, Tag;
     static Draw Mug, Mugs, Roast, Bread, Candle;
     static Draw Heart, Star, Burst, Bolt, Drop, Sun, Sparks, Fire;
+    static Draw Whirlwind, Storm, Chain, Paw, Rhino, Demon, Germ, WiltedRose, BrokenHeart, Mushroom, Gear, Ram, Coffin,
+        Tombstone, Dove, Moon, Comet, Lily, Frog, Lens, Snowflake;
     static Draw Swords, Dagger, Bow, Axe, Trident, Hammer, Pickaxe, Staff, Gauntlet, Shield, Bomb, Target;
     static Draw Lion, Wolf, Boar, Horse, Eagle, Scorpion, Beetle, Dragon;
 };

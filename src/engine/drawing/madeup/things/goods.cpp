@@ -118,27 +118,24 @@ void Things::Skull(Shape& shape, const Color&, const Words&) {
     for (const float x : {-0.1f, 0.0f, 0.1f}) shape.Box({x, 0.14f, -0.31f}, {0.025f, 0.13f, 0.02f}, Ink);
 }
 
-/// A pile of bars.
-void Things::Ingots(Shape& shape, const Color& color, const Words&) {
-    const auto ingot = [&](const Vec3& place, float shade) {
-        shape.AddAt(place, Quat::Euler(0, 12, 0), [&] {
-            constexpr float Long = 0.3f, Wide = 0.2f, Slope = 0.06f, High = 0.27f;
-            const Color metal = Shaded(color, shade), side = Shaded(metal, 0.85f);
-            const auto corner = [&](float x, float z, bool isTop) {
-                return Vec3(x * (Long - (isTop ? Slope : 0)), isTop ? High : 0, z * (Wide - (isTop ? Slope : 0)));
-            };
-            for (const float end : BothSides) {
-                shape.Face(corner(-end, -end, false), corner(-end, -end, true), corner(end, -end, true),
-                           corner(end, -end, false), side);
-                shape.Face(corner(-end, end, false), corner(-end, end, true), corner(-end, -end, true),
-                           corner(-end, -end, false), metal);
-            }
-            shape.Face(corner(-1, -1, true), corner(-1, 1, true), corner(1, 1, true), corner(1, -1, true),
-                       Shaded(metal, 1.2f));
-        });
+void Things::Ingot(Shape& shape, const Color& color, const Words&) {
+    constexpr float Long = 0.5f, Wide = 0.3f, Slope = 0.09f, High = 0.36f;
+    const auto corner = [&](float x, float z, bool isTop) {
+        return Vec3(x * (Long - (isTop ? Slope : 0)), isTop ? High : 0, z * (Wide - (isTop ? Slope : 0)));
     };
-    for (const float x : {-0.32f, 0.32f}) ingot({x, 0, 0}, 1);
-    ingot({0, 0.27f, 0}, 1.08f);
+    for (const float end : BothSides) {
+        shape.Face(corner(-end, -end, false), corner(-end, -end, true), corner(end, -end, true),
+                   corner(end, -end, false), Shaded(color, 0.85f));
+        shape.Face(corner(-end, end, false), corner(-end, end, true), corner(-end, -end, true),
+                   corner(-end, -end, false), color);
+    }
+    shape.Face(corner(-1, -1, true), corner(-1, 1, true), corner(1, 1, true), corner(1, -1, true),
+               Lerp(color, Color::White, 0.4f));
+}
+
+void Things::Ingots(Shape& shape, const Color& color, const Words& words) {
+    for (const Vec3& place : {Vec3(-0.52f, 0, 0), Vec3(0.52f, 0, 0), Vec3(0, 0.36f, 0)})
+        shape.AddAt(place, Quat::Euler(0, 12, 0), [&] { Ingot(shape, color, words); });
 }
 
 /// A star on a ribbon. The colour is that of the ribbon.

@@ -193,4 +193,19 @@ void Things::Obelisk(Shape& shape, const Color& color, const Words&) {
     for (const float y : {0.34f, 0.52f, 0.7f}) shape.Box({0, y, -0.15f}, {0.1f, 0.07f, 0.06f}, Rgb(0x2F7F86));
 }
 
+/// A palace of the desert, with a dome in the given colour.
+void Things::Palace(Shape& shape, const Color& color, const Words&) {
+    const Color wall = Rgb(0xF3E3BF);
+    shape.Box({0, 0.24f, 0}, {0.84f, 0.48f, 0.6f}, wall);
+    shape.Box({0, 0.17f, -0.31f}, {0.2f, 0.34f, 0.03f}, DarkWood);
+    for (const float x : BothSides) shape.Box({x * 0.27f, 0.26f, -0.31f}, {0.1f, 0.18f, 0.03f}, DarkWood);
+    shape.Turn({{0.26f, 0.48f}, {0.33f, 0.62f}, {0.27f, 0.8f}, {0.08f, 0.94f}, {0, 1.08f}}, 12, color, false);
+    for (const float x : BothSides) {
+        shape.Limb({x * 0.55f, 0, -0.12f}, {x * 0.55f, 0.78f, -0.12f}, 0.1f, 0.085f, Shaded(wall, 0.95f), 8);
+        shape.AddAt({x * 0.55f, 0.76f, -0.12f}, {}, [&] {
+            shape.Turn({{0.12f, 0}, {0.12f, 0.05f}, {0.1f, 0.14f}, {0, 0.3f}}, 8, Gold, false);
+        });
+    }
+}
+
 }  // namespace engine

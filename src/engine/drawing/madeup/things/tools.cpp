@@ -255,4 +255,29 @@ void Things::Standard(Shape& shape, const Color& color, const Words&) {
     }
 }
 
+/// A ship's wheel.
+void Things::Wheel(Shape& shape, const Color&, const Words&) {
+    shape.AddAt({0, 0.5f, 0}, {}, [&] {
+        for (int i = 0; i < 8; ++i)
+            shape.AddAt({}, Quat::Euler(0, 0, 45.0f * static_cast<float>(i)), [&] {
+                shape.Limb({0, 0, 0}, {0, 0.46f, 0}, 0.035f, 0.035f, Wood);
+                shape.Limb({0, 0.42f, 0}, {0, 0.62f, 0}, 0.035f, 0.06f, Gold);
+                shape.Limb({-0.16f, 0.36f, 0}, {0.16f, 0.36f, 0}, 0.065f, 0.065f, Rgb(0xB06F3C));
+            });
+        shape.Disc({}, 0.13f, 0.16f, Gold, 10);
+    });
+}
+
+/// A price tag on a string.
+void Things::Tag(Shape& shape, const Color& color, const Words&) {
+    shape.AddAt({0, 0.5f, 0}, Quat::Euler(0, 0, 38), [&] {
+        shape.Slab({{-0.28f, -0.5f}, {-0.28f, 0.24f}, {-0.12f, 0.46f}, {0.12f, 0.46f}, {0.28f, 0.24f}, {0.28f, -0.5f}},
+                   0.08f, color);
+        shape.Disc({0, 0.28f, -0.02f}, 0.085f, 0.1f, Ink, 10);
+        shape.Bar({{0, 0.28f, -0.06f}, {0.06f, 0.56f, -0.04f}, {0.22f, 0.66f, 0}}, 0.025f, Plaster);
+        for (const float y : {-0.06f, -0.2f, -0.34f})
+            shape.Box({0, y, -0.03f}, {0.34f, 0.05f, 0.06f}, Shaded(color, 0.6f));
+    });
+}
+
 }  // namespace engine
