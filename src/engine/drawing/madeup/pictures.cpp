@@ -23,10 +23,10 @@ constexpr int IconSize = 128;
 constexpr int LargeIconSize = 256;
 constexpr Color Contour = Color::FromPacked(0x10131CFF);
 
-void DrawModel(Canvas& canvas, std::string_view name, Vec2 center, float size) {
+void DrawModel(Canvas& canvas, std::string_view name, Vec2 center, float size, bool stands = false) {
     const PlacedMesh turned{Models::MakeMesh(name),
                             Matrix::TRS({}, Quat::Euler(0, 180, 0), Vec3::One)};  // turned, as its front is at -z
-    canvas.Stamp(Portraits::OfWhole({turned}, RoundToInt(size)), center, Contour);
+    canvas.Stamp(Portraits::OfWhole({turned}, RoundToInt(size), stands), center, Contour);
 }
 
 /// `size` is the symbol's width in pixels. `color` only affects drawn symbols, not models and emoji.
@@ -59,7 +59,7 @@ void DrawFigure(Canvas& canvas, const Look& look, const IconFrame& frame, Vec2 c
     const std::string_view name = look.Text("figure");
     std::optional<FigureSide> side;
     if (look.Has("side")) side = look.Text("side") == "enemy" ? FigureSide::Enemy : FigureSide::Friendly;
-    if (!Models::IsFigure(name)) return DrawModel(canvas, name, center, size);
+    if (!Models::IsFigure(name)) return DrawModel(canvas, name, center, size, frame.name == "full");
     const Figure& figure = Figures::Current().Get(name, side);
     if (frame.name == "half" && look.Has("beside")) {
         const int height = RoundToInt(size * 0.84f);

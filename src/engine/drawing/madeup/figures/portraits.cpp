@@ -136,14 +136,17 @@ Canvas Portraits::OfUpperHalf(const Figure& figure, int size) {
     return DrawAroundHead(figure, 1.04f, {0, 0.06f}, size);
 }
 
-Canvas Portraits::OfWhole(const std::vector<PlacedMesh>& model, int size) {
+Canvas Portraits::OfWhole(const std::vector<PlacedMesh>& model, int size, bool stands) {
     std::optional<Bounds> seen;
     for (const auto& [mesh, place] : model) {
         const Matrix view = PortraitView() * place;
         if (!seen) seen.emplace(view.Point(At(mesh->vertices, 0)), Vec3());
         for (const Vec3& vertex : mesh->vertices) seen->Include(view.Point(vertex));
     }
-    return DrawPortrait(model, seen->center.XY(), std::max(seen->extents.x, seen->extents.y) * 2.1f, size);
+    const float span = std::max(seen->extents.x, seen->extents.y) * 2.1f;
+    Vec2 center = seen->center.XY();
+    if (stands) center.y = seen->Min().y + span * 0.476f;
+    return DrawPortrait(model, center, span, size);
 }
 
 }  // namespace engine

@@ -13,7 +13,8 @@ struct Portraits {
     static Canvas OfBust(const Figure& figure, int size);
     /// Shows the figure from the belt up, with room for its arms. For pictures without a frame.
     static Canvas OfUpperHalf(const Figure& figure, int size);
-    static Canvas OfWhole(const std::vector<PlacedMesh>& model, int size);
+    /// One that stands has its feet at the lower edge, so that wide things don't float above the ground of a map.
+    static Canvas OfWhole(const std::vector<PlacedMesh>& model, int size, bool stands = false);
 };
 
 }  // namespace engine

@@ -14,7 +14,7 @@ struct Things {
     static Draw Sheep, Camel, Sheaves, Camp, Volcano, Bones, Cloud, Boat, Isle, Whale, Kraken, Temple, Palace, Obelisk;
     static Draw Sack, Gift, Trophy, Crown, Diamond, Urn, Orb, Skull, Ingot, Ingots, Medal;
     static Draw Scroll, Chart, Compass, Spyglass, Anvil, Anchor, Flask, Backpack, Ticket, Horn, Bandage, Door, Padlock,
-        Scales, Hourglass, Handshake, Boot, Amulet, Standard, Wheel, Tag;
+        Scales, Hourglass, Handshake, Boot, Amulet, Standard, Wheel, Tag, Bubble, Bell, Tune, Globe;
     static Draw Mug, Mugs, Roast, Bread, Candle;
     static Draw Heart, Star, Burst, Bolt, Drop, Sun, Sparks, Fire;
     static Draw Whirlwind, Storm, Chain, Paw, Rhino, Demon, Germ, WiltedRose, BrokenHeart, Mushroom, Gear, Ram, Coffin,

@@ -280,4 +280,45 @@ void Things::Tag(Shape& shape, const Color& color, const Words&) {
     });
 }
 
+/// A speech bubble.
+void Things::Bubble(Shape& shape, const Color& color, const Words&) {
+    shape.Slab({{-0.34f, 0.24f},
+                {-0.54f, 0.4f},
+                {-0.54f, 0.8f},
+                {-0.34f, 0.98f},
+                {0.34f, 0.98f},
+                {0.54f, 0.8f},
+                {0.54f, 0.4f},
+                {0.34f, 0.24f}},
+               0.16f, color);
+    shape.Slab({{-0.3f, 0.3f}, {0.04f, 0.3f}, {-0.36f, 0}}, 0.16f, color);
+    for (const float x : {-0.26f, 0.0f, 0.26f}) shape.Disc({x, 0.61f, -0.07f}, 0.075f, 0.06f, Rgb(0x3A5A86), 10);
+}
+
+void Things::Bell(Shape& shape, const Color& color, const Words&) {
+    shape.Blob({0, 0.08f, 0}, Vec3::One * 0.12f, DarkWood);
+    shape.Turn({{0.46f, 0.12f}, {0.44f, 0.2f}, {0.3f, 0.38f}, {0.27f, 0.66f}, {0.17f, 0.84f}, {0, 0.88f}}, 12, color,
+               false);
+    shape.Turn({{0.48f, 0.1f}, {0.48f, 0.17f}}, 12, Shaded(color, 1.2f), false);
+    shape.Bar({{-0.07f, 0.86f, 0}, {-0.07f, 1, 0}, {0.07f, 1, 0}, {0.07f, 0.86f, 0}}, 0.035f, color);
+}
+
+/// Two notes of a tune.
+void Things::Tune(Shape& shape, const Color& color, const Words&) {
+    for (const float x : BothSides) {
+        shape.Blob({x * 0.28f - 0.1f, 0.16f + x * 0.04f, 0}, {0.19f, 0.14f, 0.12f}, color);
+        shape.Limb({x * 0.28f + 0.04f, 0.16f, 0}, {x * 0.28f + 0.04f, 0.88f + x * 0.05f, 0}, 0.045f, 0.045f, color);
+    }
+    shape.Slab({{-0.28f, 0.68f}, {-0.28f, 0.9f}, {0.36f, 1}, {0.36f, 0.78f}}, 0.1f, color);
+}
+
+void Things::Globe(Shape& shape, const Color&, const Words&) {
+    const Color land = Rgb(0x7CC653);
+    shape.Ball({0, 0.5f, 0}, 0.48f, Rgb(0x3F9BE0), 14);
+    shape.Blob({-0.18f, 0.7f, -0.26f}, {0.22f, 0.17f, 0.17f}, land);
+    shape.Blob({-0.1f, 0.5f, -0.36f}, {0.13f, 0.16f, 0.12f}, land);
+    shape.Blob({0.26f, 0.46f, -0.28f}, {0.15f, 0.22f, 0.15f}, land);
+    shape.Blob({0.04f, 0.14f, -0.22f}, {0.2f, 0.08f, 0.16f}, Color::White);
+}
+
 }  // namespace engine
