@@ -74,7 +74,8 @@ public:
            _isUserLoggedIn, _otherUserLoggedIn)
     ACTIONS(HandleLogin, HandleLogout, HandleTermsAndConditions, HandleCredits, HandleCleanCache, HandleAchievements,
             OnLanguageSettingsPressed, HandleLanguageButtonPressed, OnPrivacySettingsPressed, OnClosePressed,
-            HandleCheat, HandleReset, HandleAutoPlay)
+            HandleCheat, HandleReset, HandleAutoPlay, OnFacebookButton, OnInstagramButton, OnYoutubeButton,
+            OnDiscordButton)
 
 private:
     void OnSettingsButton() { ShowSettingsOnly(true); }
