@@ -86,11 +86,11 @@ Chapter TimedEvents() {
                  .Text(s.Key("dialogue2"), Bottom)
                  .AnyTapSkips()
                  .Saved();
-             s.Arrow(s.NextId(), 180, "CurrencyDisplay")
+             s.Arrow(s.NextId(), 0, "CurrencyDisplay")
                  .Text(s.Key("dialogue3"), Bottom)
                  .AnyTapSkips()
                  .Saved();
-             s.Arrow(s.NextId(), 180, "CurrencyDisplay")
+             s.Arrow(s.NextId(), 0, "CurrencyDisplay")
                  .Text(s.Key("dialogue4"), Bottom)
                  .AnyTapSkips()
                  .Saved();

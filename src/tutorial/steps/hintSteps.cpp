@@ -60,7 +60,7 @@ bool TutorialStepArrow::PointAtTargets(float elapsed) {
             return false;
         }
         PointAt(*target, elapsed);
-        _arrows.back()->AddComponent<TutorialArrow>().Init(*target, name);
+        _arrows.back()->AddComponent<TutorialArrow>().Init(*target, name, Fading ? nullptr : _textBox);
     }
     return true;
 }

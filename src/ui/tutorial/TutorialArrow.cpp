@@ -2,8 +2,11 @@
 #include "engine/animation/Tween.h"
 #include "engine/drawing/Camera.h"
 #include "engine/input/Physics.h"
+#include "engine/input/UICamera.h"
 #include "engine/ui/UIKit.h"
+#include "engine/ui/UIPanel.h"
 #include "engine/ui/UIWidget.h"
+#include "ui/tutorial/tapViews.h"
 #include "ui/widgets/UIObjectFollower.h"
 
 namespace Diza {
@@ -22,9 +25,10 @@ float HeightAbove(const engine::SceneObject& place) {
 
 }  // namespace
 
-void TutorialArrow::Init(engine::SceneObject& target, std::string name) {
+void TutorialArrow::Init(engine::SceneObject& target, std::string name, Ref<engine::SceneObject> message) {
     _target = target;
     _name = std::move(name);
+    _message = std::move(message);
     _height = target.Layer() == Object().Layer() ? 0 : HeightAbove(target);
     LeaveTargetInSight();
 }
@@ -62,8 +66,21 @@ void TutorialArrow::OnFrame() {
         _target = engine::SceneObject::Find(_name);
         Get<UIObjectFollower>()->Init(_target.Get());
     }
-    Object().Child(Picture)->SetActive(static_cast<bool>(_target));
+    const bool isCovered = _target && IsBehindPopup();
+    Object().Child(Picture)->SetActive(_target && !isCovered);
+    if (_message) _message->SetActive(!isCovered);
     LeaveTargetInSight();
+}
+
+bool TutorialArrow::IsBehindPopup() const {
+    constexpr int LowestPopup = 100;
+    const engine::Camera* camera = engine::Camera::ForLayer(_target->Layer());
+    if (!camera || _target->Layer() != Object().Layer()) return false;
+    const engine::SceneObject* hit =
+        engine::UICamera::Raycast(camera->WorldToScreen(_target->Transform().Position()).XY());
+    if (!hit || hit->GetInParents<FullscreenBlockerView>()) return false;
+    const engine::UIPanel *own = engine::UIPanel::For(*_target), *above = engine::UIPanel::For(*hit);
+    return own && above && own->DrawnDepth() < LowestPopup && above->DrawnDepth() >= LowestPopup;
 }
 
 void TutorialArrow::LeaveTargetInSight() {

@@ -3,11 +3,12 @@
 
 namespace Diza {
 
-/// Keeps the tip of a tutorial's arrow at the edge of its target, and hides the arrow while the target is missing, for
-/// example after the back key has closed the target's popup.
+/// Keeps the tip of a tutorial's arrow at the edge of its target. Hides the arrow while the target is missing, for
+/// example after the back key has closed its popup. Behind a popup that the player has opened, the message hides, too.
 class TutorialArrow final : public engine::Component {
 public:
-    void Init(engine::SceneObject& target, std::string name);
+    /// The message may be null.
+    void Init(engine::SceneObject& target, std::string name, Ref<engine::SceneObject> message);
 
     /// A tap on an arrow is meant for its target, not for what the arrow covers. Returns the target's place on the
     /// screen, or the tapped point itself if no arrow is there.
@@ -19,12 +20,14 @@ public:
 
 private:
     bool Covers(Vec2 point) const;
+    bool IsBehindPopup() const;
     void LeaveTargetInSight();
     /// Returns the target's outline in the arrow's own space.
     Bounds Outline() const;
 
     Ref<engine::SceneObject> _target;
     std::string _name;
+    Ref<engine::SceneObject> _message;
     float _height = 0;  // of what stands on a target in the scene, such as a regiment on its tile
 };
 
