@@ -66,8 +66,8 @@ void DrawFigure(Canvas& canvas, const Look& look, const IconFrame& frame, Vec2 c
         const auto draw = [&](const Figure& person, float x) {
             canvas.Stamp(Portraits::OfUpperHalf(person, height), {x * size, static_cast<float>(height) / 2}, Contour);
         };
-        draw(Figures::Current().Get(look.Text("beside"), side), 0.63f);
-        return draw(figure, 0.29f);
+        draw(Figures::Current().Get(look.Text("beside"), side), 0.64f);
+        return draw(figure, 0.32f);
     }
     if (frame.name == "half") return canvas.Stamp(Portraits::OfUpperHalf(figure, canvas.Height()), center, Contour);
     if (frame.isLarge) return canvas.Stamp(Portraits::OfWhole(figure.AtRest(), RoundToInt(size)), center, Contour);
