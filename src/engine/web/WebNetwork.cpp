@@ -365,7 +365,7 @@ void WebNetwork::Start(std::shared_ptr<WebCall> call) {
 void WebNetwork::AwaitAnswers(double frameSeconds) {
     using namespace std::chrono;
     const auto frameEnd = steady_clock::now() + duration_cast<nanoseconds>(duration<double>(frameSeconds));
-    while (true) {
+    for (microseconds rest(100);; rest = std::min(rest * 5 / 4, microseconds(2000))) {
         std::erase_if(_underWay, [this](const auto& one) {
             const std::shared_ptr<WebCall> call = one.first.lock();
             if (!call || call->isAborted) return true;
@@ -376,7 +376,7 @@ void WebNetwork::AwaitAnswers(double frameSeconds) {
         if (_underWay.empty()) break;
         const milliseconds patience(isServerPrompt && isServerPrompt() ? 30'000 : 500);
         if (steady_clock::now() > std::max(frameEnd, _underWay.back().second + patience)) break;
-        std::this_thread::sleep_for(microseconds(100));
+        std::this_thread::sleep_for(rest);
     }
     DeliverLateAnswers(frameSeconds);
 }

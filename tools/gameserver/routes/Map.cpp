@@ -232,6 +232,8 @@ void TrainAll(Call& call) {
 }
 
 void PlayStory(Call& call, int battles) {
+    // Whoever isn't unlocked on the way is trained once at the end, not after each progress of the army.
+    Json locked = std::exchange(call.state["transientState"]["lockedRegiments"], Json::object());
     for (const StoryShire& shire : StoryShires(call.World()))
         while (StoryProgress(call) < battles && shire.IsOnTheRoad() && !IsFreed(call, shire.Id())) {
             if (!FindEntry(call.state["world"]["shires"], shire.Id())) OpenProvince(call, shire.province->at("id"));
@@ -245,6 +247,10 @@ void PlayStory(Call& call, int battles) {
             Pay(call, Configured(call, "shop", "ARC_1").at("cost").at(0));  // the price in the tutorial
             UnlockRegiment(call, "ARC_1");
         }
+    for (const auto& [id, regiment] : call.state["regiments"].items()) locked.erase(id);
+    call.state["transientState"]["lockedRegiments"] = std::move(locked);
+    UpdateRecruits(call);
+
     const Json strongholds = call.state["world"]["strongholdDetails"];
     for (const auto& [shireId, record] : strongholds.items()) ResetStronghold(call, shireId);  // to match the new army
 }

@@ -105,13 +105,6 @@ Json Recruit(const Call& call, const std::string& id, const Schooling& schooling
     return regiment;
 }
 
-/// The camp shows each locked regiment as it would join now.
-void UpdateRecruits(Call& call) {
-    const Schooling schooling(call.state.at("regiments"));
-    for (auto& [id, locked] : call.state["transientState"]["lockedRegiments"].items())
-        locked = Recruit(call, id, schooling);
-}
-
 Json& OpenSet(Json& regiment, const std::string& setId) {
     Json& states = regiment["upgradeSetStates"];
     Require(states.contains(setId), "the set " + setId + " is not open");
@@ -160,6 +153,12 @@ Json GrownRegiment(const Call& call, const std::string& id, int level) {
     for (Json& piece : regiment["equipment"]) piece["level"] = 1 + level / 2;
     Refresh(call, regiment);
     return regiment;
+}
+
+void UpdateRecruits(Call& call) {
+    const Schooling schooling(call.state.at("regiments"));
+    for (auto& [id, locked] : call.state["transientState"]["lockedRegiments"].items())
+        locked = Recruit(call, id, schooling);
 }
 
 void UnlockRegiment(Call& call, const std::string& id) {

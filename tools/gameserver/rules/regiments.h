@@ -14,6 +14,9 @@ Json NewRegiment(const Call& call, const std::string& id);
 /// A regiment of another commander, with the strength that fits a player of this level.
 Json GrownRegiment(const Call& call, const std::string& id, int level);
 
+/// Trains the locked regiments anew: the camp shows each as it would join now.
+void UpdateRecruits(Call& call);
+
 /// Moves a regiment from the locked ones to the player's own. It joins a little behind the best one.
 void UnlockRegiment(Call& call, const std::string& id);
 
