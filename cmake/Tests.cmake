@@ -108,3 +108,8 @@ foreach(script ${scripts})
     endforeach()
 endforeach()
 add_dependencies(tests diza)
+
+# The longest begin first, so that none is still running when all others have ended.
+get_property(tests DIRECTORY PROPERTY TESTS)
+list(FILTER tests INCLUDE REGEX "tutorial|alliance|openScreens|bossSeries|^engine$")
+set_tests_properties(${tests} PROPERTIES COST 1000)
