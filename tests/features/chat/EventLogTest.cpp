@@ -10,6 +10,11 @@ namespace {
 class EventLog : public Veteran {
 protected:
     static IExtendedEventlogService& Log() { return MetaGameInstaller::Resolve<IExtendedEventlogService>(); }
+    static bool Lists(ItemSubType kind) {
+        return std::ranges::any_of(Log().GetEventsByType(EventlogType::pve), [&](const auto& row) {
+            return row.template As<PvEViewDataContext>()->SubType == kind;
+        });
+    }
 
     /// The log entry of an invader who is no longer on the map.
     static std::string Beaten(int createdAt) {
@@ -54,18 +59,20 @@ TEST_F(EventLog, ItsStoredFormStaysReadableAndADamagedOneIsEmpty) {
 TEST_F(EventLog, RaidersComeWhenTheirTimersHaveRunOut) {
     for (const auto& [kind, timer] : {std::pair{ItemSubType::Bandits, &IExtendedEventlogService::GetNextBanditsTime},
                                       {ItemSubType::Invaders, &IExtendedEventlogService::GetNextInvadersTime}}) {
-        const auto areThere = [kind = kind] {
-            return std::ranges::any_of(Log().GetEventsByType(EventlogType::pve), [&](const auto& row) {
-                return row.template As<PvEViewDataContext>()->SubType == kind;
-            });
-        };
         Pass((Log().*timer)().value() - 60);
         Reload();
-        EXPECT_FALSE(areThere()) << NameOf(kind);
+        EXPECT_FALSE(Lists(kind)) << NameOf(kind);
         Pass(60);
         Reload();
-        EXPECT_TRUE(areThere()) << NameOf(kind);
+        EXPECT_TRUE(Lists(kind)) << NameOf(kind);
     }
+}
+
+TEST_F(EventLog, ABeatenBossIsListedAgainOnceHeIsBack) {
+    EXPECT_FALSE(Lists(ItemSubType::Boss));
+    Pass(24 * 3600);
+    Reload();
+    EXPECT_TRUE(Lists(ItemSubType::Boss));
 }
 
 TEST_F(EventLog, AnUnknownPlaceOrKindOfBattleHasNoIcon) {

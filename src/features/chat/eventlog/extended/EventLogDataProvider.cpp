@@ -68,7 +68,7 @@ void EventLogDataProvider::AddSkyArcItem(ParsedEventlogItems& items, const Store
 void EventLogDataProvider::AddBosses(ParsedEventlogItems& items, const Stored& stored) const {
     for (const auto& [shireId, site] : _worldMap.PointOfInterests()) {
         if (site->Type != PointOfInterestType::Boss && site->Type != PointOfInterestType::FinalBoss) continue;
-        if (!_worldMap.GetShire(shireId)->Unlocked || site->IsMissionDefeated) continue;
+        if (!_worldMap.GetShire(shireId)->Unlocked || GetDefeated(shireId)) continue;
         const auto boss = _viewPresenter.GetBossForShire(shireId);
         if (!boss || !boss->IsActive()) continue;
         const int since = boss->NextBattle() > 0 ? boss->NextBattle() : StoredTime(stored, shireId);
