@@ -3,7 +3,9 @@
 #include "assets/templates/UiUtils.h"
 #include "features/briefing/wargate/PvpWarGateScreenView.h"
 #include "features/rewards/leaderboards/ILeaderboardService.h"
+#include "features/rewards/leaderboards/LeaderboardsController.h"
 #include "features/worldmap/view/WorldMapViewController.h"
+#include "frame/Follow.h"
 #include "model/map/PointOfInterest.h"
 #include "model/missions/IInvasionService.h"
 #include "model/missions/IInvasionsModel.h"
@@ -27,10 +29,19 @@ void PvpWarGateScreen::OnEntry() {
     _view->Show();
     const IInvasionsModel& model = _invasions.Model();
     _view->RefreshDisplayedName(model.PlayerName());
-    if (_tops) return _view->SetTops(*_tops);
+    const auto season = [this] {
+        const auto current = _leaderboards.CurrentSeason();
+        return current ? current->id : "";
+    };
+    _following = Follow(_view.Get(), season, [this](const std::string& now) { ShowTops(now); });
+}
+
+void PvpWarGateScreen::ShowTops(const std::string& season) {
+    if (_tops && season == _seasonOfTops) return _view->SetTops(*_tops);
     _leaderboardService.RequestLastSeasonsTops(IdentityPreferences::UserId(),
-                                               Guard(this, [this](const Ptr<ParsedTopLastSeason>& tops) {
+                                               Guard(this, [this, season](const Ptr<ParsedTopLastSeason>& tops) {
                                                    _tops = tops;
+                                                   _seasonOfTops = season;
                                                    if (_view) _view->SetTops(*tops);
                                                }));
 }

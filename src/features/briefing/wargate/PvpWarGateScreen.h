@@ -7,18 +7,24 @@ namespace Diza {
 
 class IInvasionService;
 class ILeaderboardService;
+class LeaderboardsController;
 struct ParsedTopLastSeason;
 class IUIExecutor;
 struct PointOfInterest;
 class PvpWarGateScreenView;
 class WorldMapViewController;
 
-/// The state of the war gate. Each entry requests the last season's best players, until they have arrived once.
+/// The state of the war gate. Each entry requests the last season's best players, until they have arrived once in this
+/// season.
 class PvpWarGateScreen final : public BaseUI, public IUIStateHandler<Ptr<PointOfInterest>> {
 public:
     PvpWarGateScreen(IUIExecutor& executor, IInvasionService& invasions, ILeaderboardService& leaderboardService,
-                     WorldMapViewController& map)
-        : _executor(executor), _invasions(invasions), _leaderboardService(leaderboardService), _map(map) {}
+                     LeaderboardsController& leaderboards, WorldMapViewController& map)
+        : _executor(executor),
+          _invasions(invasions),
+          _leaderboardService(leaderboardService),
+          _leaderboards(leaderboards),
+          _map(map) {}
 
     void OnEntryWithArguments(Ptr<PointOfInterest> poi) override;
     void OnEntry() override;
@@ -27,12 +33,17 @@ public:
     void HideView();
 
 private:
+    void ShowTops(const std::string& season);
+
     IUIExecutor& _executor;
     IInvasionService& _invasions;
     ILeaderboardService& _leaderboardService;
+    LeaderboardsController& _leaderboards;
     WorldMapViewController& _map;
     Ref<PvpWarGateScreenView> _view;
+    Subscription _following;
     Ptr<ParsedTopLastSeason> _tops;
+    std::string _seasonOfTops;  // the one that ran when they were requested
 };
 
 }  // namespace Diza
