@@ -212,7 +212,8 @@ void BattleResults::AddPortrait(const std::string& regimentId, const Gain& gain,
         Make<RewardRegimentPresenter>(regiment, ranks, isRankUp ? level + 1 : level,
                                       gain.soldiers.value_or(regiment->FullStackSize()), regiment->FullStackSize());
     portrait.Init(presenter, _battleResultTooltipManager, static_cast<int>(unitSteps.size()), gain.xp, isRankUp, pivot,
-                  {false, BoosterShareOf(gain.xp)}, {.KeepImprovementHidden = true, .HideQuest = true});
+                  {false, BoosterShareOf(gain.xp)},
+                  {.KeepImprovementHidden = true, .HideQuest = true, .StandsStill = true});
     const int frame = isRankUp ? level : regiment->Level();
     portrait.ChangeBorder(ranks->ArtFrameRarityForLevel(frame), ranks->ArtFrameIdForLevel(frame));
     portrait.ChangeRank(Localized("Unit_Rank_WithLevel", regiment->Level()));

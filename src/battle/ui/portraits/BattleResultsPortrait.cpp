@@ -16,7 +16,7 @@ namespace Diza {
 void BattleResultsPortrait::Init(Ptr<IRegimentPresenter> regimentPresenter, Ptr<ITooltipManager> tooltipManager,
                                  int order, int xp, bool isLevelup, engine::SceneObject& parent,
                                  const BattleResultsPortraitDisplayOptions& resultPortraitdisplayOptions,
-                                 RegimentDisplayOptions regimentPortraitDisplayOptions) {
+                                 const RegimentDisplayOptions& regimentPortraitDisplayOptions) {
     constexpr float Spacing = 60;
     Object().SetParent(&parent);
     Transform().SetLocal({0, static_cast<float>(order) * -Spacing, 0}, {}, Vec3::One);
@@ -25,9 +25,8 @@ void BattleResultsPortrait::Init(Ptr<IRegimentPresenter> regimentPresenter, Ptr<
     _xp = xp;
     Button->SetEnabled(!resultPortraitdisplayOptions.DisableCollider);
 
-    regimentPortraitDisplayOptions.StandsStill = true;
     Show(std::move(regimentPresenter), regimentPortraitDisplayOptions);
-    ShowHealth();
+    SetStackLabelTextColor(Regiment->IsRecovering());
     _xpLabel->SetText(Localized(NamingConventions::Localization::BattleEndXPDisplay(), 0));
     _xpLabel->SetColor(Color::White);
     if (MaxedLevel()) {
@@ -38,12 +37,6 @@ void BattleResultsPortrait::Init(Ptr<IRegimentPresenter> regimentPresenter, Ptr<
     const XpBoosterFxDisplayOptions& booster = resultPortraitdisplayOptions.XpBoosterDisplayOptions;
     SetActiveOf(_xpBoosterAnimation, booster.DisplayFx);
     SetTextOf(_xpBoosterText, Localized("booster_xpdisplay_battlereward_animation", booster.DisplayText));
-}
-
-void BattleResultsPortrait::ShowHealth() {
-    _portrait->Refresh();
-    _portrait->amountLabel->SetText(std::to_string(Regiment->CurrentStackSize()));
-    SetStackLabelTextColor(Regiment->IsRecovering());
 }
 
 bool BattleResultsPortrait::MaxedLevel() const { return RegimentHelper::MaxXpReached(*Regiment); }

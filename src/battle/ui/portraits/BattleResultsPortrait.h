@@ -26,11 +26,9 @@ public:
     void Init(Ptr<IRegimentPresenter> regimentPresenter, Ptr<ITooltipManager> tooltipManager, int order, int xp,
               bool isLevelup, engine::SceneObject& parent,
               const BattleResultsPortraitDisplayOptions& resultPortraitdisplayOptions,
-              RegimentDisplayOptions regimentPortraitDisplayOptions);
+              const RegimentDisplayOptions& regimentPortraitDisplayOptions);
     using ARegimentPortraitWidgetWrapper::Show;
     void Show();
-    /// For a popup that stays open while the regiment recovers; after a battle the portrait stands still.
-    void ShowHealth();
     void AnimateXP(int xpToReachCurrentLevel, int valueFrom, int valueTo, int xpToReachNextLevel);
     void ChangeBorder(const std::string& rarity, const std::string& border) { _portrait->ChangeBorder(rarity, border); }
     void ChangeRank(std::string rankName) { _levelUpRank->SetText(std::move(rankName)); }

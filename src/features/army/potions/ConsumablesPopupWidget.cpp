@@ -5,7 +5,6 @@
 #include "features/army/potions/ConsumablesController.h"
 #include "features/army/potions/potionSteps.h"
 #include "foundation/StringUtils.h"
-#include "frame/Follow.h"
 #include "frame/IAudioService.h"
 #include "frame/composition/MainGameInstaller.h"
 #include "frame/composition/MetaGameInstaller.h"
@@ -58,8 +57,6 @@ void ConsumablesPopupWidget::ShowPortrait() {
     RegimentPortrait->ShowXpBars(false);
     RegimentPortrait->Show();
     RegimentNameLabel->SetText(Localized(_regiment->Name()));
-    const auto health = [this] { return std::pair(_regiment->CurrentStackSize(), _regiment->IsRecovering()); };
-    _health = Follow(this, health, [this] { RegimentPortrait->ShowHealth(); });
 }
 
 std::string ConsumablesPopupWidget::RankText(int level) const {

@@ -69,7 +69,6 @@ private:
 
     Ref<IViewPresenter> _viewPresenter;
     Ptr<IRegimentPresenter> _regiment;
-    Subscription _health;
     std::vector<Ref<ConsumableWidget>> _consumableWidgets;
     Ptr<IConsumablePresenter> _currentlySelectedConsumable;
     RegimentHelper::Bag<IConsumablePresenter> _neededConsumablesToRankUp;
