@@ -182,7 +182,7 @@ void GameFlowManager::RefreshUserState() {
 int GameFlowManager::LastDueDate() {
     constexpr int Day = 24 * 60 * 60;
     const int now = DizaTime::UtcNowUnix() - DizaTime::TimeVarianceDelay;
-    int last = now / Day * Day;
+    int last = now / (Day / 2) * (Day / 2);
     const auto user = RootService<GameModel>().User().State();
     if (!user) return last;
     const auto consider = [&](int date) {

@@ -101,8 +101,8 @@ public:
 private:
     static void MakeControllers();
     void RefreshUserState();
-    /// The last date at which the server may have changed the player's world by itself: a midnight, when a boss or
-    /// raiders have returned, or some time after an application to an alliance.
+    /// The last date at which the server may have changed the player's world by itself: noon and midnight, when other
+    /// commanders come, the return of a boss or of raiders, or some time after an application to an alliance.
     static int LastDueDate();
     void OnDateDue(int date);
 
