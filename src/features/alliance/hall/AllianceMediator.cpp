@@ -13,6 +13,7 @@
 #include "features/alliance/screens/alliancePopups.h"
 #include "features/rewards/leaderboards/LeaderboardsController.h"
 #include "foundation/logging/CoreLogger.h"
+#include "foundation/time/DizaTime.h"
 #include "frame/Follow.h"
 #include "frame/features/IFeatureController.h"
 #include "meta/contracts/IAllianceService.h"
@@ -86,6 +87,14 @@ void AllianceMediator::Connect(AllianceIntroView& view) {
 }
 
 void AllianceMediator::Connect(AllianceMainView& view) {
+    const auto isRaidOver = [this] {
+        const Ptr<ParsedAllianceData> own = _allianceService.OwnAlliance();
+        return own && own->allianceRaid &&
+               own->allianceRaid->raidEnd + DizaTime::TimeVarianceDelay < DizaTime::UtcNowUnix();
+    };
+    Follow(&view, isRaidOver, [this](bool isOver) {
+        if (isOver && IsOnScreen(_mainView)) ShowSearchOrJoinAlliance();  // brings the reward, or the next raid
+    });
     view.OnClose.Add(this, &Self::OnAllianceMainViewClosed);
     view.OnShowPlayerOrAllianceProfile.Add(this, &Self::OnShowPlayerOrAllianceProfile);
     view.OnAllianceRankClicked.Add(this, &Self::ShowPowerRank);

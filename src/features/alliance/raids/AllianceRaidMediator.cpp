@@ -47,8 +47,8 @@ void AllianceRaidMediator::InitializeAllianceCardView() {
     _rewards = _signalBus.Subscribe<RedeemablesUserStateUpdatedSignal>(
         this, &AllianceRaidMediator::OnRedeemablesUserStateChange);
     const Ptr<ParsedAllianceData> alliance = _alliances.OwnAlliance();
-    _card->Initialize({alliance ? alliance->allianceRaid : nullptr});
     _card->Show();
+    _card->Initialize({alliance ? alliance->allianceRaid : nullptr});  // closes the view of a raid that is just over
 }
 
 void AllianceRaidMediator::HideView() {
