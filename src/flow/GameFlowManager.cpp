@@ -42,6 +42,7 @@
 #include "model/registries/AbilitiesController.h"
 #include "model/registries/UnitsDatabase.h"
 #include "model/services/IGameModelService.h"
+#include "model/state/ParsedUserSession.h"
 #include "model/state/ParsedUserState.h"
 #include "model/state/ParsedWorldConfig.h"
 #include "model/state/playerRecords.h"
@@ -182,12 +183,15 @@ void GameFlowManager::RefreshUserState() {
 int GameFlowManager::LastDueDate() {
     constexpr int Day = 24 * 60 * 60;
     const int now = DizaTime::UtcNowUnix() - DizaTime::TimeVarianceDelay;
-    int last = now / (Day / 2) * (Day / 2);
+    int last = now / Day * Day;
     const auto user = RootService<GameModel>().User().State();
     if (!user) return last;
     const auto consider = [&](int date) {
         if (date <= now) last = std::max(last, date);
     };
+    const auto session = RootService<GameModel>().User().ParsedUserSession();
+    const int noon = last + Day / 2;
+    if (session && session->setup && session->setup->serverTime < noon) consider(noon);  // a later login has told all
     for (const auto& [id, boss] : user->bosses)
         if (boss) consider(boss->nextSpawn);
     for (const char* raiders : {"Bandits", "Invaders"})
