@@ -96,6 +96,7 @@ void GameFlowManager::Init() {
 
     CreateMetaGameContext();
     RootService<::Diza::ViewPresenter>().Init();
+    RootService<::Diza::ViewPresenter>().InjectStateMachine(*_uiStateMachine);
     ExpeditionsController().Init();
     NetworkController().InitPopupSender();
     MetaGameInstaller::Resolve<UIStateHandlerFactory>().Init(*_uiStateMachine, ViewPresenter());

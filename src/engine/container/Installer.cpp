@@ -12,6 +12,8 @@ struct Carried {
 };
 std::vector<Carried> carried;  // the containers of scene objects, oldest first
 
+std::vector<Ref<Container>> forScreens;  // those that UseForScreens was given, oldest first
+
 /// The arguments of a factory, for the Inject of the component that it is making.
 struct Handed {
     const Object* component = nullptr;
@@ -46,12 +48,17 @@ const Carried* FindCarried(const SceneObject& object) {
 
 Container* Root() { return carried.empty() ? nullptr : carried.front().container.Get(); }
 
+Container* ForScreens() {
+    std::erase_if(forScreens, [](const Ref<Container>& one) { return !one || one->HasEnded(); });
+    return forScreens.empty() ? Root() : forScreens.back().Get();
+}
+
 /// The container that injects a new object: one inside its own tree if there is one, else that of its maker.
 Container* ContainerFor(const SceneObject* object, std::span<Component* const> made, Container* from) {
     const Carried* nearest = object ? FindCarried(*object) : nullptr;
     if (nearest && (!from || std::ranges::find(made, nearest->installer) != made.end()))
         return nearest->container.Get();
-    return from ? from : Root();
+    return from;
 }
 
 void Inject(Component& component, Container& container) {
@@ -84,7 +91,8 @@ void InstallContainers(std::span<Component* const> made, Container* from) {
             if (before && &before->installer->Object() == &object) {  // the installers of an object share a container
                 installer->_services = before->container;
             } else {
-                installer->_services = Make<Container>(ContainerFor(object.Parent(), made, from));
+                Container* parent = ContainerFor(object.Parent(), made, from);
+                installer->_services = Make<Container>(parent ? parent : Root());
                 carried.push_back({installer, installer->_services});
             }
             if (!object.Parent()) object.KeepAcrossScenes();
@@ -103,6 +111,7 @@ void InjectAll(std::span<Component* const> made, Container* from) {
         if (component->IsDestroyed() || dynamic_cast<Installer*>(component)) continue;
         if (!component->GetClass().Inject() && handed.component != component) continue;
         Container* container = ContainerFor(&component->Object(), made, from);
+        if (!container) container = ForScreens();
         if (!container)
             throw ResolveError("there is no container yet for what " + std::string(component->ClassName()) + " needs");
         Inject(*component, *container);
@@ -138,6 +147,8 @@ std::vector<SceneObject*> ObjectsWithContainers() {
     for (auto one = carried.rbegin(); one != carried.rend(); ++one) objects.push_back(&one->installer->Object());
     return objects;
 }
+
+void UseForScreens(Container& container) { forScreens.emplace_back(container); }
 
 Container* NearestContainer(const SceneObject& object) {
     const Carried* nearest = FindCarried(object);

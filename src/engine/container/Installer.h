@@ -26,8 +26,8 @@ private:
 /// Injects the new installers and lets them fill their containers, before anything else is injected. On an error the
 /// new containers are ended and the error is passed on.
 void InstallContainers(std::span<Component* const> made, Container* from);
-/// Calls the public Inject(…) of all components except installers, with the services of the nearest container.
-/// Exceptions are passed on.
+/// Calls the public Inject(…) of all components except installers, with the services of the nearest container, or else
+/// of the one that UseForScreens has named last. Exceptions are passed on.
 void InjectAll(std::span<Component* const> made, Container* from);
 /// Runs the initialisables of the new containers, after OnCreated and OnEnabled of all components.
 void InitializeContainers(std::span<Component* const> made);
@@ -39,6 +39,10 @@ void TickContainers();
 void EndContainers(std::span<Component* const> ended);
 /// The objects that carry containers, innermost first. At quit they are destroyed after all others, in this order.
 std::vector<SceneObject*> ObjectsWithContainers();
+
+/// Screens, and the scenes of other files, have no container above them. From now on this one injects them, until it
+/// ends; then the one before it does again.
+void UseForScreens(Container& container);
 
 /// The container on this object or above it, else the root. Returns null if there is none.
 Container* NearestContainer(const SceneObject& object);

@@ -2,8 +2,8 @@
 #include "assets/IResourcesManager.h"
 #include "assets/settings/LoadingConstantsSettings.h"
 #include "assets/templates/UiUtils.h"
+#include "engine/container/Container.h"
 #include "features/news/ItemSystemAnnouncementPopupView.h"
-#include "frame/composition/MainGameInstaller.h"
 #include "frame/tutorial/ITutorialService.h"
 #include "net/support/webPages.h"
 #include "ui/localization/LocalizationManager.h"
@@ -12,8 +12,9 @@
 
 namespace Diza {
 
-Held<IPopup> AnnouncementItemPopup::Open(const ItemSystemAnnouncementPopupRequest& request) {
-    const Held<IPopup> popup = request.reused ? request.reused : Make<AnnouncementItemPopup>();
+Held<IPopup> AnnouncementItemPopup::Open(const ItemSystemAnnouncementPopupRequest& request,
+                                         engine::Container& container) {
+    const Held<IPopup> popup = request.reused ? request.reused : container.Create<AnnouncementItemPopup>();
     popup.As<AnnouncementItemPopup>()->Show();
     return popup;
 }
@@ -33,7 +34,7 @@ void AnnouncementItemPopup::Show() {
 
 void AnnouncementItemPopup::Close() {
     DestroyView(_view);
-    MainGameInstaller::Resolve<ITutorialService>().FinishTutorial("Item_System_Released");
+    _tutorials.FinishTutorial("Item_System_Released");
 }
 
 void AnnouncementItemPopup::OnVideoLinkClick() {

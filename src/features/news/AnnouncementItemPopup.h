@@ -5,13 +5,16 @@
 
 namespace Diza {
 
+class ITutorialService;
 struct ItemSystemAnnouncementPopupRequest;
 class ItemSystemAnnouncementPopupView;
 
 /// Opens the announcement of the item system. Only its own buttons close it, so it never counts as shown.
 class AnnouncementItemPopup final : public base::Object, public IPopup {
 public:
-    static Held<IPopup> Open(const ItemSystemAnnouncementPopupRequest& request);
+    static Held<IPopup> Open(const ItemSystemAnnouncementPopupRequest& request, engine::Container& container);
+
+    explicit AnnouncementItemPopup(ITutorialService& tutorials) : _tutorials(tutorials) {}
 
     /// The pages are the same for every kind of project.
     void Show();
@@ -22,6 +25,7 @@ public:
 private:
     static void OnVideoLinkClick();
 
+    ITutorialService& _tutorials;
     Ref<ItemSystemAnnouncementPopupView> _view;
 };
 

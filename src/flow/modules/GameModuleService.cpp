@@ -11,7 +11,6 @@
 #include "flow/modules/GameLoader.h"
 #include "foundation/logging/DebugLog.h"
 #include "frame/ILoadingScreenService.h"
-#include "frame/composition/MetaGameInstaller.h"
 #include "frame/routines/ICoroutineService.h"
 #include "frame/tutorial/ITutorialService.h"
 #include "frame/tutorial/tutorialSignals.h"
@@ -24,7 +23,7 @@ Ref<GameLoader> GameModuleService::ActiveGameLoader() { return GameFlowManager::
 
 void GameModuleService::ChangeGameModule(GameModule module, bool uiReset) {
     if (const Ref<GameLoader> loader = ActiveGameLoader()) loader->Destroy();
-    if (uiReset) MetaGameInstaller::Resolve<IUIStateResetService>().Reset();
+    if (uiReset) _screens->Reset();
 
     if (module == GameModule::Meta) ++_restarts;
     _previousModule = _currentModule;

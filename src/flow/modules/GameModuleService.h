@@ -3,6 +3,7 @@
 #include "engine/container/parameters.h"
 #include "engine/scene/Routine.h"
 #include "frame/IGameModuleService.h"
+#include "frame/composition/MetaService.h"
 
 namespace Diza {
 
@@ -13,6 +14,7 @@ class IResourcesManager;
 class IStartNewBattleService;
 class ITrackLoadingTimeService;
 class ITutorialService;
+class IUIStateResetService;
 class LeaderboardsController;
 class MasterAssetSettings;
 class TrackingController;
@@ -23,7 +25,7 @@ public:
     GameModuleService(ILoadingScreenService& loadingScreenService, ITrackLoadingTimeService& trackLoadingTimeService,
                       IResourcesManager& resourcesManager, MasterAssetSettings& settingsService,
                       ICoroutineService& coRoutineProvider, engine::SignalBus& signalBus,
-                      engine::Lazy<ITutorialService> tutorialService,
+                      MetaService<IUIStateResetService> screens, engine::Lazy<ITutorialService> tutorialService,
                       engine::Lazy<IStartNewBattleService> startNewBattleService,
                       engine::Lazy<LeaderboardsController> leaderboardsController,
                       engine::Lazy<TrackingController> trackingController)
@@ -33,6 +35,7 @@ public:
           _settingsService(settingsService),
           _coRoutineProvider(coRoutineProvider),
           _signalBus(signalBus),
+          _screens(screens),
           _tutorialService(tutorialService),
           _startNewBattleService(startNewBattleService),
           _leaderboardsController(leaderboardsController),
@@ -57,6 +60,7 @@ private:
     MasterAssetSettings& _settingsService;
     ICoroutineService& _coRoutineProvider;
     engine::SignalBus& _signalBus;
+    MetaService<IUIStateResetService> _screens;
     engine::Lazy<ITutorialService> _tutorialService;
     engine::Lazy<IStartNewBattleService> _startNewBattleService;
     engine::Lazy<LeaderboardsController> _leaderboardsController;

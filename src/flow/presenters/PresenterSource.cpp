@@ -6,7 +6,6 @@
 #include "features/army/abilities/AbilityPresenter.h"
 #include "features/shop/items/ShopController.h"
 #include "foundation/logging/DebugLog.h"
-#include "frame/composition/MetaGameInstaller.h"
 #include "frame/lookups.h"
 #include "meta/economy/ISupplyController.h"
 #include "meta/economy/ResourceController.h"
@@ -72,7 +71,7 @@ PresenterSource::PresenterSource(RegimentsController& regimentsController, Abili
                                  ISupplyController& supplyController, ITaskScheduler& taskScheduler,
                                  GameModel& gameModel, IRegimentsModel& regimentsModel, GameConfig& gameConfig,
                                  ShopController& shopController, IEquipmentService& equipment,
-                                 const MasterAssetSettings& settings,
+                                 const MasterAssetSettings& settings, MetaService<IRegimentsRecoveryService> recovery,
                                  const ItemPresenter::Factory& itemPresenterFactory)
     : _abilities(abilities),
       _items(items),
@@ -86,6 +85,7 @@ PresenterSource::PresenterSource(RegimentsController& regimentsController, Abili
       _shopController(shopController),
       _equipment(equipment),
       _settings(settings),
+      _recovery(recovery),
       _itemPresenterFactory(itemPresenterFactory),
       _ticker(taskScheduler) {
     regimentsController.OnPurchasedRegiment.Add(this, &PresenterSource::OnRegimentPurchase);
@@ -126,18 +126,16 @@ Ptr<IRegimentCollection> PresenterSource::GetRegimentCollection() { return Make<
 Ptr<IRecoveringWaitingTimePresenter> PresenterSource::GetRecoveryTimeForRegiment(const IRegimentPresenter& regiment) {
     const auto own = _regimentsModel.GetPlayerRegiment(regiment.Id());
     if (!own) return nullptr;
-    const auto& recovery = MetaGameInstaller::Resolve<IRegimentsRecoveryService>();
     return Make<RecoveringWaitingTimePresenter>(
         own->RecoveryStartedAt(), own->FullyRecoveredAt(),
-        GetCost(_supplyController.GetHCType(), recovery.GetRegimentRecoveryCost(*own)),
-        recovery.CanAffordRegimentRecovery(*own));
+        GetCost(_supplyController.GetHCType(), _recovery->GetRegimentRecoveryCost(*own)),
+        _recovery->CanAffordRegimentRecovery(*own));
 }
 
 Ptr<IRecoveringWaitingTimePresenter> PresenterSource::GetRecoveryAll() {
-    const auto& recovery = MetaGameInstaller::Resolve<IRegimentsRecoveryService>();
     return Make<RecoveringWaitingTimePresenter>(
-        0, 1, GetCost(_supplyController.GetHCType(), recovery.GetAllRegimentsRecoveryCost()),
-        recovery.CanAffordRecoveryOfAllRegiments());
+        0, 1, GetCost(_supplyController.GetHCType(), _recovery->GetAllRegimentsRecoveryCost()),
+        _recovery->CanAffordRecoveryOfAllRegiments());
 }
 
 Ptr<IAbilityPresenter> PresenterSource::PresentAbility(const std::string& id, bool locked) const {

@@ -1,6 +1,7 @@
 #pragma once
 #include "base/Observers.h"
 #include "engine/container/Factory.h"
+#include "frame/composition/MetaService.h"
 #include "ui/presenters/IPresenterSource.h"
 #include "ui/presenters/WaitingTimeTicker.h"
 
@@ -11,6 +12,7 @@ class GameConfig;
 class GameModel;
 class IEquipmentService;
 class IRegimentsModel;
+class IRegimentsRecoveryService;
 class ISupplyController;
 class ItemFusionController;
 class ItemPresenter;
@@ -23,7 +25,6 @@ class ShopController;
 class StatefulRegiment;
 struct StatefulRegimentUpgradeSetItem;
 
-/// Lives for the whole run, so it looks up the meta game's services at each use.
 class PresenterSource final : public base::Object, public IPresenterSource {
 public:
     PresenterSource(RegimentsController& regimentsController, AbilitiesController& abilities, ItemsController& items,
@@ -31,7 +32,7 @@ public:
                     RegimentUpgradesController& upgrades, ISupplyController& supplyController,
                     ITaskScheduler& taskScheduler, GameModel& gameModel, IRegimentsModel& regimentsModel,
                     GameConfig& gameConfig, ShopController& shopController, IEquipmentService& equipment,
-                    const MasterAssetSettings& settings,
+                    const MasterAssetSettings& settings, MetaService<IRegimentsRecoveryService> recovery,
                     const engine::Factory<ItemPresenter, Ptr<StatefulItem>>& itemPresenterFactory);
 
     std::vector<Ptr<IRegimentPresenter>> GetAllRegiments() override;
@@ -177,6 +178,7 @@ private:
     ShopController& _shopController;
     IEquipmentService& _equipment;
     const MasterAssetSettings& _settings;
+    MetaService<IRegimentsRecoveryService> _recovery;
     const engine::Factory<ItemPresenter, Ptr<StatefulItem>>& _itemPresenterFactory;
 
     Ptr<IPlayerInventoryPresenter> _inventory;

@@ -1,6 +1,5 @@
 #include "flow/presenters/SubscriptionPresenter.h"
 #include "features/offers/subscription/SubscriptionController.h"
-#include "frame/composition/MetaGameInstaller.h"
 #include "model/GameModel.h"
 #include "model/state/ParsedUserState.h"
 #include "model/state/ShopModel.h"
@@ -9,8 +8,9 @@
 
 namespace Diza {
 
-SubscriptionPresenter::SubscriptionPresenter(std::string configId, GameModel& gameModel)
-    : _configId(std::move(configId)), _gameModel(gameModel) {
+SubscriptionPresenter::SubscriptionPresenter(std::string configId, GameModel& gameModel,
+                                             MetaService<SubscriptionController> controller)
+    : _configId(std::move(configId)), _gameModel(gameModel), _controller(controller) {
     FollowController();
 }
 
@@ -20,8 +20,8 @@ void SubscriptionPresenter::Dispose() {
 }
 
 void SubscriptionPresenter::FollowController() {
-    _stateChanges = MetaGameInstaller::Resolve<SubscriptionController>().OnStateChanged.Listen(
-        [this](SubscriptionState state) { OnStateChanged.Raise(state); });
+    _stateChanges =
+        _controller->OnStateChanged.Listen([this](SubscriptionState state) { OnStateChanged.Raise(state); });
 }
 
 Ptr<ParsedSubscription> SubscriptionPresenter::Own() const {
@@ -29,9 +29,7 @@ Ptr<ParsedSubscription> SubscriptionPresenter::Own() const {
     return user ? user->subscriptions.Get(_configId) : nullptr;
 }
 
-SubscriptionState SubscriptionPresenter::State() const {
-    return MetaGameInstaller::Resolve<SubscriptionController>().SubscriptionState();
-}
+SubscriptionState SubscriptionPresenter::State() const { return _controller->SubscriptionState(); }
 
 Ptr<IWaitingTimePresenter> SubscriptionPresenter::NextReward() const {
     const auto own = Own();
@@ -39,7 +37,7 @@ Ptr<IWaitingTimePresenter> SubscriptionPresenter::NextReward() const {
 }
 
 Ptr<IWaitingTimePresenter> SubscriptionPresenter::OfferValidity() const {
-    const auto offer = MetaGameInstaller::Resolve<SubscriptionController>().GetAvailability();
+    const auto offer = _controller->GetAvailability();
     return Make<WaitingTimePresenter>(offer->from, offer->until);
 }
 

@@ -1,5 +1,6 @@
 #pragma once
 #include "base/Ref.h"
+#include "frame/composition/MetaService.h"
 #include "model/state/subscriptionTypes.h"
 #include "ui/presenters/shop/ISubscriptionPresenter.h"
 
@@ -10,7 +11,7 @@ class SubscriptionController;
 
 class SubscriptionPresenter final : public base::Object, public ISubscriptionPresenter {
 public:
-    SubscriptionPresenter(std::string configId, GameModel& gameModel);
+    SubscriptionPresenter(std::string configId, GameModel& gameModel, MetaService<SubscriptionController> controller);
     void Dispose();
 
     /// Subscribes to the current meta game's controller. This presenter outlives meta games and their controllers.
@@ -28,6 +29,7 @@ private:
 
     std::string _configId;
     GameModel& _gameModel;
+    MetaService<SubscriptionController> _controller;
     Subscription _stateChanges;
 };
 

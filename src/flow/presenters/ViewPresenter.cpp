@@ -11,7 +11,6 @@
 #include "features/worldmap/view/WorldMap3DActions.h"
 #include "flow/presenters/PresenterSource.h"
 #include "flow/presenters/SubscriptionPresenter.h"
-#include "frame/composition/MetaGameInstaller.h"
 #include "frame/features/IFeatureController.h"
 #include "frame/tracking/TrackingCallPresenter.h"
 #include "meta/economy/ResourceController.h"
@@ -33,7 +32,7 @@ void ViewPresenter::Init() {
     _dailyLoginRewardsController = _container.Create<DailyLoginRewardsController>(*_tracking);
     const auto source = _container.Create<::Diza::PresenterSource>();
     _source = source;
-    _worldMap3DActions = Make<::Diza::WorldMap3DActions>();
+    _worldMap3DActions = _container.Create<::Diza::WorldMap3DActions>();
     _nameValidation = Make<NameValidationPresenter>(GameConfig());
     _inventory = Make<PlayerInventoryPresenter>(*source, Get<GameModel>(), Get<IResourceController>());
     source->SetInventory(_inventory);
@@ -171,7 +170,7 @@ Ptr<IMerchantPresenter> ViewPresenter::GetFactionMerchantPresenter(FactionMercha
 
 Ptr<ISubscriptionPresenter> ViewPresenter::GetSubscription() {
     if (!_subscription && Get<GameModel>().User().State())
-        _subscription = Make<SubscriptionPresenter>(DiamondSubscriptionId, Get<GameModel>());
+        _subscription = _container.Create<SubscriptionPresenter>(DiamondSubscriptionId);
     return _subscription;
 }
 
@@ -210,8 +209,7 @@ Ptr<INavigationPresenter> ViewPresenter::GetForgeButtonPresenter() {
 Ptr<INavigationPresenter> ViewPresenter::GetWorldMapButtonPresenter() { return Make<MapNavigationPresenter>(); }
 
 Ptr<WorldmapUiStatePresenter> ViewPresenter::GetNavigationBarPresenter() {
-    return Make<WorldmapUiStatePresenter>(_uiStateMachine ? *_uiStateMachine
-                                                          : MetaGameInstaller::Resolve<IUIExecutor>());
+    return Make<WorldmapUiStatePresenter>(*_uiStateMachine);
 }
 
 // The world map

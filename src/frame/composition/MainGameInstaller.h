@@ -9,9 +9,7 @@ struct StartTemplates final : Object {
     Ref<engine::SceneObject> fpsWatcher;  // carries the watcher of the frame rate
 };
 
-/// Fills the root container when the first scene opens. Code that isn't injected resolves its services here:
-///
-///     MainGameInstaller::Resolve<ICoroutineService>().StartCoroutine(Work());
+/// Fills the root container when the first scene opens.
 class MainGameInstaller final : public engine::Installer {
 public:
     void InstallBindings(engine::Container& container) override;
@@ -26,8 +24,12 @@ public:
     static T* TryResolve() {
         return _container && !_container->HasEnded() ? _container->TryResolve<T>() : nullptr;
     }
-    /// Makes the static look-ups use this container. Called by the installation, and by tests with their own container.
-    static void UseContainer(engine::Container& container) { _container = container; }
+    /// Makes the static look-ups and new screens use this container. Called by the installation, and by tests with
+    /// their own container.
+    static void UseContainer(engine::Container& container) {
+        _container = container;
+        engine::UseForScreens(container);
+    }
     /// Copies a template and injects its components from the root container.
     static engine::SceneObject& InstantiateTemplate(const engine::SceneObject& source);
 

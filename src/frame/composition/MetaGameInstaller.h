@@ -30,8 +30,12 @@ public:
     static T* TryResolve() {
         return _container && !_container->HasEnded() ? _container->TryResolve<T>() : nullptr;
     }
-    /// Makes the static look-ups use this container. Called by the installation, and by tests with their own container.
-    static void UseContainer(engine::Container& container) { _container = container; }
+    /// Makes the static look-ups and new screens use this container. Called by the installation, and by tests with
+    /// their own container.
+    static void UseContainer(engine::Container& container) {
+        _container = container;
+        engine::UseForScreens(container);
+    }
 
     /// Makes the features' installer subsets. It is set at start-up.
     static inline InstallerSubsetMaker subsets = nullptr;

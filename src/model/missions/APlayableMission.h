@@ -1,4 +1,5 @@
 #pragma once
+#include "frame/composition/MetaService.h"
 #include "model/missions/IMissionInfo.h"
 #include <optional>
 
@@ -9,6 +10,7 @@ class GameConfig;
 class IBattleOutcome;
 class GameModel;
 class IDizaMessage;
+class IInvasionsModel;
 class IRegimentsFactory;
 class IRegimentsModel;
 class Reward;
@@ -26,16 +28,18 @@ ENUM_NAMES(BattleResult, None, BattleWon, BattleLost, BattleSurrendered)
 /// What every mission needs.
 struct MissionServices final : base::Object {
     MissionServices(GameModel& gameModel, GameConfig& gameConfig, IRegimentsModel& regimentsModel,
-                    IRegimentsFactory& regimentsFactory)
+                    IRegimentsFactory& regimentsFactory, MetaService<IInvasionsModel> invasions)
         : gameModel(gameModel),
           gameConfig(gameConfig),
           regimentsModel(regimentsModel),
-          regimentsFactory(regimentsFactory) {}
+          regimentsFactory(regimentsFactory),
+          invasions(invasions) {}
 
     GameModel& gameModel;
     GameConfig& gameConfig;
     IRegimentsModel& regimentsModel;
     IRegimentsFactory& regimentsFactory;
+    MetaService<IInvasionsModel> invasions;
 };
 
 /// What a battle is started from: the enemy and the map, how many units may come, and how the result is reported.

@@ -1,7 +1,6 @@
 #include "model/missions/InvasionConfiguredMission.h"
 #include "base/numbers.h"
 #include "foundation/logging/faults.h"
-#include "frame/composition/MetaGameInstaller.h"
 #include "model/GameModel.h"
 #include "model/config/ParsedConfigFile.h"
 #include "model/missions/IInvasionsModel.h"
@@ -25,7 +24,7 @@ void InvasionConfiguredMission::Setup(const Ptr<::Diza::Shire>& shire) {
 
 Ptr<Invasion> InvasionConfiguredMission::Invasion() const {
     const auto spot = ParseInt(MissionInfo()->MissionId());
-    return spot ? MetaGameInstaller::Resolve<IInvasionsModel>().ActiveInvasions().Get(*spot) : nullptr;
+    return spot ? _invasions->ActiveInvasions().Get(*spot) : nullptr;
 }
 
 std::string InvasionConfiguredMission::UserId() const {

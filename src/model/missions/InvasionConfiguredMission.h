@@ -9,7 +9,8 @@ struct Invasion;
 /// rank are empty, and the points are 0.
 class InvasionConfiguredMission final : public APlayableMission {
 public:
-    explicit InvasionConfiguredMission(const MissionServices& services) : APlayableMission(services) {}
+    explicit InvasionConfiguredMission(const MissionServices& services)
+        : APlayableMission(services), _invasions(services.invasions) {}
 
     void Setup(const Ptr<::Diza::Shire>& shire) override;
 
@@ -29,6 +30,7 @@ public:
     Ptr<MonoPlayerConfiguration> CreateEnemyDefinition(GameModel& gameModel) override;
 
 private:
+    MetaService<IInvasionsModel> _invasions;
     double _invaderScore = 0;
 };
 

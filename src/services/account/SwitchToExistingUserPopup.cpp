@@ -1,8 +1,8 @@
 #include "services/account/SwitchToExistingUserPopup.h"
 #include "assets/IResourcesManager.h"
 #include "assets/templates/UiUtils.h"
+#include "engine/container/Container.h"
 #include "foundation/logging/DebugLog.h"
-#include "frame/composition/MainGameInstaller.h"
 #include "model/GameModel.h"
 #include "model/regiments/Regiment.h"
 #include "net/signon/ISocialIntegrationService.h"
@@ -14,15 +14,15 @@
 
 namespace Diza {
 
-Held<IPopup> SwitchToExistingUserPopup::Open(const SwitchToExistingUserPopupRequest& request) {
-    return Make<SwitchToExistingUserPopup>(request.onConfirm, request.onCancel, request.publicPlayerProfile,
-                                           request.socialId);
+Held<IPopup> SwitchToExistingUserPopup::Open(const SwitchToExistingUserPopupRequest& request,
+                                             engine::Container& container) {
+    return container.Create<SwitchToExistingUserPopup>(request.onConfirm, request.onCancel, request.publicPlayerProfile,
+                                                       request.socialId);
 }
 
 void SwitchToExistingUserPopup::InitPopup() {
     using Texts = LocalizationManager;
-    const std::string player =
-        engine::UILabel::Escape(MainGameInstaller::Resolve<ISocialIntegrationService>().GetPlayerSocialDisplayName());
+    const std::string player = engine::UILabel::Escape(_platform.GetPlayerSocialDisplayName());
     const std::string message = Texts::GetLocalizedStringWithFormat("Settings_User_Switch_LoseLocal", player) + "\n\n" +
                                 Texts::GetLocalizedString("Settings_User_Tip_Recovery");
 
@@ -46,7 +46,7 @@ SwitchToExistingUserPopup::Regiments SwitchToExistingUserPopup::filterTop(Regime
 }
 
 void SwitchToExistingUserPopup::LoadPortraits(const Regiments& regiments) {
-    const ConfigModel& config = MainGameInstaller::Resolve<GameModel>().Config();
+    const ConfigModel& config = _gameModel.Config();
     for (const auto& regiment : regiments) {
         const auto definition = config.GetRegimentConfig(regiment->regimentId);
         if (!definition) continue;

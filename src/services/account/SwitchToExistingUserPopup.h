@@ -6,6 +6,8 @@
 
 namespace Diza {
 
+class GameModel;
+class ISocialIntegrationService;
 struct PlayerProfileRegiment;
 struct PublicPlayerProfile;
 struct SwitchToExistingUserPopupRequest;
@@ -24,14 +26,17 @@ class SwitchToExistingUserPopup final : public Object, public IPopup {
 public:
     using Regiments = std::vector<Ptr<PlayerProfileRegiment>>;
 
-    static Held<IPopup> Open(const SwitchToExistingUserPopupRequest& request);
+    static Held<IPopup> Open(const SwitchToExistingUserPopupRequest& request, engine::Container& container);
 
     SwitchToExistingUserPopup(Callback onConfirmCallback, Callback onCancelCallback,
-                              Ptr<PublicPlayerProfile> publicPlayerProfile, std::string socialId)
+                              Ptr<PublicPlayerProfile> publicPlayerProfile, std::string socialId,
+                              ISocialIntegrationService& platform, const GameModel& gameModel)
         : _onConfirmCallback(std::move(onConfirmCallback)),
           _onCancelCallback(std::move(onCancelCallback)),
           _publicPlayerProfile(std::move(publicPlayerProfile)),
-          _socialId(std::move(socialId)) {}
+          _socialId(std::move(socialId)),
+          _platform(platform),
+          _gameModel(gameModel) {}
 
     void Created() override { InitPopup(); }
 
@@ -54,6 +59,8 @@ private:
     Callback _onCancelCallback;
     Ptr<PublicPlayerProfile> _publicPlayerProfile;
     std::string _socialId;
+    ISocialIntegrationService& _platform;
+    const GameModel& _gameModel;
     Ref<SwitchToExistingUserPopupWidget> _popup;
 };
 

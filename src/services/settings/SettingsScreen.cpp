@@ -2,9 +2,8 @@
 
 #include "assets/IResourcesManager.h"
 #include "assets/settings/LoadingConstantsSettings.h"
-#include "assets/settings/MasterAssetSettings.h"
 #include "assets/templates/UiUtils.h"
-#include "frame/composition/MainGameInstaller.h"
+#include "engine/container/Container.h"
 #include "frame/composition/MetaData.h"
 #include "frame/device/IDeviceInformationService.h"
 #include "frame/tutorial/ITutorialService.h"
@@ -19,18 +18,16 @@
 
 namespace Diza {
 
-Held<IPopup> SettingsScreen::Open(const SettingsScreenRequest& request) {
+Held<IPopup> SettingsScreen::Open(const SettingsScreenRequest& request, engine::Container& container) {
     const Ref<SettingsScreen> reused = request.reused.As<SettingsScreen>();
-    const Ptr<SettingsScreen> screen = reused ? PtrTo(reused.Get()) : Make<SettingsScreen>();
+    const Ptr<SettingsScreen> screen = reused ? PtrTo(reused.Get()) : container.Create<SettingsScreen>();
     screen->Show();
     return screen;
 }
 
 void SettingsScreen::CreateViewIfNull() {
     if (_view) return;
-    const auto& templates = *MainGameInstaller::Resolve<MasterAssetSettings>().LoadingConstantsSettings;
-    const auto source =
-        MainGameInstaller::Resolve<IResourcesManager>().Load<SettingsScreenView>(templates.UI_SETTING_SCREEN);
+    const auto source = UiUtils::ResourcesManager().Load<SettingsScreenView>(UiUtils::Templates().UI_SETTING_SCREEN);
     if (!source) return;
     _view = UiUtils::DuplicateIntoUIRoot(*source);
     _view->OnClose = Guard(this, [this] { OnClose(); });
@@ -49,39 +46,36 @@ void SettingsScreen::Show() {
     _view->Init();
     _view->Object().SetActive(true);
     ShowId(true);
-    ShowCheatButton(MainGameInstaller::Resolve<MetaData>().IsShowingCheatButton);
-    MainGameInstaller::Resolve<ITutorialService>().HandleTutorialGameAction(TutorialGameAction::ChangedWorldMapState,
-                                                                            "Settings");
+    ShowCheatButton(_build.IsShowingCheatButton);
+    _tutorials.HandleTutorialGameAction(TutorialGameAction::ChangedWorldMapState, "Settings");
 }
 
 void SettingsScreen::Hide() {
     if (!IsShown()) return;
     _view->Hide();
     _view->Object().SetActive(false);
-    MainGameInstaller::Resolve<ITutorialService>().TryStartingTutorial(TutorialEntryPoint::Any);
+    _tutorials.TryStartingTutorial(TutorialEntryPoint::Any);
     ShowId(false);
 }
 
 bool SettingsScreen::IsShown() const { return _view && _view->Object().IsActiveInHierarchy(); }
 
 void SettingsScreen::ShowId(bool show) {
-    using Root = MainGameInstaller;
     _view->UserId->Object().SetActive(show);
     _view->DeviceId->Object().SetActive(show);
 
-    const auto& build = Root::Resolve<MetaData>();
-    const char* stack = Root::Resolve<INetworkService>().UseNewNetworkStack() ? "|*" : "";
+    const char* stack = _network.UseNewNetworkStack() ? "|*" : "";
     _view->VersionLabel->SetText(
-        Format("Version: {0}.{1} ({2}) {3}", {build.AppVersion, build.BuildNumber, build.WorldId(), stack}));
+        Format("Version: {0}.{1} ({2}) {3}", {_build.AppVersion, _build.BuildNumber, _build.WorldId(), stack}));
 
     std::string userId =
         LocalizationManager::GetLocalizedStringWithFormat("settings_user_id", IdentityPreferences::UserId());
-    if (const UserModel& user = Root::Resolve<GameModel>().User(); user.IsInitialized())
+    if (const UserModel& user = _gameModel.User(); user.IsInitialized())
         userId += Format(" | {0}", {user.State()->player->portalId});
     _view->UserId->SetText(userId);
 
-    const std::string deviceId = Root::Resolve<IDeviceInformationService>().GetDeviceId();
-    _view->DeviceId->SetText(build.IsReleaseBuild()
+    const std::string deviceId = _device.GetDeviceId();
+    _view->DeviceId->SetText(_build.IsReleaseBuild()
                                  ? ""
                                  : LocalizationManager::GetLocalizedStringWithFormat("settings_device_id", deviceId));
 }

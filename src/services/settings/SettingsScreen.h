@@ -4,6 +4,11 @@
 
 namespace Diza {
 
+class GameModel;
+class IDeviceInformationService;
+class INetworkService;
+class ITutorialService;
+class MetaData;
 class SettingsScreenView;
 struct SettingsScreenRequest;
 
@@ -11,7 +16,11 @@ struct SettingsScreenRequest;
 /// hidden.
 class SettingsScreen final : public Object, public IPopup {
 public:
-    static Held<IPopup> Open(const SettingsScreenRequest& request);
+    static Held<IPopup> Open(const SettingsScreenRequest& request, engine::Container& container);
+
+    SettingsScreen(const MetaData& build, ITutorialService& tutorials, const INetworkService& network,
+                   const GameModel& gameModel, IDeviceInformationService& device)
+        : _build(build), _tutorials(tutorials), _network(network), _gameModel(gameModel), _device(device) {}
 
     void Show();
     void Hide();
@@ -29,6 +38,11 @@ public:
 private:
     void CreateViewIfNull();
 
+    const MetaData& _build;
+    ITutorialService& _tutorials;
+    const INetworkService& _network;
+    const GameModel& _gameModel;
+    IDeviceInformationService& _device;
     Ref<SettingsScreenView> _view;
 };
 

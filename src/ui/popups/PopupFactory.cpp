@@ -60,11 +60,11 @@ GenericPopupBase& AskQuestion(const engine::SceneObject& frame, const engine::Cl
 
 }  // namespace
 
-PopupFactory::PopupFactory(engine::SignalBus& signals, engine::Lazy<IResourcesManager> resources,
-                           engine::Lazy<IViewPresenter> viewPresenter, engine::Lazy<ScreenServices> screens,
-                           engine::Lazy<ITutorialService> tutorials, engine::Lazy<INetworkService> network,
-                           engine::Lazy<ICrashlyticsService> crashlytics, engine::Lazy<GameModel> gameModel,
-                           engine::Lazy<VorgauntLevelModel> level)
+PopupFactory::PopupFactory(engine::Container& container, engine::SignalBus& signals,
+                           engine::Lazy<IResourcesManager> resources, engine::Lazy<IViewPresenter> viewPresenter,
+                           engine::Lazy<ScreenServices> screens, engine::Lazy<ITutorialService> tutorials,
+                           engine::Lazy<INetworkService> network, engine::Lazy<ICrashlyticsService> crashlytics,
+                           engine::Lazy<GameModel> gameModel, engine::Lazy<VorgauntLevelModel> level)
     : _signals(signals),
       _resources(resources),
       _viewPresenter(viewPresenter),
@@ -73,7 +73,8 @@ PopupFactory::PopupFactory(engine::SignalBus& signals, engine::Lazy<IResourcesMa
       _network(network),
       _crashlytics(crashlytics),
       _gameModel(gameModel),
-      _level(level) {
+      _level(level),
+      _openers(container) {
     if (PopupOpeners::listed) PopupOpeners::listed(_openers);
 }
 

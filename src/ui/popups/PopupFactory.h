@@ -23,7 +23,7 @@ enum class ParsedShopCategory;
 class PopupFactory final : public base::Object, public IPopupFactory {
 public:
     /// Most of the services need the popup factory themselves.
-    PopupFactory(engine::SignalBus& signals, engine::Lazy<IResourcesManager> resources,
+    PopupFactory(engine::Container& container, engine::SignalBus& signals, engine::Lazy<IResourcesManager> resources,
                  engine::Lazy<IViewPresenter> viewPresenter, engine::Lazy<ScreenServices> screens,
                  engine::Lazy<ITutorialService> tutorials, engine::Lazy<INetworkService> network,
                  engine::Lazy<ICrashlyticsService> crashlytics, engine::Lazy<GameModel> gameModel,

@@ -247,6 +247,28 @@ TEST_F(InstallerTest, CopiesGetTheServicesOfTheirMaker) {
     EXPECT_EQ(NearestContainer(*copy), &root);
 }
 
+TEST_F(InstallerTest, ScreensAreServedByTheNewestContainerThatIsForThem) {
+    struct Screen final : Component {
+        void Inject(Container& container) { servant = &container; }
+        Container* servant = nullptr;
+    };
+    const SceneObject& source = templates.Make<Screen>("Screen");
+    const auto servant = [&] { return Instantiate(&source)->Get<Screen>()->servant; };
+    Container& root = OpenRoot([](Container&) {});
+    EXPECT_EQ(servant(), &root);
+
+    Container meta(&root);
+    UseForScreens(meta);
+    {
+        Container battle(&meta);
+        UseForScreens(battle);
+        EXPECT_EQ(servant(), &battle);
+    }
+    EXPECT_EQ(servant(), &meta);
+    meta.End();
+    EXPECT_EQ(servant(), &root);
+}
+
 namespace {
 
 /// Ends the container that is constructing it.

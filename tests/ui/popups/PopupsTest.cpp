@@ -194,7 +194,9 @@ TEST_F(StandardPopups, ARequestOpensItsPopupForTheBackKey) {
 }
 
 TEST(PopupOpeners, ARequestThatNoClassOpensIsAnErrorWithItsName) {
-    EXPECT_THAT(ErrorOf([] { PopupOpeners().Open(CreditsPopupRequest{}); }), testing::HasSubstr("CreditsPopupRequest"));
+    engine::Container none;
+    EXPECT_THAT(ErrorOf([&] { PopupOpeners(none).Open(CreditsPopupRequest{}); }),
+                testing::HasSubstr("CreditsPopupRequest"));
 }
 
 }  // namespace

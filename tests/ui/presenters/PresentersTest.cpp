@@ -10,6 +10,7 @@
 #include "model/missions/MissionBuilder.h"
 #include "model/missions/ParsedMissionConfig.h"
 #include "model/registries/GameConfig.h"
+#include "model/state/ParsedStatefulRegiment.h"
 #include "support/game/Veteran.h"
 #include "ui/presenters/IPresenterSource.h"
 #include "ui/presenters/WaitingTimeTicker.h"
@@ -166,6 +167,28 @@ TEST_F(Presenters, AMissionsSkullsFollowTheEnemyAndAnEmptyArmyHasNoPreviews) {
     EXPECT_EQ(deserted->Difficulty(), 0);
     EXPECT_THAT(deserted->StarRewardPreviews(), testing::IsEmpty());
     EXPECT_THAT(deserted->CrushingRewardPreviews(), testing::IsEmpty());
+}
+
+TEST_F(Presenters, WhoeverListensToAMissionsDifficultyHearsOfEachChangeOnceUntilItLeaves) {
+    struct Listener : base::Object, IMissionDifficultyObserver {
+        void OnMissionDifficultyChanged(const Ptr<IMissionPresenter>& mission) override {
+            heard.push_back(mission->Difficulty());
+        }
+        std::vector<int> heard;
+    } listener;
+    const auto mission = Mission(R"("army": [{"regimentId": "Goblins", "stackSize": 3}], "armyScore": 1)");
+    const auto strengthen = [&](double factor) {
+        for (const auto& [id, regiment] : Player().regiments) regiment->score *= factor;
+        game.Play("step 1.2");
+    };
+    for (int i = 0; i < 2; ++i) mission->AddDifficultyChangedListener(listener);
+    strengthen(1);
+    EXPECT_THAT(listener.heard, testing::IsEmpty());
+    strengthen(1e-9);
+    EXPECT_THAT(listener.heard, testing::ElementsAre(testing::Gt(1)));
+    mission->RemoveDifficultyChangedListener(listener);
+    strengthen(1e9);
+    EXPECT_EQ(listener.heard.size(), 1u);
 }
 
 TEST_F(Presenters, AButtonOfTheNavigationBarIsRefreshedOnlyWhileItIsRegistered) {

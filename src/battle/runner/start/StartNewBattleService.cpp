@@ -8,7 +8,6 @@
 #include "engine/content/Resources.h"
 #include "foundation/logging/DebugLog.h"
 #include "frame/ILoadingScreenService.h"
-#include "frame/composition/MetaGameInstaller.h"
 #include "frame/routines/ICoroutineService.h"
 #include "model/GameModel.h"
 #include "model/config/ParsedConfigFile.h"
@@ -44,7 +43,8 @@ StartNewBattleService::StartNewBattleService(GameModel& gameModel, ILoadingScree
                                              ITrackLoadingTimeService& trackLoadingTimeService,
                                              IResourcesManager& resourcesManager, engine::SignalBus& signalBus,
                                              engine::Lazy<INetworkPopupSender> networkPopupSender,
-                                             ICoroutineService& coroutineService, MasterAssetSettings& settings)
+                                             ICoroutineService& coroutineService, MasterAssetSettings& settings,
+                                             MetaService<ServerBattleInstaller::JsonSourceFactory> battles)
     : _gameModel(gameModel),
       _loadingScreenService(loadingScreenService),
       _trackLoadingTimeService(trackLoadingTimeService),
@@ -52,7 +52,8 @@ StartNewBattleService::StartNewBattleService(GameModel& gameModel, ILoadingScree
       _signalBus(signalBus),
       _networkPopupSender(networkPopupSender),
       _coroutineService(coroutineService),
-      _settings(settings) {}
+      _settings(settings),
+      _battles(battles) {}
 
 void StartNewBattleService::StartBattle(const Ptr<APlayableMission>& mission, bool startImmediately) {
     if (std::exchange(_loadingMission, true)) return;
@@ -93,7 +94,7 @@ engine::Routine StartNewBattleService::StartNewBattle(Ptr<APlayableMission> miss
                            .GetEnvironment(mission->MissionInfo()->EnvironmentItems());
 
     if (const Ref<BattleInstaller> earlier = BattleInstaller::Instance()) earlier->Dispose();
-    MetaGameInstaller::Resolve<ServerBattleInstaller::JsonSourceFactory>().Create(data, mission, players, environment);
+    _battles->Create(data, mission, players, environment);
     BattleInstaller::Resolve<BattleLogic::IBattleDefinition>();  // reveals errors while the map is still open
     _signalBus.Fire(ChangeGameModuleSignal{GameModule::Battle});
     _loadingMission = false;

@@ -1,8 +1,10 @@
 #pragma once
 
+#include "battle/runner/context/battleInstallers.h"
 #include "battle/runner/start/IStartNewBattleService.h"
 #include "engine/container/Container.h"
 #include "engine/scene/Routine.h"
+#include "frame/composition/MetaService.h"
 #include "model/missions/playerConfigurations.h"
 
 namespace Diza {
@@ -22,7 +24,8 @@ public:
     StartNewBattleService(GameModel& gameModel, ILoadingScreenService& loadingScreenService,
                           ITrackLoadingTimeService& trackLoadingTimeService, IResourcesManager& resourcesManager,
                           engine::SignalBus& signalBus, engine::Lazy<INetworkPopupSender> networkPopupSender,
-                          ICoroutineService& coroutineService, MasterAssetSettings& settings);
+                          ICoroutineService& coroutineService, MasterAssetSettings& settings,
+                          MetaService<ServerBattleInstaller::JsonSourceFactory> battles);
 
     void StartBattle(const Ptr<APlayableMission>& mission, bool startImmediately) override;
     void StopLoadingBattle() override;
@@ -45,6 +48,7 @@ private:
     engine::Lazy<INetworkPopupSender> _networkPopupSender;
     ICoroutineService& _coroutineService;
     MasterAssetSettings& _settings;
+    MetaService<ServerBattleInstaller::JsonSourceFactory> _battles;
     Ptr<APlayableMission> _activeMission;
     Ptr<engine::IRoutine> _start;
     bool _loadingMission = false;

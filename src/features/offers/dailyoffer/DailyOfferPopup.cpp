@@ -1,9 +1,9 @@
 #include "features/offers/dailyoffer/DailyOfferPopup.h"
 #include "assets/settings/LoadingConstantsSettings.h"
 #include "assets/templates/UiUtils.h"
+#include "engine/container/Container.h"
 #include "features/offers/dailyoffer/dailyOfferViews.h"
 #include "frame/Follow.h"
-#include "frame/composition/MetaGameInstaller.h"
 #include "ui/popups/popupCalls.h"
 #include "ui/popups/popupRequests.h"
 #include "ui/presenters/shop/IDailyOfferService.h"
@@ -13,8 +13,8 @@
 
 namespace Diza {
 
-Held<IPopup> DailyOfferPopup::Open(const DailyOfferPopupRequest& request) {
-    const Held<IPopup> popup = request.reused ? request.reused : Make<DailyOfferPopup>();
+Held<IPopup> DailyOfferPopup::Open(const DailyOfferPopupRequest& request, engine::Container& container) {
+    const Held<IPopup> popup = request.reused ? request.reused : container.Create<DailyOfferPopup>();
     const auto offer = popup.As<DailyOfferPopup>();
     offer->OnClose = request.onClose;
     offer->Show();
@@ -29,22 +29,20 @@ void DailyOfferPopup::Show() {
     }
     _view->Object().SetActive(true);
     _view->Init();
-    _offer = Follow(
-        _view.Get(), [] { return MetaGameInstaller::Resolve<IDailyOfferModel>().IsAvailable(); },
+    _availability = Follow(
+        _view.Get(), [this] { return _offer->IsAvailable(); },
         [this](bool isAvailable) {
             if (!isAvailable) Close();
         });
-    MetaGameInstaller::Resolve<IDailyOfferService>().NotifyPopupWasShown();
+    _offers->NotifyPopupWasShown();
     Track("open");
 }
 
 void DailyOfferPopup::OnBuyOffer() {
-    auto& offer = MetaGameInstaller::Resolve<IDailyOfferModel>();
-    MetaGameInstaller::Resolve<IDailyOfferService>().BuyOffer(
-        Guard(this, [this, shardId = offer.ShardId(), amount = offer.ShardAmount()] {
-            DestroyView(_view);
-            ShowRewardConfirmation(shardId, amount);
-        }));
+    _offers->BuyOffer(Guard(this, [this, shardId = _offer->ShardId(), amount = _offer->ShardAmount()] {
+        DestroyView(_view);
+        ShowRewardConfirmation(shardId, amount);
+    }));
     Track("confirm");
 }
 

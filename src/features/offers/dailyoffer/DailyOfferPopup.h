@@ -2,6 +2,7 @@
 
 #include "foundation/Pair.h"
 #include "frame/Callback.h"
+#include "frame/composition/MetaService.h"
 #include "ui/kit/Held.h"
 #include "ui/popups/IPopup.h"
 
@@ -10,11 +11,16 @@ namespace Diza {
 struct DailyOfferPopupRequest;
 class DailyOfferResultView;
 class DailyOfferScreenView;
+class IDailyOfferModel;
+class IDailyOfferService;
 
 /// Shows the day's offer, sells it, and confirms the purchase.
 class DailyOfferPopup final : public base::Object, public IPopup {
 public:
-    static Held<IPopup> Open(const DailyOfferPopupRequest& request);
+    static Held<IPopup> Open(const DailyOfferPopupRequest& request, engine::Container& container);
+
+    DailyOfferPopup(MetaService<IDailyOfferModel> offer, MetaService<IDailyOfferService> offers)
+        : _offer(offer), _offers(offers) {}
 
     Callback OnClose;
 
@@ -29,8 +35,10 @@ private:
     void OnPopupClose();
     void ShowRewardConfirmation(const std::string& shardId, int shardAmount);
 
+    MetaService<IDailyOfferModel> _offer;
+    MetaService<IDailyOfferService> _offers;
     Ref<DailyOfferScreenView> _view;
-    Subscription _offer;  // closes the view at midnight
+    Subscription _availability;  // closes the view at midnight
     Ref<DailyOfferResultView> _resultView;
 };
 

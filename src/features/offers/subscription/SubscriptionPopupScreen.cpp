@@ -2,8 +2,8 @@
 #include "assets/IResourcesManager.h"
 #include "assets/settings/LoadingConstantsSettings.h"
 #include "assets/templates/UiUtils.h"
+#include "engine/container/Container.h"
 #include "frame/Follow.h"
-#include "frame/composition/MainGameInstaller.h"
 #include "frame/tracking/ITrackingController.h"
 #include "ui/localization/LocalizationManager.h"
 #include "ui/popups/payment/SubscriptionPopupWidget.h"
@@ -14,8 +14,8 @@
 
 namespace Diza {
 
-Held<IPopup> SubscriptionPopupScreen::Open(const SubscriptionPopupRequest& request) {
-    const auto popup = Make<SubscriptionPopupScreen>();
+Held<IPopup> SubscriptionPopupScreen::Open(const SubscriptionPopupRequest& request, engine::Container& container) {
+    const auto popup = container.Create<SubscriptionPopupScreen>();
     popup->Setup();
     if (request.hasEnded)
         popup->ShowEnded(request.onClose);
@@ -62,7 +62,7 @@ void SubscriptionPopupScreen::ShowEnded(Callback onClose) {
 void SubscriptionPopupScreen::Show(const ISubscriptionPopupPresenter& presenter, Callback onClose) {
     _onClose = std::move(onClose);
     _subscriptionPopup->Show(presenter);
-    const auto call = MainGameInstaller::Resolve<ITrackingController>().createEventCall();
+    const auto call = _tracking.createEventCall();
     call->Offer = "offer_subscription30d_80";
     call->State = _source == "popup" ? "shown" : "opened";
     call->send();

@@ -21,16 +21,24 @@ void ShireProgressBar::SetCurrentMission(int current) {
 
 void BattleIndicator::ShowMission(const Ptr<IMissionPresenter>& mission, bool showDifficulty) {
     if (mission->MissionType() == MissionType::Boss) SetEnabledFlames(true);
-    const auto facts = [mission, showDifficulty] {
+    if (_mission) _mission->RemoveDifficultyChangedListener(*this);
+    _mission = mission;
+    _showsDifficulty = showDifficulty;
+    if (showDifficulty) mission->AddDifficultyChangedListener(*this);
+    const auto facts = [mission] {
         const auto& boosters = MainGameInstaller::Resolve<IBoosterService>();
-        return Facts{showDifficulty ? mission->Difficulty() : 0, mission->MissionIndexInShire(),
-                     mission->MissionAmountInShire(), boosters.IsBattleTypeBoosted(mission->BattleType())};
+        return Facts{mission->MissionIndexInShire(), mission->MissionAmountInShire(),
+                     boosters.IsBattleTypeBoosted(mission->BattleType())};
     };
     _factsFollowed = Follow(this, facts, &BattleIndicator::ShowFacts);
 }
 
+void BattleIndicator::OnMissionDifficultyChanged(const Ptr<IMissionPresenter>& mission) {
+    ShowStars(_showsDifficulty ? mission->Difficulty() : 0, mission->MissionAmountInShire());
+}
+
 void BattleIndicator::ShowFacts(const Facts& facts) {
-    ShowStars(facts.skulls, facts.battles);
+    OnMissionDifficultyChanged(_mission);
     ShowProgress(facts.battle, facts.battles);
     SetActiveOf(_boosterIndicator, facts.isBoosted);
 }
@@ -56,5 +64,9 @@ void BattleIndicator::ChangeFace(const std::string& materialId) {
 }
 
 void BattleIndicator::SetEnabledFlames(bool on) { SetActiveOf(Flames, on); }
+
+void BattleIndicator::OnDestroyed() {
+    if (_mission) _mission->RemoveDifficultyChangedListener(*this);
+}
 
 }  // namespace Diza

@@ -2,10 +2,9 @@
 #include "assets/references/AssetReference.h"
 #include "engine/drawing/Renderer.h"
 #include "engine/scene/Component.h"
+#include "meta/presenters/observers.h"
 
 namespace Diza {
-
-class IMissionPresenter;
 
 /// The row of battles in a shire that takes several. Won battles are ticked, and the next one is lit.
 class ShireProgressBar final : public engine::Component {
@@ -21,11 +20,13 @@ public:
 };
 
 /// The token that stands on a shire with a battle: the enemy's face, the difficulty, and how far the player has come.
-class BattleIndicator final : public engine::Component {
+class BattleIndicator final : public engine::Component, public IMissionDifficultyObserver {
 public:
     void ShowMission(const Ptr<IMissionPresenter>& mission, bool showDifficulty);
+    void OnMissionDifficultyChanged(const Ptr<IMissionPresenter>& mission) override;
     void ChangeFace(const std::string& materialId);
     void SetEnabledFlames(bool on);
+    void OnDestroyed() override;
 
     Ref<engine::Renderer> IconMesh;
     std::vector<Ref<engine::SceneObject>> Stars;     // the first object shows one star, the second two
@@ -37,7 +38,7 @@ public:
 
 private:
     struct Facts {
-        int skulls, battle, battles;
+        int battle, battles;
         bool isBoosted;
         bool operator==(const Facts&) const = default;
     };
@@ -48,6 +49,8 @@ private:
 
     Ref<engine::SceneObject> _boosterIndicator;
     Ref<engine::SceneObject> _progressBar;
+    Ptr<IMissionPresenter> _mission;
+    bool _showsDifficulty = false;
     Subscription _factsFollowed;
 };
 

@@ -5,6 +5,7 @@
 namespace Diza {
 
 class APlayableMission;
+class IMissionDifficultyObserver;
 class IRegimentPresenter;
 
 enum class MissionType { Single, Multiple, Boss, PVP, Factions };
@@ -17,6 +18,9 @@ public:
     virtual std::string Id() const = 0;
     /// In skulls, from 1, against the player's army as it is now; 0 when the enemy has no regiments.
     virtual int Difficulty() = 0;
+    /// The listener hears of every later change of the difficulty, whatever has caused it.
+    virtual void AddDifficultyChangedListener(IMissionDifficultyObserver& listener) = 0;
+    virtual void RemoveDifficultyChangedListener(IMissionDifficultyObserver& listener) = 0;
     virtual std::string LocalizedTitle() const = 0;
     virtual std::string LocalizedDescription() const = 0;
     virtual std::string BattleTypeIconName() const = 0;

@@ -1,5 +1,6 @@
 #include "ui/presenters/world/MissionPresenter.h"
 #include "foundation/time/DizaTime.h"
+#include "frame/Follow.h"
 #include "meta/economy/resourceTypes.h"
 #include "meta/presenters/CostPresenter.h"
 #include "model/GameModel.h"
@@ -25,6 +26,11 @@ MissionPresenter::MissionPresenter(Ptr<APlayableMission> mission, GameModel& gam
       _gameConfig(gameConfig),
       _regiments(regiments) {
     UpdateCost();
+}
+
+void MissionPresenter::Dispose() {
+    _difficultyListeners.Clear();
+    _difficultyFollowed.End();
 }
 
 std::string MissionPresenter::Id() const { return _mission->ShireId(); }
@@ -137,6 +143,20 @@ int MissionPresenter::Difficulty() {
     _mission->SetPlayerArmyScore(own);
     _mission->SetVisualMissionDifficulty(difficulty);
     return difficulty;
+}
+
+void MissionPresenter::AddDifficultyChangedListener(IMissionDifficultyObserver& listener) {
+    if (_difficultyListeners.Count() == 0)
+        _difficultyFollowed = Follow(this, &MissionPresenter::Difficulty, [this] {
+            _difficultyListeners.Notify(&IMissionDifficultyObserver::OnMissionDifficultyChanged,
+                                        Ptr<IMissionPresenter>(PtrTo(this)));
+        });
+    _difficultyListeners.Add(listener);
+}
+
+void MissionPresenter::RemoveDifficultyChangedListener(IMissionDifficultyObserver& listener) {
+    _difficultyListeners.Remove(listener);
+    if (_difficultyListeners.Count() == 0) _difficultyFollowed.End();
 }
 
 double MissionPresenter::PlayerArmyScore() const {

@@ -1,4 +1,6 @@
 #pragma once
+#include "base/Observers.h"
+#include "meta/presenters/observers.h"
 #include "ui/presenters/world/IMissionPresenter.h"
 
 namespace Diza {
@@ -16,10 +18,12 @@ class MissionPresenter final : public base::Object, public IMissionPresenter {
 public:
     MissionPresenter(Ptr<APlayableMission> mission, GameModel& gameModel, GameConfig& gameConfig,
                      IRegimentsModel& regiments, IViewPresenter& viewPresenter);
-    void Dispose() override {}
+    void Dispose() override;
 
     std::string Id() const override;
     int Difficulty() override;
+    void AddDifficultyChangedListener(IMissionDifficultyObserver& listener) override;
+    void RemoveDifficultyChangedListener(IMissionDifficultyObserver& listener) override;
     std::string LocalizedTitle() const override;
     std::string LocalizedDescription() const override;
     std::string BattleTypeIconName() const override;
@@ -65,6 +69,8 @@ private:
     GameConfig& _gameConfig;
     IRegimentsModel& _regiments;
     Ptr<ICostPresenter> _replacementCost;
+    Observers<IMissionDifficultyObserver> _difficultyListeners;
+    Subscription _difficultyFollowed;  // while there are listeners
 };
 
 }  // namespace Diza
