@@ -8,6 +8,7 @@
 #include "features/shop/items/ShopController.h"
 #include "features/worldmap/provinces/ProvinceController.h"
 #include "flow/InputHandler.h"
+#include "flow/ModelFeeding.h"
 #include "flow/modules/GameLoader.h"
 #include "flow/modules/WorldMapLoader.h"
 #include "flow/presenters/ViewPresenter.h"
@@ -139,6 +140,14 @@ void GameFlowManager::ChangeGameModule(GameModule module) {
 
 void GameFlowManager::Cleanup() {
     if (const auto subscription = MetaGameInstaller::TryResolve<SubscriptionController>()) subscription->Cleanup();
+}
+
+void GameFlowManager::LoadConfig(const Ptr<ParsedConfigFile>& configFile) {
+    MetaGameInstaller::Resolve<engine::Container>().Create<ModelFeeding>()->LoadConfig(*configFile);
+}
+
+void GameFlowManager::ReloadUserState() {
+    MetaGameInstaller::Resolve<engine::Container>().Create<ModelFeeding>()->LoadUserState();
 }
 
 void GameFlowManager::OnFrame() { RunScheduledActions(*this); }

@@ -1,14 +1,12 @@
+#include "flow/ModelFeeding.h"
 #include "features/briefing/expeditions/ExpeditionsController.h"
 #include "features/offers/subscription/SubscriptionController.h"
 #include "features/rewards/leaderboards/LeaderboardsController.h"
 #include "features/shop/items/ShopController.h"
 #include "features/worldmap/model/WorldMapController.h"
 #include "features/worldmap/provinces/ProvinceController.h"
-#include "flow/GameFlowManager.h"
 #include "flow/playersNotes.h"
 #include "frame/ILoadingScreenService.h"
-#include "frame/composition/MainGameInstaller.h"
-#include "frame/composition/MetaGameInstaller.h"
 #include "frame/tracking/integrationSignals.h"
 #include "frame/tutorial/ITutorialService.h"
 #include "meta/economy/ICostCurvesController.h"
@@ -49,92 +47,78 @@
 
 namespace Diza {
 
-void GameFlowManager::LoadConfig(const Ptr<ParsedConfigFile>& configFile) {
-    using Root = MainGameInstaller;
-    const ParsedConfigFile& config = *configFile;
+void ModelFeeding::LoadConfig(const ParsedConfigFile& config) const {
     const ParsedGameConfig& game = *config.gameconfig;
     const ParsedConversionRates& rates = *config.conversionRates;
 
-    Root::Resolve<ISupplyController>().LoadHCTypeFromConfig(game.hardCurrencyResource);
+    supplies.LoadHCTypeFromConfig(game.hardCurrencyResource);
 
-    auto& costCurves = Root::Resolve<ICostCurvesController>();
     costCurves.AddMultipleCostCurves(config.cost_curves);
     if (config.regimentItemRarities) costCurves.AddMultipleCostCurves(config.regimentItemRarities->costCurves);
     costCurves.AddSingleCostCurve(config.factions->factionEnergyCap);
-    Root::Resolve<IInstantCurrencyController>().LoadFromConfig(
+    instantCurrency.LoadFromConfig(
         game.mapConfig->provinceUnlockInstantFinishCostCurveId, game.regimentUpgrades->instantFinishCostCurveId,
         rates.itemUpgrade->instantFinishCostCurveId, rates.regimentRecovery->instantFinishCostCurveId,
         rates.instantFinish->costCurve, rates.instantBuy->costCurves);
 
-    RegimentsController().Init(*rates.regimentXp);
-    RegimentsController().LoadRegimentsFromConfig(config);
-    auto& scalarTables = Root::Resolve<ScalarTablesController>();
+    regiments.Init(*rates.regimentXp);
+    regiments.LoadRegimentsFromConfig(config);
     scalarTables.LoadScalarTablesFromConfig(config.scalarTables);
-    AbilitiesController().Clear();
-    AbilitiesController().LoadAbilities(config.abilities);
+    abilities.Clear();
+    abilities.LoadAbilities(config.abilities);
 
-    auto& items = Root::Resolve<ItemsController>();
     items.Clear();
     items.LoadItemConfigs(config.items);
     items.LoadRegimentItemsFromConfig(config.regimentItems);
     items.LoadRarityLevelRestrictionsFromConfig(game.itemConfig->rarities);
 
-    auto& gameConfig = Root::Resolve<GameConfig>();
     gameConfig.LoadFromConfig(game);
-    ResourceController().LoadFromConfig(game.resourceCaps);
-    WorldMapController().Init(gameConfig.BattleConfig()->Types, config.poi);
-    ShopController().LoadShopFromConfig(config.shop);
-    Root::Resolve<engine::SignalBus>().Fire(LoadGoldShopProductsSignal{});
-    Root::Resolve<UnitsDatabase>().LoadUnitsFromConfig(config.units_database);
-    MetaGameInstaller::Resolve<ProvinceController>().LoadProvincesFromConfig(config.provinces);
-    Root::Resolve<ITutorialService>().AddTutorials(TutorialConfiguration::GetTutorials(config.tutorials));
+    resources.LoadFromConfig(game.resourceCaps);
+    worldMap.Init(gameConfig.BattleConfig()->Types, config.poi);
+    shop.LoadShopFromConfig(config.shop);
+    signals.Fire(LoadGoldShopProductsSignal{});
+    units.LoadUnitsFromConfig(config.units_database);
+    provinces.LoadProvincesFromConfig(config.provinces);
+    tutorials.AddTutorials(TutorialConfiguration::GetTutorials(config.tutorials));
     gameConfig.LoadBattleConfig(*config.battleconfig);
-    Root::Resolve<ILoadingScreenService>().LoadConfig(gameConfig.LoadingScreens());
+    loadingScreens.LoadConfig(gameConfig.LoadingScreens());
 
     const ItemUpgradeConversionRates itemUpgradeRates(*rates.itemUpgrade);
-    auto& itemFusion = Root::Resolve<ItemFusionController>();
-    itemFusion.Init(scalarTables, itemUpgradeRates, items, ResourceController());
-    itemFusion.LoadRaritiesFromConfig(game.itemConfig->rarities);
-    Root::Resolve<GearScoreController>().Init(itemUpgradeRates);
+    fusion.Init(scalarTables, itemUpgradeRates, items, resources);
+    fusion.LoadRaritiesFromConfig(game.itemConfig->rarities);
+    gearScores.Init(itemUpgradeRates);
 
-    LeaderboardsCtrl().SetConfig(config.leaderboard);
-    FeatureController().LoadGlobalUnlocks(game.globalUnlocks);
+    leaderboards.SetConfig(config.leaderboard);
+    features.LoadGlobalUnlocks(game.globalUnlocks);
     LocalizationManager::LoadLanguageCodes(config.i18n->locale2pinnedTranslationHash.Keys());
-    if (config.events)
-        Root::Resolve<engine::SignalBus>().Fire(
-            EventConfigurationsLoadedSignal{Root::Resolve<IEventService>().GetScheduledEvents()});
+    if (config.events) signals.Fire(EventConfigurationsLoadedSignal{events.GetScheduledEvents()});
 
-    ReloadUserState();
+    LoadUserState();
 }
 
-void GameFlowManager::ReloadUserState() {
-    using Root = MainGameInstaller;
-    auto& signals = Root::Resolve<engine::SignalBus>();
-    auto& gameModel = Root::Resolve<GameModel>();
+void ModelFeeding::LoadUserState() const {
     const Ptr<ParsedUserState> state = gameModel.User().State();
     const Ptr<ParsedConfigFile> config = gameModel.Config().ConfigFile();
 
-    ChangePlayersNotes(IdentityPreferences::UserId(), Root::Resolve<ITutorialService>());
+    ChangePlayersNotes(IdentityPreferences::UserId(), tutorials);
     signals.Fire(ParsedUserStateReloadedSignal{state});
 
-    auto& items = Root::Resolve<ItemsController>();
     items.LoadItemConfigs(config->items);
     items.LoadItemsFromUserState(state->itemStates, state->transientState->lockedRegimentItems);
-    RegimentsController().LoadRegimentsFromUserState(*state, true);
-    Root::Resolve<ISupplyController>().LoadSuppliesFromUserState(state->resources);
-    WorldMapController().LoadFromUserState();
-    auto& provinces = MetaGameInstaller::Resolve<ProvinceController>();
+    regiments.LoadRegimentsFromUserState(*state, true);
+    supplies.LoadSuppliesFromUserState(state->resources);
+    worldMap.LoadFromUserState();
     provinces.LoadFromUserState(*state->world);
-    Root::Resolve<ITutorialService>().LoadFromUserState(state->tutorialStates);
-    MetaDataController().LoadFromUserState(state->metaData);
-    ShopController().LoadShopDetailsFromState(state->transientState->shopItemDetails);
-    MetaGameInstaller::Resolve<IDailyOfferService>().LoadFromUserState();
-    FeaturesUnlockController().LoadUnlocks(state->unlocks, config->gameconfig->globalUnlocks);
-    Root::Resolve<ItemFusionController>().ContinueItemFusingFromUserState(state->queues->itemStates);
+    tutorials.LoadFromUserState(state->tutorialStates);
+    metaData.LoadFromUserState(state->metaData);
+    shop.LoadShopDetailsFromState(state->transientState->shopItemDetails);
+    dailyOffer.LoadFromUserState();
+    featureLocks.LoadUnlocks(state->unlocks, config->gameconfig->globalUnlocks);
+    fusion.ContinueItemFusingFromUserState(state->queues->itemStates);
     provinces.ContinueProvinceUnlockFromUserState(state->queues->provinces);
-    TrackingController().Start();
-    ExpeditionsController().OnModelReloaded(gameModel.User());
-    MetaGameInstaller::Resolve<SubscriptionController>().Init();
+    tracking.Start();
+    expeditions.OnModelReloaded(gameModel.User());
+    subscription.Init();
 
     signals.Fire(GameStateUpdatedAfterUserStateWasReloaded{state});
 }

@@ -103,9 +103,10 @@ TEST_F(ShippedWorld, AfterTrainingPromotingAndSellingClientAndServerAgree) {
     const auto onServer = JsonParser::Deserialize<ParsedUserSession>(played->Login().dump(), "session")->user;
     EXPECT_EQ(nlohmann::json::diff(Written(User().State()), Written(onServer)).dump(), "[]");
     const std::string document = played->game.FindState(played->userId)->dump();
-    EXPECT_EQ(StateDifferences(document), Texts{});
+    EXPECT_EQ(StateDifferences(Get<GameModel>(), document), Texts{});
     State().player->vorgauntXp = -7;
-    EXPECT_TRUE(StateDifferences(document).at(0).starts_with("/player/vorgauntXp is -7, on the server "));
+    EXPECT_TRUE(
+        StateDifferences(Get<GameModel>(), document).at(0).starts_with("/player/vorgauntXp is -7, on the server "));
     ReloadControllers();
     EXPECT_EQ(Strength(Live(regiment->id)), live);
 }

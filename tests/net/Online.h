@@ -5,6 +5,7 @@
 #include "engine/services/StandIns.h"
 #include "engine/storage/files.h"
 #include "engine/web/WebNetwork.h"
+#include "features/forge/equipment/EquipmentRarityService.h"
 #include "foundation/logging/CoreLoggerInitializer.h"
 #include "frame/GameModule.h"
 #include "frame/composition/MetaData.h"
@@ -50,6 +51,7 @@ protected:
         DavorudadAssetBundleSystemInstaller(services).InstallBindings();
         AuthenticationInstallerSubset(services).InstallBindings();
         NetworkingInstallerSubset(services).InstallBindings();
+        services.Bind<IEquipmentRarityService>().To<EquipmentRarityService>().Single();
         services.Resolve<MetaData>().UseServer(server.Url());
         services.Signals().Declare<ChangeGameModuleSignal>();
         services.Signals().Subscribe<ChangeGameModuleSignal>(this, &Online::OnModule);

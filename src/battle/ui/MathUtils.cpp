@@ -2,7 +2,6 @@
 #include "engine/drawing/Camera.h"
 #include "engine/services/Screen.h"
 #include "engine/ui/UIRoot.h"
-#include "frame/composition/MainGameInstaller.h"
 
 namespace Diza {
 
@@ -11,15 +10,15 @@ Vec2 MathUtils::CalculateNGuiScreenPixelSize() {
     return root ? Vec2(static_cast<float>(root->Width()), static_cast<float>(root->Height())) : Vec2();
 }
 
-float MathUtils::GetWidthProportionalValue(float val) {
-    return ReferenceWidth / static_cast<float>(MainGameInstaller::Resolve<engine::Screen>().Width()) * val;
+float MathUtils::GetWidthProportionalValue(float val, const engine::Screen& screen) {
+    return ReferenceWidth / static_cast<float>(screen.Width()) * val;
 }
 
-float MathUtils::GetHeightProportionalValue(float val) {
-    return ReferenceHeight / static_cast<float>(CalculateUIScreenSize()) * val;
+float MathUtils::GetHeightProportionalValue(float val, const engine::Screen& screen) {
+    return ReferenceHeight / static_cast<float>(CalculateUIScreenSize(screen)) * val;
 }
 
-int MathUtils::CalculateUIScreenSize() { return MainGameInstaller::Resolve<engine::Screen>().Height(); }
+int MathUtils::CalculateUIScreenSize(const engine::Screen& screen) { return screen.Height(); }
 
 void MathUtils::SetParent(engine::SceneObject& object, engine::SceneObject* parent) {
     object.SetParent(parent, engine::Keep::Local);

@@ -5,6 +5,7 @@
 namespace engine {
 class Camera;
 class SceneObject;
+class Screen;
 }  // namespace engine
 
 namespace Diza {
@@ -17,9 +18,9 @@ struct MathUtils {
     /// Returns the size of the UI in its own units, or 0 by 0 without a UI root.
     static Vec2 CalculateNGuiScreenPixelSize();
     /// Converts a width from pixels of the screen to pixels of the 1024 × 768 reference.
-    static float GetWidthProportionalValue(float val);
-    static float GetHeightProportionalValue(float val);
-    static int CalculateUIScreenSize();
+    static float GetWidthProportionalValue(float val, const engine::Screen& screen);
+    static float GetHeightProportionalValue(float val, const engine::Screen& screen);
+    static int CalculateUIScreenSize(const engine::Screen& screen);
     /// Changes the parent but keeps the local position and scale.
     static void SetParent(engine::SceneObject& object, engine::SceneObject* parent);
 

@@ -6,7 +6,6 @@
 #include "features/chat/eventlog/EventlogScreenChoice.h"
 #include "features/forge/smithy/IForgeService.h"
 #include "foundation/StringUtils.h"
-#include "frame/composition/MainGameInstaller.h"
 #include "frame/features/IFeatureController.h"
 #include "meta/contracts/IEventlogService.h"
 #include "meta/forge/IUltraProgressionService.h"
@@ -42,6 +41,19 @@ constexpr State StatesThatOutlastAPause[] = {State::LeaderboardRewards,
 
 }  // namespace
 
+void NavigationRootScreenView::Inject(RewardFeedbackTargetService& feedbackTargets, IForgeService& forge,
+                                      IUltraProgressionService& paragon, IRegimentsModel& regiments,
+                                      MasterAssetSettings& settings, engine::Container& services,
+                                      engine::SignalBus& signals) {
+    _feedbackTargets = feedbackTargets;
+    _forge = forge;
+    _paragon = paragon;
+    _regiments = regiments;
+    _services = services;
+    _settings = settings;
+    _signals = &signals;
+}
+
 void NavigationRootScreenView::Init(IViewPresenter& presenter, IPopupFactory& popupFactory, IUIExecutor& uiExecutor) {
     instance = this;
     _presenter = presenter;
@@ -70,21 +82,19 @@ void NavigationRootScreenView::AddFeedbackTargets() {
         {Type::Scrolls, InventoryButton.Get()},   {Type::Experience, levelWidget.Get()},
         {Type::FactionEnergy, levelWidget.Get()}, {Type::ForgeMaterials, ForgeButton.Get()},
     };
-    for (const auto& [type, target] : targets)
-        MainGameInstaller::Resolve<RewardFeedbackTargetService>().Add(type, target->Object());
+    for (const auto& [type, target] : targets) _feedbackTargets->Add(type, target->Object());
 }
 
 void NavigationRootScreenView::ListenToSignals() {
     using View = NavigationRootScreenView;
-    auto& bus = MainGameInstaller::Resolve<engine::SignalBus>();
-    bus.Subscribe<FeatureUnlockedSignal>(this, &View::OnFeatureUnlocked);
-    bus.Subscribe<RegimentPromotionFinishedSignal>(this, &View::ShowBarracksImprovement);
-    bus.Subscribe<RegimentUpgradeSuccessfullSignal>(this, &View::UpdateDustDisplay);
-    bus.Subscribe<PurchaseSuccessFeedbackFinishedSignal>(this, &View::UpdateDustDisplay);
-    bus.Subscribe<RegimentUnlockedSignal>(this, &View::UpdateDustDisplay);
-    bus.Subscribe<VorgauntLevelUpPopupClosedSignal>(this, &View::UpdateDustDisplay);
-    bus.Subscribe<EventlogUpdatedSignal>(this, &View::ShowEventlogMark);
-    bus.Subscribe<EventLogSeenSignal>(this, &View::ShowEventlogMark);
+    _signals->Subscribe<FeatureUnlockedSignal>(this, &View::OnFeatureUnlocked);
+    _signals->Subscribe<RegimentPromotionFinishedSignal>(this, &View::ShowBarracksImprovement);
+    _signals->Subscribe<RegimentUpgradeSuccessfullSignal>(this, &View::UpdateDustDisplay);
+    _signals->Subscribe<PurchaseSuccessFeedbackFinishedSignal>(this, &View::UpdateDustDisplay);
+    _signals->Subscribe<RegimentUnlockedSignal>(this, &View::UpdateDustDisplay);
+    _signals->Subscribe<VorgauntLevelUpPopupClosedSignal>(this, &View::UpdateDustDisplay);
+    _signals->Subscribe<EventlogUpdatedSignal>(this, &View::ShowEventlogMark);
+    _signals->Subscribe<EventLogSeenSignal>(this, &View::ShowEventlogMark);
 }
 
 void NavigationRootScreenView::OnDestroyed() {
@@ -92,11 +102,10 @@ void NavigationRootScreenView::OnDestroyed() {
 }
 
 void NavigationRootScreenView::PreloadAllChars() {
-    const IRegimentsModel& regiments = MainGameInstaller::Resolve<IRegimentsModel>();
-    const CharacterSettings& characters = *MainGameInstaller::Resolve<MasterAssetSettings>().CharacterSettings;
+    const CharacterSettings& characters = *_settings->CharacterSettings;
     std::vector<AssetReference> art;
     for (const auto& unlocked : _presenter->GetUnlockedPlayerRegiments()) {
-        const Ptr<StatefulRegiment> regiment = regiments.GetPlayerRegiment(unlocked->Id());
+        const Ptr<StatefulRegiment> regiment = _regiments->GetPlayerRegiment(unlocked->Id());
         const Ptr<StatefulItem> armor = regiment->GetItemInSlot(ItemSlot::Armor);
         const std::string id = StringUtils::CalculateSpeciesClassHash(
             static_cast<int>(regiment->Species()), static_cast<int>(regiment->UnitType()), regiment->ArtHeadID(),
@@ -117,7 +126,7 @@ void NavigationRootScreenView::SetVisibility(const IFeatureController& featureCo
 }
 
 void NavigationRootScreenView::ShowEventlogMark() {
-    const IEventlogStatus& log = EventlogScreenChoice::CurrentLog();
+    const IEventlogStatus& log = EventlogScreenChoice::CurrentLog(*_services);
     EventlogButton->Object().SetActive(log.HasItems());
     EventlogButton->ToggleImprovementIndicator(log.HasUnreadEventlogItems());
 }
@@ -132,7 +141,7 @@ void NavigationRootScreenView::OnFeatureUnlocked(const FeatureUnlockedSignal& si
 }
 
 void NavigationRootScreenView::UpdateDustDisplay() {
-    const bool countsDust = MainGameInstaller::Resolve<IUltraProgressionService>().IsActiveForPlayer();
+    const bool countsDust = _paragon->IsActiveForPlayer();
     for (const auto& object : _toggleOnMaxVorgauntLevel) SetActiveOf(object, !countsDust);
     SetActiveOf(Resource1, countsDust);
 }
@@ -179,10 +188,9 @@ engine::Routine NavigationRootScreenView::RefreshDrillSgtImprovement() {
 }
 
 void NavigationRootScreenView::ShowForgeImprovement() {
-    const auto& forge = MainGameInstaller::Resolve<IForgeService>();
-    const bool canImprove = forge.ShouldShowGreenForgeImprovementIcon();
+    const bool canImprove = _forge->ShouldShowGreenForgeImprovementIcon();
     ForgeButton->ToggleImprovementIndicator(canImprove);
-    ForgeButton->TogglePotentialImprovementIndicator(!canImprove && forge.ShouldShowYellowForgeImprovementIcon());
+    ForgeButton->TogglePotentialImprovementIndicator(!canImprove && _forge->ShouldShowYellowForgeImprovementIcon());
 }
 
 void NavigationRootScreenView::OnFrame() {

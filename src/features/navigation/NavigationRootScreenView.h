@@ -5,17 +5,31 @@
 #include "ui/widgets/navigation/LevelWidget.h"
 #include "ui/widgets/navigation/NavigationButtonWidget.h"
 
+namespace engine {
+class Container;
+class SignalBus;
+}  // namespace engine
+
 namespace Diza {
 
 class IFeatureController;
+class IForgeService;
 class IPopupFactory;
+class IRegimentsModel;
 class IUIExecutor;
+class IUltraProgressionService;
+class MasterAssetSettings;
+class RewardFeedbackTargetService;
 struct FeatureUnlockedSignal;
 
 /// The frame of the meta game: resources and the player's level at the top, the navigation bar at the bottom. It also
 /// watches the back key, and brings the player back to the map after a pause.
 class NavigationRootScreenView final : public engine::Component {
 public:
+    void Inject(RewardFeedbackTargetService& feedbackTargets, IForgeService& forge, IUltraProgressionService& paragon,
+                IRegimentsModel& regiments, MasterAssetSettings& settings, engine::Container& services,
+                engine::SignalBus& signals);
+
     /// The instance that was initialised last.
     static inline Ref<NavigationRootScreenView> instance;
 
@@ -84,6 +98,13 @@ private:
     void UpdateDustDisplay();
     engine::Routine RefreshDrillSgtImprovement();
 
+    Ref<RewardFeedbackTargetService> _feedbackTargets;
+    Ref<IForgeService> _forge;
+    Ref<IUltraProgressionService> _paragon;
+    Ref<IRegimentsModel> _regiments;
+    Ref<engine::Container> _services;
+    Ref<MasterAssetSettings> _settings;
+    engine::SignalBus* _signals = nullptr;
     std::vector<Ref<engine::SceneObject>> _toggleOnMaxVorgauntLevel;  // hidden to make room for the dust counter
     Ref<IViewPresenter> _presenter;
     Ref<IPopupFactory> _popupFactory;

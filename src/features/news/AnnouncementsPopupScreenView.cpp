@@ -1,8 +1,8 @@
 #include "features/news/AnnouncementsPopupScreenView.h"
 #include "foundation/logging/DebugLog.h"
-#include "frame/composition/MetaGameInstaller.h"
 #include "meta/presenters/CostPresenter.h"
 #include "model/state/ParsedUserSession.h"
+#include "net/INetworkPopupSender.h"
 #include "net/accounts/IdentityPreferences.h"
 #include "net/messages/playerRequests.h"
 #include "net/support/webPages.h"
@@ -12,6 +12,12 @@
 #include "ui/utils/optionalParts.h"
 
 namespace Diza {
+
+void AnnouncementsPopupScreenView::Inject(GameModel& gameModel, IUIExecutor& screens, INetworkPopupSender& sender) {
+    _gameModel = gameModel;
+    _screens = screens;
+    _sender = sender;
+}
 
 void AnnouncementsPopupScreenView::Show(Ptr<ParsedAnnouncement> announcement) {
     _announcement = announcement;
@@ -56,15 +62,15 @@ void AnnouncementsPopupScreenView::Accept(Callback then) {
     ClaimButton->SetClickable(false);
     if (_linkButton) _linkButton->SetClickable(false);
 
-    const Callback onPartDone = Guard(this, [then, open = std::make_shared<int>(HasRewards() ? 2 : 1)] {
+    const Callback onPartDone = Guard(this, [this, then, open = std::make_shared<int>(HasRewards() ? 2 : 1)] {
         if (--*open > 0) return;
-        MetaGameInstaller::Resolve<IUIExecutor>().CloseState();
+        _screens->CloseState();
         CallIfSet(then);
     });
     DebugLog::AddBreadcrumb("[Announcement] Player claim announcement with id:" + _announcement->id);
-    SendPopupAnswer(Make<Network::AcceptAnnouncement>(IdentityPreferences::UserId(), _announcement->id),
-                    "[AnnouncementClaim]", "Error while sending AnnouncementClaim Response, error message: {0}",
-                    onPartDone);
+    SendPopupAnswer(
+        *_sender, *_gameModel, Make<Network::AcceptAnnouncement>(IdentityPreferences::UserId(), _announcement->id),
+        "[AnnouncementClaim]", "Error while sending AnnouncementClaim Response, error message: {0}", onPartDone);
     if (HasRewards()) ParticleFlyer->PlayAnimation(_announcement->reward.front()->id, onPartDone);
 }
 

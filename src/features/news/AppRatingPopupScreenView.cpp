@@ -5,10 +5,9 @@
 #include "engine/animation/Animator.h"
 #include "foundation/logging/DebugLog.h"
 #include "foundation/logging/faults.h"
-#include "frame/composition/MainGameInstaller.h"
 #include "frame/composition/MetaData.h"
-#include "frame/composition/MetaGameInstaller.h"
 #include "frame/device/AppRatingService.h"
+#include "net/INetworkPopupSender.h"
 #include "net/accounts/IdentityPreferences.h"
 #include "net/messages/playerRequests.h"
 #include "net/support/SupportToolManager.h"
@@ -37,19 +36,26 @@ void TrackingForRatingPrompt(const std::string& action, const std::string& eleme
     TrackPopup("apprating", action, element);
 }
 
-void OpenRating() {
+void OpenRating(const MetaData& build) {
     try {
         if (AppRatingService::SupportsNativeRating())
             AppRatingService::RequestNativeReview();
         else
-            AppRatingService::Start(MainGameInstaller::Resolve<MetaData>().IOS_APPSTORE_ID,
-                                    AppRatingService::RedirectURL::iRate);
+            AppRatingService::Start(build.IOS_APPSTORE_ID, AppRatingService::RedirectURL::iRate);
     } catch (const std::exception& error) {
         RecordFault("[AppRaiting]", Format("Error returned from AppRating core package: {0}", {error.what()}));
     }
 }
 
 }  // namespace
+
+void AppRatingPopupScreenView::Inject(MetaData& build, GameModel& gameModel, IUIExecutor& screens,
+                                      INetworkPopupSender& sender) {
+    _build = build;
+    _gameModel = gameModel;
+    _screens = screens;
+    _sender = sender;
+}
 
 Held<IUIStateBaseHandler> AppRatingPopupScreenView::CreateHandler(UIStateHandlerFactory&) {
     auto& view = UiUtils::DuplicateIntoUIRoot(
@@ -109,7 +115,8 @@ void AppRatingPopupScreenView::Answer(bool isYes) {
     }
     const std::string decision = std::string(NameOf(_state)) + (isYes ? "_yes" : "_no");
     DebugLog::AddBreadcrumb("[App Rating] Player decision:" + decision);
-    SendPopupAnswer(Make<Network::AppRatingDecision>(IdentityPreferences::UserId(), decision, true), "[AppRaiting]",
+    SendPopupAnswer(*_sender, *_gameModel,
+                    Make<Network::AppRatingDecision>(IdentityPreferences::UserId(), decision, true), "[AppRaiting]",
                     "Error while sending App Rating Response, error message: {0}",
                     Guard(this, [this, isYes] { FollowUp(isYes); }));
 }
@@ -118,12 +125,12 @@ void AppRatingPopupScreenView::FollowUp(bool isYes) {
     const bool likesIt = _state == State::Positive;
     if (isYes) {
         TrackingForRatingPrompt("click_link", likesIt ? "ratinglink" : "supportlink");
-        likesIt ? OpenRating() : SupportToolManager::Instance()->OpenSupportPage();
+        likesIt ? OpenRating(*_build) : SupportToolManager::Instance()->OpenSupportPage();
     } else {
         TrackingForRatingPrompt("cancel", likesIt ? "rating_popup" : "support_popup");
     }
     // The back key may have closed the popup meanwhile.
-    if (Object().IsActive()) MetaGameInstaller::Resolve<IUIExecutor>().CloseState();
+    if (Object().IsActive()) _screens->CloseState();
 }
 
 }  // namespace Diza

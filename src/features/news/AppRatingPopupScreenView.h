@@ -6,6 +6,10 @@
 
 namespace Diza {
 
+class GameModel;
+class INetworkPopupSender;
+class IUIExecutor;
+class MetaData;
 class UIStateHandlerFactory;
 
 /// Asks whether the player likes the game, and then offers the store's rating or the support. It is its own state
@@ -15,6 +19,8 @@ class AppRatingPopupScreenView final : public engine::Component,
                                        public IUIStateHandler<Ptr<ParsedAppRatingDecision>>,
                                        public IUIStateHandler<Ptr<ParsedAppRatingDecision>, Callback> {
 public:
+    void Inject(MetaData& build, GameModel& gameModel, IUIExecutor& screens, INetworkPopupSender& sender);
+
     /// The server knows the steps by these names.
     enum class State { Openning, Positive, Negative };
 
@@ -44,6 +50,10 @@ private:
     void Answer(bool isYes);
     void FollowUp(bool isYes);
 
+    Ref<MetaData> _build;
+    Ref<GameModel> _gameModel;
+    Ref<IUIExecutor> _screens;
+    Ref<INetworkPopupSender> _sender;
     State _state = State::Openning;
     Callback _onExitCallback;
 };

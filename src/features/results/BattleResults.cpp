@@ -11,7 +11,6 @@
 #include "foundation/time/DizaTime.h"
 #include "frame/GameModule.h"
 #include "frame/IAudioService.h"
-#include "frame/composition/MainGameInstaller.h"
 #include "frame/composition/MetaGameInstaller.h"
 #include "frame/naming/Localization.h"
 #include "frame/naming/MetaGameConstants.h"
@@ -86,25 +85,36 @@ int GoldOfQuest(const ParsedAllianceQuestDynamicData& quest) {
     return gold;
 }
 
-XpBoosterFxDisplayOptions BoosterShareOf(int xp) {
-    const float multiplier =
-        RegimentXpCalculatorHelper::GetXpBoosterMultiplier(MainGameInstaller::Resolve<IBoosterService>());
+XpBoosterFxDisplayOptions BoosterShareOf(int xp, const IBoosterService& boosters) {
+    const float multiplier = RegimentXpCalculatorHelper::GetXpBoosterMultiplier(boosters);
     if (multiplier <= 1) return {};
     return {true, "+" + std::to_string(xp - Truncate(static_cast<float>(xp) / multiplier))};
 }
 
 }  // namespace
 
+void BattleResults::Inject(IAudioService& audio, IStartNewBattleService& battles, const IBoosterService& boosters,
+                           GameModel& gameModel, IPopupFactory& popups, IViewPresenter& presenter,
+                           IRegimentsModel& regiments, engine::SignalBus& signals, ITrackingController& tracking) {
+    _audio = audio;
+    _battles = battles;
+    _boosters = boosters;
+    _gameModel = gameModel;
+    _popups = popups;
+    _presenter = presenter;
+    _regiments = regiments;
+    _signals = &signals;
+    _tracking = tracking;
+}
+
 void BattleResults::OnCreated() {
     // There is no container when a layout is only previewed.
     const auto* screens = MetaGameInstaller::TryResolve<IUIExecutor>();
     if (!screens) return;
-    if (screens->CurrentState() != State::Expeditions)
-        _mission = MetaGameInstaller::Resolve<IStartNewBattleService>().ActiveMission();
+    if (screens->CurrentState() != State::Expeditions) _mission = _battles->ActiveMission();
     _steps = Make<VisualSteps>();
     _steps->AddStep(Make<WaitVisualStep>(FirstPause));
-    MainGameInstaller::Resolve<engine::SignalBus>().Subscribe<AllianceQuestProgressSignal>(
-        this, &BattleResults::OnQuestProgress);
+    _signals->Subscribe<AllianceQuestProgressSignal>(this, &BattleResults::OnQuestProgress);
 }
 
 void BattleResults::Load() {
@@ -114,12 +124,12 @@ void BattleResults::Load() {
 
 void BattleResults::Show(Ptr<BattleResultsInfo> info, Callback onFinished) {
     OnAnimationsFinish = std::move(onFinished);
-    MainGameInstaller::Resolve<IAudioService>().FadeMusicOut();
+    _audio->FadeMusicOut();
     ShowOutcome(*info);
 
     const bool isFaction = static_cast<bool>(_mission.As<FactionMission>());
     const bool showXP = !isFaction && info->EndReason() != BattleLogic::GameEndReason::Surrender;
-    const std::string playerId = MainGameInstaller::Resolve<GameModel>().User().PlayerState()->uuid;
+    const std::string playerId = _gameModel->User().PlayerState()->uuid;
     std::vector<std::string> regiments;
     ByRegiment soldiers;
     for (const auto& [unit, result] : info->GetUnits()) {
@@ -129,7 +139,7 @@ void BattleResults::Show(Ptr<BattleResultsInfo> info, Callback onFinished) {
     }
     ShowSimple(regiments, showXP, info->UnitXPs(), showXP ? info->GainedXPs() : ByRegiment(), soldiers,
                info->IsRaidBattle());
-    MainGameInstaller::Resolve<engine::SignalBus>().TryFire(BattleResultsShownSignal{});
+    _signals->TryFire(BattleResultsShownSignal{});
 }
 
 void BattleResults::ShowOutcome(const BattleResultsInfo& info) {
@@ -154,8 +164,7 @@ void BattleResults::ShowOutcome(const BattleResultsInfo& info) {
     }
     if (!isRaid) return;
 
-    const std::string& cooldown =
-        MainGameInstaller::Resolve<GameModel>().Config().ConfigFile()->allianceRaids->regimentCooldown;
+    const std::string& cooldown = _gameModel->Config().ConfigFile()->allianceRaids->regimentCooldown;
     RaidDamageLabel->SetText(Localized("battle_resultscreen_raid_boss_life", info.BossTakenDamage()));
     RaidCooldownLabel->SetText(Localized("battle_resultscreen_raid_regiments",
                                          DizaTime::ConvertFormattedTimeStringToSeconds(cooldown) / 3600));
@@ -188,10 +197,9 @@ void BattleResults::ShowSimple(const std::vector<std::string>& regiments, bool s
 
 void BattleResults::AddPortrait(const std::string& regimentId, const Gain& gain, engine::SceneObject& pivot,
                                 Steps& unitSteps, Steps& levelUpSteps) {
-    const auto& model = MainGameInstaller::Resolve<IRegimentsModel>();
-    const Ptr<StatefulRegiment> regiment = model.GetPlayerRegiment(regimentId);
+    const Ptr<StatefulRegiment> regiment = _regiments->GetPlayerRegiment(regimentId);
     if (!regiment) return;  // The regiment was only lent for this battle.
-    const Ptr<RegimentTemplate> ranks = model.GetRegimentTemplate(regiment->templateId);
+    const Ptr<RegimentTemplate> ranks = _regiments->GetRegimentTemplate(regiment->templateId);
 
     const int before = gain.xpBefore.value_or(0);
     const int after = before + gain.xp;
@@ -200,8 +208,7 @@ void BattleResults::AddPortrait(const std::string& regimentId, const Gain& gain,
     // If the server has already ranked up the regiment, it may be at its new maximum.
     const bool isRankUp =
         xpNext >= 1 && after >= xpNext &&
-        (regiment->Level() > level ||
-         !RegimentHelper::MaxXpReached(*MainGameInstaller::Resolve<IViewPresenter>().GetRegiment(regimentId)));
+        (regiment->Level() > level || !RegimentHelper::MaxXpReached(*_presenter->GetRegiment(regimentId)));
     // The estimate is only used until the server has answered.
     if (!_rewardsReceived && gain.xpBefore == regiment->CurrentXP()) regiment->SetCurrentXP(after);
 
@@ -212,7 +219,7 @@ void BattleResults::AddPortrait(const std::string& regimentId, const Gain& gain,
         Make<RewardRegimentPresenter>(regiment, ranks, isRankUp ? level + 1 : level,
                                       gain.soldiers.value_or(regiment->FullStackSize()), regiment->FullStackSize());
     portrait.Init(presenter, _battleResultTooltipManager, static_cast<int>(unitSteps.size()), gain.xp, isRankUp, pivot,
-                  {false, BoosterShareOf(gain.xp)},
+                  {false, BoosterShareOf(gain.xp, *_boosters)},
                   {.KeepImprovementHidden = true, .HideQuest = true, .StandsStill = true});
     const int frame = isRankUp ? level : regiment->Level();
     portrait.ChangeBorder(ranks->ArtFrameRarityForLevel(frame), ranks->ArtFrameIdForLevel(frame));
@@ -221,7 +228,7 @@ void BattleResults::AddPortrait(const std::string& regimentId, const Gain& gain,
     if (!isRankUp) return;
 
     _battleResultTooltipManager->RegisterRankUp(regimentId);
-    MainGameInstaller::Resolve<ITrackingController>().createRankUpCall(regimentId, gain.xp, RankupSource())->send();
+    _tracking->createRankUpCall(regimentId, gain.xp, RankupSource())->send();
     SetTextOf(portrait.LevelUpTitle(), Localized(regiment->I18nTitle()));
     levelUpSteps.push_back(Make<LevelUpVisualStep>(
         portrait.Animator(), portrait.AnimationEvent(), portrait.LevelUpWidget(), portrait.LevelUpRank(),
@@ -268,7 +275,7 @@ void BattleResults::QueueRewards() {
 }
 
 void BattleResults::TrackLoot(Reward& reward) const {
-    const auto loot = MainGameInstaller::Resolve<IViewPresenter>().Tracking().createLootCallForReward(reward);
+    const auto loot = _presenter->Tracking().createLootCallForReward(reward);
     loot->Source = GetSource();
     loot->Category = GetCategory(reward);
     loot->Quantity = std::max(reward.Amount(), 1);
@@ -288,8 +295,7 @@ void BattleResults::OnQuestProgress(const AllianceQuestProgressSignal& signal) {
 void BattleResults::OnFrame() {
     if (!BackKeyWentDown()) return;
     DebugLog::Info("Android Back Button pressed");
-    auto& popups = MetaGameInstaller::Resolve<IPopupFactory>();
-    if (popups.IsPopupActive()) return popups.CloseCurrentPopup();
+    if (_popups->IsPopupActive()) return _popups->CloseCurrentPopup();
     for (const auto& button : {VictoryButton, DefeatButton})
         if (button->IsActiveInHierarchy() && CanBeTapped(*button)) return OnConfirm();
 }
@@ -306,9 +312,8 @@ void BattleResults::Close() {
     _steps = nullptr;  // also ends their waiting times
     CallIfSet(OnClosed);
     if (_mission) {
-        auto& bus = MainGameInstaller::Resolve<engine::SignalBus>();
-        bus.Fire(BattleEndSignal{});
-        bus.Fire(ChangeGameModuleSignal{GameModule::WorldMap});
+        _signals->Fire(BattleEndSignal{});
+        _signals->Fire(ChangeGameModuleSignal{GameModule::WorldMap});
     }
     Object().Destroy();
 }

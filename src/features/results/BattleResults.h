@@ -6,19 +6,35 @@
 #include "engine/ui/UILabel.h"
 #include "ui/rewards/screens/RewardScreen.h"
 
+namespace engine {
+class SignalBus;
+}
+
 namespace Diza {
 
 class APlayableMission;
 class BattleResultTooltipManager;
+class GameModel;
+class IAudioService;
+class IBoosterService;
+class IPopupFactory;
+class IRegimentsModel;
+class IStartNewBattleService;
+class ITrackingController;
+class IViewPresenter;
 class IVisualStep;
 class VisualSteps;
-enum class RankUpXPSource;
 struct AllianceQuestProgressSignal;
+enum class RankUpXPSource;
 
 /// The screen at the end of a battle. It shows, one after the other, the outcome, the regiments with their experience,
 /// their new ranks, the rewards, and the button to leave.
 class BattleResults : public ABattleResultScreen {
 public:
+    void Inject(IAudioService& audio, IStartNewBattleService& battles, const IBoosterService& boosters,
+                GameModel& gameModel, IPopupFactory& popups, IViewPresenter& presenter, IRegimentsModel& regiments,
+                engine::SignalBus& signals, ITrackingController& tracking);
+
     using ByRegiment = OrderedMap<std::string, int>;
 
     Callback OnClosed;
@@ -80,6 +96,15 @@ private:
     void TrackLoot(Reward& reward) const;
     void OnQuestProgress(const AllianceQuestProgressSignal& signal);
 
+    Ref<IAudioService> _audio;
+    Ref<IStartNewBattleService> _battles;
+    Ref<const IBoosterService> _boosters;
+    Ref<GameModel> _gameModel;
+    Ref<IPopupFactory> _popups;
+    Ref<IViewPresenter> _presenter;
+    Ref<IRegimentsModel> _regiments;
+    engine::SignalBus* _signals = nullptr;
+    Ref<ITrackingController> _tracking;
     Ptr<VisualSteps> _steps;
     Steps _rewardsSteps;
     Ptr<Reward> _allianceQuestReward;  // shown with the next rewards

@@ -3,15 +3,21 @@
 #include "battle/runner/start/IStartNewBattleService.h"
 #include "features/worldmap/model/WorldMapController.h"
 #include "foundation/logging/DebugLog.h"
-#include "frame/composition/MainGameInstaller.h"
 #include "model/services/IGameModelService.h"
 
 namespace Diza {
 
+void FirstBattleLoader::Inject(IStartNewBattleService& battles, IGameModelService& modelService,
+                               WorldMapController& worldMap) {
+    _battles = battles;
+    _modelService = modelService;
+    _worldMap = worldMap;
+}
+
 void FirstBattleLoader::Init() {
     DebugLog::AddBreadcrumb("Init");
     GameLoader::Init();
-    if (MainGameInstaller::Resolve<IGameModelService>().IsFirstBattle()) StartLoading(LoadFirstBattle());
+    if (_modelService->IsFirstBattle()) StartLoading(LoadFirstBattle());
 }
 
 engine::Routine FirstBattleLoader::LoadFirstBattle() {
@@ -23,9 +29,9 @@ engine::Routine FirstBattleLoader::LoadFirstBattle() {
 
 void FirstBattleLoader::StartFirstBattle() {
     DebugLog::AddBreadcrumb("StartFirstBattle");
-    const Ptr<APlayableMission> mission = MainGameInstaller::Resolve<WorldMapController>().GetMission(ShireId);
+    const Ptr<APlayableMission> mission = _worldMap->GetMission(ShireId);
     if (!mission) throw GameError(Format("there is no mission in the first shire, {0}", {ShireId}));
-    MainGameInstaller::Resolve<IStartNewBattleService>().StartBattle(mission, true);
+    _battles->StartBattle(mission, true);
 }
 
 }  // namespace Diza

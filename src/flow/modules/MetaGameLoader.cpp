@@ -7,7 +7,6 @@
 #include "engine/content/Resources.h"
 #include "flow/GameFlowManager.h"
 #include "frame/IAudioService.h"
-#include "frame/composition/MainGameInstaller.h"
 #include "frame/composition/MetaData.h"
 #include "meta/metaGameSignals.h"
 #include "model/GameModel.h"
@@ -17,6 +16,23 @@
 #include "ui/localization/ILocalizationService.h"
 
 namespace Diza {
+
+void MetaGameLoader::Inject(IAudioService& audio, MetaData& build, IGameConfigService& gameConfigService,
+                            GameModel& gameModel, IGameModelUpdateService& gameModelUpdateService,
+                            ILocalizationService& localizationService, IGameModelService& modelService,
+                            IResourcesManager& resourcesManager, MasterAssetSettings& settings,
+                            engine::SignalBus& signals) {
+    _audio = audio;
+    _build = build;
+    _gameConfigService = gameConfigService;
+    _gameModel = gameModel;
+    _gameModelUpdateService = gameModelUpdateService;
+    _localizationService = localizationService;
+    _modelService = modelService;
+    _resourcesManager = resourcesManager;
+    _settings = settings;
+    _signals = &signals;
+}
 
 void MetaGameLoader::Init() {
     GameLoader::Init();
@@ -31,36 +47,33 @@ void MetaGameLoader::ClearGameState() {
 engine::Routine MetaGameLoader::LoadMetaGame() {
     co_yield Initialize();
     co_yield LoadNextScene();
-    MainGameInstaller::Resolve<engine::SignalBus>().Fire(MetaGameStartupSignal{});
+    _signals->Fire(MetaGameStartupSignal{});
 }
 
 engine::Routine MetaGameLoader::Initialize() {
-    using Root = MainGameInstaller;
     ClearGameState();
-    Root::Resolve<IAudioService>().StartBackgroundMusic();
+    _audio->StartBackgroundMusic();
     co_yield engine::NextFrame{};
     co_yield engine::NextFrame{};
 
-    co_yield Root::Resolve<IGameModelUpdateService>().InitGameModel();
-    co_yield Root::Resolve<ILocalizationService>().GetLocalizationData();
+    co_yield _gameModelUpdateService->InitGameModel();
+    co_yield _localizationService->GetLocalizationData();
 
-    const Ptr<ParsedConfigSetup> setup = Root::Resolve<GameModel>().User().ParsedUserSession()->setup;
-    Root::Resolve<IResourcesManager>().SetCdnFromModel(setup->asset_sources, setup->asset_file_hash);
+    const Ptr<ParsedConfigSetup> setup = _gameModel->User().ParsedUserSession()->setup;
+    _resourcesManager->SetCdnFromModel(setup->asset_sources, setup->asset_file_hash);
 }
 
 engine::Routine MetaGameLoader::LoadNextScene() {
-    const bool isFirstBattle = MainGameInstaller::Resolve<IGameModelService>().IsFirstBattle();
+    const bool isFirstBattle = _modelService->IsFirstBattle();
     if (isFirstBattle) co_yield LoadBundledConfiguration();
     GameFlowManager::Instance()->ChangeGameModule(isFirstBattle ? GameModule::FirstBattle : GameModule::WorldMap);
 }
 
 engine::Routine MetaGameLoader::LoadBundledConfiguration() {
-    using Root = MainGameInstaller;
-    const std::string& path = Root::Resolve<MasterAssetSettings>().LoadingConstantsSettings->PRODUCTION_CONFIG;
+    const std::string& path = _settings->LoadingConstantsSettings->PRODUCTION_CONFIG;
     const Ref<engine::TextAsset> configuration = engine::Resources::Load<engine::TextAsset>(path);
     if (!configuration) throw GameError("the packaged configuration " + path + " is missing");
-    Root::Resolve<IGameConfigService>().LoadConfigFile(configuration->Text(),
-                                                       Root::Resolve<MetaData>().BundledConfigurationHash, false);
+    _gameConfigService->LoadConfigFile(configuration->Text(), _build->BundledConfigurationHash, false);
     co_return;
 }
 

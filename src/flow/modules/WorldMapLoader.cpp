@@ -15,8 +15,6 @@
 #include "flow/GameFlowManager.h"
 #include "flow/InputHandler.h"
 #include "foundation/logging/CoreLogger.h"
-#include "frame/composition/MainGameInstaller.h"
-#include "frame/composition/MetaGameInstaller.h"
 #include "frame/naming/LoadingConstants.h"
 #include "frame/tutorial/ITutorialService.h"
 #include "frame/worldMapSignals.h"
@@ -31,10 +29,31 @@
 
 namespace Diza {
 
+void WorldMapLoader::Inject(IAssetDownloadService& assetDownloadService, IStartNewBattleService& battles,
+                            FeaturesUnlockController& features, IGameConfigService& gameConfigService,
+                            ILocalizationService& localizationService, MetaService<WorldMapViewController> mapView,
+                            IGameModelService& modelService, IViewPresenter& presenter,
+                            IResourcesManager& resourcesManager, MasterAssetSettings& settings,
+                            engine::SignalBus& signals, ITutorialService& tutorials, WorldMapController& worldMap) {
+    _assetDownloadService = assetDownloadService;
+    _battles = battles;
+    _features = features;
+    _gameConfigService = gameConfigService;
+    _localizationService = localizationService;
+    _mapView = mapView;
+    _modelService = modelService;
+    _presenter = presenter;
+    _resourcesManager = resourcesManager;
+    _settings = settings;
+    _signals = &signals;
+    _tutorials = tutorials;
+    _worldMap = worldMap;
+}
+
 void WorldMapLoader::OnStarted() {
     _finishedLoading = false;
     // A reload while this scene was loading has ended the session, so there is no map to show.
-    if (MainGameInstaller::Resolve<IGameModelService>().IsSessionInitialized()) StartLoading(InitializeGame());
+    if (_modelService->IsSessionInitialized()) StartLoading(InitializeGame());
 }
 
 void WorldMapLoader::OnPaused(bool) {
@@ -52,14 +71,12 @@ void WorldMapLoader::Destroy() {
 }
 
 engine::Routine WorldMapLoader::InitializeGame() {
-    using Root = MainGameInstaller;
-    co_yield Root::Resolve<ILocalizationService>().GetLocalizationData();
-    co_yield Root::Resolve<IGameConfigService>().CheckAndUpdateConfiguration();
+    co_yield _localizationService->GetLocalizationData();
+    co_yield _gameConfigService->CheckAndUpdateConfiguration();
 
-    auto& downloads = Root::Resolve<IAssetDownloadService>();
-    if (downloads.ShouldSyncAndLoadAllAssets()) co_yield Root::Resolve<IResourcesManager>().SyncWithServer();
-    if (downloads.HasFilesToDownload()) {
-        co_yield downloads.LoadMissingAssets();  // the download module changes back to the world map
+    if (_assetDownloadService->ShouldSyncAndLoadAllAssets()) co_yield _resourcesManager->SyncWithServer();
+    if (_assetDownloadService->HasFilesToDownload()) {
+        co_yield _assetDownloadService->LoadMissingAssets();  // the download module changes back to the world map
         co_return;
     }
 
@@ -70,38 +87,34 @@ engine::Routine WorldMapLoader::InitializeGame() {
 }
 
 engine::Routine WorldMapLoader::LoadScene() {
-    auto& resources = MainGameInstaller::Resolve<IResourcesManager>();
-    const auto& settings = MainGameInstaller::Resolve<MasterAssetSettings>();
-    co_yield resources.LoadLevelAsync(settings.SceneSettings->GetSceneReferenceByID("WorldMap"), true);
+    co_yield _resourcesManager->LoadLevelAsync(_settings->SceneSettings->GetSceneReferenceByID("WorldMap"), true);
 
     const auto gestures =
-        resources.Load<engine::SceneObject>(settings.LoadingConstantsSettings->WORLDMAP_FINGER_GESTURES);
-    _tapRecognizer = resources.InstantiatePrefab<engine::TapRecognizer>(gestures);
+        _resourcesManager->Load<engine::SceneObject>(_settings->LoadingConstantsSettings->WORLDMAP_FINGER_GESTURES);
+    _tapRecognizer = _resourcesManager->InstantiatePrefab<engine::TapRecognizer>(gestures);
     GameFlowManager::InputHandler()->Init();
 }
 
-bool WorldMapLoader::ReturnsToBrigandIsland() {
-    const Ptr<APlayableMission> lastMission = MainGameInstaller::Resolve<IStartNewBattleService>().ActiveMission();
+bool WorldMapLoader::ReturnsToBrigandIsland() const {
+    const Ptr<APlayableMission> lastMission = _battles->ActiveMission();
     if (!lastMission || !lastMission->IsPvse()) return false;
-    const Ptr<IPVSEPresenter> island = MainGameInstaller::Resolve<IViewPresenter>().PVSEPresenter();
+    const Ptr<IPVSEPresenter> island = _presenter->PVSEPresenter();
     return island->IsBrigandIslandOpen() || island->AccessState() == PVSEAccessState::Assault;
 }
 
 engine::Routine WorldMapLoader::LoadGame() {
-    auto& tutorial = MainGameInstaller::Resolve<ITutorialService>();
-    tutorial.SetEnabled(false);
+    _tutorials->SetEnabled(false);
     const bool lastMissionWasBrigand = ReturnsToBrigandIsland();
 
     co_yield LoadWorldMapViewHandler();
     BITSystem::instance();  // created now, so that the first floating text is not delayed
 
     GameFlowManager::UIStateMachine()->OpenWorldMap();
-    MainGameInstaller::Resolve<engine::SignalBus>().Fire(WorldMapLoadedSignal{});
+    _signals->Fire(WorldMapLoadedSignal{});
     if (lastMissionWasBrigand) {
-        GameFlowManager::UIStateMachine()->OpenBrigandIsland(
-            MainGameInstaller::Resolve<WorldMapController>().GetPVSEPoi());
+        GameFlowManager::UIStateMachine()->OpenBrigandIsland(_worldMap->GetPVSEPoi());
     }
-    tutorial.TryStartingTutorial(TutorialEntryPoint::ChangedUIState, "WorldMap");
+    _tutorials->TryStartingTutorial(TutorialEntryPoint::ChangedUIState, "WorldMap");
     co_yield EvaluateBattleConfigOverrides();
 
     _finishedLoading = true;
@@ -111,19 +124,17 @@ engine::Routine WorldMapLoader::LoadGame() {
 }
 
 engine::Routine WorldMapLoader::LoadWorldMapViewHandler() {
-    while (MainGameInstaller::Resolve<IResourcesManager>().IsLoadingLevel()) co_yield engine::NextFrame{};
-    _worldMapView = MetaGameInstaller::Resolve<WorldMapViewController>();
+    while (_resourcesManager->IsLoadingLevel()) co_yield engine::NextFrame{};
+    _worldMapView = *_mapView;
     _worldMapView->Init(_tapRecognizer, engine::FindComponent<WorldMapViewHandler>());
 }
 
 engine::Routine WorldMapLoader::EvaluateBattleConfigOverrides() {
-    auto& settings = MainGameInstaller::Resolve<MasterAssetSettings>();
-    if (!settings.BattleConfigSettingsOverrideLoaded && settings.BattleSettingsOverrideReference() &&
-        MainGameInstaller::Resolve<FeaturesUnlockController>().IsFeatureUnlocked(
-            FeatureType::ForceAssetBundleDownload)) {
-        co_yield MainGameInstaller::Resolve<IResourcesManager>().LoadAsyncEnum<BattleConfigSettings>(
-            settings.BattleSettingsOverrideReference(), [&settings](Ref<BattleConfigSettings> loaded) {
-                if (loaded) settings.SetBattleSettingsOverride(loaded);
+    if (!_settings->BattleConfigSettingsOverrideLoaded && _settings->BattleSettingsOverrideReference() &&
+        _features->IsFeatureUnlocked(FeatureType::ForceAssetBundleDownload)) {
+        co_yield _resourcesManager->LoadAsyncEnum<BattleConfigSettings>(
+            _settings->BattleSettingsOverrideReference(), [settings = _settings](Ref<BattleConfigSettings> loaded) {
+                if (loaded) settings->SetBattleSettingsOverride(loaded);
             });
     }
     co_yield engine::NextFrame{};

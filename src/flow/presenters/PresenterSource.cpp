@@ -301,7 +301,7 @@ Ptr<IForgeStatusPresenter> PresenterSource::GetForgeStatusObserver() {
 Ptr<IUpgradePresenter> PresenterSource::GetUpgrade(const std::string& id) { return _inventory->GetUpgrade(id); }
 
 Ptr<IUpgradePresenter> PresenterSource::GetRewardUpgrade(const std::string& id, int amount) {
-    return Make<RewardUpgradePresenter>(_gameModel, id, _resourceController, amount);
+    return Make<RewardUpgradePresenter>(*this, _gameModel, id, _resourceController, amount);
 }
 
 bool PresenterSource::HasUpgradeOfPlayer(const std::string& upgradeId) { return _upgrades.HasUpgrade(upgradeId); }

@@ -1,4 +1,5 @@
 #pragma once
+#include "engine/services/Device.h"
 #include <string>
 
 namespace Diza {
@@ -14,7 +15,7 @@ public:
     static constexpr bool registrationIdChanged = false;
 
     /// Returns "ANDROID" or "IOS", or an empty string on any other platform.
-    static std::string GetPlatformId();
+    static std::string GetPlatformId(engine::PlatformKind platform);
 
     static void RegisterGCMEvents() {}
     static void CheckGCMRegistrationAndUpdateIfNecessary() {}

@@ -7,10 +7,9 @@
 #include "engine/script/Script.h"
 #include "engine/script/SeenScreen.h"
 #include "engine/ui/PannedContent.h"
-#include "frame/composition/MainGameInstaller.h"
-#include "frame/composition/MetaGameInstaller.h"
 #include "gameserver/GameServer.h"
 #include "gameserver/game/Game.h"
+#include "main/launch/SeenGame.h"
 #include "main/launch/Session.h"
 #include "main/launch/stateDifferences.h"
 #include "main/launch/whereabouts.h"
@@ -37,9 +36,7 @@ std::vector<engine::SceneObject*> ObjectsAt(const std::string& place) {
     return objects;
 }
 
-Diza::CameraService& MapCamera() {
-    return dynamic_cast<Diza::CameraService&>(Diza::MetaGameInstaller::Resolve<Diza::ICameraService>());
-}
+Diza::CameraService& MapCamera() { return dynamic_cast<Diza::CameraService&>(*SeenGame::Now().camera); }
 
 /// A tab or a chosen row changes nothing here, an opened or closed popup does.
 std::string Windows() {
@@ -204,7 +201,7 @@ std::string RoadFromMap::Told(const std::vector<Step>& steps) {
 
 RoadFromMap::Goods RoadFromMap::PlayersGoods() {
     Goods goods;
-    const auto& model = Diza::MainGameInstaller::Resolve<Diza::GameModel>();
+    const auto& model = SeenGame::Now().model;
     const auto state = model.User().State();
     if (!state) return goods;
     for (const auto& [id, resource] : state->resources) goods[id] = resource->stock;

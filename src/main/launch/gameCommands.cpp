@@ -12,12 +12,12 @@
 #include "features/worldmap/model/WorldMapController.h"
 #include "features/worldmap/view/WorldMapViewController.h"
 #include "frame/composition/MainGameInstaller.h"
-#include "frame/composition/MetaGameInstaller.h"
 #include "gameserver/GameServer.h"
 #include "gameserver/game/Game.h"
 #include "main/launch/Doubter.h"
 #include "main/launch/FreshEyes.h"
 #include "main/launch/RoughPlayer.h"
+#include "main/launch/SeenGame.h"
 #include "main/launch/Session.h"
 #include "main/launch/battleCommands.h"
 #include "main/launch/followTutorial.h"
@@ -74,8 +74,9 @@ void AgreeLine(Script& script, const ScriptLine& line, gameserver::GameServer& s
             if (const auto* state = game.FindState(userId)) document = state->dump();
             if (const auto* state = mayLag ? game.FindToldState(userId) : nullptr) told = state->dump();
         });
-        const auto differences = StateDifferences(document);
-        if (differences.empty() || (!told.empty() && StateDifferences(told).empty())) return;
+        const Diza::GameModel& model = SeenGame::Now().model;
+        const auto differences = StateDifferences(model, document);
+        if (differences.empty() || (!told.empty() && StateDifferences(model, told).empty())) return;
         if (look == Looks) throw base::GameError(base::Join(differences, "\n"));
         for (int frame = 0; frame < FramesBetween; ++frame) script.Step();
     }
@@ -83,15 +84,15 @@ void AgreeLine(Script& script, const ScriptLine& line, gameserver::GameServer& s
 
 /// Starts the battle of a shire without its briefing.
 void BattleLine(Script&, const ScriptLine& line) {
-    const auto& missions = Diza::MainGameInstaller::Resolve<Diza::WorldMapController>().PlayableMissions();
+    const auto& missions = SeenGame::Now().map.PlayableMissions();
     const auto mission = missions.Get(line.Word(0));
     if (!mission) throw base::GameError("battles can be fought in: " + base::Join(missions.Keys(), " "));
-    Diza::MainGameInstaller::Resolve<Diza::IStartNewBattleService>().StartBattle(mission, false);
+    SeenGame::Now().battles.StartBattle(mission, false);
 }
 
 void PanLine(Script& script, const ScriptLine& line) {
-    auto& map = Diza::MetaGameInstaller::Resolve<Diza::WorldMapViewController>();
-    const auto& world = Diza::MainGameInstaller::Resolve<Diza::WorldMapController>();
+    auto& map = *SeenGame::Now().mapView;
+    const auto& world = SeenGame::Now().map;
     map.PanToShire(*world.GetPointOfInterestForShire(line.Word(0)));
     script.Run("step 1");
 }
@@ -112,9 +113,7 @@ void ReleaseLine(const ScriptLine& line, gameserver::GameServer& server) {
     server.Release(release / "Bundles");
 }
 
-void VisitLine(Script&, const ScriptLine& line) {
-    Diza::MetaGameInstaller::Resolve<Diza::WorldMapViewController>().TestAutomationTapShire(line.Word(0));
-}
+void VisitLine(Script&, const ScriptLine& line) { SeenGame::Now().mapView->TestAutomationTapShire(line.Word(0)); }
 
 void RampageLine(Script& script, const ScriptLine& line, const engine::ErrorWatch& errors,
                  gameserver::GameServer& server) {

@@ -2,7 +2,6 @@
 #include "foundation/json/JsonMapper.h"
 #include "foundation/json/JsonParser.h"
 #include "foundation/time/DizaTime.h"
-#include "frame/composition/MainGameInstaller.h"
 #include "gameserver/game/Json.h"
 #include "model/GameModel.h"
 #include "model/state/ParsedUserState.h"
@@ -57,8 +56,8 @@ bool AreDifferentPlayers(const std::string& document, const std::string& other) 
     return ValuesOfDocument(document) != ValuesOfDocument(other);
 }
 
-std::vector<std::string> StateDifferences(const std::string& document) {
-    const auto player = Diza::MainGameInstaller::Resolve<Diza::GameModel>().User().State();
+std::vector<std::string> StateDifferences(const Diza::GameModel& model, const std::string& document) {
+    const auto player = model.User().State();
     if (!player) return {"the player is not logged in"};
 
     std::map<std::string, std::pair<std::string, std::string>> both;

@@ -5,6 +5,7 @@
 #include "frame/IGameModuleService.h"
 #include "frame/composition/MainGameInstaller.h"
 #include "frame/composition/MetaGameInstaller.h"
+#include "main/launch/SeenGame.h"
 #include "ui/screens/IUIExecutor.h"
 
 std::string ModuleName() {
@@ -30,7 +31,7 @@ bool IsOnTheMap() {
 bool IsInBattle() { return ModuleName() == "Battle" && !IsLoading(); }
 
 std::vector<std::string> ShiresToVisit() {
-    const auto& map = Diza::MainGameInstaller::Resolve<Diza::WorldMapController>();
+    const auto& map = SeenGame::Now().map;
     std::vector<std::string> shires = map.PlayableMissions().Keys();
     for (const auto& [id, site] : map.PointOfInterests()) shires.push_back(id);
     return shires;

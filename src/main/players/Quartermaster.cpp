@@ -3,8 +3,7 @@
 #include "features/forge/smithy/ForgeMediator.h"
 #include "features/forge/smithy/IForgeService.h"
 #include "foundation/time/DizaTime.h"
-#include "frame/composition/MainGameInstaller.h"
-#include "frame/composition/MetaGameInstaller.h"
+#include "main/launch/SeenGame.h"
 #include "main/launch/whereabouts.h"
 #include "main/players/Fingers.h"
 #include "main/players/mapMoves.h"
@@ -32,7 +31,7 @@ struct Ship {
 };
 constexpr Ship Ships[] = {{"Buy_ImperialShip", "hardCurrency", 200}, {"Buy_MerchantShip", "gold", 3000}};
 
-Diza::IViewPresenter& Presenter() { return Diza::MetaGameInstaller::Resolve<Diza::IViewPresenter>(); }
+Diza::IViewPresenter& Presenter() { return SeenGame::Now().presenter; }
 
 int StockOf(const std::string& resource) {
     const auto held = PlayerState().resources.Get(resource);
@@ -79,7 +78,7 @@ struct Piece {
 
 std::optional<Piece> PieceToForge() {
     if (!HasFeature("Forge") || StockOf("gold") < GoldKeptForExploring) return std::nullopt;
-    const auto& forge = Diza::MainGameInstaller::Resolve<Diza::IForgeService>();
+    const auto& forge = SeenGame::Now().forge;
     const Diza::RegimentPresenters regiments = Presenter().GetUnlockedPlayerRegiments();
     for (const Diza::Slot slot : Diza::EquipmentSlots)
         for (size_t row = 0; row < std::min(RegimentsInBattle, regiments.size()); ++row)
@@ -178,8 +177,7 @@ bool Quartermaster::ChooseInForge() {
 
 bool Quartermaster::Forge() {
     const auto piece = PieceToForge();
-    return piece && piece->regimentId == _regimentInForge &&
-           piece->slot == Diza::MainGameInstaller::Resolve<Diza::ForgeMediator>().GetCurrentSlot() &&
+    return piece && piece->regimentId == _regimentInForge && piece->slot == SeenGame::Now().smithy->GetCurrentSlot() &&
            _fingers.Tap("Upgrade_Button");
 }
 

@@ -1,8 +1,8 @@
 #include "main/players/StoryDiary.h"
 #include "battle/runner/start/IStartNewBattleService.h"
 #include "foundation/time/DizaTime.h"
-#include "frame/composition/MainGameInstaller.h"
 #include "frame/tutorial/ITutorialService.h"
+#include "main/launch/SeenGame.h"
 #include "main/players/BattleHands.h"
 #include "main/players/mapMoves.h"
 #include "model/missions/APlayableMission.h"
@@ -40,7 +40,7 @@ void StoryDiary::NoteFoes() {
     Write();  // some battles follow each other without a look at the map
     const int now = Diza::DizaTime::UtcNowUnix();
     _minutesWaited = _lastBattleEnd == 0 ? 0 : (now - _lastBattleEnd) % SecondsOfADay / 60;  // without the nights
-    const auto mission = Diza::MainGameInstaller::Resolve<Diza::IStartNewBattleService>().ActiveMission();
+    const auto mission = SeenGame::Now().battles.ActiveMission();
     if (!mission) return;  // the very first battle
     _shireId = mission->ShireId();
     if (std::exchange(_lastBattle, mission->ArmyId()) != mission->ArmyId()) _tries = 0;

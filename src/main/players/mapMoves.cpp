@@ -5,8 +5,7 @@
 #include "features/worldmap/provinces/ProvinceController.h"
 #include "features/worldmap/view/WorldMapViewController.h"
 #include "foundation/time/DizaTime.h"
-#include "frame/composition/MainGameInstaller.h"
-#include "frame/composition/MetaGameInstaller.h"
+#include "main/launch/SeenGame.h"
 #include "main/players/Fingers.h"
 #include "model/GameModel.h"
 #include "model/map/Province.h"
@@ -18,13 +17,13 @@
 
 namespace {
 
-Diza::WorldMapViewController& MapView() { return Diza::MetaGameInstaller::Resolve<Diza::WorldMapViewController>(); }
+Diza::WorldMapViewController& MapView() { return *SeenGame::Now().mapView; }
 
-float MapZoom() { return Diza::MetaGameInstaller::Resolve<Diza::ICameraService>().ZoomPosition(); }
+float MapZoom() { return SeenGame::Now().camera->ZoomPosition(); }
 
 /// The id of the next province; empty when there is none, or when it asks for something that the player lacks.
 std::string ProvinceToExplore() {
-    const auto& provinces = Diza::MetaGameInstaller::Resolve<Diza::ProvinceController>();
+    const auto& provinces = *SeenGame::Now().provinces;
     if (provinces.NextProvinces().empty()) return provinces.GetProvinceUnlocking();
     const std::string id = provinces.NextProvinces().front();
     return provinces.GetProvince(id)->HasRequirementsMet(PlayerState()) ? id : "";
@@ -32,33 +31,31 @@ std::string ProvinceToExplore() {
 
 /// Whether the shire has a battle of the story. A boss who has come back and a counter-attack don't count.
 bool HasStoryBattle(const Diza::Shire& shire) {
-    const auto mission = Diza::MainGameInstaller::Resolve<Diza::WorldMapController>().GetMission(shire.Id);
+    const auto mission = SeenGame::Now().map.GetMission(shire.Id);
     return mission && mission->IsPve() && !mission->ArmyId().ends_with("_again") &&
            mission->ArmyId() != "first_pve_counter_spawn";
 }
 
 }  // namespace
 
-const Diza::ParsedUserState& PlayerState() {
-    return *Diza::MainGameInstaller::Resolve<Diza::GameModel>().User().State();
-}
+const Diza::ParsedUserState& PlayerState() { return *SeenGame::Now().model.User().State(); }
 
 bool HasFeature(const std::string& name) { return PlayerState().unlocks->features.Has(name); }
 
 bool IsShireFree(const std::string& shireId) {
-    const auto shire = Diza::MainGameInstaller::Resolve<Diza::WorldMapController>().GetShire(shireId);
+    const auto shire = SeenGame::Now().map.GetShire(shireId);
     if (!shire) throw base::GameError("there is no shire " + shireId);
     return shire->Reachable && !HasStoryBattle(*shire);
 }
 
 std::string NextStoryShire() {
-    for (const auto& shire : Diza::MainGameInstaller::Resolve<Diza::WorldMapController>().GetShires())
+    for (const auto& shire : SeenGame::Now().map.GetShires())
         if (shire->Reachable && HasStoryBattle(*shire)) return shire->Id;
     return "";
 }
 
 std::vector<std::string> OpenSites() {
-    const auto& map = Diza::MainGameInstaller::Resolve<Diza::WorldMapController>();
+    const auto& map = SeenGame::Now().map;
     std::vector<std::string> shires = map.PointOfInterests().Keys();
     std::erase_if(shires, [&](const std::string& id) {
         return !IsShireFree(id) || IsBossShire(id) || !map.IsNameplateVisible(id);
@@ -67,14 +64,14 @@ std::vector<std::string> OpenSites() {
 }
 
 bool IsBossShire(const std::string& shireId) {
-    const auto site = Diza::MainGameInstaller::Resolve<Diza::WorldMapController>().GetPointOfInterestForShire(shireId);
+    const auto site = SeenGame::Now().map.GetPointOfInterestForShire(shireId);
     return site &&
            (site->Type == Diza::PointOfInterestType::Boss || site->Type == Diza::PointOfInterestType::FinalBoss);
 }
 
 int SecondsUntilBossReturns(const std::string& shireId) {
     if (!IsBossShire(shireId)) return 0;
-    const auto boss = Diza::MetaGameInstaller::Resolve<Diza::IViewPresenter>().GetBossForShire(shireId);
+    const auto boss = SeenGame::Now().presenter.GetBossForShire(shireId);
     return boss && boss->IsRecovering() ? boss->RemainingSeconds(Diza::DizaTime::UtcNowUnix()) : 0;
 }
 
@@ -89,15 +86,12 @@ bool TapShire(Fingers& fingers, const std::string& shireId) {
     return true;
 }
 
-bool TapHarbour(Fingers& fingers) {
-    return TapShire(fingers, Diza::MainGameInstaller::Resolve<Diza::WorldMapController>().GetHarbourPoi()->ShireId);
-}
+bool TapHarbour(Fingers& fingers) { return TapShire(fingers, SeenGame::Now().map.GetHarbourPoi()->ShireId); }
 
 bool Explore(Fingers& fingers) {
     const std::string id = ProvinceToExplore();
     if (id.empty()) return false;
-    if (const int wait = Diza::MetaGameInstaller::Resolve<Diza::ProvinceController>().GetRemainingUnlockingTime(id);
-        wait > 0)
+    if (const int wait = SeenGame::Now().provinces->GetRemainingUnlockingTime(id); wait > 0)
         return fingers.Do("pause " + std::to_string(wait + 1));
     if (fingers.TapCaption("Discover")) return true;
     MapView().FocusProvince(id, MapZoom(), 0.5f, 0.5f, false, 0);

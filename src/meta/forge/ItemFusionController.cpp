@@ -7,8 +7,6 @@
 #include "model/GameModel.h"
 #include "model/config/ParsedConfigFile.h"
 #include "model/config/ParsedGameConfig.h"
-#include "model/diff/ParsedUserStateDiff.h"
-#include "model/diff/sectionDiffs.h"
 #include "model/items/ItemsController.h"
 #include "model/items/itemSignals.h"
 #include "model/player/IResourceController.h"
@@ -228,11 +226,9 @@ void ItemFusionController::AnnounceCompletion(std::string itemId) {
 void ItemFusionController::UpdateRegimentScores() {
     if (!_gameModelService->IsSessionInitialized()) return;
     const auto user = _gameModel.User().State();
-    ParsedUserStateDiff diff;
-    diff.regiments.emplace();
-    for (const auto& [id, regiment] : user->regiments)
-        diff.regiments->Add(id, Make<ParsedRegimentDiff>())->score = regiment->afterItemUpgradeScore;
-    diff.applyToUserState(user, _gameModel);
+    for (const auto& [id, regiment] : user->regiments) regiment->score = regiment->afterItemUpgradeScore;
+    for (const char* path : {"user.regiments.score", "user.regiments"})
+        _gameModel.User().NotifyValueChanged(path, user, &ParsedUserState::regiments);
 }
 
 void ItemFusionController::InstantFinishUpgradeItem(const std::string& itemId) {

@@ -1,8 +1,8 @@
 #include "model/diff/ParsedUserStateDiff.h"
 
 #include "base/Guard.h"
+#include "engine/container/SignalBus.h"
 #include "foundation/json/emptyEntries.h"
-#include "frame/composition/MainGameInstaller.h"
 #include "frame/lookups.h"
 #include "model/GameModel.h"
 #include "model/config/boosterTypes.h"
@@ -65,8 +65,14 @@ void RemoveListed(std::vector<Ptr<T>>& records, const std::vector<std::string>& 
 /// Applies one diff to the state.
 class DiffApplication {
 public:
-    DiffApplication(const ParsedUserStateDiff& diff, Ptr<ParsedUserState> state, GameModel& gameModel)
-        : _diff(diff), _state(std::move(state)), _gameModel(gameModel), _user(gameModel.User()) {}
+    DiffApplication(const ParsedUserStateDiff& diff, Ptr<ParsedUserState> state, GameModel& gameModel,
+                    engine::SignalBus& signals, const IEquipmentRarityService& rarities)
+        : _diff(diff),
+          _state(std::move(state)),
+          _gameModel(gameModel),
+          _user(gameModel.User()),
+          _signals(signals),
+          _rarities(rarities) {}
 
     void Check() const {
         RefuseEmptyEntries(KindOf<ParsedUserStateDiff>(), &_diff, "diff", "regiments");  // null means no changes
@@ -118,8 +124,8 @@ public:
 private:
     /// Uses TryFire, since some of these signals are declared by the meta game, which isn't always loaded.
     template <class Signal>
-    static void Fire(const Signal& signal) {
-        MainGameInstaller::Resolve<engine::SignalBus>().TryFire(signal);
+    void Fire(const Signal& signal) {
+        _signals.TryFire(signal);
     }
 
     template <class T>
@@ -178,8 +184,7 @@ private:
         return change.score || hasDustRisen;
     }
 
-    static void EvaluateEquipmentRarityUpgrade(const ParsedStatefulRegiment& regiment,
-                                               const ParsedRegimentDiff& change) {
+    void EvaluateEquipmentRarityUpgrade(const ParsedStatefulRegiment& regiment, const ParsedRegimentDiff& change) {
         static constexpr std::pair<Slot, Ptr<ParsedRegimentEquipmentState> ParsedRegimentEquipment::*> slots[] = {
             {Slot::Weapon, &ParsedRegimentEquipment::weapon},
             {Slot::Armor, &ParsedRegimentEquipment::armor},
@@ -193,9 +198,8 @@ private:
         }
     }
 
-    static void ShowForgeRewardIfNecessary(const std::string& regimentId, Slot slot, int previousLevel, int newLevel) {
-        if (previousLevel != newLevel &&
-            MainGameInstaller::Resolve<IEquipmentRarityService>().RarityHasChanged(previousLevel, newLevel))
+    void ShowForgeRewardIfNecessary(const std::string& regimentId, Slot slot, int previousLevel, int newLevel) {
+        if (previousLevel != newLevel && _rarities.RarityHasChanged(previousLevel, newLevel))
             Fire(ShowForgeRewardSignal{regimentId, slot});
     }
 
@@ -349,12 +353,15 @@ private:
     Ptr<ParsedUserState> _state;
     GameModel& _gameModel;
     UserModel& _user;
+    engine::SignalBus& _signals;
+    const IEquipmentRarityService& _rarities;
 };
 
 }  // namespace
 
-void ParsedUserStateDiff::applyToUserState(const Ptr<ParsedUserState>& userState, GameModel& gameModel) const {
-    DiffApplication application(*this, userState, gameModel);
+void ParsedUserStateDiff::applyToUserState(const Ptr<ParsedUserState>& userState, GameModel& gameModel,
+                                           engine::SignalBus& signals, const IEquipmentRarityService& rarities) const {
+    DiffApplication application(*this, userState, gameModel, signals, rarities);
     application.Check();
     gameModel.User().StartAtomicChange();
     const Scope atomicChange([&] { gameModel.User().EndAtomicChange(); });

@@ -1,6 +1,10 @@
 #pragma once
 #include "base/fields.h"
 
+namespace engine {
+class SignalBus;
+}
+
 namespace Diza {
 
 struct JsonParsedItemState;
@@ -35,6 +39,7 @@ struct ParsedUserStateQueues;
 struct ParsedWorldDiff;
 
 class GameModel;
+class IEquipmentRarityService;
 struct ParsedPlayableShire;
 struct ParsedUserState;
 
@@ -83,7 +88,8 @@ struct ParsedUserStateDiff {
 
     /// Applies the sections to the state, which then shares the diff's records. Signals fire at once; the model's
     /// observers are told after the last section. A diff that doesn't fit the state is an error and changes nothing.
-    void applyToUserState(const Ptr<ParsedUserState>& userState, GameModel& gameModel) const;
+    void applyToUserState(const Ptr<ParsedUserState>& userState, GameModel& gameModel, engine::SignalBus& signals,
+                          const IEquipmentRarityService& rarities) const;
     /// Replaces or adds these shires in the player's world, and tells the observers of "user.world.shires".
     static void UpdateShires(GameModel& gameModel, const std::vector<Ptr<ParsedPlayableShire>>& shires);
 };

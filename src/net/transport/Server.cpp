@@ -82,9 +82,17 @@ void LogSending(const engine::WebRequest& request) {
 
 }  // namespace
 
-void Server::Inject(engine::SignalBus& signals, MetaData& metaData) {
+void Server::Inject(engine::SignalBus& signals, MetaData& metaData, const engine::Screen& screen,
+                    DeviceInfoService& device, const engine::Reachability& reachability) {
     _signals = &signals;
     _metaData = &metaData;
+    HeaderGlobals = {
+        {"buildNumber", std::to_string(metaData.BuildNumber)},
+        {"buildBranch", metaData.BranchName},
+        {"metaVersion", metaData.AppVersion},
+        {"environment", metaData.BuildEnvironment},
+        {"x-vt-device-info", JsonMapper::ToJson(VantaroTrackingData::Create(screen, device, reachability, metaData))},
+        {"platform", "Android"}};
 }
 
 void Server::OnCreated() {
@@ -92,12 +100,6 @@ void Server::OnCreated() {
     if (_instance) DebugLog::Error("More than one instance of class Server, please remove it!");
     _instance = this;
     Foundation::Current().logTransport = this;
-    HeaderGlobals = {{"buildNumber", std::to_string(_metaData->BuildNumber)},
-                     {"buildBranch", _metaData->BranchName},
-                     {"metaVersion", _metaData->AppVersion},
-                     {"environment", _metaData->BuildEnvironment},
-                     {"x-vt-device-info", JsonMapper::ToJson(VantaroTrackingData::Create())},
-                     {"platform", "Android"}};
 }
 
 // The queue

@@ -8,11 +8,14 @@
 #include <deque>
 
 namespace engine {
+class Reachability;
+class Screen;
 class SignalBus;
-}
+}  // namespace engine
 
 namespace Diza {
 
+class DeviceInfoService;
 class MetaData;
 
 /// The one line to the game server; it stands in the first scene. Calls wait in one queue and go out one at a time,
@@ -86,7 +89,8 @@ public:
     Ptr<IDizaCredentials> TkvCred;
     Ptr<IDizaCredentials> SessionCred;
 
-    void Inject(engine::SignalBus& signals, MetaData& metaData);
+    void Inject(engine::SignalBus& signals, MetaData& metaData, const engine::Screen& screen, DeviceInfoService& device,
+                const engine::Reachability& reachability);
     void OnCreated() override;
     void OnFrame() override;
     void OnPaused(bool paused) override;

@@ -2,16 +2,14 @@
 
 #include "engine/services/Reachability.h"
 #include "engine/services/Screen.h"
-#include "frame/composition/MainGameInstaller.h"
 #include "frame/composition/MetaData.h"
 #include "frame/device/DeviceInfoService.h"
 #include "frame/device/LocaleHelper.h"
 
 namespace Diza {
 
-VantaroTrackingData VantaroTrackingData::Create() {
-    const auto& screen = MainGameInstaller::Resolve<engine::Screen>();
-    auto& device = MainGameInstaller::Resolve<DeviceInfoService>();
+VantaroTrackingData VantaroTrackingData::Create(const engine::Screen& screen, DeviceInfoService& device,
+                                                const engine::Reachability& reachability, const MetaData& build) {
     const Ptr<DeviceInfoVO> info = device.ReadDeviceInfo(false);
     const Ptr<DeviceInfoExtrasVO> extras = device.GetDeviceInfoExtras(false);
     const Locale locale = LocaleHelper::GetLocale();
@@ -27,8 +25,8 @@ VantaroTrackingData VantaroTrackingData::Create() {
         .CountryCode = locale.CountryCode,
         .LanguageCode = locale.LanguageCode,
         .LanguageTag = locale.LanguageTag(),
-        .ClientVersion = MainGameInstaller::Resolve<MetaData>().AppVersion,
-        .NetworkStatus = static_cast<int>(MainGameInstaller::Resolve<engine::Reachability>().Reach()),
+        .ClientVersion = build.AppVersion,
+        .NetworkStatus = static_cast<int>(reachability.Reach()),
     };
 }
 

@@ -3,12 +3,21 @@
 #include "base/namespaces.h"
 #include <string>
 
+namespace engine {
+class Reachability;
+class Screen;
+}  // namespace engine
+
 namespace Diza {
+
+class DeviceInfoService;
+class MetaData;
 
 /// The screen, system, locale and version of the client. Every request contains them in a header.
 struct VantaroTrackingData {
-    /// Reads the current values. Requires the root container.
-    static VantaroTrackingData Create();
+    /// Reads the current values.
+    static VantaroTrackingData Create(const engine::Screen& screen, DeviceInfoService& device,
+                                      const engine::Reachability& reachability, const MetaData& build);
 
     int Width = 0;
     int Height = 0;

@@ -5,8 +5,6 @@
 #include "assets/templates/UiUtils.h"
 #include "base/text.h"
 #include "foundation/logging/DebugLog.h"
-#include "frame/composition/MainGameInstaller.h"
-#include "frame/composition/MetaGameInstaller.h"
 #include "model/missions/IInvasionService.h"
 #include "model/registries/GameConfig.h"
 #include "net/INetworkService.h"
@@ -34,9 +32,17 @@ void NameConfirmedWidget::Leave(const std::function<void()>& then) {
     if (then) then();
 }
 
+void NameInputWidget::Inject(GameConfig& gameConfig, IInvasionService& invasions, INetworkService& network,
+                             engine::SignalBus& signals) {
+    _gameConfig = gameConfig;
+    _invasions = invasions;
+    _network = network;
+    _signals = &signals;
+}
+
 Held<IPopup> NameInputWidget::Open(const NameInputPopupRequest& request) {
-    const auto& config = MainGameInstaller::Resolve<GameConfig>();
     const Ref<NameInputWidget> widget = UiUtils::ResourcesManager().GetInstance<NameInputWidget>();
+    const GameConfig& config = *widget->_gameConfig;
     widget->Init({config.MinimumPlayerNameLength(), config.MaximumPlayerNameLength()}, request.onContinue,
                  request.onCancel, request.confirmButtonText);
     return widget;
@@ -53,8 +59,7 @@ void NameInputWidget::Init(Lengths nameValidation, std::function<void()> onConti
     InputField->changes.Replace(this, &NameInputWidget::UpdateValidityIndicator);
     InformationLabel->SetText("");
     ConfimButton->SetClickable(false);
-    MainGameInstaller::Resolve<engine::SignalBus>().Subscribe<NetworkExceptionSignal>(
-        this, &NameInputWidget::OnNetworkException);
+    _signals->Subscribe<NetworkExceptionSignal>(this, &NameInputWidget::OnNetworkException);
     _isShow = true;
 }
 
@@ -91,10 +96,9 @@ void NameInputWidget::OnConfirmPressed() {
     const std::string name = InputField->Value();
     if (!ValidateAll(name)) return;
     ShowNetworkBusyBlocker();
-    MetaGameInstaller::Resolve<IInvasionService>().SetPlayerName(
-        name, Guard(this, [this](const std::string& stored) { OnNameAccepted(stored); }),
-        Guard(this, [this] { OnNotAllowed(); }), Guard(this, [this] { OnNotAvailable(); }),
-        Guard(this, [this] { OnInternalError(); }));
+    _invasions->SetPlayerName(name, Guard(this, [this](const std::string& stored) { OnNameAccepted(stored); }),
+                              Guard(this, [this] { OnNotAllowed(); }), Guard(this, [this] { OnNotAvailable(); }),
+                              Guard(this, [this] { OnInternalError(); }));
 }
 
 void NameInputWidget::OnNameAccepted(const std::string& name) {
@@ -121,7 +125,7 @@ void NameInputWidget::ShowConfirmedPopup(const std::string& name, const std::str
 }
 
 void NameInputWidget::ShowNetworkBusyBlocker() {
-    if (_networkBusyBlocker || MainGameInstaller::Resolve<INetworkService>().UseNewNetworkStack()) return;
+    if (_networkBusyBlocker || _network->UseNewNetworkStack()) return;
     _networkBusyBlocker = UiUtils::DuplicateIntoUIRoot(
         *UiUtils::ResourcesManager().Load<engine::SceneObject>(UiUtils::Templates().NETWORK_BUSY_PANEL));
     _networkBusyBlocker->SetActive(true);

@@ -6,8 +6,15 @@
 #include "ui/popups/IPopup.h"
 #include "ui/widgets/DizaUIWidget.h"
 
+namespace engine {
+class SignalBus;
+}
+
 namespace Diza {
 
+class GameConfig;
+class IInvasionService;
+class INetworkService;
 struct NameInputPopupRequest;
 struct NetworkExceptionSignal;
 
@@ -35,6 +42,9 @@ private:
 /// Lets the player enter a public name, sends it to the game server and shows the result.
 class NameInputWidget final : public DizaUIWidget, public IPopup {
 public:
+    void Inject(GameConfig& gameConfig, IInvasionService& invasions, INetworkService& network,
+                engine::SignalBus& signals);
+
     /// In UTF-16 code units, both inclusive.
     struct Lengths {
         int minimum = 0;
@@ -79,6 +89,10 @@ private:
     void ShowNetworkBusyBlocker();
     void HideNetworkBusyBlocker();
 
+    Ref<GameConfig> _gameConfig;
+    Ref<IInvasionService> _invasions;
+    Ref<INetworkService> _network;
+    engine::SignalBus* _signals = nullptr;
     Lengths _nameValidation;
     std::function<void()> _onContinueCallback;
     std::function<void()> _onCancelCallback;

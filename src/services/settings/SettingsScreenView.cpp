@@ -5,7 +5,6 @@
 #include "foundation/settings/PlayerPrefsService.h"
 #include "frame/IAudioService.h"
 #include "frame/IGameFlow.h"
-#include "frame/composition/MainGameInstaller.h"
 #include "frame/composition/MetaData.h"
 #include "frame/features/IFeatureController.h"
 #include "frame/tracking/TrackingService.h"
@@ -26,13 +25,22 @@ namespace Diza {
 
 namespace {
 
-using Root = MainGameInstaller;
-
-bool HasFeature(FeatureType feature) { return Root::Resolve<IFeatureController>().IsFeatureUnlocked(feature); }
-
 void ShowText(engine::UILabel& label, const char* key) { label.SetText(LocalizationManager::GetLocalizedString(key)); }
 
 }  // namespace
+
+void SettingsScreenView::Inject(engine::Achievements& achievements, IAudioService& audio, MetaData& build,
+                                IFeatureController& features, ISocialIntegrationService& platform,
+                                IPopupFactory& popups, ScreenServices& screenServices, engine::SignalBus& signals) {
+    _achievements = &achievements;
+    _audio = audio;
+    _build = build;
+    _features = features;
+    _platform = platform;
+    _popups = popups;
+    _screenServices = screenServices;
+    _signals = &signals;
+}
 
 void SettingsScreenView::Init() {
     AddListeners();
@@ -40,7 +48,7 @@ void SettingsScreenView::Init() {
     InitMusic();
     UpdateLoginButtons();
     OnLanguageSettingsClosed();
-    LanguageContainer->SetActive(HasFeature(FeatureType::SwitchLanguage));
+    LanguageContainer->SetActive(_features->IsFeatureUnlocked(FeatureType::SwitchLanguage));
     ShowText(*CurrentLanguageLabel, "Current_Language");
     ShowPrivacyButton();
     SupportButtonTable->Reposition();
@@ -48,13 +56,13 @@ void SettingsScreenView::Init() {
 }
 
 void SettingsScreenView::AddListeners() {
-    auto& signals = Root::Resolve<engine::SignalBus>();
-    _signals.clear();
-    _signals.push_back(signals.Subscribe<AuthenticationSuccessSignal>(this, &SettingsScreenView::UpdateLoginButtons));
-    _signals.push_back(
-        signals.Subscribe<ClientHasLogoutFromTheBackendSignal>(this, &SettingsScreenView::UpdateLoginButtons));
-    _signals.push_back(
-        signals.Subscribe<ClientAcceptedSwitchingUserSignal>(this, &SettingsScreenView::RemoveListeners));
+    _listening.clear();
+    _listening.push_back(
+        _signals->Subscribe<AuthenticationSuccessSignal>(this, &SettingsScreenView::UpdateLoginButtons));
+    _listening.push_back(
+        _signals->Subscribe<ClientHasLogoutFromTheBackendSignal>(this, &SettingsScreenView::UpdateLoginButtons));
+    _listening.push_back(
+        _signals->Subscribe<ClientAcceptedSwitchingUserSignal>(this, &SettingsScreenView::RemoveListeners));
 
     _settingsButton->clicks.Replace(this, &SettingsScreenView::OnSettingsButton);
     _communityButton->clicks.Replace(this, &SettingsScreenView::OnCommunityButton);
@@ -66,8 +74,8 @@ void SettingsScreenView::AddListeners() {
 }
 
 void SettingsScreenView::RemoveListeners() {
-    if (_signals.empty()) return;
-    _signals.clear();
+    if (_listening.empty()) return;
+    _listening.clear();
     for (const auto& button : {_settingsButton, _communityButton, _facebookButton, _InstagramButton, _youtubeButton,
                                _discordButton, _supportButton})
         button->clicks.Clear();
@@ -75,7 +83,7 @@ void SettingsScreenView::RemoveListeners() {
 
 void SettingsScreenView::InitSound() {
     SoundToggle->SetValue(SoundSettings::GetVolume(SoundType::Sound));
-    Root::Resolve<IAudioService>().SetSoundVolume(SoundToggle->Value());
+    _audio->SetSoundVolume(SoundToggle->Value());
     SoundToggle->changes.Replace(this, &SettingsScreenView::OnSoundChanged);
 }
 
@@ -86,25 +94,27 @@ void SettingsScreenView::InitMusic() {
 
 void SettingsScreenView::OnSoundChanged() {
     SoundSettings::SetVolume(SoundType::Sound, SoundToggle->Value());
-    Root::Resolve<IAudioService>().SetSoundVolume(SoundToggle->Value());
+    _audio->SetSoundVolume(SoundToggle->Value());
 }
 
 void SettingsScreenView::OnMusicChanged() {
     SoundSettings::SetVolume(SoundType::Music, MusicToggle->Value());
-    Root::Resolve<IAudioService>().SetMusicVolume(MusicToggle->Value());
+    _audio->SetMusicVolume(MusicToggle->Value());
 }
 
 void SettingsScreenView::UpdateLoginButtons() {
-    const bool isAuthenticated = Root::Resolve<ISocialIntegrationService>().IsAuthenticated();
+    const bool isAuthenticated = _platform->IsAuthenticated();
     LoginButton->Object().SetActive(!isAuthenticated);
     LogoutButton->Object().SetActive(isAuthenticated);
     UserLoginIcon->SetSpriteName("Google_Play");
     ShowText(*LoginButtonLabel, "signed_in_google_play_games");
-    LoginButton->SetClickable(HasFeature(FeatureType::IdentityService));
+    LoginButton->SetClickable(_features->IsFeatureUnlocked(FeatureType::IdentityService));
     LogoutButton->SetClickable(isAuthenticated);
 }
 
-void SettingsScreenView::ShowPrivacyButton() { PrivacySettingsContainer->SetActive(HasFeature(FeatureType::GDPR)); }
+void SettingsScreenView::ShowPrivacyButton() {
+    PrivacySettingsContainer->SetActive(_features->IsFeatureUnlocked(FeatureType::GDPR));
+}
 
 void SettingsScreenView::ShowSettingsOnly(bool state) {
     _settingsContainer->SetActive(state);
@@ -116,30 +126,26 @@ void SettingsScreenView::ShowSettingsOnly(bool state) {
 }
 
 void SettingsScreenView::OnDiscordButton() {
-    Root::Resolve<IPopupFactory>().ShowGenericPopupShort<ConfirmOpeningDiscordPopup>().OnConfirmation.Add(
-        this, &SettingsScreenView::OpenDiscord);
+    _popups->ShowGenericPopupShort<ConfirmOpeningDiscordPopup>().OnConfirmation.Add(this,
+                                                                                    &SettingsScreenView::OpenDiscord);
 }
 
 void SettingsScreenView::HandleHelpdesk() { SupportToolManager::Instance()->OpenSupportPage(); }
 
-void SettingsScreenView::HandleLogin() { Root::Resolve<ISocialIntegrationService>().Authenticate(); }
+void SettingsScreenView::HandleLogin() { _platform->Authenticate(); }
 
-void SettingsScreenView::HandleLogout() {
-    Root::Resolve<IPopupFactory>().ShowGenericPopup<DisconnectFromSocialPopup>();
-}
+void SettingsScreenView::HandleLogout() { _popups->ShowGenericPopup<DisconnectFromSocialPopup>(); }
 
-void SettingsScreenView::HandleTermsAndConditions() {
-    OpenWebPage(Root::Resolve<MetaData>().TermsAndConditionsEndpoint);
-}
+void SettingsScreenView::HandleTermsAndConditions() { OpenWebPage(_build->TermsAndConditionsEndpoint); }
 
 void SettingsScreenView::HandleCredits() {
-    Root::Resolve<IPopupFactory>().ShowCredits();
+    _popups->ShowCredits();
     TrackingService::Track("event", {{"stype1", "StartCredits"}});
 }
 
 void SettingsScreenView::HandleCleanCache() {
-    Root::Resolve<IPopupFactory>().ShowGenericPopupShort<CleanCacheConfirmationPopup>().OnConfirmation.Add(
-        this, &SettingsScreenView::CleanCache);
+    _popups->ShowGenericPopupShort<CleanCacheConfirmationPopup>().OnConfirmation.Add(this,
+                                                                                     &SettingsScreenView::CleanCache);
 }
 
 void SettingsScreenView::CleanCache() {
@@ -149,10 +155,9 @@ void SettingsScreenView::CleanCache() {
 }
 
 void SettingsScreenView::HandleAchievements() {
-    const bool isSignedIn =
-        (_isUserLoggedIn || Root::Resolve<ISocialIntegrationService>().IsAuthenticated()) && !_otherUserLoggedIn;
-    if (isSignedIn && Root::Resolve<engine::Achievements>().Open()) return;
-    Root::Resolve<ScreenServices>().TooltipManager()->CreateTooltipIfNecessary(
+    const bool isSignedIn = (_isUserLoggedIn || _platform->IsAuthenticated()) && !_otherUserLoggedIn;
+    if (isSignedIn && _achievements->Open()) return;
+    _screenServices->TooltipManager()->CreateTooltipIfNecessary(
         "settings_achievements", isSignedIn ? "Achievements_None" : "Achievements_NotLoggedIn_TooltipText",
         AchievementsButton->Transform().Position());
 }

@@ -9,7 +9,22 @@
 #include "net/support/webPages.h"
 #include "ui/localization/LanguageSettingsView.h"
 
+namespace engine {
+class Achievements;
+}
+
+namespace engine {
+class SignalBus;
+}
+
 namespace Diza {
+
+class IAudioService;
+class IFeatureController;
+class IPopupFactory;
+class ISocialIntegrationService;
+class MetaData;
+class ScreenServices;
 
 /// The addresses of the game's community pages.
 struct CommunityLinks {
@@ -24,6 +39,10 @@ struct CommunityLinks {
 /// The two tabs of the settings screen: one for options and the account, one for the community pages.
 class SettingsScreenView final : public engine::Component {
 public:
+    void Inject(engine::Achievements& achievements, IAudioService& audio, MetaData& build, IFeatureController& features,
+                ISocialIntegrationService& platform, IPopupFactory& popups, ScreenServices& screenServices,
+                engine::SignalBus& signals);
+
     void Init();
     void Hide() { RemoveListeners(); }
     void AddListeners();
@@ -90,6 +109,14 @@ private:
     void OnSoundChanged();
     void OnMusicChanged();
 
+    engine::Achievements* _achievements = nullptr;
+    Ref<IAudioService> _audio;
+    Ref<MetaData> _build;
+    Ref<IFeatureController> _features;
+    Ref<ISocialIntegrationService> _platform;
+    Ref<IPopupFactory> _popups;
+    Ref<ScreenServices> _screenServices;
+    engine::SignalBus* _signals = nullptr;
     Ref<engine::UIButton> _settingsButton, _communityButton, _facebookButton, _discordButton, _InstagramButton,
         _youtubeButton, _supportButton;
     Ref<engine::UIToggle> _settingsToggleButton, _communityToggleButton;
@@ -98,7 +125,7 @@ private:
     bool _isUserLoggedIn = false;
     bool _otherUserLoggedIn = false;
 
-    std::vector<Subscription> _signals;  // empty while the listeners are removed
+    std::vector<Subscription> _listening;  // empty while the listeners are removed
 };
 
 }  // namespace Diza

@@ -1,4 +1,5 @@
 #include "tutorial/batches/ATutorialBatchConfig.h"
+#include "frame/composition/MetaGameInstaller.h"
 #include "tutorial/batches/TutorialBatchBuilder.h"
 
 namespace Diza {
@@ -8,14 +9,14 @@ bool ATutorialBatchConfig::CheckTriggers() const {
 }
 
 Ptr<TutorialBatch> ATutorialBatchConfig::Build(ITutorialService& tutorials) const {
-    TutorialBatchBuilder builder(_script.batchId, tutorials);
+    TutorialBatchBuilder builder(_script.batchId, tutorials, MetaGameInstaller::Resolve<engine::Container>());
     _script.write(builder);
     builder.ReportEndlessHints();
     return builder.Batch();
 }
 
 std::vector<TutorialReference> ATutorialBatchConfig::References() const {
-    TutorialBatchBuilder builder(_script.batchId, nullptr);
+    TutorialBatchBuilder builder(_script.batchId, nullptr, MetaGameInstaller::Resolve<engine::Container>());
     _script.write(builder);
     std::vector<TutorialReference> references = builder.References();
     for (const TutorialTrigger& trigger : _script.triggers)

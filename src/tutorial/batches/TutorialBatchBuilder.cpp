@@ -102,7 +102,7 @@ TutorialStepBuilder& TutorialStepBuilder::Funnel(std::optional<FunnelStep> onSta
 }
 
 TutorialStepBuilder& TutorialStepBuilder::Focus(const std::string& place, TutorialZoom zoom) {
-    return With(Make<FocusWorldMapOnObjectPrecondition>(_batch.Note(Named::Place, place), zoom));
+    return With(_batch.Create<FocusWorldMapOnObjectPrecondition>(_batch.Note(Named::Place, place), zoom));
 }
 
 TutorialStepBuilder& TutorialStepBuilder::OnTiles(TutorialTiles tiles) {
@@ -136,8 +136,9 @@ TutorialStepBuilder& TutorialStepBuilder::OnLastTap(std::function<void()> action
     return *this;
 }
 
-TutorialBatchBuilder::TutorialBatchBuilder(const std::string& batchId, Ref<ITutorialService> tutorials)
-    : _tutorials(tutorials), _batch(Make<TutorialBatch>(batchId)) {
+TutorialBatchBuilder::TutorialBatchBuilder(const std::string& batchId, Ref<ITutorialService> tutorials,
+                                           engine::Container& game)
+    : _tutorials(tutorials), _game(game), _batch(Make<TutorialBatch>(batchId)) {
     CancelOn(Action::ChangedModule);
 }
 
@@ -219,8 +220,8 @@ TutorialStepBuilder TutorialBatchBuilder::WaitFor(std::string id, Action action,
 
 TutorialStepBuilder TutorialBatchBuilder::Cinematic(std::string id, const std::string& cinematicId,
                                                     const std::string& regimentId) {
-    return Add(
-        Make<TutorialStepCinematic>(std::move(id), Note(Named::Movie, cinematicId), Note(Named::Regiment, regimentId)));
+    return Add(Create<TutorialStepCinematic>(std::move(id), Note(Named::Movie, cinematicId),
+                                             Note(Named::Regiment, regimentId)));
 }
 
 TutorialStepBuilder TutorialBatchBuilder::TerrainPopup(std::string id, TutorialType type) {

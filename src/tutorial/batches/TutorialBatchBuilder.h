@@ -1,4 +1,5 @@
 #pragma once
+#include "engine/container/Container.h"
 #include "tutorial/batches/TutorialBatch.h"
 #include "tutorial/batches/TutorialScript.h"
 #include "tutorial/steps/tutorialStepData.h"
@@ -73,11 +74,17 @@ class TutorialBatchBuilder {
 public:
     using Step = TutorialStepBuilder;
 
-    /// The service may be null if the batch is never started.
-    TutorialBatchBuilder(const std::string& batchId, Ref<ITutorialService> tutorials);
+    /// The service may be null if the batch is never started. The container is that of the meta game, which no batch
+    /// outlives.
+    TutorialBatchBuilder(const std::string& batchId, Ref<ITutorialService> tutorials, engine::Container& game);
 
     /// For steps that talk to the service.
     const Ref<ITutorialService>& Tutorials() const { return _tutorials; }
+    /// Makes a step or a precondition that needs services. The game adds them behind these arguments.
+    template <class T, class... Args>
+    Ptr<T> Create(Args&&... args) const {
+        return _game.Create<T>(std::forward<Args>(args)...);
+    }
     const Ptr<TutorialBatch>& Batch() const { return _batch; }
     const std::vector<TutorialReference>& References() const { return _references; }
     /// Logs an error for each text box or arrow without a condition that ends it.
@@ -123,6 +130,7 @@ public:
 
 private:
     Ref<ITutorialService> _tutorials;
+    engine::Container& _game;
     Ptr<TutorialBatch> _batch;
     std::vector<TutorialReference> _references;
     int _stepIndex = 0;

@@ -235,7 +235,7 @@ Trigger HasRegiment(std::string regimentId) {
 }
 
 Trigger AnyRegimentReachedMaxXP() {
-    return Ask<IViewPresenter>([](auto&) { return RegimentHelper::IsAnyRegimentAtMaxLevel(); });
+    return Ask<IRegimentsModel>([](auto& army) { return RegimentHelper::IsAnyRegimentAtMaxLevel(army); });
 }
 
 Trigger CanAffordANewRegimentWithShards(std::string regimentId) {

@@ -1,7 +1,7 @@
-#include "frame/composition/MetaGameInstaller.h"
 #include "model/GameModel.h"
 #include "model/state/ParsedUserState.h"
 #include "model/state/playerRecords.h"
+#include "tutorial/lookups.h"
 #include "tutorial/scripts/vocabulary.h"
 #include "ui/localization/LocalizationManager.h"
 #include "ui/presenters/regiments/IRegimentPresenter.h"
@@ -14,7 +14,7 @@ namespace {
 
 /// Players choose a name long after the first lessons.
 std::string NameOrTitle() {
-    const std::string& name = MainGameInstaller::Resolve<GameModel>().User().State()->player->name;
+    const std::string& name = TutorialLookups::FindService<GameModel>()->User().State()->player->name;
     return name.empty() ? Localized("vgmain_title") : name;
 }
 
@@ -79,8 +79,8 @@ Chapter ArmyAndGround() {
         {"TutorialConfigDavorudadLevelStep1", "davorudadLevel_Step_1",
          {InModule(GameModule::WorldMap), AnyRegimentReachedMaxXP(), DavorudadLevel()},
          [](Script& s) {
-             s.With(Make<CloseWindowsPrecondition>());
-             const auto regiment = RegimentHelper::GetFirstRegimentAtMaxXP();
+             s.With(s.Create<CloseWindowsPrecondition>());
+             const auto regiment = RegimentHelper::GetFirstRegimentAtMaxXP(*TutorialLookups::FindService<IViewPresenter>());
              const std::string line = Localized("tutorial_vg_earned_max_xp", NameOrTitle(),
                      regiment ? Localized(regiment->Name()) : "regiment");
              s.Dialogue("davorudadLevelTestTutorial_Batch_1", {{NPC_Merchant, L, line}}).Saved();
@@ -89,11 +89,11 @@ Chapter ArmyAndGround() {
         {"TutorialConfigDavorudadLevelStep2", "davorudadLevel_Step_2",
          {InModule(GameModule::WorldMap), AnyRegimentReachedMaxXP(), DavorudadLevel()},
          [](Script& s) {
-             const auto regiment = RegimentHelper::GetFirstRegimentAtMaxXP();
+             const auto regiment = RegimentHelper::GetFirstRegimentAtMaxXP(*TutorialLookups::FindService<IViewPresenter>());
              s.Arrow("davorudadLevelTestTutorial_Batch_2_a", 180, "Tutorial Anchor XP Progress Bar")
                  .AutoVanish(4.5f, 0.9f, 1.9f)
                  .AwaitsTarget()
-                 .With(Make<OpenRegimentUpdatePrecondition>(regiment ? regiment->Id() : "PIK_1"))
+                 .With(s.Create<OpenRegimentUpdatePrecondition>(regiment ? regiment->Id() : "PIK_1"))
                  .ForceButton("FullscreenButton");
              s.Arrow("davorudadLevelTestTutorial_Batch_2_b", 225, "Tutorial Anchor VG Progress Bar")
                  .Text("tutorial_taptocontinue", Bottom)
@@ -105,16 +105,16 @@ Chapter ArmyAndGround() {
         {"TutorialConfigDavorudadLevelStep3", "davorudadLevel_Step_3",
          {InModule(GameModule::WorldMap), AnyRegimentReachedMaxXP(), DavorudadLevel()},
          [](Script& s) {
-             s.With(Make<CloseWindowsPrecondition>());
+             s.With(s.Create<CloseWindowsPrecondition>());
              s.Dialogue("davorudadLevelTestTutorial_Batch_3", {{NPC_Merchant, R, "tutorial_vg_key_learning"}}).Saved();
          }},
 
         {"TutorialConfigDavorudadLevelStep4", "davorudadLevel_Step_4",
          {InModule(GameModule::WorldMap), AnyRegimentReachedMaxXP(), DavorudadLevel()},
          [](Script& s) {
-             s.With(Make<CloseWindowsPrecondition>());
+             s.With(s.Create<CloseWindowsPrecondition>());
              s.Dialogue("davorudadLevelTestTutorial_Batch_4", {{GUA_1_PIK_1, L, "tutorial_vg_get_upgrades"}})
-                 .OnLastTap([] { MetaGameInstaller::Resolve<IUIExecutor>().OpenWorldMap(); })
+                 .OnLastTap([] { TutorialLookups::FindService<IUIExecutor>()->OpenWorldMap(); })
                  .Saved();
          }},
 

@@ -1,5 +1,5 @@
-#include "frame/composition/MetaGameInstaller.h"
 #include "meta/contracts/IFactionService.h"
+#include "tutorial/lookups.h"
 #include "tutorial/scripts/vocabulary.h"
 #include "tutorial/steps/popupSteps.h"
 
@@ -8,12 +8,12 @@ namespace Diza::TutorialScripts {
 namespace {
 
 std::string FirstStageOfActiveFaction() {
-    return Format("{0}_01_01", {MetaGameInstaller::Resolve<IFactionService>().GetActiveFaction()});
+    return Format("{0}_01_01", {TutorialLookups::FindService<IFactionService>()->GetActiveFaction()});
 }
 
 /// The tavern has no button for the campaign if the player has no regiment of the guests of the day.
 bool IsCampaignOfTheDayOpen() {
-    return !MetaGameInstaller::Resolve<IFactionService>().HasUnmetUnlockConditions(FirstStageOfActiveFaction());
+    return !TutorialLookups::FindService<IFactionService>()->HasUnmetUnlockConditions(FirstStageOfActiveFaction());
 }
 
 }  // namespace
@@ -138,7 +138,7 @@ Chapter Factions() {
                  .AnyTapSkips()  // a tap must not open the energy popup, which would cover the next target
                  .Saved();
              const std::string stage = FirstStageOfActiveFaction();
-             s.Add(Make<TutorialStepScrollToFactionStage>("ScrollToStage", stage));
+             s.Add(s.Create<TutorialStepScrollToFactionStage>("ScrollToStage", stage));
              s.Arrow("FactionStage1", 0, "Stage" + stage)
                  .Text("tutorialconfig_faction_chapterscreen_textbox2")
                  .ForceButton("Stage" + stage);  // no save point: the next arrow needs the open briefing

@@ -1,5 +1,5 @@
-#include "frame/composition/MainGameInstaller.h"
 #include "frame/tracking/integrationSignals.h"
+#include "tutorial/lookups.h"
 #include "tutorial/scripts/vocabulary.h"
 #include "ui/presenters/IViewPresenter.h"
 #include "ui/presenters/upgrades/IUpgradePresenter.h"
@@ -9,7 +9,7 @@ namespace Diza::TutorialScripts {
 namespace {
 
 bool HasVolunteers() {
-    const auto card = MainGameInstaller::Resolve<IViewPresenter>().GetUpgrade("stackXS");
+    const auto card = TutorialLookups::FindService<IViewPresenter>()->GetUpgrade("stackXS");
     return card && card->Amount() > 0;
 }
 
@@ -21,7 +21,7 @@ Chapter FirstBattles() {
         {"TutorialConfigFirstBattle", "firstBattle",
          {InModule(GameModule::Battle), Progress(0)},
          [](Script& s) {
-             s.With(Make<ActionPrecondition>([] { MainGameInstaller::Resolve<engine::SignalBus>().Fire(FirstTutorialStartedSignal{}); }));
+             s.With(Make<ActionPrecondition>([] { TutorialLookups::FindService<engine::SignalBus>()->Fire(FirstTutorialStartedSignal{}); }));
              s.With(Make<FunnelStepPrecondition>(Funnel::Start_Tutorial_Battle_1(), std::nullopt));
              s.Hide("Button_Retreat_Container");
              s.Dialogue("firstBattleCharacter1", {

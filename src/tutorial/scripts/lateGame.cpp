@@ -87,7 +87,7 @@ Chapter LateGame() {
          {InModule(GameModule::WorldMap), UiState(State::WorldMap), HasFeature(FeatureType::Forge),
           HasItemSystemCompensationData(), PopupQueueEmpty()},
          [](Script& s) {
-             s.Add(Make<TutorialOpenAnnouncementPopup>("Item_System_Released_Step1",
+             s.Add(s.Create<TutorialOpenAnnouncementPopup>("Item_System_Released_Step1",
                      ProjectType::ItemSystemCompensationAnnouncement));
          }},
 

@@ -42,7 +42,7 @@ bool TutorialStepImageDialog::Show() {
 void TutorialStepImageDialog::Hide() { UiUtils::Destroy(_dialog.Get()); }
 
 bool TutorialOpenAnnouncementPopup::Show() {
-    MetaGameInstaller::Resolve<IPopupFactory>().ShowItemSystemAnnouncementPopup(_projectType);
+    _popups.ShowItemSystemAnnouncementPopup(_projectType);
     return true;
 }
 
@@ -54,24 +54,20 @@ bool TutorialStepCinematic::Show() {
 }
 
 void TutorialStepCinematic::PlayMovie() const {
-    const MovieAssetReference movie =
-        MainGameInstaller::Resolve<MasterAssetSettings>().MovieSettings->GetTutorialMovieByName(_cinematicId);
-    MainGameInstaller::Resolve<CinematicController>().Play(movie);
+    _cinematics.Play(_settings.MovieSettings->GetTutorialMovieByName(_cinematicId));
 }
 
 void TutorialStepCinematic::PresentRegiment() const {
-    const auto& regiments = MainGameInstaller::Resolve<IRegimentsModel>();
-    const Ptr<Regiment> regiment = regiments.GetRegiment(_regimentId);
+    const Ptr<Regiment> regiment = _regiments.GetRegiment(_regimentId);
     if (!regiment) return;
-    const auto regimentTemplate = regiments.GetRegimentTemplate(regiments.GetRegimentsDefaultTemplateID(_regimentId));
-    MetaGameInstaller::Resolve<IPopupFactory>().ShowUnlockUnitPopup(
+    const auto regimentTemplate = _regiments.GetRegimentTemplate(_regiments.GetRegimentsDefaultTemplateID(_regimentId));
+    _popups.ShowUnlockUnitPopup(
         Make<RewardRegimentPresenter>(regiment, regimentTemplate, -1, -1), [] {}, false);
 }
 
 bool TutorialStepScrollToFactionStage::Show() {
-    auto& story = MetaGameInstaller::Resolve<FactionStoryMediator>();
-    story.HideBattleBriefingView();
-    story.SetMapPosition(_stageId);
+    _story->HideBattleBriefingView();
+    _story->SetMapPosition(_stageId);
     Finish();
     return true;
 }

@@ -23,11 +23,10 @@ engine::SceneObject* ATutorialPrecondition::FindOrFail(const std::string& name) 
 }
 
 void FocusWorldMapOnPositionPrecondition::Apply() {
-    auto& camera = MetaGameInstaller::Resolve<ICameraService>();
-    const float zoom = _zoom == TutorialZoom::Out  ? camera.MaxZoom()
-                       : _zoom == TutorialZoom::In ? camera.MinZoom()
-                                                   : camera.ZoomPosition();
-    camera.StartCenterCameraTo(_focusPoint, {0.5f, 0.5f, 0}, zoom, true, 0.5f);
+    const float zoom = _zoom == TutorialZoom::Out  ? _camera.MaxZoom()
+                       : _zoom == TutorialZoom::In ? _camera.MinZoom()
+                                                   : _camera.ZoomPosition();
+    _camera.StartCenterCameraTo(_focusPoint, {0.5f, 0.5f, 0}, zoom, true, 0.5f);
 }
 
 void FocusWorldMapOnObjectPrecondition::Apply() {
@@ -37,16 +36,12 @@ void FocusWorldMapOnObjectPrecondition::Apply() {
     FocusWorldMapOnPositionPrecondition::Apply();
 }
 
-void CloseWindowsPrecondition::Apply() { MetaGameInstaller::Resolve<IUIExecutor>().ResetToInit(); }
+void CloseWindowsPrecondition::Apply() { _screens.ResetToInit(); }
 
-void OpenRegimentUpdatePrecondition::Apply() {
-    MetaGameInstaller::Resolve<IUIExecutor>().OpenBarracksWithRegiment(
-        MainGameInstaller::Resolve<IViewPresenter>().GetRegiment(_regimentId));
-}
+void OpenRegimentUpdatePrecondition::Apply() { _screens.OpenBarracksWithRegiment(_presenter.GetRegiment(_regimentId)); }
 
 void SelectRegimentInDrillSgtPrecondition::Apply() {
-    MetaGameInstaller::Resolve<IUIExecutor>().OpenDrillSergeantWithUnit(
-        MainGameInstaller::Resolve<IViewPresenter>().GetRegiment(_regimentId));
+    _screens.OpenDrillSergeantWithUnit(_presenter.GetRegiment(_regimentId));
 }
 
 void ScrollToElementPrecondition::Apply() {
@@ -97,8 +92,6 @@ void ToogleVisibilityPrecondition::Revert() {
     if (_object && _revert) _object->SetActive(!_initialVisibility);
 }
 
-void GrantDiamondsPostcondition::Revert() {
-    MainGameInstaller::Resolve<ISupplyController>().IncreaseSupply("hardCurrency", _amount);
-}
+void GrantDiamondsPostcondition::Revert() { _supplies.IncreaseSupply("hardCurrency", _amount); }
 
 }  // namespace Diza

@@ -5,6 +5,11 @@
 
 namespace Diza {
 
+class ICameraService;
+class ISupplyController;
+class IUIExecutor;
+class IViewPresenter;
+
 /// The base of preconditions. By default, Revert does nothing.
 class ATutorialPrecondition : public Object, public ITutorialPrecondition {
 public:
@@ -21,8 +26,8 @@ protected:
 /// Moves the camera of the world map to a point. The camera is still moving when the step begins.
 class FocusWorldMapOnPositionPrecondition : public ATutorialPrecondition {
 public:
-    FocusWorldMapOnPositionPrecondition(const Vec3& focusPoint, TutorialZoom zoom)
-        : _focusPoint(focusPoint), _zoom(zoom) {}
+    FocusWorldMapOnPositionPrecondition(const Vec3& focusPoint, TutorialZoom zoom, ICameraService& camera)
+        : _focusPoint(focusPoint), _zoom(zoom), _camera(camera) {}
 
     void Apply() override;
 
@@ -31,13 +36,14 @@ protected:
 
 private:
     TutorialZoom _zoom;
+    ICameraService& _camera;
 };
 
 /// Moves the camera of the world map to an object.
 class FocusWorldMapOnObjectPrecondition final : public FocusWorldMapOnPositionPrecondition {
 public:
-    FocusWorldMapOnObjectPrecondition(std::string name, TutorialZoom zoom)
-        : FocusWorldMapOnPositionPrecondition({}, zoom), _name(std::move(name)) {}
+    FocusWorldMapOnObjectPrecondition(std::string name, TutorialZoom zoom, ICameraService& camera)
+        : FocusWorldMapOnPositionPrecondition({}, zoom, camera), _name(std::move(name)) {}
 
     void Apply() override;
 
@@ -48,18 +54,26 @@ private:
 /// Closes all screens, including those of the world map.
 class CloseWindowsPrecondition final : public ATutorialPrecondition {
 public:
+    explicit CloseWindowsPrecondition(IUIExecutor& screens) : _screens(screens) {}
+
     void Apply() override;
+
+private:
+    IUIExecutor& _screens;
 };
 
 /// Opens the barracks and selects a regiment.
 class OpenRegimentUpdatePrecondition final : public ATutorialPrecondition {
 public:
-    explicit OpenRegimentUpdatePrecondition(std::string regimentId) : _regimentId(std::move(regimentId)) {}
+    OpenRegimentUpdatePrecondition(std::string regimentId, IUIExecutor& screens, IViewPresenter& presenter)
+        : _regimentId(std::move(regimentId)), _screens(screens), _presenter(presenter) {}
 
     void Apply() override;
 
 private:
     std::string _regimentId;
+    IUIExecutor& _screens;
+    IViewPresenter& _presenter;
 };
 
 using SelectRegimentInBarracksPrecondition = OpenRegimentUpdatePrecondition;
@@ -67,12 +81,15 @@ using SelectRegimentInBarracksPrecondition = OpenRegimentUpdatePrecondition;
 /// Opens the drill sergeant's screen and selects a regiment.
 class SelectRegimentInDrillSgtPrecondition final : public ATutorialPrecondition {
 public:
-    explicit SelectRegimentInDrillSgtPrecondition(std::string regimentId) : _regimentId(std::move(regimentId)) {}
+    SelectRegimentInDrillSgtPrecondition(std::string regimentId, IUIExecutor& screens, IViewPresenter& presenter)
+        : _regimentId(std::move(regimentId)), _screens(screens), _presenter(presenter) {}
 
     void Apply() override;
 
 private:
     std::string _regimentId;
+    IUIExecutor& _screens;
+    IViewPresenter& _presenter;
 };
 
 /// Scrolls a list until the element is in its centre.
@@ -148,13 +165,14 @@ private:
 /// Adds diamonds when the step ends, but only on this device.
 class GrantDiamondsPostcondition final : public ATutorialPrecondition {
 public:
-    explicit GrantDiamondsPostcondition(int amount) : _amount(amount) {}
+    GrantDiamondsPostcondition(int amount, ISupplyController& supplies) : _amount(amount), _supplies(supplies) {}
 
     void Apply() override {}
     void Revert() override;
 
 private:
     int _amount;
+    ISupplyController& _supplies;
 };
 
 /// Runs a function, for effects that only one script needs.

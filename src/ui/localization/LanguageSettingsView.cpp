@@ -3,11 +3,11 @@
 #include "assets/settings/LoadingConstantsSettings.h"
 #include "assets/templates/UiUtils.h"
 #include "foundation/logging/DebugLog.h"
-#include "frame/composition/MainGameInstaller.h"
 #include "frame/naming/Localization.h"
 #include "model/GameModel.h"
 #include "model/state/ParsedUserState.h"
 #include "model/state/playerRecords.h"
+#include "net/INetworkPopupSender.h"
 #include "ui/localization/LocalizationManager.h"
 #include "ui/popups/IPopupFactory.h"
 #include "ui/utils/optionalParts.h"
@@ -35,6 +35,12 @@ void LanguageButtonWidget::EnableButton(bool enable) {
         DebugLog::Warning("LanguageButtonWidget::EnableButton: Button is null");
 }
 
+void LanguageSettingsView::Inject(GameModel& gameModel, IPopupFactory& popups, INetworkPopupSender& sender) {
+    _gameModel = gameModel;
+    _popups = popups;
+    _sender = sender;
+}
+
 void LanguageSettingsView::Show(const std::vector<std::string>& languageCodes, Callback onClose,
                                 LanguageCallback onLangSelected, bool showConfirmationPopup,
                                 bool highLightCurrentLang) {
@@ -55,15 +61,16 @@ void LanguageSettingsView::Show(const std::vector<std::string>& languageCodes, C
 void LanguageSettingsView::ClearLanguageButtons() { DisposeAll(_languageButtons); }
 
 bool LanguageSettingsView::IsCurrentLanguage(std::string_view languageCode) const {
-    const auto settings = MainGameInstaller::Resolve<GameModel>().User().State()->settings;
+    const auto settings = _gameModel->User().State()->settings;
     return settings && settings->matchedLocale == languageCode;
 }
 
 void LanguageSettingsView::HandleOnLanguageButtonClicked(const std::string& languageCode) {
     if (!_showConfirmationPopup) return CallIfSet(_onLangSelected, languageCode);
     if (IsCurrentLanguage(languageCode)) return;
-    MainGameInstaller::Resolve<IPopupFactory>().ShowConfirmLanguagePopup(
-        languageCode, [languageCode] { LocalizationManager::SwitchLocaleAndReloadWorldMap(languageCode); });
+    _popups->ShowConfirmLanguagePopup(languageCode, [languageCode, sender = _sender, gameModel = _gameModel] {
+        LocalizationManager::SwitchLocaleAndReloadWorldMap(languageCode, *sender, *gameModel);
+    });
 }
 
 }  // namespace Diza

@@ -7,6 +7,10 @@
 
 namespace Diza {
 
+class GameModel;
+class INetworkPopupSender;
+class IPopupFactory;
+
 using LanguageCallback = std::function<void(const std::string& languageCode)>;
 
 /// One language of the list.
@@ -33,6 +37,8 @@ private:
 /// A button for each language. With a confirmation a tap changes the game's language; without one it is only reported.
 class LanguageSettingsView final : public engine::Component {
 public:
+    void Inject(GameModel& gameModel, IPopupFactory& popups, INetworkPopupSender& sender);
+
     Ref<engine::UIGrid> ButtonGrid;
 
     void Show(const std::vector<std::string>& languageCodes, Callback onClose, LanguageCallback onLangSelected,
@@ -47,6 +53,9 @@ public:
     ACTIONS(HandleOnCloseClicked)
 
 private:
+    Ref<GameModel> _gameModel;
+    Ref<IPopupFactory> _popups;
+    Ref<INetworkPopupSender> _sender;
     std::vector<Ref<LanguageButtonWidget>> _languageButtons;
     Callback _onClose;
     LanguageCallback _onLangSelected;

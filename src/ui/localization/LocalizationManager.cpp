@@ -2,7 +2,6 @@
 #include "foundation/Foundation.h"
 #include "foundation/logging/DebugLog.h"
 #include "frame/IGameFlow.h"
-#include "frame/composition/MainGameInstaller.h"
 #include "model/GameModel.h"
 #include "net/AsyncJsonLoader.h"
 #include "net/INetworkPopupSender.h"
@@ -102,14 +101,13 @@ void LocalizationManager::LoadLanguageCodes(std::vector<std::string> allLanguage
     LocalizationTable::Current().languageCodes = std::move(allLanguageCodes);
 }
 
-void LocalizationManager::SwitchLocaleAndReloadWorldMap(const std::string& languageCode) {
-    MainGameInstaller::Resolve<INetworkPopupSender>().SendWithDiff(
-        Make<Network::SwitchLocale>(IdentityPreferences::UserId(), languageCode),
-        MainGameInstaller::Resolve<GameModel>(), [] {
-            DebugLog::Info("Server confirms: Locale changed. Reloading Worldmap.");
-            DebugLog::AddBreadcrumb("Locale changed. Reloading Worldmap");
-            IGameFlow::Instance()->ReloadMetaGame();
-        });
+void LocalizationManager::SwitchLocaleAndReloadWorldMap(const std::string& languageCode, INetworkPopupSender& sender,
+                                                        GameModel& gameModel) {
+    sender.SendWithDiff(Make<Network::SwitchLocale>(IdentityPreferences::UserId(), languageCode), gameModel, [] {
+        DebugLog::Info("Server confirms: Locale changed. Reloading Worldmap.");
+        DebugLog::AddBreadcrumb("Locale changed. Reloading Worldmap");
+        IGameFlow::Instance()->ReloadMetaGame();
+    });
 }
 
 void LocalizationManager::ServeFoundation() { Foundation::Current().texts = LocalizationTable::Current(); }

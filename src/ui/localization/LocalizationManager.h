@@ -6,6 +6,9 @@
 
 namespace Diza {
 
+class GameModel;
+class INetworkPopupSender;
+
 /// The texts that the player reads, by key, in the player's language. Keys are case-insensitive. Texts may
 /// be looked up on any thread; everything else belongs to the main thread.
 class LocalizationManager {
@@ -30,7 +33,8 @@ public:
     static void LoadLanguageCodes(std::vector<std::string> allLanguageCodes);
     /// Tells the server about the new language and reloads the game; the next login brings the file of that language.
     /// Main thread.
-    static void SwitchLocaleAndReloadWorldMap(const std::string& languageCode);
+    static void SwitchLocaleAndReloadWorldMap(const std::string& languageCode, INetworkPopupSender& sender,
+                                              GameModel& gameModel);
 
     /// Registers the texts with the foundation, whose time and number formats need them.
     static void ServeFoundation();

@@ -51,12 +51,14 @@ std::string FailureText(const std::string& exceptionId, const GameError& error) 
 
 NetworkPopupSender::NetworkPopupSender(engine::SignalBus& signals, INetworkService& networkService,
                                        NetworkController& controller, GameModel& gameModel,
-                                       ICrashlyticsService& crashlytics, engine::Lazy<LegacyNetworkPopups> popups)
+                                       ICrashlyticsService& crashlytics, ReplyIntake& intake,
+                                       engine::Lazy<LegacyNetworkPopups> popups)
     : _signals(signals),
       _networkService(networkService),
       _controller(controller),
       _gameModel(gameModel),
       _crashlytics(crashlytics),
+      _intake(intake),
       _legacyPopups(popups) {
     signals.Subscribe<StartBlockingInputSignal>(this, &NetworkPopupSender::OnInputBlocked);
     signals.Subscribe<StopBlockingInputSignal>(this, &NetworkPopupSender::OnInputFreed);
@@ -101,9 +103,9 @@ void NetworkPopupSender::SendAndApply(Ptr<IDizaMessage> command, ReplyType type,
     if (_networkService.UseNewNetworkStack())
         return _networkService.SendAndWait(std::move(command), type, std::move(onFinish), true);
     const double start = DizaTime::UtcNowUnixFractionalSeconds();
-    const auto apply = [intake = ReplyIntake(*command, type), start, onFinish,
+    const auto apply = [take = _intake.Await(*command, type), start, onFinish,
                         model = Ref(gameModel)](const AnyReply& reply) {
-        intake.Take(reply, *model);
+        take(reply, *model);
         model->User().SetLastNetworkPingRoundtrip(static_cast<float>(DizaTime::UtcNowUnixFractionalSeconds() - start));
         if (onFinish) onFinish(reply);
     };

@@ -13,6 +13,7 @@ class ICrashlyticsService;
 class INetworkService;
 class LegacyNetworkPopups;
 class NetworkController;
+class ReplyIntake;
 struct NetworkPopupConfiguration;
 class Server;
 
@@ -26,7 +27,7 @@ public:
     static constexpr float RetryDelays[] = {0.5f, 0.5f, 1, 1, 1, 3, 3, 3, 3, 5, 5};
 
     NetworkPopupSender(engine::SignalBus& signals, INetworkService& networkService, NetworkController& controller,
-                       GameModel& gameModel, ICrashlyticsService& crashlytics,
+                       GameModel& gameModel, ICrashlyticsService& crashlytics, ReplyIntake& intake,
                        engine::Lazy<LegacyNetworkPopups> popups);
 
     void Init(Server& server) override;
@@ -78,6 +79,7 @@ private:
     NetworkController& _controller;
     GameModel& _gameModel;
     ICrashlyticsService& _crashlytics;
+    ReplyIntake& _intake;
     engine::Lazy<LegacyNetworkPopups> _legacyPopups;
     Ref<Server> _server;
     OrderedMap<int, Ptr<Request>> _retryActionCache;  // every call that may still be sent again, by its id

@@ -15,8 +15,8 @@ namespace Diza {
 
 void NetworkService::SendAndWait(Ptr<IDizaMessage> message, ReplyType type, AnyReplyCallback onSuccess,
                                  bool updateGameModel) {
-    const auto onReply = [=, this, intake = ReplyIntake(*message, type)](const AnyReply& reply) {
-        if (updateGameModel) intake.Take(reply, _gameModel);
+    const auto onReply = [=, this, take = _intake.Await(*message, type)](const AnyReply& reply) {
+        if (updateGameModel) take(reply, _gameModel);
         if (onSuccess) onSuccess(reply);
     };
     _controller.GameServer().SendFromService(std::move(message), type, Guard(this, onReply));

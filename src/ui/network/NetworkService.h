@@ -10,6 +10,7 @@ namespace Diza {
 class AutoExceptionHandlerUtil;
 class FeaturesUnlockController;
 class NetworkController;
+class ReplyIntake;
 struct NetworkExceptionSignal;
 
 enum class NetworkState { Online, Degraded, Offline };
@@ -18,12 +19,13 @@ enum class NetworkState { Online, Degraded, Offline };
 class NetworkService final : public Object, public INetworkService {
 public:
     NetworkService(GameModel& gameModel, engine::SignalBus& signals, FeaturesUnlockController& features,
-                   AutoExceptionHandlerUtil& autoHandler, NetworkController& controller)
+                   AutoExceptionHandlerUtil& autoHandler, NetworkController& controller, ReplyIntake& intake)
         : _gameModel(gameModel),
           _signals(signals),
           _features(features),
           _autoHandler(autoHandler),
-          _controller(controller) {}
+          _controller(controller),
+          _intake(intake) {}
 
     using INetworkService::SendAndForget;
     using INetworkService::SendAndWait;
@@ -51,6 +53,7 @@ private:
     FeaturesUnlockController& _features;
     AutoExceptionHandlerUtil& _autoHandler;
     NetworkController& _controller;
+    ReplyIntake& _intake;
     NetworkState _state = NetworkState::Online;
     Ptr<IDizaMessage> _refusedCall;  // the last call whose session was refused
 };

@@ -5,6 +5,7 @@
 #include "ui/network/NetworkPopupSender.h"
 #include "ui/network/NetworkService.h"
 #include "ui/network/popupCommands.h"
+#include "ui/network/replies.h"
 
 namespace Diza {
 
@@ -47,6 +48,7 @@ void NetworkingInstallerSubset::BindModels() {
 
 void NetworkingInstallerSubset::BindServices() {
     Container().Bind<AutoExceptionHandlerUtil>().Single();
+    Container().Bind<ReplyIntake>().Single();
     Container().Bind<INetworkService, NetworkService>().To<NetworkService>().Single();
     Container().Bind<INetworkPopupSender, IConnectionPopups, NetworkPopupSender>().To<NetworkPopupSender>().Single();
     Container().Bind<LegacyNetworkPopups>().Single();

@@ -10,6 +10,7 @@
 #include "frame/routines/nextFrame.h"
 #include "frame/tutorial/ITutorialService.h"
 #include "meta/presenters/ICostPresenter.h"
+#include "meta/purchases/IPurchaseService.h"
 #include "model/GameModel.h"
 #include "model/config/ParsedConfigFile.h"
 #include "model/config/economyRecords.h"
@@ -64,7 +65,8 @@ PopupFactory::PopupFactory(engine::Container& container, engine::SignalBus& sign
                            engine::Lazy<IResourcesManager> resources, engine::Lazy<IViewPresenter> viewPresenter,
                            engine::Lazy<ScreenServices> screens, engine::Lazy<ITutorialService> tutorials,
                            engine::Lazy<INetworkService> network, engine::Lazy<ICrashlyticsService> crashlytics,
-                           engine::Lazy<GameModel> gameModel, engine::Lazy<VorgauntLevelModel> level)
+                           engine::Lazy<GameModel> gameModel, engine::Lazy<IPurchaseService> purchases,
+                           engine::Lazy<VorgauntLevelModel> level)
     : _signals(signals),
       _resources(resources),
       _viewPresenter(viewPresenter),
@@ -73,6 +75,7 @@ PopupFactory::PopupFactory(engine::Container& container, engine::SignalBus& sign
       _network(network),
       _crashlytics(crashlytics),
       _gameModel(gameModel),
+      _purchases(purchases),
       _level(level),
       _openers(container) {
     if (PopupOpeners::listed) PopupOpeners::listed(_openers);
@@ -230,7 +233,7 @@ void PopupFactory::ShowRecoverUnitInstaFinishPopup(Ptr<IRegimentPresenter> regim
 
 void PopupFactory::ShowStartProvinceExplorationPopup(Ptr<IProvincePresenter> province, Callback onConfirm,
                                                      Callback onCancel) {
-    Track(Make<StartProvinceExplorationPopup>(province, onConfirm, onCancel));
+    Track(Make<StartProvinceExplorationPopup>(province, onConfirm, onCancel, *_purchases));
 }
 
 void PopupFactory::ShowInstaFinishProvinceExplorationPopup(Ptr<IProvincePresenter> province, Callback onConfirm,
@@ -323,9 +326,8 @@ void PopupFactory::OnConsumablePopupClosed(const Ptr<IRegimentPresenter>& regime
     CallIfSet(_onConsumablePopupClosed, regiment, didRegimentChangeXp);
     if (!didRegimentChangeXp) return;
     const std::string batch = "UltraProgression_ApplyDust";
-    ITutorialService& tutorials = *_tutorials;
-    if (tutorials.GetProgressForBatch(batch) && !tutorials.IsTutorialFinished(batch))
-        tutorials.TryStartingTutorial(TutorialEntryPoint::Any);
+    if (_tutorials->GetProgressForBatch(batch) && !_tutorials->IsTutorialFinished(batch))
+        _tutorials->TryStartingTutorial(TutorialEntryPoint::Any);
 }
 
 void PopupFactory::ShowConsumableConfirmationPopup(int lostXpAmount, FlagCallback onClose) {

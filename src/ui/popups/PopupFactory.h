@@ -13,6 +13,7 @@ class GameModel;
 class IAssetReference;
 class ICrashlyticsService;
 class INetworkService;
+class IPurchaseService;
 class IResourcesManager;
 class ITutorialService;
 class ScreenServices;
@@ -27,7 +28,7 @@ public:
                  engine::Lazy<IViewPresenter> viewPresenter, engine::Lazy<ScreenServices> screens,
                  engine::Lazy<ITutorialService> tutorials, engine::Lazy<INetworkService> network,
                  engine::Lazy<ICrashlyticsService> crashlytics, engine::Lazy<GameModel> gameModel,
-                 engine::Lazy<VorgauntLevelModel> level);
+                 engine::Lazy<IPurchaseService> purchases, engine::Lazy<VorgauntLevelModel> level);
 
     using IPopupFactory::ShowGenericPopup;
     using IPopupFactory::ShowGenericPopupEnum;
@@ -131,6 +132,7 @@ private:
     engine::Lazy<INetworkService> _network;
     engine::Lazy<ICrashlyticsService> _crashlytics;
     engine::Lazy<GameModel> _gameModel;
+    engine::Lazy<IPurchaseService> _purchases;
     engine::Lazy<VorgauntLevelModel> _level;
     PopupOpeners _openers;
     ConsumablePopupClosed _onConsumablePopupClosed;

@@ -1,6 +1,5 @@
 #include "ui/popups/popupCalls.h"
 #include "foundation/logging/faults.h"
-#include "frame/composition/MainGameInstaller.h"
 #include "frame/tracking/TrackingService.h"
 #include "model/GameModel.h"
 #include "net/INetworkPopupSender.h"
@@ -12,14 +11,13 @@ void TrackPopup(const std::string& windowName, const std::string& action, const 
     TrackingService::Track("popup", {{"window_name", windowName}, {"action", action}, {"element", element}});
 }
 
-void SendPopupAnswer(Ptr<IDizaMessage> message, std::string crashTag, std::string errorText, Callback onFinish) {
-    MainGameInstaller::Resolve<INetworkPopupSender>().SendWithDiff(
-        message, MainGameInstaller::Resolve<GameModel>(), onFinish, INetworkPopupSender::TimeOut,
-        [=](const BackendException& error) {
-            RecordFault(crashTag, Format(errorText, {error.Message()}));
-            onFinish();
-            return true;
-        });
+void SendPopupAnswer(INetworkPopupSender& sender, GameModel& gameModel, Ptr<IDizaMessage> message, std::string crashTag,
+                     std::string errorText, Callback onFinish) {
+    sender.SendWithDiff(message, gameModel, onFinish, INetworkPopupSender::TimeOut, [=](const BackendException& error) {
+        RecordFault(crashTag, Format(errorText, {error.Message()}));
+        onFinish();
+        return true;
+    });
 }
 
 }  // namespace Diza

@@ -1,6 +1,5 @@
 #include "battle/definitions/parsers/PlayerJsonParser.h"
 #include "model/config/boosterTypes.h"
-#include "model/items/IEquipmentRarityService.h"
 #include "model/signals/eventlogSignals.h"
 #include "model/signals/factionSignals.h"
 #include "model/signals/questSignals.h"
@@ -12,13 +11,6 @@ namespace Diza {
 
 class StateDiff : public ModelStage {
 protected:
-    struct RarityByTens : base::Object, IEquipmentRarityService {
-        Rarity GetRarity(int level) const override { return static_cast<Rarity>(level / 10); }
-        bool RarityHasChanged(int previousLevel, int currentLevel) const override {
-            return previousLevel / 10 != currentLevel / 10;
-        }
-    };
-
     StateDiff() {
         Load();
         for (const char* path :
@@ -40,11 +32,9 @@ protected:
     }
 
     PathObserver observer;
-    RarityByTens rarities;
 };
 
 TEST_F(StateDiff, SignalsFireAtOnceAndObserversHearOfEverySectionInItsFixedOrder) {
-    services.Bind<IEquipmentRarityService>().FromInstance(rarities);
     EXPECT_EQ(
         Told(
             R"({"player": {"lvl": 1}, "unlocks": {"features": {}}, "queues": {"provinces": {}}, "metaData": {"lastLogin": 1},
@@ -153,7 +143,7 @@ TEST_F(StateDiff, ABadOneNamesItsRecordChangesNothingAndTheNextOneWorks) {
 }
 
 TEST_F(StateDiff, ASectionThatFailsStillEndsTheAtomicChange) {
-    // No controller for the rarities is bound here.
+    rarities.isBroken = true;
     EXPECT_NE(
         ErrorOf([&] {
             Apply(R"({"removedItemStates": ["a"], "regiments": {"pikes": {"equipment": {"weapon": {"level": 10}}}}})");

@@ -109,7 +109,9 @@ void HeldCalls::SendAndWait(Ptr<IDizaMessage> message, ReplyType type, AnyReplyC
         const AnyReply reply = type.read(json, "reply");
         auto& model = MainGameInstaller::Resolve<GameModel>();
         if (updateGameModel && reply)
-            static_cast<ParsedUserStateDiff*>(reply.get())->applyToUserState(model.User().State(), model);
+            static_cast<ParsedUserStateDiff*>(reply.get())
+                ->applyToUserState(model.User().State(), model, MainGameInstaller::Resolve<engine::SignalBus>(),
+                                   MainGameInstaller::Resolve<IEquipmentRarityService>());
         onSuccess(reply);
     };
     const std::string endpoint = message->Endpoint();
@@ -128,6 +130,7 @@ ModelStage::ModelStage() {
     services.Bind<INetworkPopupSender, INetworkService>().FromInstance(server);
     services.Bind<ICrashlyticsService>().FromInstance(crashes);
     Foundation::Current().exceptionRecorder = crashes;
+    services.Bind<IEquipmentRarityService>().FromInstance(rarities);
     services.Bind<GameModel>().Single();
     services.Bind<GameConfig>().Single();
     services.Bind<ScalarTablesController>().Single();
@@ -170,7 +173,8 @@ void ModelStage::ReloadControllers() {
 }
 
 void ModelStage::Apply(std::string_view diff) {
-    JsonParser::Deserialize<ParsedUserStateDiff>(diff, "diff")->applyToUserState(User().State(), Get<GameModel>());
+    JsonParser::Deserialize<ParsedUserStateDiff>(diff, "diff")
+        ->applyToUserState(User().State(), Get<GameModel>(), services.Signals(), rarities);
 }
 
 }  // namespace Diza

@@ -4,6 +4,7 @@
 #include "frame/composition/MetaGameInstaller.h"
 #include "frame/crash/ICrashlyticsService.h"
 #include "model/GameModel.h"
+#include "model/items/IEquipmentRarityService.h"
 #include "model/items/ItemsController.h"
 #include "model/regiments/IRegimentsModel.h"
 #include "model/regiments/StatefulRegiment.h"
@@ -91,6 +92,18 @@ private:
     std::string _prefix;
 };
 
+/// Equipment changes its rarity at every tenth level.
+class RarityByTens final : public base::Object, public IEquipmentRarityService {
+public:
+    Rarity GetRarity(int level) const override { return static_cast<Rarity>(level / 10); }
+    bool RarityHasChanged(int previousLevel, int currentLevel) const override {
+        if (isBroken) throw GameError("broken");
+        return previousLevel / 10 != currentLevel / 10;
+    }
+
+    bool isBroken = false;
+};
+
 /// The game model with its real controllers, a small configuration, and a player with two regiments.
 class ModelStage : public testing::Test {
 protected:
@@ -125,6 +138,7 @@ protected:
     Foundation foundation;
     HeldCalls server;
     KeptCrashReports crashes;
+    RarityByTens rarities;
     engine::Container services;
 
 private:

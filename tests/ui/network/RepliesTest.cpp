@@ -18,10 +18,11 @@ protected:
         game.Play("state DailyLoginRewards");
         game.Get<engine::SignalBus>().Subscribe<ControllersReloadedSignal>(&loads, &Loads::Count);
     }
-    void Take(const ReplyIntake& intake, int level) {
+    void Take(const ReplyIntake::Take& take, int level) {
         const std::string diff = R"({"regiments":{"GUA_1":{"level":)" + std::to_string(level) + "}}}";
-        intake.Take(type.read(diff, "diff"), game.Get<GameModel>());
+        take(type.read(diff, "diff"), game.Get<GameModel>());
     }
+    ReplyIntake::Take Await(const IDizaMessage& call) { return game.Get<ReplyIntake>().Await(call, type); }
 
     struct Loads : base::Object {
         void Count() { ++count; }
@@ -31,7 +32,7 @@ protected:
     PlayedGame game{"all"};
     Loads loads;
     const ReplyType type = ReplyType::Of<ParsedUserStateDiff>();
-    const ReplyIntake other{Network::State(""), type};
+    const ReplyIntake::Take other = Await(Network::State(""));
     const Network::PromoteRegiment shownAhead{"", "GUA_1"};
 };
 
@@ -43,9 +44,9 @@ TEST_F(Replies, APresenterOutlivesTheLoadThatItsRegimentsChangeCauses) {
 }
 
 TEST_F(Replies, WhatIsShownAheadIsLoadedOnlyIfAnotherReplyHasComeBetween) {
-    Take(ReplyIntake(shownAhead, type), 7);
+    Take(Await(shownAhead), 7);
     EXPECT_EQ(loads.count, 0);
-    const ReplyIntake sentBefore(shownAhead, type);
+    const ReplyIntake::Take sentBefore = Await(shownAhead);
     Take(other, 8);
     Take(sentBefore, 9);
     EXPECT_EQ(loads.count, 2);
@@ -57,7 +58,7 @@ TEST_F(Replies, RecruitsGrowWithTheArmyAlsoWhenItsOwnGrowthIsShownAhead) {
     const std::string recruit = ReplaceAll(game.Server().ValueOf("transientState.lockedRegiments.GUA_4"),
                                            withLevel(level), withLevel(level + 1));
     const std::string diff = R"({"transientState":{"lockedRegiments":{"GUA_4":)" + recruit + "}}}";
-    ReplyIntake(shownAhead, type).Take(type.read(diff, "diff"), game.Get<GameModel>());
+    Await(shownAhead)(type.read(diff, "diff"), game.Get<GameModel>());
     EXPECT_EQ(game.Get<IViewPresenter>().GetRegiment("GUA_4")->Level(), level + 1);
     EXPECT_EQ(loads.count, 0);
 }

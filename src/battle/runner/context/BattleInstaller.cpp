@@ -46,7 +46,6 @@ private:
 
 void BattleInstaller::InstallBindings(engine::Container& container) {
     _instance = this;
-    engine::UseForScreens(container);
     container.Signals().Subscribe<BattleEndSignal>(this, &BattleInstaller::Dispose);
     BindBattleServices(container);
     if (bindFeatures) bindFeatures(container);

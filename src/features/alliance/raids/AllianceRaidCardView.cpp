@@ -5,8 +5,6 @@
 #include "engine/container/SignalBus.h"
 #include "features/alliance/raids/IAllianceRaidService.h"
 #include "foundation/time/DizaTime.h"
-#include "frame/composition/MainGameInstaller.h"
-#include "frame/composition/MetaGameInstaller.h"
 #include "frame/naming/Localization.h"
 #include "frame/naming/MetaGameConstants.h"
 #include "frame/tracking/trackingRecords.h"
@@ -33,11 +31,18 @@
 
 namespace Diza {
 
-namespace {
-
-IAllianceRaidService& Raids() { return MetaGameInstaller::Resolve<IAllianceRaidService>(); }
-
-}  // namespace
+void AllianceRaidCardView::Inject(GameModel& gameModel, IPopupFactory& popups, IViewPresenter& presenter,
+                                  IAllianceRaidService& raids, IResourceController& resources, IUIExecutor& screens,
+                                  engine::SignalBus& signals, Ptr<IAutoFitTooltipManager> tooltips) {
+    _gameModel = gameModel;
+    _popups = popups;
+    _presenter = presenter;
+    _raids = raids;
+    _resources = resources;
+    _screens = screens;
+    _signals = &signals;
+    _tooltips = std::move(tooltips);
+}
 
 void AllianceRaidCardView::Initialize(AllianceRaidCardViewData viewData) {
     UpdateRaidData(viewData.alliranceRaidData);
@@ -45,25 +50,23 @@ void AllianceRaidCardView::Initialize(AllianceRaidCardViewData viewData) {
 }
 
 void AllianceRaidCardView::Show() {
-    Raids().FetchRaidState(Guard(this, [this] { UpdateRewardState(); }));
+    _raids->FetchRaidState(Guard(this, [this] { UpdateRewardState(); }));
     Object().SetActive(true);
-    _donations = MainGameInstaller::Resolve<engine::SignalBus>().Subscribe<AllianceRaidDonationUpdate>(
-        this, &AllianceRaidCardView::OnRaidDonationUpdate);
+    _donations = _signals->Subscribe<AllianceRaidDonationUpdate>(this, &AllianceRaidCardView::OnRaidDonationUpdate);
 }
 
 void AllianceRaidCardView::Hide() {
     _donations = {};
-    if (_tooltips) _tooltips->HideCurrentTooltip();
+    _tooltips->HideCurrentTooltip();
     HideDonatePanel();
     Object().SetActive(false);
 }
 
-void AllianceRaidCardView::OnCloseClick() { MetaGameInstaller::Resolve<IUIExecutor>().CloseRequest(); }
+void AllianceRaidCardView::OnCloseClick() { _screens->CloseRequest(); }
 
 void AllianceRaidCardView::OnSocialClick(const std::string& url) { OpenWebPage(url); }
 
 void AllianceRaidCardView::ShowTooltip(std::string text, const engine::Component& at) {
-    if (!_tooltips) _tooltips = MainGameInstaller::Resolve<Ptr<IAutoFitTooltipManager>>();
     _tooltips->CreateTooltip<std::string, PlainTextTooltipWidget>(std::move(text), at.Transform());
 }
 
@@ -75,14 +78,14 @@ void AllianceRaidCardView::OnRaidDonationUpdate(const AllianceRaidDonationUpdate
 
 void AllianceRaidCardView::UpdateRaidData(const Ptr<ParsedAllianceRaidData>& raidData) {
     _raid = raidData ? *raidData : ParsedAllianceRaidData{.state = std::string(AllianceRaidState::EMPTY)};
-    const auto definition = Raids().GetRaidDefinition(_raid.id);
+    const auto definition = _raids->GetRaidDefinition(_raid.id);
     _requiredCurrency = definition ? definition->requiredCurrency : 0;
 
     _openContent->SetActive(IsOpen() || IsEnded());
     _donationContent->SetActive(IsDonation());
     _confirmArea->SetActive(IsDonation() || IsOpen());
     _endedContent->SetActive(IsEnded());
-    _availableTokensLabel->SetText(std::to_string(Raids().AvailableAccessCurrency()));
+    _availableTokensLabel->SetText(std::to_string(_raids->AvailableAccessCurrency()));
     UpdateRewardState();
     RefreshPortraits();
     _raidTimer->Object().SetActive(!IsEmpty());
@@ -113,15 +116,15 @@ void AllianceRaidCardView::StartRaidTimer() {
 }
 
 void AllianceRaidCardView::StartBattle() {
-    const auto own = MainGameInstaller::Resolve<GameModel>().User().State()->allianceRaid;
-    if (Raids().CanParticipate(_raid.uuid) && own->mission) return Raids().StartRaid();
+    const auto own = _gameModel->User().State()->allianceRaid;
+    if (_raids->CanParticipate(_raid.uuid) && own->mission) return _raids->StartRaid();
     ShowTooltip(Localized("raid_cannot_participate_already_started"), *_confirmButton);
 }
 
 // Reward
 
 void AllianceRaidCardView::UpdateRewardState() {
-    _canCollect = Raids().CanCollectReward(_raid);
+    _canCollect = _raids->CanCollectReward(_raid);
     _collectRewardButton->Object().SetActive(_canCollect && !IsEnded());
     _mainCollectRewardButton->SetEnabled(_canCollect);
     _mainCollectRewardLabel->SetText(
@@ -130,7 +133,7 @@ void AllianceRaidCardView::UpdateRewardState() {
 
 void AllianceRaidCardView::CollectReward(const engine::Component& button) {
     if (!_canCollect) return ShowTooltip(Localized("raid_no_reward_available"), button);
-    Raids().CollectReward(Guard(this, [this] { UpdateRewardState(); }));
+    _raids->CollectReward(Guard(this, [this] { UpdateRewardState(); }));
 }
 
 // Donations
@@ -140,7 +143,7 @@ void AllianceRaidCardView::OnCurrencyClick() {
 }
 
 void AllianceRaidCardView::ShowDonatePanel() {
-    if (Raids().AvailableAccessCurrency() <= 0) {
+    if (_raids->AvailableAccessCurrency() <= 0) {
         const auto token = NamingConventions::Localization::SupplyTitle(
             NamingConventions::MetaGameConstants::ALLIANCE_RAID_ACCESS_CURRENCY);
         return ShowTooltip(Localized("raid_user_not_enough_tokens", Localized(token)), *_confirmButton);
@@ -152,7 +155,7 @@ void AllianceRaidCardView::ShowDonatePanel() {
 /// The slider has one step for each token that the player has and the raid still needs.
 void AllianceRaidCardView::ResetSlider() {
     const int needed = std::max(_requiredCurrency - _raid.accessCurrency, 0);
-    _donationSlider->SetSteps(std::min(Raids().AvailableAccessCurrency(), needed));
+    _donationSlider->SetSteps(std::min(_raids->AvailableAccessCurrency(), needed));
     _donationSlider->SetValue(0);
     UpdateSliderValues();
 }
@@ -163,7 +166,7 @@ void AllianceRaidCardView::UpdateSliderValues() {
 }
 
 void AllianceRaidCardView::OnDonateClick() {
-    Raids().DonateAccessCurrency(_donateAmount);
+    _raids->DonateAccessCurrency(_donateAmount);
     HideDonatePanel();
 }
 
@@ -175,9 +178,8 @@ void AllianceRaidCardView::RefreshPortraits() {
     if (!_portraitArea->IsActive()) return;
 
     std::vector<Ptr<IRegimentPresenter>> regiments;
-    for (const auto& [id, record] : MainGameInstaller::Resolve<GameModel>().User().State()->regiments)
-        if (auto regiment = MetaGameInstaller::Resolve<IViewPresenter>().GetRegiment(id))
-            regiments.push_back(std::move(regiment));
+    for (const auto& [id, record] : _gameModel->User().State()->regiments)
+        if (auto regiment = _presenter->GetRegiment(id)) regiments.push_back(std::move(regiment));
     for (const auto& regiment : RegimentHelper::SortRegiments(std::move(regiments))) {
         const auto portrait = UiUtils::ResourcesManager().CreateInstanceFromPath<RegimentPortraitWidget>(
             UiUtils::Templates().BRIGAND_ISLAND_MEDAL_REGIMENT_PORTRAIT, _portraitGrid->Object());
@@ -192,24 +194,22 @@ void AllianceRaidCardView::RefreshPortraits() {
 void AllianceRaidCardView::OnPortraitClick(const IRegimentPresenter& regiment, const engine::Component& portrait) {
     if (regiment.AvailableInRaidAt() < DizaTime::UtcNowUnix())
         return ShowTooltip(Localized("raid_regiment_ready"), portrait);
-    if (!Raids().CanHealRegiments()) {
-        const int limit =
-            MainGameInstaller::Resolve<GameModel>().Config().ConfigFile()->allianceRaids->healRegimentsPerDay;
+    if (!_raids->CanHealRegiments()) {
+        const int limit = _gameModel->Config().ConfigFile()->allianceRaids->healRegimentsPerDay;
         return ShowTooltip(Localized("raid_regiments_heal_tomorrow", limit), portrait);
     }
-    const int cost = Raids().HealCost(regiment.AvailableInRaidAt());
-    const int available =
-        MainGameInstaller::Resolve<IResourceController>().GetAvailableAmount(ResourceTypes::HardCurrency);
-    auto& popups = MetaGameInstaller::Resolve<IPopupFactory>();
+    const int cost = _raids->HealCost(regiment.AvailableInRaidAt());
+    const int available = _resources->GetAvailableAmount(ResourceTypes::HardCurrency);
     if (available < cost)
-        return popups.ShowNotEnoughDiamondsPopup(Make<CostPresenter>(ResourceTypes::HardCurrency, cost),
-                                                 CurrencyShopSource::RAID_HEAL_REGIMENT);
+        return _popups->ShowNotEnoughDiamondsPopup(Make<CostPresenter>(ResourceTypes::HardCurrency, cost),
+                                                   CurrencyShopSource::RAID_HEAL_REGIMENT);
     const std::string id = regiment.Id();
-    popups.ShowGenericPopupShort<HealRaidRegimentPopup>().Init(Guard(this, [this, id] { HealRegiment(id); }), id, cost);
+    _popups->ShowGenericPopupShort<HealRaidRegimentPopup>().Init(Guard(this, [this, id] { HealRegiment(id); }), id,
+                                                                 cost);
 }
 
 void AllianceRaidCardView::HealRegiment(const std::string& regimentId) {
-    Raids().HealRegiment(regimentId, Guard(this, [this] { RefreshPortraits(); }));
+    _raids->HealRegiment(regimentId, Guard(this, [this] { RefreshPortraits(); }));
 }
 
 }  // namespace Diza

@@ -8,10 +8,20 @@
 #include "ui/widgets/network/NetworkOperationUIButton.h"
 #include "ui/widgets/time/TimerWidget.h"
 
+namespace engine {
+class SignalBus;
+}
+
 namespace Diza {
 
+class GameModel;
+class IAllianceRaidService;
 class IAutoFitTooltipManager;
+class IPopupFactory;
 class IRegimentPresenter;
+class IResourceController;
+class IUIExecutor;
+class IViewPresenter;
 struct AllianceRaidDonationUpdate;
 
 struct AllianceRaidCardViewData {
@@ -21,6 +31,10 @@ struct AllianceRaidCardViewData {
 /// Shows the alliance's raid in each of its states: donating, fighting and healing, and claiming the reward.
 class AllianceRaidCardView final : public engine::Component, public IView<AllianceRaidCardViewData> {
 public:
+    void Inject(GameModel& gameModel, IPopupFactory& popups, IViewPresenter& presenter, IAllianceRaidService& raids,
+                IResourceController& resources, IUIExecutor& screens, engine::SignalBus& signals,
+                Ptr<IAutoFitTooltipManager> tooltips);
+
     void Initialize(AllianceRaidCardViewData viewData) override;
     engine::Transform& Transform() const override { return Component::Transform(); }
     void Show();
@@ -66,6 +80,14 @@ private:
     void HealRegiment(const std::string& regimentId);
     void ShowTooltip(std::string text, const engine::Component& at);
 
+    Ref<GameModel> _gameModel;
+    Ref<IPopupFactory> _popups;
+    Ref<IViewPresenter> _presenter;
+    Ref<IAllianceRaidService> _raids;
+    Ref<IResourceController> _resources;
+    Ref<IUIExecutor> _screens;
+    engine::SignalBus* _signals = nullptr;
+    Ptr<IAutoFitTooltipManager> _tooltips;
     Ref<engine::SceneObject> _portraitArea, _confirmArea, _endedContent, _donationContent, _openContent, _donationPanel;
     Ref<engine::UIGrid> _portraitGrid;
     Ref<engine::UIButton> _availableTokensButton, _confirmButton, _collectRewardButton;
@@ -82,7 +104,6 @@ private:
     int _donateAmount = 0;
     bool _canCollect = false;
     Subscription _donations;
-    Ptr<IAutoFitTooltipManager> _tooltips;
 };
 
 }  // namespace Diza

@@ -227,7 +227,7 @@ void BarracksScreen::Init(Ptr<IRegimentPresenter> regiment, bool show) {
 
     LoadRegiments(_viewPresenter.GetUnlockedPlayerRegiments());
     LoadRegiment(regiment);
-    _regimentStats->SetStats(RegimentStatsListWidget::GetStatsForRegiment(regiment));
+    _regimentStats->ShowStatsOf(regiment);
     _view->Consumables().SetDataContext(_ultraProgressionMediator.GetConsumableViewData(regiment->Id()));
     _items.ClearSelection();
     if (isFirstTime) _loadingTimes.StopTrackingFor(TrackingLoadingTarget::BarracksWindow);

@@ -6,8 +6,6 @@
 #include "engine/drawing/Renderer.h"
 #include "engine/drawing/Texture.h"
 #include "foundation/logging/faults.h"
-#include "frame/composition/MainGameInstaller.h"
-#include "frame/composition/MetaGameInstaller.h"
 #include "model/regiments/IRegiment3DPresenter.h"
 #include "model/regiments/IRegimentsModel.h"
 #include "model/regiments/StatefulRegiment.h"
@@ -24,22 +22,27 @@
 
 namespace Diza {
 
+void Regiment3dWidget::Inject(IRegiment3DCreationService& models, IRegimentsModel& regiments,
+                              ScreenViewManager& views) {
+    _models = models;
+    _regiments = regiments;
+    _views = views;
+}
+
 void Regiment3dWidget::LoadRegiment(const Ptr<IRegimentPresenter>& regiment, IRegiment3dHolder& holder,
                                     Callback onLoad) {
     if (!regiment) return;
     _holder = holder;
     const auto onModel = BeginLoading(regiment->StarLevel(), true, std::move(onLoad));
     if (regiment->State() != RegimentState::Locked)
-        MetaGameInstaller::Resolve<IRegiment3DCreationService>().CreateCommanderModel(
-            *MainGameInstaller::Resolve<IRegimentsModel>().GetPlayerRegiment(regiment->Id()), onModel);
+        _models->CreateCommanderModel(*_regiments->GetPlayerRegiment(regiment->Id()), onModel);
     LoadBackgroundImage(*regiment);
 }
 
 void Regiment3dWidget::LoadRegimentWithLevel(const IRegiment3DPresenter& regiment, int armorLevel, int weaponLevel,
                                              IRegiment3dHolder& holder) {
     _holder = holder;
-    MetaGameInstaller::Resolve<IRegiment3DCreationService>().CreateModelWithLevels(
-        regiment, armorLevel, weaponLevel, BeginLoading(regiment.StarLevel(), false, {}));
+    _models->CreateModelWithLevels(regiment, armorLevel, weaponLevel, BeginLoading(regiment.StarLevel(), false, {}));
 }
 
 IRegiment3DCreationService::ModelLoaded Regiment3dWidget::BeginLoading(int starLevel, bool repos, Callback onLoad) {
@@ -79,7 +82,7 @@ void Regiment3dWidget::RepositionModel(bool repos) {
 }
 
 Vec3 Regiment3dWidget::CalculateRegiment3dModelWorldPosition(const IRegiment3dHolder& holder) const {
-    const Ref<engine::Camera> uiCamera = MainGameInstaller::Resolve<ScreenViewManager>().WorldMapUICamera;
+    const Ref<engine::Camera> uiCamera = _views->WorldMapUICamera;
     const Ray ray = Camera->ScreenRay(uiCamera->WorldToScreen(holder.Regiment3dLocator().Position()));
     return ray.origin + ray.direction * holder.CameraDistanceToModel() + RegimentOffset;
 }

@@ -13,8 +13,11 @@
 namespace Diza {
 
 class IAnimator;
+class IRegiment3DCreationService;
 class IRegiment3DPresenter;
 class IRegimentPresenter;
+class IRegimentsModel;
+class ScreenViewManager;
 struct CharacterModelContainer;
 
 /// An effect for the models whose names contain `CharacterId`.
@@ -37,6 +40,8 @@ struct ScaleConfiguration {
 /// UI. Of several requests, only the last is shown.
 class Regiment3dWidget final : public DizaUIWidget {
 public:
+    void Inject(IRegiment3DCreationService& models, IRegimentsModel& regiments, ScreenViewManager& views);
+
     Ref<engine::Camera> Camera;
     std::vector<Ref<Regiment3dBackgroundWidget>> Backgrounds;  // the first one carries the model
     std::vector<Ref<engine::SceneObject>> Baseplates;          // by star level
@@ -87,6 +92,9 @@ private:
     void ApplyScaleRule();
     void LoadBackgroundImage(const IRegimentPresenter& regiment);
 
+    Ref<IRegiment3DCreationService> _models;
+    Ref<IRegimentsModel> _regiments;
+    Ref<ScreenViewManager> _views;
     Ref<engine::SceneObject> _equipmentChangeVfx;
     Ref<Regiment3dBackgroundWidget> _activeBackground;
     Ref<engine::SceneObject> _regimentModel, _particleInstance;

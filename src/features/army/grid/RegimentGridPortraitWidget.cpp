@@ -6,8 +6,6 @@
 #include "assets/settings/RegimentGridSettings.h"
 #include "assets/templates/UiUtils.h"
 #include "engine/ui/UIAtlas.h"
-#include "frame/composition/MainGameInstaller.h"
-#include "frame/composition/MetaGameInstaller.h"
 #include "frame/features/FeatureType.h"
 #include "frame/features/IFeatureController.h"
 #include "meta/contracts/IFactionService.h"
@@ -28,6 +26,13 @@ void RegimentPlaceholderPortraitWidget::Show(Ptr<IRegimentPresenter> regiment) {
     picture.SetAtlas(UiUtils::ResourcesManager().Load<engine::UIAtlas>(isKnown ? Regiment->PortraitAtlasPathGrey()
                                                                                : Regiment->PortraitAtlasPath()));
     picture.SetSpriteName(Regiment->PortraitIcon());
+}
+
+void RegimentGridPortraitWidget::Inject(IFactionService& factions, IFeatureController& features,
+                                        MasterAssetSettings& settings) {
+    _factions = factions;
+    _features = features;
+    _settings = settings;
 }
 
 void RegimentGridPortraitWidget::Show(Ptr<IRegimentPresenter> regiment, RegimentDisplayOptions displayOptions,
@@ -68,7 +73,7 @@ void RegimentGridPortraitWidget::LoadPortrait(const Ptr<IRegimentPresenter>& reg
         _currentWidget = placeholder;
     } else {
         const auto portrait = resources.GetInstance<RegimentPortraitWidget>(RegimentPortraitContainer, Vec3());
-        const auto& settings = *MainGameInstaller::Resolve<MasterAssetSettings>().RegimentGridAssetSettings;
+        const auto& settings = *_settings->RegimentGridAssetSettings;
         portrait->Show(regiment, displayOptions, false, settings.HasEffect(regiment->Id()));
         portrait->RegisterClickObserver(*this);
         _currentWidget = portrait;
@@ -79,15 +84,13 @@ void RegimentGridPortraitWidget::LoadPortrait(const Ptr<IRegimentPresenter>& reg
 void RegimentGridPortraitWidget::ShowNameAndFaction(const IRegimentPresenter& regiment) {
     NameLabel->SetText(Localized(regiment.Name()));
 
-    const FactionId faction = MetaGameInstaller::Resolve<IFactionService>().GetFactionFromRegimentId(regiment.Id());
-    const bool hasBadge = faction != FactionId::None &&
-                          MainGameInstaller::Resolve<IFeatureController>().IsFeatureUnlocked(FeatureType::Factions);
+    const FactionId faction = _factions->GetFactionFromRegimentId(regiment.Id());
+    const bool hasBadge = faction != FactionId::None && _features->IsFeatureUnlocked(FeatureType::Factions);
     _factionIcon->Object().Parent()->SetActive(hasBadge);
     if (!hasBadge) return;
 
     _factionIcon->SetSpriteName(Format("{0}", {faction}));
-    _factionBackground->SetColor(
-        MainGameInstaller::Resolve<MasterAssetSettings>().FactionAssetSettings->GetFactionColor(faction));
+    _factionBackground->SetColor(_settings->FactionAssetSettings->GetFactionColor(faction));
     _factionButton->clicks.Replace(this, [this, faction] {
         if (_tooltipManager)
             _tooltipManager->CreateTooltip<std::string, PlainTextTooltipWidget>(

@@ -5,6 +5,9 @@
 namespace Diza {
 
 class IAutoFitTooltipManager;
+class IFactionService;
+class IFeatureController;
+class MasterAssetSettings;
 
 /// The card of a regiment that is announced but not available yet.
 class RegimentPlaceholderPortraitWidget final : public UIWidget<RegimentPlaceholderPortraitWidget> {
@@ -24,6 +27,8 @@ class RegimentGridPortraitWidget final : public DizaUIWidget,
                                          public IWidgetClickObserver<RegimentPortraitWidget>,
                                          public IWidgetClickObserver<RegimentPlaceholderPortraitWidget> {
 public:
+    void Inject(IFactionService& factions, IFeatureController& features, MasterAssetSettings& settings);
+
     using TapCallback = std::function<void(Ptr<IRegimentPresenter>)>;
 
     Ref<engine::UIWidget> Widget;
@@ -53,6 +58,9 @@ private:
     void ShowNameAndFaction(const IRegimentPresenter& regiment);
     void LoadPortrait(const Ptr<IRegimentPresenter>& regiment, RegimentDisplayOptions displayOptions);
 
+    Ref<IFactionService> _factions;
+    Ref<IFeatureController> _features;
+    Ref<MasterAssetSettings> _settings;
     Ref<engine::UISprite> _factionIcon, _factionBackground;  // the icon's parent is the badge
     Ref<engine::UIButton> _factionButton;
 

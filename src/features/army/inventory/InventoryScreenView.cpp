@@ -2,7 +2,6 @@
 #include "assets/settings/MasterAssetSettings.h"
 #include "assets/settings/screenSettings.h"
 #include "engine/ui/UIPanel.h"
-#include "frame/composition/MainGameInstaller.h"
 #include "frame/composition/MetaGameInstaller.h"
 #include "frame/tutorial/ITutorialService.h"
 #include "meta/forge/IUltraProgressionMediator.h"
@@ -59,8 +58,15 @@ void ShowValue(ButtonWithCostWidget& small, ButtonWithCostWidget& large, const P
 
 }  // namespace
 
+void InventoryScreenView::Inject(IUltraProgressionMediator& paragonViews, MasterAssetSettings& settings,
+                                 ITutorialService& tutorials) {
+    _paragonViews = paragonViews;
+    _settings = settings;
+    _tutorials = tutorials;
+}
+
 void InventoryScreenView::Init() {
-    const auto& cellTemplate = MainGameInstaller::Resolve<MasterAssetSettings>().InventoryAssetSettings->ITEMSCELL;
+    const auto& cellTemplate = _settings->InventoryAssetSettings->ITEMSCELL;
     _rowHeight = UiUtils::ResourcesManager().Get<engine::UIWidget>(cellTemplate)->Height();
     for (const auto& button : {_smallSellButton, _largeSellButton}) {
         button->Label->SetText(Localized("inventory_sell"));
@@ -172,9 +178,8 @@ void InventoryScreenView::SelectSingle(const Ptr<IMatchable>& entry) {
     SetButtonVisibility(static_cast<bool>(gold), static_cast<bool>(dust));
 
     const std::string batch = "UltraProgression_Trade2";
-    auto& tutorials = MetaGameInstaller::Resolve<ITutorialService>();
-    if (!tutorials.GetProgressForBatch(batch) || tutorials.IsTutorialFinished(batch))
-        tutorials.TryStartingTutorial(TutorialEntryPoint::Any);
+    if (!_tutorials->GetProgressForBatch(batch) || _tutorials->IsTutorialFinished(batch))
+        _tutorials->TryStartingTutorial(TutorialEntryPoint::Any);
 }
 
 void InventoryScreenView::ToggleInMassSelection(const Ptr<IMatchable>& entry) {
@@ -190,7 +195,7 @@ void InventoryScreenView::ToggleInMassSelection(const Ptr<IMatchable>& entry) {
         ShowValue(*_smallSellButton, *_largeSellButton, gold, _massGoldPreview);
     }
     if (dust) {
-        const auto data = MetaGameInstaller::Resolve<IUltraProgressionMediator>().GetConvertItemPopupViewData(entry);
+        const auto data = _paragonViews->GetConvertItemPopupViewData(entry);
         copies = data ? data->AmountOwned : 0;
         _massDustPreview += sign * copies * Truncate(dust->Amount());
         ShowValue(*_smallConvertButton, *_largeConvertButton, dust, _massDustPreview);

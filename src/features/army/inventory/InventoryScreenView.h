@@ -9,6 +9,10 @@
 
 namespace Diza {
 
+class ITutorialService;
+class IUltraProgressionMediator;
+class MasterAssetSettings;
+
 /// The tabs of the inventory, the details of the selected entry, and the mass selection. It only raises events; the
 /// screen sends the requests.
 class InventoryScreenView final : public AUITableViewCellSource,
@@ -19,6 +23,8 @@ class InventoryScreenView final : public AUITableViewCellSource,
                                   public IWidgetClickObserver<MaterialWidget>,
                                   public IWidgetClickObserver<ItemSlotWidget> {
 public:
+    void Inject(IUltraProgressionMediator& paragonViews, MasterAssetSettings& settings, ITutorialService& tutorials);
+
     Event<const Ptr<IUpgradePresenter>&> OnSellUpgrade;
     Event<const Ptr<IMatchable>&> OnConvertItem;
     /// The last two arguments are the number of copies and their value.
@@ -93,6 +99,9 @@ private:
     void ToggleInMassSelection(const Ptr<IMatchable>& entry);
     void RaiseMassAction(MassInventoryAction action, int preview);
 
+    Ref<IUltraProgressionMediator> _paragonViews;
+    Ref<MasterAssetSettings> _settings;
+    Ref<ITutorialService> _tutorials;
     Ref<DetailedRewardInformationWidget> _detailedInfoWidget;
     Ref<UIScrollTableView> _scrollTableView;
     Ref<engine::UITable> _buttonTable;

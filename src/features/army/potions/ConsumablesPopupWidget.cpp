@@ -6,8 +6,6 @@
 #include "features/army/potions/potionSteps.h"
 #include "foundation/StringUtils.h"
 #include "frame/IAudioService.h"
-#include "frame/composition/MainGameInstaller.h"
-#include "frame/composition/MetaGameInstaller.h"
 #include "frame/tracking/TrackingCallPresenter.h"
 #include "frame/tutorial/tutorialSignals.h"
 #include "model/items/ConsumableType.h"
@@ -19,22 +17,29 @@
 
 namespace Diza {
 
+void ConsumablesPopupWidget::Inject(IAudioService& audio, IPopupFactory& popups, ConsumablesController& potions,
+                                    IViewPresenter& presenter, engine::SignalBus& signals) {
+    _audio = audio;
+    _popups = popups;
+    _potions = potions;
+    _presenter = presenter;
+    _signals = &signals;
+}
+
 Held<IPopup> ConsumablesPopupWidget::Open(const ConsumablePopupRequest& request) {
     const auto popup = UiUtils::ResourcesManager().CreateInstanceFromPath<ConsumablesPopupWidget>(
         UiUtils::Templates().CONSUMABLE_POPUP);
-    popup->Show(request.regiment, MetaGameInstaller::Resolve<IViewPresenter>(), request.onClose);
+    popup->Show(request.regiment, request.onClose);
     return popup;
 }
 
-void ConsumablesPopupWidget::Show(Ptr<IRegimentPresenter> regiment, IViewPresenter& viewPresenter,
-                                  FlagCallback onClose) {
+void ConsumablesPopupWidget::Show(Ptr<IRegimentPresenter> regiment, FlagCallback onClose) {
     _regiment = std::move(regiment);
-    _viewPresenter = &viewPresenter;
     _onClose = std::move(onClose);
     _didRegimentChangeXp = false;
 
     for (const auto& widget : std::exchange(_consumableWidgets, {})) widget->Dispose();
-    for (const auto& potion : viewPresenter.GetConsumables(ConsumableType::Potion)) {
+    for (const auto& potion : _presenter->GetConsumables(ConsumableType::Potion)) {
         const auto widget = UiUtils::ResourcesManager().CreateInstanceFromPath<ConsumableWidget>(
             UiUtils::Templates().CONSUMABLE_WIDGET, _grid->Object(), Vec3());
         widget->Init(potion, {.AmountDisplayOption = ConsumableAmountDisplayOptions::FancyAmount},
@@ -68,9 +73,9 @@ void ConsumablesPopupWidget::HandleOnCloseClicked() {
 }
 
 void ConsumablesPopupWidget::Close() {
-    CloseThen([onClose = _onClose, didChange = _didRegimentChangeXp] {
+    CloseThen([onClose = _onClose, didChange = _didRegimentChangeXp, signals = _signals] {
         CallIfSet(onClose, didChange);
-        MetaGameInstaller::Resolve<engine::SignalBus>().Fire(PotionScreenClosedSignal{});
+        signals->Fire(PotionScreenClosedSignal{});
     });
 }
 
@@ -99,14 +104,14 @@ void ConsumablesPopupWidget::SelectConsumable(Ptr<IConsumablePresenter> potion) 
 }
 
 void ConsumablesPopupWidget::RefreshWidgetsOf(const std::string& potionId) {
-    _currentlySelectedConsumable = _viewPresenter->GetConsumable(potionId, ConsumableType::Potion);
+    _currentlySelectedConsumable = _presenter->GetConsumable(potionId, ConsumableType::Potion);
     for (const auto& widget : _consumableWidgets)
         if (widget->Presenter()->Id() == potionId) widget->ChangeConsumable(_currentlySelectedConsumable);
 }
 
 void ConsumablesPopupWidget::UpdateRankUpButton() {
     _neededConsumablesToRankUp = RegimentHelper::GetNeededConsumablesToRank(
-        _regiment->Level(), _viewPresenter->GetConsumables(ConsumableType::Potion), *_regiment);
+        _regiment->Level(), _presenter->GetConsumables(ConsumableType::Potion), *_regiment);
     ConsumeAllNeedToRankButton->SetClickable(_neededConsumablesToRankUp && !_neededConsumablesToRankUp->IsEmpty() &&
                                              _regiment->Level() < RegimentHelper::GetVorgauntLevel());
 }
@@ -146,7 +151,7 @@ int ConsumablesPopupWidget::XpOfBag() const {
 bool ConsumablesPopupWidget::AsksAboutLoss(int xp) {
     const int lost = RegimentHelper::GetMaxLostXpFromPotion(*_regiment, xp);
     if (lost < 1) return false;
-    MetaGameInstaller::Resolve<IPopupFactory>().ShowConsumableConfirmationPopup(
+    _popups->ShowConsumableConfirmationPopup(
         lost, Guard(this, [this](bool confirmed) { OnLostXpConfirmationPopupClose(confirmed); }));
     Hide();
     return true;
@@ -156,13 +161,13 @@ void ConsumablesPopupWidget::OnLostXpConfirmationPopupClose(bool confirmed) {
     if (!confirmed) return Close();
     _consumeConfirmed = true;
     Enable();
-    MetaGameInstaller::Resolve<IPopupFactory>().SetCurrentPopup(Ref(this));
+    _popups->SetCurrentPopup(Ref(this));
     std::exchange(_useNeededPotionsToRank, false) ? ApplyBag() : TrackAndApply();
 }
 
 void ConsumablesPopupWidget::TrackAndApply() {
     const std::string id = _currentlySelectedConsumable->Id();
-    const Ptr<TrackPurchaseData> purchase = _viewPresenter->Tracking().createPurchaseCall();
+    const Ptr<TrackPurchaseData> purchase = _presenter->Tracking().createPurchaseCall();
     purchase->Item = "apply_xp";
     purchase->Card = id;
     purchase->send();
@@ -171,7 +176,7 @@ void ConsumablesPopupWidget::TrackAndApply() {
     _isCurrentlyApplyingConsumable = _isAwaitingAnswer = true;
     _patience = StartRoutine(AllowClosingAfterTimeOut());
     const Callback answered = Guard(this, [this] { OnAnswered(); });
-    MetaGameInstaller::Resolve<ConsumablesController>().ApplyPotion(_regiment, id, answered, answered);
+    _potions->ApplyPotion(_regiment, id, answered, answered);
     RefreshWidgetsOf(id);
     CheckConsumeConfirmationAndApply(steps);
 }
@@ -192,14 +197,13 @@ void ConsumablesPopupWidget::ApplyBag() {
     };
     _isAwaitingAnswer = true;
     DisableButtons();
-    MetaGameInstaller::Resolve<ConsumablesController>().ApplyPotionsForLevel(_regiment, counts, Guard(this, onSuccess),
-                                                                             Guard(this, [this] { OnAnswered(); }));
+    _potions->ApplyPotionsForLevel(_regiment, counts, Guard(this, onSuccess), Guard(this, [this] { OnAnswered(); }));
 }
 
 void ConsumablesPopupWidget::OnAnswered() {
     StopRoutine(_patience);
     _isCurrentlyApplyingConsumable = _isAwaitingAnswer = false;
-    _regiment = _viewPresenter->GetRegiment(_regiment->Id());
+    _regiment = _presenter->GetRegiment(_regiment->Id());
     ReturnToChoosing();
 }
 
@@ -232,7 +236,7 @@ void ConsumablesPopupWidget::QueueProgress(const std::vector<LevelProgress>& ste
         if (step.IsLevelUP)
             _visualSteps->AddStep(Make<Consumables::LevelUpVisualStep>(
                 *RegimentPortrait, _regiment->LocalizedRankNameForLevel(step.LevelAfter), step, RegimentRankLabel,
-                RankText(step.LevelAfter), RankUpSound, MainGameInstaller::Resolve<IAudioService>()));
+                RankText(step.LevelAfter), RankUpSound, *_audio));
     }
 }
 

@@ -10,17 +10,27 @@
 #include "ui/presenters/regiments/LevelProgress.h"
 #include "ui/presenters/regiments/RegimentHelper.h"
 
+namespace engine {
+class SignalBus;
+}
+
 namespace Diza {
 
+class ConsumablesController;
+class IAudioService;
+class IPopupFactory;
 class IViewPresenter;
 
 /// Applies potions to a regiment, either one at a time or all that its next rank needs, and animates its XP bar.
 class ConsumablesPopupWidget final : public PopupView {
 public:
+    void Inject(IAudioService& audio, IPopupFactory& popups, ConsumablesController& potions, IViewPresenter& presenter,
+                engine::SignalBus& signals);
+
     static Held<IPopup> Open(const ConsumablePopupRequest& request);
 
     /// `onClose` receives whether the regiment's XP has changed.
-    void Show(Ptr<IRegimentPresenter> regiment, IViewPresenter& viewPresenter, FlagCallback onClose);
+    void Show(Ptr<IRegimentPresenter> regiment, FlagCallback onClose);
     void Close() override;
     bool IsShown() const override { return PopupView::IsShown() && Object().IsActive(); }
     bool CanCloseWithBackButton() const override { return !_isCurrentlyApplyingConsumable; }
@@ -67,7 +77,11 @@ private:
     Ref<engine::UIProgressBar> XpSlider, XpPreviewSlider;
     AudioClipAssetReference RankUpSound;
 
-    Ref<IViewPresenter> _viewPresenter;
+    Ref<IAudioService> _audio;
+    Ref<IPopupFactory> _popups;
+    Ref<ConsumablesController> _potions;
+    Ref<IViewPresenter> _presenter;
+    engine::SignalBus* _signals = nullptr;
     Ptr<IRegimentPresenter> _regiment;
     std::vector<Ref<ConsumableWidget>> _consumableWidgets;
     Ptr<IConsumablePresenter> _currentlySelectedConsumable;

@@ -4,8 +4,6 @@
 #include "battle/runner/start/IStartNewBattleService.h"
 #include "battle/ui/portraits/BattleRegimentPresenter.h"
 #include "battle/ui/states/IUnit.h"
-#include "frame/composition/MainGameInstaller.h"
-#include "frame/composition/MetaGameInstaller.h"
 #include "meta/forge/IUltraProgressionMediator.h"
 #include "model/missions/APlayableMission.h"
 #include "ui/localization/LocalizationManager.h"
@@ -23,10 +21,6 @@ namespace {
 constexpr std::string_view ExperienceHexColor = "#517DFFFF";
 constexpr std::string_view FinalBossShire = "C01_S102";
 
-ConsumableViewData GrowthOf(const IRegimentPresenter& regiment) {
-    return MetaGameInstaller::Resolve<IUltraProgressionMediator>().GetConsumableViewData(regiment.Id());
-}
-
 /// Returns the keys of the title and the text that explain what a regiment needs to improve further.
 std::pair<std::string, std::string> GrowthHint(const ConsumableViewData& growth) {
     if (!growth.MaxRankReached) return {"max_xp", "consumable_button_potions_missing_tooltip"};
@@ -36,13 +30,20 @@ std::pair<std::string, std::string> GrowthHint(const ConsumableViewData& growth)
     return {"regiment_progress_max_paragon_reached_title", "regiment_progress_max_paragon_reached_description"};
 }
 
-bool IsInFinalBossBattle() {
+bool IsInFinalBossBattle(const IStartNewBattleService& battles) {
     if (!BattleInstaller::Instance()) return false;
-    const Ptr<APlayableMission> mission = MainGameInstaller::Resolve<IStartNewBattleService>().ActiveMission();
+    const Ptr<APlayableMission> mission = battles.ActiveMission();
     return mission && mission->ShireId() == FinalBossShire;
 }
 
 }  // namespace
+
+void RegimentStatsHeaderWidget::Inject(const IStartNewBattleService& battles, IUltraProgressionMediator& paragonViews,
+                                       const ScreenServices& screenServices) {
+    _battles = battles;
+    _paragonViews = paragonViews;
+    _screenServices = screenServices;
+}
 
 void RegimentStatsHeaderWidget::ShowRegiment(const Ptr<IRegimentPresenter>& regiment) {
     const std::string className = Localized(regiment->ClassName());
@@ -81,7 +82,7 @@ void RegimentStatsHeaderWidget::SetClassIcon(std::string spriteName) { SetSprite
 void RegimentStatsHeaderWidget::SetXPProgress(const Ptr<IRegimentPresenter>& regiment) {
     _currentRegiment = regiment;
     if (!LevelProgress || !RegimentXP) return;
-    const ConsumableViewData growth = GrowthOf(*regiment);
+    const ConsumableViewData growth = _paragonViews->GetConsumableViewData(regiment->Id());
     if (growth.HasUltraProgressionFeature && growth.MaxRankReached) return ShowParagonBar(growth);
     ShowXpBar();
 }
@@ -111,16 +112,17 @@ void RegimentStatsHeaderWidget::ShowBar(std::string text, float share, std::stri
 
 void RegimentStatsHeaderWidget::OnMaxLevelInfoButton() {
     if (!_currentRegiment) return;
-    const auto [title, text] = GrowthHint(GrowthOf(*_currentRegiment));
-    MainGameInstaller::Resolve<ScreenServices>().TooltipManager()->CreateTooltipIfNecessary(
-        title, text, MaxLevelInfoButton->Transform().Position());
+    const auto [title, text] = GrowthHint(_paragonViews->GetConsumableViewData(_currentRegiment->Id()));
+    _screenServices->TooltipManager()->CreateTooltipIfNecessary(title, text,
+                                                                MaxLevelInfoButton->Transform().Position());
 }
 
 void RegimentStatsHeaderWidget::SetFinalBossBattleName(const Ptr<IRegimentPresenter>& regiment) {
     if (!_addTeamNamesToFinalBossBattle || !BonusInfo) return;
     SetActiveOf(BonusInfo, false);
     const auto inBattle = regiment.As<BattleRegimentPresenter>();
-    if (!inBattle || regiment->MaxLevelXP() > 0 || !IsInFinalBossBattle() || regiment->Id().starts_with("KerozardBoss"))
+    if (!inBattle || regiment->MaxLevelXP() > 0 || !IsInFinalBossBattle(*_battles) ||
+        regiment->Id().starts_with("KerozardBoss"))
         return;
     std::string name = FinalBossNameOf(*inBattle->BattleUnit());
     if (name.empty()) return;

@@ -10,12 +10,18 @@
 namespace Diza {
 
 class IRegimentPresenter;
+class IStartNewBattleService;
+class IUltraProgressionMediator;
 class IUnit;
+class ScreenServices;
 struct ConsumableViewData;
 
 /// Shows a regiment's name and rank, with its experience bar. At the last rank, the bar shows paragon levels instead.
 class RegimentStatsHeaderWidget final : public UIWidget<RegimentStatsHeaderWidget> {
 public:
+    void Inject(const IStartNewBattleService& battles, IUltraProgressionMediator& paragonViews,
+                const ScreenServices& screenServices);
+
     Ref<engine::UILabel> RegimentTitle, RegimentRank, RegimentXP, BonusInfo;
     Ref<engine::UIProgressBar> LevelProgress;
     Ref<engine::UISprite> ClassIcon;
@@ -48,6 +54,9 @@ private:
     /// Returns an empty name when all names are in use.
     std::string FinalBossNameOf(const IUnit& unit);
 
+    Ref<const IStartNewBattleService> _battles;
+    Ref<IUltraProgressionMediator> _paragonViews;
+    Ref<const ScreenServices> _screenServices;
     bool _addTeamNamesToFinalBossBattle = false;
     std::vector<std::string> _teamMembers;                   // the names that are not in use yet
     std::map<const void*, std::string> _usedFinalBossNames;  // by unit; the units outlive the battle's screens

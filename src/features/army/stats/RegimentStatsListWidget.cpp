@@ -8,8 +8,6 @@
 #include "engine/Player.h"
 #include "engine/ui/UIWidget.h"
 #include "frame/Follow.h"
-#include "frame/composition/MainGameInstaller.h"
-#include "frame/composition/MetaGameInstaller.h"
 #include "meta/forge/IUltraProgressionService.h"
 #include "model/items/IEquipmentService.h"
 #include "model/regiments/IRegimentsModel.h"
@@ -38,18 +36,25 @@ Color ColorOfComparison(ComparisionType comparison) {
     return Color::FromBytes(63, 57, 52);
 }
 
-bool BelongsToPlayer(const Ptr<IRegimentPresenter>& regiment) {
-    if (!MainGameInstaller::Resolve<IRegimentsModel>().IsRegimentUnlocked(regiment->Id())) return false;
+bool BelongsToPlayer(const Ptr<IRegimentPresenter>& regiment, const IRegimentsModel& army) {
+    if (!army.IsRegimentUnlocked(regiment->Id())) return false;
     const auto inBattle = regiment.As<BattleRegimentPresenter>();
     return !inBattle || inBattle->BattleUnit()->Base().Owner()->IsHumanPlayer();
 }
 
 }  // namespace
 
-Ptr<IStatsPresenter> RegimentStatsListWidget::GetStatsForRegiment(const Ptr<IRegimentPresenter>& regiment) {
-    if (!BelongsToPlayer(regiment)) return regiment->Stats();
-    return Make<StatsPresenter>(
-        *MetaGameInstaller::Resolve<IEquipmentService>().GetRegimentAndItemsStats(regiment->Id()), *regiment);
+void RegimentStatsListWidget::Inject(IEquipmentService& equipment, IUltraProgressionService& paragon,
+                                     const IRegimentsModel& regiments, IUIExecutor& screens) {
+    _equipment = equipment;
+    _paragon = paragon;
+    _regiments = regiments;
+    _screens = screens;
+}
+
+Ptr<IStatsPresenter> RegimentStatsListWidget::GetStatsForRegiment(const Ptr<IRegimentPresenter>& regiment) const {
+    if (!BelongsToPlayer(regiment, *_regiments)) return regiment->Stats();
+    return Make<StatsPresenter>(*_equipment->GetRegimentAndItemsStats(regiment->Id()), *regiment);
 }
 
 void RegimentStatsListWidget::Init() {
@@ -186,11 +191,10 @@ void RegimentStatsListWidget::RefreshRegimentStackSize() {
 }
 
 std::string RegimentStatsListWidget::AddParagonBonusInfo(std::string value) const {
-    const State screen = MetaGameInstaller::Resolve<IUIExecutor>().CurrentState();
+    const State screen = _screens->CurrentState();
     if (!_regiment || (screen != State::Barracks && screen != State::DrillSergeant)) return value;
-    const auto& paragon = MetaGameInstaller::Resolve<IUltraProgressionService>();
-    if (!paragon.IsActiveForPlayerRegiment(_regiment->Id())) return value;
-    const int bonus = paragon.GetProgressionBonusStackSize(_regiment->Id());
+    if (!_paragon->IsActiveForPlayerRegiment(_regiment->Id())) return value;
+    const int bonus = _paragon->GetProgressionBonusStackSize(_regiment->Id());
     return bonus == 0 ? value : Localized("dust_soldiers_amount", value, bonus);
 }
 

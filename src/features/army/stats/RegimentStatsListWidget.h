@@ -13,20 +13,27 @@
 
 namespace Diza {
 
+class IEquipmentService;
 class IRegimentPresenter;
+class IRegimentsModel;
 class IStatPresenter;
 class IStatsPresenter;
+class IUIExecutor;
+class IUltraProgressionService;
 
 /// The table of a regiment's statistics, with the gains from its equipment. Its values are dark, to be read on
 /// parchment.
 class RegimentStatsListWidget final : public UIWidget<RegimentStatsListWidget> {
 public:
+    void Inject(IEquipmentService& equipment, IUltraProgressionService& paragon, const IRegimentsModel& regiments,
+                IUIExecutor& screens);
+
     /// Whether the number of soldiers follows the regiment's recovery.
     bool ShowRecoveringStacksize = false;
 
     /// Returns the statistics including equipment for a regiment of the player, and the presenter's own statistics for
     /// any other.
-    static Ptr<IStatsPresenter> GetStatsForRegiment(const Ptr<IRegimentPresenter>& regiment);
+    Ptr<IStatsPresenter> GetStatsForRegiment(const Ptr<IRegimentPresenter>& regiment) const;
 
     /// Creates the rows.
     void Init();
@@ -69,6 +76,10 @@ private:
     engine::Routine StatNumberInterpolateAnim(Ptr<IStatPresenter> stat);
     engine::Routine ShowDifferenceAtEndOfFrame(Ref<ARegimentStatWidget> row);
 
+    Ref<IEquipmentService> _equipment;
+    Ref<IUltraProgressionService> _paragon;
+    Ref<const IRegimentsModel> _regiments;
+    Ref<IUIExecutor> _screens;
     Ref<engine::UIGrid> StatsWeaponTable;
     Ref<engine::SceneObject> StackSize, AverageDamage, AttackRating, DefenseRating, ResistanceRating, CriticalChance,
         CriticalBonus, Hitpoints, MovementPoints, AttackRange, DecimateBonus, LightningChance, LightningDamage;

@@ -15,6 +15,7 @@ public:
 
     void LoadRegiment(const Ptr<IRegimentPresenter>& regiment);
     void SetStats(const Ptr<IStatsPresenter>& stats);
+    void ShowStatsOf(const Ptr<IRegimentPresenter>& regiment) { SetStats(_list->GetStatsForRegiment(regiment)); }
     void ShowStatUpgradeAnimation(const Ptr<IStatsPresenter>& previous);
     void SetShowRecoveringStacksize(bool show) { _list->ShowRecoveringStacksize = show; }
     const ::Diza::StatWidgets& StatWidgets() const { return _list->StatWidgets(); }

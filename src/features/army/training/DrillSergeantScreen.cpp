@@ -7,7 +7,6 @@
 #include "engine/layout/LayoutBox.h"
 #include "features/army/training/DrillSergeantScreenView.h"
 #include "foundation/logging/DebugLog.h"
-#include "frame/composition/MainGameInstaller.h"
 #include "meta/metaGameSignals.h"
 #include "meta/purchases/IPurchaseService.h"
 #include "model/player/VorgauntLevelModel.h"
@@ -20,10 +19,6 @@
 namespace Diza {
 
 namespace {
-
-const PrefabAssetReference& DrillSergeantPanel() {
-    return MainGameInstaller::Resolve<MasterAssetSettings>().DrillSergeantSettings->DRILL_SGT_PANEL;
-}
 
 /// Returns the regiment that the screen opens with. One with a claimable set comes before `current`, the player's last
 /// choice, which may be null.
@@ -40,13 +35,15 @@ Ptr<IRegimentPresenter> ChooseRegiment(const RegimentPresenters& regiments, cons
 
 DrillSergeantScreen::DrillSergeantScreen(IViewPresenter& presenter, IPopupFactory& popups, IPurchaseService& purchases,
                                          RegimentUpgradesController& upgrades, IUltraProgressionMediator& paragon,
-                                         engine::SignalBus& signalBus, ITrackLoadingTimeService& loadingTimes)
+                                         engine::SignalBus& signalBus, ITrackLoadingTimeService& loadingTimes,
+                                         const MasterAssetSettings& settings)
     : _presenter(presenter),
       _popups(popups),
       _purchases(purchases),
       _upgrades(upgrades),
       _paragon(paragon),
-      _loadingTimes(loadingTimes) {
+      _loadingTimes(loadingTimes),
+      _panel(settings.DrillSergeantSettings->DRILL_SGT_PANEL) {
     signalBus.Subscribe<VorgauntLevelUpPopupClosedSignal>(this, &DrillSergeantScreen::OnLevelUpPopupClosed);
     signalBus.Subscribe<ControllersReloadedSignal>(this, &DrillSergeantScreen::OnControllersReloaded);
 }
@@ -56,7 +53,7 @@ DrillSergeantScreen::DrillSergeantScreen(IViewPresenter& presenter, IPopupFactor
 engine::Routine DrillSergeantScreen::OnPreEntry() {
     const UIList& ui = UiUtils::Templates().UI;
     co_yield UiUtils::ResourcesManager().PreloadAssetBundlesForAssetsEnum(
-        {DrillSergeantPanel(), ui.GetPath<RegimentStatsHeaderWidget>(), ui.GetPath<RegimentStatsListWidget>(),
+        {_panel, ui.GetPath<RegimentStatsHeaderWidget>(), ui.GetPath<RegimentStatsListWidget>(),
          ui.GetPath<RegimentStatWidget>(), ui.GetPath<TrainingCardSetWidget>(),
          ui.GetPath<TrainingCardPortraitWidget>(), ui.GetPath<TrainingCardSetItemWidget>()});
 }
@@ -89,7 +86,7 @@ void DrillSergeantScreen::Enter(AnimationInformation info) {
 }
 
 void DrillSergeantScreen::CreateView() {
-    _view = UiUtils::ResourcesManager().CreateInstanceFromPath<DrillSergeantScreenView>(DrillSergeantPanel());
+    _view = UiUtils::ResourcesManager().CreateInstanceFromPath<DrillSergeantScreenView>(_panel);
     const FlagCallback onClosed = Guard(this, [this](bool didRegimentChangeXp) {
         if (didRegimentChangeXp) ReloadContent();
     });

@@ -36,7 +36,8 @@ public:
 
     DrillSergeantScreen(IViewPresenter& presenter, IPopupFactory& popups, IPurchaseService& purchases,
                         RegimentUpgradesController& upgrades, IUltraProgressionMediator& paragon,
-                        engine::SignalBus& signalBus, ITrackLoadingTimeService& loadingTimes);
+                        engine::SignalBus& signalBus, ITrackLoadingTimeService& loadingTimes,
+                        const MasterAssetSettings& settings);
 
     engine::Routine OnPreEntry() override;
     void OnEntry() override { Enter({}); }
@@ -77,6 +78,7 @@ private:
     RegimentUpgradesController& _upgrades;
     IUltraProgressionMediator& _paragon;
     ITrackLoadingTimeService& _loadingTimes;
+    const PrefabAssetReference& _panel;
 
     Ref<DrillSergeantScreenView> _view;  // kept between visits
     Ptr<TrainingUnitScreen> _unitScreen;

@@ -7,8 +7,6 @@
 #include "engine/drawing/Texture.h"
 #include "features/army/unlocking/UnlockRegimentCommand.h"
 #include "features/shop/items/ShopController.h"
-#include "frame/composition/MainGameInstaller.h"
-#include "frame/composition/MetaGameInstaller.h"
 #include "model/regiments/regimentSignals.h"
 #include "ui/localization/LocalizationManager.h"
 #include "ui/popups/IPopupFactory.h"
@@ -36,20 +34,18 @@ public:
     bool IsLocked() const override { return false; }
 };
 
-void WelcomeRegiment(const std::string& id) {
-    const auto enterBarracks = [id] {
-        auto& executor = MetaGameInstaller::Resolve<IUIExecutor>();
-        if (executor.IsInState(State::RegimentGridBarracks) || executor.IsInState(State::RegimentGridDrillSergeant))
-            executor.UnlockUnit(MainGameInstaller::Resolve<IViewPresenter>().GetRegiment(id));
-        MainGameInstaller::Resolve<engine::SignalBus>().Fire(RegimentUnlockedSignal{id});
-    };
-    MainGameInstaller::Resolve<IPopupFactory>().ShowUnlockUnitPopup(
-        MainGameInstaller::Resolve<IViewPresenter>().GetRegiment(id), enterBarracks, true);
-}
-
-Ptr<ITooltipManager> UpwardTooltips() { return MainGameInstaller::Resolve<ScreenServices>().TooltipManager(); }
-
 }  // namespace
+
+void UnavailableRegimentPopup::Inject(IPopupFactory& popups, IViewPresenter& presenter, IUIExecutor& screens,
+                                      const ScreenServices& screenServices, ShopController& shop,
+                                      engine::SignalBus& signals) {
+    _popups = popups;
+    _presenter = presenter;
+    _screens = screens;
+    _tooltips = screenServices.TooltipManager();
+    _shop = shop;
+    _signals = &signals;
+}
 
 Held<IPopup> UnavailableRegimentPopup::Open(const UnavailableRegimentPopupRequest& request) {
     const auto popup = UiUtils::ResourcesManager().CreateInstanceFromPath<UnavailableRegimentPopup>(
@@ -109,8 +105,8 @@ void UnavailableRegimentPopup::ShowIllustration(bool isPlaceholder) {
 void UnavailableRegimentPopup::ShowAbilities(AbilityPresenters abilities) {
     if (!_abilities) {
         _abilities = Make<RegimentAbilitiesScreen>(Abilities, UiUtils::Templates().ABILITY_WIDGET_WITH_NAME);
-        _abilities->OnAbilityClicked = [](Ptr<IAbilityPresenter> ability, Vec3 position) {
-            if (ability) UpwardTooltips()->CreateTooltipIfNecessary(ability, position);
+        _abilities->OnAbilityClicked = [this](Ptr<IAbilityPresenter> ability, Vec3 position) {
+            if (ability) _tooltips->CreateTooltipIfNecessary(ability, position);
         };
     }
     while (abilities.size() < 2) abilities.push_back(Make<ComingSoonAbility>());
@@ -126,15 +122,24 @@ void UnavailableRegimentPopup::OnCloseClicked() {
 void UnavailableRegimentPopup::OnUnlockClicked() {
     if (IsWaitingOnCommand()) return;
     SetActiveOf(UnlockButton, false);
-    const auto command = Make<UnlockRegimentCommand>(_regiment, MainGameInstaller::Resolve<IViewPresenter>(),
-                                                     MetaGameInstaller::Resolve<ShopController>());
+    const auto command = Make<UnlockRegimentCommand>(_regiment, *_presenter, *_shop);
     _command = command.Get();
-    command->ExecuteAsync([popup = Ref(this), id = _regiment->Id()](bool isUnlocked) {
+    command->ExecuteAsync(Guard(this, [this](bool isUnlocked) {
         if (!isUnlocked) return;
-        if (popup) popup->Close();
-        WelcomeRegiment(id);
-    });
+        Close();
+        WelcomeRegiment();
+    }));
     _hasSentPurchase = _regiment->State() == RegimentState::Locked && _regiment->ShopItem();
+}
+
+void UnavailableRegimentPopup::WelcomeRegiment() {
+    const std::string id = _regiment->Id();
+    const auto enterBarracks = [id, presenter = _presenter, screens = _screens, signals = _signals] {
+        if (screens->IsInState(State::RegimentGridBarracks) || screens->IsInState(State::RegimentGridDrillSergeant))
+            screens->UnlockUnit(presenter->GetRegiment(id));
+        signals->Fire(RegimentUnlockedSignal{id});
+    };
+    _popups->ShowUnlockUnitPopup(_presenter->GetRegiment(id), enterBarracks, true);
 }
 
 void UnavailableRegimentPopup::OnFrame() {
@@ -144,8 +149,8 @@ void UnavailableRegimentPopup::OnFrame() {
 
 void UnavailableRegimentPopup::OnShardBarClicked() {
     if (const auto item = _regiment->ShopItem(); item && item->Affordable()) return;
-    UpwardTooltips()->CreateTooltipIfNecessary(PromoteButtonWidget::ShardUsageOf(*_regiment),
-                                               ProgressBarTooltipPivot->Transform().Position());
+    _tooltips->CreateTooltipIfNecessary(PromoteButtonWidget::ShardUsageOf(*_regiment),
+                                        ProgressBarTooltipPivot->Transform().Position());
 }
 
 }  // namespace Diza

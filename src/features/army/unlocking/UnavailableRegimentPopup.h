@@ -13,9 +13,19 @@
 #include "ui/presenters/stats/IAbilityPresenter.h"
 #include "ui/widgets/network/NetworkOperationUIButton.h"
 
+namespace engine {
+class SignalBus;
+}
+
 namespace Diza {
 
+class IPopupFactory;
 class IRegimentPresenter;
+class ITooltipManager;
+class IUIExecutor;
+class IViewPresenter;
+class ScreenServices;
+class ShopController;
 struct UnavailableRegimentPopupRequest;
 
 enum class UnavailableRegimentState {
@@ -28,6 +38,9 @@ enum class UnavailableRegimentState {
 /// Shows a regiment that the player doesn't own, and unlocks it for shards. It stays open during the purchase.
 class UnavailableRegimentPopup final : public PopupView {
 public:
+    void Inject(IPopupFactory& popups, IViewPresenter& presenter, IUIExecutor& screens,
+                const ScreenServices& screenServices, ShopController& shop, engine::SignalBus& signals);
+
     static Held<IPopup> Open(const UnavailableRegimentPopupRequest& request);
 
     void Show(Ptr<IRegimentPresenter> regiment, Callback onClosed);
@@ -48,6 +61,7 @@ private:
     UnavailableRegimentState LockState() const;
     void ShowIllustration(bool isPlaceholder);
     void ShowAbilities(AbilityPresenters abilities);
+    void WelcomeRegiment();
 
     Ref<engine::UILabel> PopupTitle, ComingSoonLabel, LockedLabel, DescriptionLabel;
     Ref<NetworkOperationUIButton> UnlockButton;
@@ -55,6 +69,13 @@ private:
     Ref<PromoteButtonWidget> RegimentProgress;
     Ref<RegimentAbilitiesScreenView> Abilities;
     Ref<engine::SceneObject> ProgressBarTooltipPivot, ShardBar, UnlockableState, LockedState, ComingSoonState;
+
+    Ref<IPopupFactory> _popups;
+    Ref<IViewPresenter> _presenter;
+    Ref<IUIExecutor> _screens;
+    Ref<ShopController> _shop;
+    engine::SignalBus* _signals = nullptr;
+    Ptr<ITooltipManager> _tooltips;
 
     Ptr<IRegimentPresenter> _regiment;
     Ptr<RegimentAbilitiesScreen> _abilities;

@@ -8,7 +8,6 @@
 #include "foundation/logging/DebugLog.h"
 #include "foundation/settings/PlayerPrefsService.h"
 #include "foundation/time/DizaTime.h"
-#include "frame/composition/MetaGameInstaller.h"
 #include "frame/tracking/TrackingCallPresenter.h"
 #include "frame/tracking/trackingRecords.h"
 #include "meta/purchases/IPurchaseService.h"
@@ -33,8 +32,16 @@ std::string GetRegimentPlayerPrefsKey(int slotId) { return "SkyArch_" + std::to_
 
 }  // namespace
 
+void ExpeditionsScreenView::Inject(IPopupFactory& popups, IViewPresenter& presenter, IPurchaseService& purchases,
+                                   IRegimentsModel& regiments) {
+    _popups = popups;
+    _presenter = presenter;
+    _purchases = purchases;
+    _regiments = regiments;
+}
+
 void ExpeditionsScreenView::Init() {
-    _expeditions = MetaGameInstaller::Resolve<IViewPresenter>().GetExpeditions();
+    _expeditions = _presenter->GetExpeditions();
     ExpeditionButtonsGrid->Init(_expeditions);
     ExpeditionButtonsGrid->OnTabActivated = [this](ExpeditionButton& tab) { HandleTabSelectionChanged(tab); };
     RewardsGrid->Init();
@@ -163,10 +170,9 @@ void ExpeditionsScreenView::SetRegimentsFromSettings() {
         const std::string id = PlayerPrefsService::GetString(key).value_or("");
         if (id.empty()) continue;
         // The device may have stored the plan of another account.
-        auto& regiments = MetaGameInstaller::Resolve<IRegimentsModel>();
         const auto slot = SlotsGrid->GetSlot(slotId);
-        if (slot && slot->State() == ExpeditonSlotState::Unlocked && regiments.IsRegimentUnlocked(id))
-            SlotsGrid->PutRegimentInSlot(slot, regiments.GetRegimentPresenter(id));
+        if (slot && slot->State() == ExpeditonSlotState::Unlocked && _regiments->IsRegimentUnlocked(id))
+            SlotsGrid->PutRegimentInSlot(slot, _regiments->GetRegimentPresenter(id));
         else
             PlayerPrefsService::SetString(key, "");
     }
@@ -191,26 +197,25 @@ void ExpeditionsScreenView::OnResetClicked() {
 
 void ExpeditionsScreenView::HandleOnBuySlotTapped(const Ptr<IExpeditionSlotPresenter>& slot) {
     DebugLog::Info("HandleOnBuySlotTapped{0}", slot->Id());
-    const auto tracking = MetaGameInstaller::Resolve<IViewPresenter>().Tracking().createPurchaseCall();
+    const auto tracking = _presenter->Tracking().createPurchaseCall();
     tracking->Item = TrackPurchaseData::EXPEDITION_SLOT;
     tracking->Card = slot->Id();
     const auto buy = Guard(this, [this, slot, tracking] {
         DebugLog::Info("HandleOnBuySlotConfirm{0}", slot->Id());
-        MetaGameInstaller::Resolve<IPurchaseService>().PurchaseWithCost(
+        _purchases->PurchaseWithCost(
             slot->Cost(), Guard(this, [this, slot] { UnlockSlot(slot->Id()); }), [] {}, tracking);
     });
-    MetaGameInstaller::Resolve<IPopupFactory>().ShowBuySlotPopup(slot, buy, {});
+    _popups->ShowBuySlotPopup(slot, buy, {});
 }
 
 void ExpeditionsScreenView::UnlockSlot(const std::string& slotId) {
     const auto onUnlocked = Guard(this, [this] {
         if (Object().IsActiveInHierarchy()) SlotsGrid->UpdateSlots(_expeditions->Slots());
     });
-    const auto onFailed = Guard(this, [] {
-        MetaGameInstaller::Resolve<IPopupFactory>().ShowNetworkOperationFailedPopup(
-            "Unlock_Slot_Failed_Title", "Unlock_Slot_Failed_Subtitle", [] {});
+    const auto onFailed = Guard(this, [this] {
+        _popups->ShowNetworkOperationFailedPopup("Unlock_Slot_Failed_Title", "Unlock_Slot_Failed_Subtitle", [] {});
     });
-    MetaGameInstaller::Resolve<IViewPresenter>().ExpeditionActions().UnlockSlot(slotId, onUnlocked, onFailed);
+    _presenter->ExpeditionActions().UnlockSlot(slotId, onUnlocked, onFailed);
 }
 
 }  // namespace Diza

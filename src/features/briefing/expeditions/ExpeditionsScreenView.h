@@ -18,12 +18,19 @@ class ExpeditionsTabsWidget;
 class IExpeditionDataPresenter;
 class IExpeditionPresenter;
 class IExpeditionSlotPresenter;
+class IPopupFactory;
+class IPurchaseService;
 class IRegimentPresenter;
+class IRegimentsModel;
+class IViewPresenter;
 class RewardsGridWidget;
 
 /// Shows the expedition that is being planned, is away, or has come back. The device remembers the last plan.
 class ExpeditionsScreenView final : public ScreenViewAggregate {
 public:
+    void Inject(IPopupFactory& popups, IViewPresenter& presenter, IPurchaseService& purchases,
+                IRegimentsModel& regiments);
+
     Callback OnClose, OnConfirm, OnCancel;
 
     void Init();
@@ -67,6 +74,10 @@ private:
     void HandleOnBuySlotTapped(const Ptr<IExpeditionSlotPresenter>& slot);
     void UnlockSlot(const std::string& slotId);
 
+    Ref<IPopupFactory> _popups;
+    Ref<IViewPresenter> _presenter;
+    Ref<IPurchaseService> _purchases;
+    Ref<IRegimentsModel> _regiments;
     Ptr<IExpeditionDataPresenter> _expeditions;
     Ptr<IExpeditionPresenter> _selectedExpedition;
 };

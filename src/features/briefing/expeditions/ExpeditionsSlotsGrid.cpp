@@ -6,7 +6,6 @@
 #include "features/briefing/expeditions/ExpeditionSlotWidget.h"
 #include "frame/Callback.h"
 #include "frame/Follow.h"
-#include "frame/composition/MetaGameInstaller.h"
 #include "model/state/ParsedStatefulRegiment.h"
 #include "ui/cards/displayOptions.h"
 #include "ui/popups/IPopupFactory.h"
@@ -16,6 +15,14 @@
 #include "ui/utils/teardown.h"
 
 namespace Diza {
+
+void ExpeditionsSlotsGrid::Inject(ExpeditionService& expeditions, IPopupFactory& popups, IViewPresenter& presenter,
+                                  WidgetFactory& widgets) {
+    _expeditions = expeditions;
+    _popups = popups;
+    _presenter = presenter;
+    _widgets = widgets;
+}
 
 void ExpeditionsSlotsGrid::Init(Slots slots) {
     DisposeAll(_slotWidgets);
@@ -45,7 +52,7 @@ Ref<ExpeditionSlotWidget> ExpeditionsSlotsGrid::WidgetOf(const IExpeditionSlotPr
 
 Ref<ExpeditionSlotWidget> ExpeditionsSlotsGrid::CreateSlotWidget(const Ptr<IExpeditionSlotPresenter>& slot) {
     const auto onTap = Guard(this, [this](Ptr<IExpeditionSlotPresenter> tapped) { HandleOnTappedSlot(tapped); });
-    const auto widget = MetaGameInstaller::Resolve<WidgetFactory>().CreateSlotWidget(slot, onTap);
+    const auto widget = _widgets->CreateSlotWidget(slot, onTap);
     UiUtils::ResourcesManager().SetParent(*widget, Grid->Object());
     return widget;
 }
@@ -67,14 +74,14 @@ void ExpeditionsSlotsGrid::HandleOnTappedSlot(const Ptr<IExpeditionSlotPresenter
 
 std::vector<std::string> ExpeditionsSlotsGrid::Candidates() const {
     std::vector<std::string> candidates;
-    for (const auto& regiment : MetaGameInstaller::Resolve<IViewPresenter>().GetUnlockedPlayerRegiments())
+    for (const auto& regiment : _presenter->GetUnlockedPlayerRegiments())
         if (!regiment->IsRecovering()) candidates.push_back(regiment->Id());
     for (const auto& taken : GetSelectedRegiments()) std::erase(candidates, taken->Id());
     return candidates;
 }
 
 void ExpeditionsSlotsGrid::PickRegiment(const Ptr<IExpeditionSlotPresenter>& slot) {
-    if (MetaGameInstaller::Resolve<IViewPresenter>().GetExpeditions()->RunningExpedition()) return;
+    if (_presenter->GetExpeditions()->RunningExpedition()) return;
     _picker = nullptr;
     _candidates = Follow(this, &ExpeditionsSlotsGrid::Candidates, [this, slot](const std::vector<std::string>& ids) {
         if (_picker && !_picker->IsShown()) return;  // the player has closed it
@@ -90,8 +97,7 @@ void ExpeditionsSlotsGrid::OpenPicker(const Ptr<IExpeditionSlotPresenter>& slot,
         PutRegimentInSlot(slot, regiment);
         _picker = nullptr;
     });
-    _picker = MetaGameInstaller::Resolve<IPopupFactory>().ShowPickRegimentsPopup(candidates, onPicked,
-                                                                                 RegimentDisplayOptions{});
+    _picker = _popups->ShowPickRegimentsPopup(candidates, onPicked, RegimentDisplayOptions{});
 }
 
 void ExpeditionsSlotsGrid::PutRegimentInSlot(const Ptr<IExpeditionSlotPresenter>& slot,
@@ -117,12 +123,10 @@ void ExpeditionsSlotsGrid::ShowAllSlots() {
 }
 
 void ExpeditionsSlotsGrid::ShowOnExpedition() {
-    for (const Ptr<ParsedStatefulRegiment>& away :
-         MetaGameInstaller::Resolve<ExpeditionService>().GetAllRegimentsOnExpedition()) {
+    for (const Ptr<ParsedStatefulRegiment>& away : _expeditions->GetAllRegimentsOnExpedition()) {
         const auto free = std::ranges::find_if(
             _slotWidgets, [](const auto& widget) { return widget->IsUnlocked() && !widget->Regiment(); });
-        if (free != _slotWidgets.end())
-            (*free)->SelectRegiment(MetaGameInstaller::Resolve<IViewPresenter>().GetRegiment(away->name));
+        if (free != _slotWidgets.end()) (*free)->SelectRegiment(_presenter->GetRegiment(away->name));
     }
     for (const auto& widget : _slotWidgets)
         if (!widget->Regiment()) widget->Hide();

@@ -13,8 +13,6 @@
 #include "foundation/time/DizaTime.h"
 #include "frame/Callback.h"
 #include "frame/Follow.h"
-#include "frame/composition/MainGameInstaller.h"
-#include "frame/composition/MetaGameInstaller.h"
 #include "frame/features/FeatureType.h"
 #include "frame/features/IFeatureController.h"
 #include "meta/presenters/ICostPresenter.h"
@@ -34,22 +32,27 @@ namespace Diza {
 
 namespace {
 
-Ptr<ParsedUserState> HarbourCustomer() { return MainGameInstaller::Resolve<GameModel>().User().State(); }
-
-const DewHarborSettings& HarbourLooks() { return *MainGameInstaller::Resolve<MasterAssetSettings>().DewHarborSettings; }
-
-std::string FreeCargoLabel(const IShopItemPresenter& item) {
-    const int count = VoucherCount(item) + item.IsFree();
+std::string FreeCargoLabel(int vouchers, bool isFree) {
+    const int count = vouchers + isFree;
     const std::string free = Localized("gatcha_free_cost");
     return count < 2 ? free : free + " (" + std::to_string(count) + ")";
 }
 
 }  // namespace
 
-int VoucherCount(const IShopItemPresenter& item) {
-    const Ptr<ShopModel> shop = HarbourCustomer()->shop;
+int VoucherCount(const GameModel& gameModel, const IShopItemPresenter& item) {
+    const Ptr<ShopModel> shop = gameModel.User().State()->shop;
     const Ptr<ParsedVoucher> voucher = shop ? shop->vouchers.Get(item.Id()) : nullptr;
     return voucher ? voucher->amount : 0;
+}
+
+void ChestWidget::Inject(IFeatureController& features, GameModel& gameModel, WorldMapViewController& mapView,
+                         IViewPresenter& presenter, const MasterAssetSettings& settings) {
+    _features = features;
+    _gameModel = gameModel;
+    _mapView = mapView;
+    _presenter = presenter;
+    _settings = settings;
 }
 
 void ChestWidget::Show(std::string category, ShopItemPresenters shopItems) {
@@ -57,9 +60,7 @@ void ChestWidget::Show(std::string category, ShopItemPresenters shopItems) {
     _shipIds.clear();
     for (const auto& item : shopItems) _shipIds.push_back(item->Id());
 
-    const bool bringsZerud =
-        _category != "gatcha1" &&
-        MetaGameInstaller::Resolve<IFeatureController>().IsFeatureUnlocked(FeatureType::ZerudPlayerRegiment);
+    const bool bringsZerud = _category != "gatcha1" && _features->IsFeatureUnlocked(FeatureType::ZerudPlayerRegiment);
     TitleLabel->SetText(Localized(_category + "_title"));
     DescriptionLabel->SetText(Localized(_category + (bringsZerud ? "_description_zerud" : "_description")));
 
@@ -71,14 +72,14 @@ void ChestWidget::Show(std::string category, ShopItemPresenters shopItems) {
 ShopItemPresenters ChestWidget::Ships() const {
     ShopItemPresenters ships;
     for (const std::string& id : _shipIds)
-        if (auto ship = MetaGameInstaller::Resolve<IViewPresenter>().GetShopItem(id)) ships.push_back(std::move(ship));
+        if (auto ship = _presenter->GetShopItem(id)) ships.push_back(std::move(ship));
     return ships;
 }
 
 std::vector<ChestWidget::Cargo> ChestWidget::Cargos() const {
     std::vector<Cargo> cargos;
     for (const auto& ship : Ships()) {
-        Cargo cargo{ship->Id(), ship->Unlocked(), ship->IsFree(), VoucherCount(*ship), {}};
+        Cargo cargo{ship->Id(), ship->Unlocked(), ship->IsFree(), VoucherCount(*_gameModel, *ship), {}};
         for (const auto& cost : ship->Cost()) cargo.prices.push_back(RoundToInt(cost->Amount()));
         cargos.push_back(std::move(cargo));
     }
@@ -96,7 +97,7 @@ void ChestWidget::ShowOffers() {
 
 // When the last cargo costs nothing, it is the only offer.
 void ChestWidget::CreateButtons(const ShopItemPresenters& ships) {
-    if (const auto& last = ships.back(); last->IsFree() || VoucherCount(*last) > 0)
+    if (const auto& last = ships.back(); last->IsFree() || VoucherCount(*_gameModel, *last) > 0)
         CreateButton(last);
     else
         for (const auto& ship : ships)
@@ -110,10 +111,10 @@ ButtonWithCostWidget& ChestWidget::CreateButton(const Ptr<IShopItemPresenter>& i
     button->Object().SetName("Buy_" + item->Id());
     button->Init({.ShowAdditionalLabel = !item->IsFree(), .Show_Free_LabelWhenCostIsFree = true});
     button->SetCostPresenter(item->Cost());
-    if (VoucherCount(*item) > 0) {
+    if (const int vouchers = VoucherCount(*_gameModel, *item); vouchers > 0) {
         for (const Ptr<ICostPresenter>& cost : item->Cost()) button->SetCostPresenter(cost, true);
         button->AdditionalLabelGroup->SetActive(false);
-        button->FreeCostLabel->SetText(FreeCargoLabel(*item));
+        button->FreeCostLabel->SetText(FreeCargoLabel(vouchers, item->IsFree()));
     }
     button->RegisterClickObserver(*this);
     _offers.push_back({button, item});
@@ -122,7 +123,7 @@ ButtonWithCostWidget& ChestWidget::CreateButton(const Ptr<IShopItemPresenter>& i
 
 int ChestWidget::SecondsToFreeCargo() const {
     const ShopItemPresenters ships = Ships();
-    if (ships.empty() || ships.back()->IsFree() || VoucherCount(*ships.back()) > 0) return 0;
+    if (ships.empty() || ships.back()->IsFree() || VoucherCount(*_gameModel, *ships.back()) > 0) return 0;
     for (const auto& ship : ships)
         if (const int next = ship->NextWindowAt()) return std::max(0, DizaTime::CalculateRemainingTime(next));
     return 0;
@@ -150,7 +151,8 @@ void ChestWidget::Dispose() {
 void ChestWidget::ShowShip() {
     IResourcesManager& resources = UiUtils::ResourcesManager();
     resources.InstantiatePrefabAt(
-        resources.Get<engine::SceneObject>(HarbourLooks().GetDewHarborShipWithCategory(_category)), {}, ShipContainer);
+        resources.Get<engine::SceneObject>(_settings->DewHarborSettings->GetDewHarborShipWithCategory(_category)), {},
+        ShipContainer);
 }
 
 void ChestWidget::SetAnimationDelay(float seconds) {
@@ -158,20 +160,21 @@ void ChestWidget::SetAnimationDelay(float seconds) {
 }
 
 void ChestWidget::ShowDropRatesInfoPopup() {
-    const auto ship = MainGameInstaller::Resolve<GameModel>().Config().ConfigFile()->shipContent.Get(
-        HarbourLooks().GetDewHarborShipNameFrom(_category));
+    const auto ship = _gameModel->Config().ConfigFile()->shipContent.Get(
+        _settings->DewHarborSettings->GetDewHarborShipNameFrom(_category));
     const auto chances =
-        ship ? ship->ByVorgauntLevel.Get(std::to_string(HarbourCustomer()->player->vorgauntLevel)) : nullptr;
+        ship ? ship->ByVorgauntLevel.Get(std::to_string(_gameModel->User().State()->player->vorgauntLevel)) : nullptr;
     if (!chances) return;
     if (!_dropChances)
-        _dropChances = CreateHiddenView<DewHarborShipsRewardInfoPopupView>(HarbourLooks().ShipDropChancesPrefab);
-    _dropChances->Initialize({chances->Rewards, _category, HarbourLooks()});
+        _dropChances =
+            CreateHiddenView<DewHarborShipsRewardInfoPopupView>(_settings->DewHarborSettings->ShipDropChancesPrefab);
+    _dropChances->Initialize({chances->Rewards, _category, *_settings->DewHarborSettings});
 }
 
 void ChestWidget::HandleOnClicked(ButtonWithCostWidget& button) {
     const auto offer = std::ranges::find_if(_offers, [&](const Offer& one) { return one.button.Get() == &button; });
     if (offer == _offers.end() || !OnPressed) return;
-    MetaGameInstaller::Resolve<WorldMapViewController>().DisableInteraction();
+    _mapView->DisableInteraction();
     CallIfSet(OnPressed, offer->item);
 }
 

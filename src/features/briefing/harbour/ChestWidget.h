@@ -14,11 +14,19 @@ class UIGrid;
 namespace Diza {
 
 class DewHarborShipsRewardInfoPopupView;
+class GameModel;
+class IFeatureController;
 class IShopItemPresenter;
+class IViewPresenter;
+class MasterAssetSettings;
+class WorldMapViewController;
 
 /// One ship of the harbour, with a button for each way to buy its cargo.
 class ChestWidget final : public DizaUIWidget, public IWidgetClickObserver<ButtonWithCostWidget> {
 public:
+    void Inject(IFeatureController& features, GameModel& gameModel, WorldMapViewController& mapView,
+                IViewPresenter& presenter, const MasterAssetSettings& settings);
+
     std::function<void(Ptr<IShopItemPresenter>)> OnPressed;
 
     /// `category` is the name of the items' art package.
@@ -63,6 +71,11 @@ private:
     int SecondsToFreeCargo() const;
     void ShowCountdown(int seconds);
 
+    Ref<IFeatureController> _features;
+    Ref<GameModel> _gameModel;
+    Ref<WorldMapViewController> _mapView;
+    Ref<IViewPresenter> _presenter;
+    Ref<const MasterAssetSettings> _settings;
     std::string _category;
     std::vector<std::string> _shipIds;
     std::vector<Offer> _offers;
@@ -71,6 +84,6 @@ private:
 };
 
 /// Returns how many free purchases of this item the player has.
-int VoucherCount(const IShopItemPresenter& item);
+int VoucherCount(const GameModel& gameModel, const IShopItemPresenter& item);
 
 }  // namespace Diza

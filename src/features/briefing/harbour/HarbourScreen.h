@@ -6,6 +6,7 @@
 
 namespace Diza {
 
+class GameModel;
 class HarbourScreenView;
 class IDiamondConfirmationService;
 class IFeatureController;
@@ -24,14 +25,15 @@ class HarbourScreen final : public BaseUI,
 public:
     HarbourScreen(IViewPresenter& viewPresenter, IUIExecutor& executor, IPurchaseService& purchaseService,
                   IDiamondConfirmationService& diamondConfirmation, IFeatureController& featureController,
-                  MasterAssetSettings& settings, WorldMapViewController& map)
+                  MasterAssetSettings& settings, WorldMapViewController& map, const GameModel& gameModel)
         : _viewPresenter(viewPresenter),
           _executor(executor),
           _purchaseService(purchaseService),
           _diamondConfirmation(diamondConfirmation),
           _featureController(featureController),
           _settings(settings),
-          _map(map) {}
+          _map(map),
+          _gameModel(gameModel) {}
 
     engine::Routine OnPreEntry() override;
     void OnEntry() override;
@@ -55,6 +57,7 @@ private:
     IFeatureController& _featureController;
     MasterAssetSettings& _settings;
     WorldMapViewController& _map;
+    const GameModel& _gameModel;
     Ref<HarbourScreenView> _view;
     Ref<engine::SceneObject> _networkBusyBlocker;
 };

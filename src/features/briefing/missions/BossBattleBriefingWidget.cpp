@@ -8,7 +8,6 @@
 #include "foundation/StringUtils.h"
 #include "foundation/time/DizaTime.h"
 #include "foundation/time/ITaskScheduler.h"
-#include "frame/composition/MetaGameInstaller.h"
 #include "ui/localization/LocalizationManager.h"
 #include "ui/presenters/IViewPresenter.h"
 #include "ui/presenters/world/IBossPresenter.h"
@@ -25,10 +24,15 @@ constexpr const char* BossTimerId = "bossbattlebriefing.remaining_time";
 
 }  // namespace
 
+void BossBattleBriefingWidget::Inject(IViewPresenter& presenter, ITaskScheduler& scheduler, IUIExecutor& screens) {
+    _presenter = presenter;
+    _scheduler = scheduler;
+    _screens = screens;
+}
+
 void BossBattleBriefingWidget::OnStarted() {
-    _taskScheduler = MetaGameInstaller::Resolve<ITaskScheduler>();
-    _taskScheduler->UnScheduleEvent(BossTimerId);
-    _taskScheduler->ScheduleRecurringEvent(1, Guard(this, [this] { UpdateRemainingTime(); }), BossTimerId);
+    _scheduler->UnScheduleEvent(BossTimerId);
+    _scheduler->ScheduleRecurringEvent(1, Guard(this, [this] { UpdateRemainingTime(); }), BossTimerId);
 }
 
 void BossBattleBriefingWidget::OnDestroyed() {
@@ -37,12 +41,12 @@ void BossBattleBriefingWidget::OnDestroyed() {
 }
 
 void BossBattleBriefingWidget::StopTimer() {
-    if (const auto scheduler = std::exchange(_taskScheduler, nullptr)) scheduler->UnScheduleEvent(BossTimerId);
+    if (_scheduler) _scheduler->UnScheduleEvent(BossTimerId);
 }
 
 void BossBattleBriefingWidget::Show(Ptr<IMissionPresenter> mission, bool showDifficulty) {
     NormalBattleBriefingWidget::Show(mission, showDifficulty);
-    _bossPresenter = MetaGameInstaller::Resolve<IViewPresenter>().GetBossForShire(mission->Id());
+    _bossPresenter = _presenter->GetBossForShire(mission->Id());
     SetTextOf(BossLabel, mission->LocalizedTitle());
     LoadPicture(UiUtils::Templates().BossEntries.GetByName(_bossPresenter->SpriteName()), CharacterAnchor);
     LoadPicture(UiUtils::Templates().BossIllustrationEntries.GetByName(_bossPresenter->SpriteName()),
@@ -91,7 +95,7 @@ void BossBattleBriefingWidget::UpdateRemainingTime() {
 
 void BossBattleBriefingWidget::OnCloseClicked() {
     StopTimer();
-    MetaGameInstaller::Resolve<IUIExecutor>().CloseState();
+    _screens->CloseState();
 }
 
 }  // namespace Diza

@@ -13,10 +13,14 @@ namespace Diza {
 class IBossPresenter;
 class IMissionPresenter;
 class ITaskScheduler;
+class IUIExecutor;
+class IViewPresenter;
 
 /// The briefing of a boss, who is either ready to fight or recovering from the last defeat.
 class BossBattleBriefingWidget final : public NormalBattleBriefingWidget {
 public:
+    void Inject(IViewPresenter& presenter, ITaskScheduler& scheduler, IUIExecutor& screens);
+
     void Show(Ptr<IMissionPresenter> mission, bool showDifficulty) override;
     void OnCloseClicked();
 
@@ -43,8 +47,10 @@ private:
     void UpdateRemainingTime();
     void StopTimer();
 
+    Ref<IViewPresenter> _presenter;
+    Ref<ITaskScheduler> _scheduler;
+    Ref<IUIExecutor> _screens;
     Ptr<IBossPresenter> _bossPresenter;
-    Ref<ITaskScheduler> _taskScheduler;  // while the timer runs
 };
 
 }  // namespace Diza

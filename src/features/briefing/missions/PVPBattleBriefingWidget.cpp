@@ -1,7 +1,6 @@
 #include "features/briefing/missions/PVPBattleBriefingWidget.h"
 #include "engine/ui/UIButton.h"
 #include "foundation/Pair.h"
-#include "frame/composition/MetaGameInstaller.h"
 #include "frame/features/FeatureType.h"
 #include "frame/features/IFeatureController.h"
 #include "model/GameModel.h"
@@ -19,13 +18,21 @@ namespace Diza {
 
 namespace {
 
-Ptr<ParsedSeasonState> PlayersCurrentSeason() {
-    const auto leaderboard = MetaGameInstaller::Resolve<GameModel>().User().State()->leaderboard;
+Ptr<ParsedSeasonState> CurrentSeasonOf(const UserModel& player) {
+    const auto leaderboard = player.State()->leaderboard;
     if (!leaderboard || !leaderboard->global) return nullptr;
     return leaderboard->global->seasons.Get(leaderboard->global->currentSeason);
 }
 
 }  // namespace
+
+void PVPBattleBriefingWidget::Inject(IFeatureController& features, const GameModel& gameModel, IPopupFactory& popups,
+                                     Ptr<IAutoFitTooltipManager> tooltips) {
+    _features = features;
+    _gameModel = gameModel;
+    _popups = popups;
+    _tooltips = std::move(tooltips);
+}
 
 void PVPBattleBriefingWidget::Show(Ptr<IMissionPresenter> mission, bool showDifficulty) {
     NormalBattleBriefingWidget::Show(mission, showDifficulty);
@@ -33,16 +40,15 @@ void PVPBattleBriefingWidget::Show(Ptr<IMissionPresenter> mission, bool showDiff
     ScoreLabel->SetText(std::to_string(Truncate(RoundHalfEven(mission->EnemyArmyScore()))));
     PointsLabel->SetText(std::to_string(mission->EnemyPVPPoints()));
     if (!PvpPlayerInfoButton) return;
-    PvpPlayerInfoButton->clicks.Replace(this, [mission] {
-        MetaGameInstaller::Resolve<IPopupFactory>().ShowPlayerProfile(mission->EnemyPVPid(), mission->EnemyPVPName(),
-                                                                      mission->EnemyPVPPoints());
+    PvpPlayerInfoButton->clicks.Replace(this, [this, mission] {
+        _popups->ShowPlayerProfile(mission->EnemyPVPid(), mission->EnemyPVPName(), mission->EnemyPVPPoints());
     });
     ShowRatedBattles();
 }
 
 void PVPBattleBriefingWidget::ShowRatedBattles() {
-    const Ptr<ParsedSeasonState> season = PlayersCurrentSeason();
-    if (!season || !MetaGameInstaller::Resolve<IFeatureController>().IsFeatureUnlocked(FeatureType::PVPBattleCount)) {
+    const Ptr<ParsedSeasonState> season = CurrentSeasonOf(_gameModel->User());
+    if (!season || !_features->IsFeatureUnlocked(FeatureType::PVPBattleCount)) {
         SetActiveOf(BattleCountLabel, false);
         BattleCountInfoButton->Object().Parent()->SetActive(false);
         return;
@@ -52,10 +58,8 @@ void PVPBattleBriefingWidget::ShowRatedBattles() {
     BattleCountLabel->SetText(Localized("worldmap_battlebriefing_pvp_daily_rated_battles", rated, season->maxBattles));
     const std::string explanation =
         Localized("worldmap_battlebriefing_pvp_daily_rated_battles_tooltip", rated, season->maxBattles);
-    if (!_tooltipManager) _tooltipManager = MetaGameInstaller::Resolve<Ptr<IAutoFitTooltipManager>>();
     BattleCountInfoButton->clicks.Replace(this, [this, explanation] {
-        _tooltipManager->CreateTooltip<std::string, PlainTextTooltipWidget>(explanation,
-                                                                            BattleCountInfoButton->Transform());
+        _tooltips->CreateTooltip<std::string, PlainTextTooltipWidget>(explanation, BattleCountInfoButton->Transform());
     });
 }
 

@@ -8,13 +8,18 @@ class UIButton;
 
 namespace Diza {
 
+class GameModel;
 class IAutoFitTooltipManager;
-
+class IFeatureController;
 class IMissionPresenter;
+class IPopupFactory;
 
 /// The briefing of another player's army.
 class PVPBattleBriefingWidget final : public NormalBattleBriefingWidget {
 public:
+    void Inject(IFeatureController& features, const GameModel& gameModel, IPopupFactory& popups,
+                Ptr<IAutoFitTooltipManager> tooltips);
+
     void Show(Ptr<IMissionPresenter> mission, bool showDifficulty) override;
 
     Ref<engine::UILabel> NameLabel, ScoreLabel, PointsLabel, BattleCountLabel;
@@ -26,7 +31,10 @@ public:
 private:
     void ShowRatedBattles();
 
-    Ptr<IAutoFitTooltipManager> _tooltipManager;
+    Ref<IFeatureController> _features;
+    Ref<const GameModel> _gameModel;
+    Ref<IPopupFactory> _popups;
+    Ptr<IAutoFitTooltipManager> _tooltips;
 };
 
 }  // namespace Diza

@@ -4,7 +4,6 @@
 #include "engine/ui/UIButton.h"
 #include "engine/ui/UIGrid.h"
 #include "foundation/Pair.h"
-#include "frame/composition/MetaGameInstaller.h"
 #include "model/regiments/IRegimentsModel.h"
 #include "model/registries/GameConfig.h"
 #include "model/state/PVSEMetaDataBattle.h"
@@ -20,12 +19,19 @@
 
 namespace Diza {
 
+void BattleMissionPreviewWidget::Inject(GameConfig& gameConfig, IViewPresenter& presenter, IRegimentsModel& regiments,
+                                        ScreenServices& screenServices) {
+    _gameConfig = gameConfig;
+    _presenter = presenter;
+    _regiments = regiments;
+    _screenServices = screenServices;
+}
+
 void BattleMissionPreviewWidget::ShowPreview(Ptr<PVSEMetaDataBattle> preview, int index) {
     _battlePreview = preview;
-    const int ownRegiments =
-        static_cast<int>(MetaGameInstaller::Resolve<IRegimentsModel>().GetPlayerRegiments().size());
-    const int players = std::min({preview->spawnPointSetData->playerSpawnPointCount, ownRegiments,
-                                  MetaGameInstaller::Resolve<GameConfig>().MaxUnitsToBringByPlayer()});
+    const int ownRegiments = static_cast<int>(_regiments->GetPlayerRegiments().size());
+    const int players = std::min(
+        {preview->spawnPointSetData->playerSpawnPointCount, ownRegiments, _gameConfig->MaxUnitsToBringByPlayer()});
     const int enemies =
         std::min(preview->spawnPointSetData->aiSpawnPointCount, static_cast<int>(preview->regiments.size()));
     regimentInfoLabel->SetText(Localized("Battle_UnitAmountDisplay", players, enemies));
@@ -49,27 +55,25 @@ void BattleMissionPreviewWidget::ShowEnemies() {
         if (i >= regiments.size()) continue;
         portrait->Show(regiments[i], EnemyOptions);
         portrait->LookLikeEnemy();
-        portrait->Get<engine::UIButton>()->clicks.Replace(this, [portrait, regiment = regiments[i]] {
+        portrait->Get<engine::UIButton>()->clicks.Replace(this, [this, portrait, regiment = regiments[i]] {
             const Ptr<IBattleBriefingRegimentPresenter> enemy =
                 Make<BattleBriefingRegimentPreviewPresenter>(*regiment, *portrait->RudavudRegiment);
-            MetaGameInstaller::Resolve<ScreenServices>().TooltipManager()->CreateTooltipIfNecessary(
-                enemy, portrait->Transform().Position());
+            _screenServices->TooltipManager()->CreateTooltipIfNecessary(enemy, portrait->Transform().Position());
         });
     }
     portraitTable->Reposition();
 }
 
 int BattleMissionPreviewWidget::MissionDifficulty() const {
-    auto& presenter = MetaGameInstaller::Resolve<IViewPresenter>();
     std::vector<double> scores;
-    for (const auto& regiment : presenter.GetUnlockedPlayerRegiments()) scores.push_back(regiment->RegimentScore());
+    for (const auto& regiment : _presenter->GetUnlockedPlayerRegiments()) scores.push_back(regiment->RegimentScore());
     std::ranges::sort(scores, std::greater{});
     scores.resize(std::max(_battlePreview->spawnPointSetData->playerSpawnPointCount, 0));
 
     double own = 0, enemy = 0;
     for (const double score : scores) own += score;
     for (const auto& regiment : _battlePreview->regiments) enemy += regiment->regimentScore;
-    return presenter.CalculateSkullRating(own == 0 ? 0 : enemy / own);
+    return _presenter->CalculateSkullRating(own == 0 ? 0 : enemy / own);
 }
 
 void BattleMissionPreviewWidget::ShowUnLockLabel(bool won, int prevIndex) {

@@ -5,6 +5,10 @@
 
 namespace Diza {
 
+class GameConfig;
+class IRegimentsModel;
+class IViewPresenter;
+class ScreenServices;
 struct PVSEMetaDataBattle;
 
 class IMissionWidgetTooltip {
@@ -17,6 +21,9 @@ public:
 /// A battle of the brigand island that can't be fought now. Shows its title, its skulls and its enemies.
 class BattleMissionPreviewWidget final : public NormalBattleBriefingWidget, public IMissionWidgetTooltip {
 public:
+    void Inject(GameConfig& gameConfig, IViewPresenter& presenter, IRegimentsModel& regiments,
+                ScreenServices& screenServices);
+
     void ShowPreview(Ptr<PVSEMetaDataBattle> preview, int index);
     /// `prevIndex` is the number of the battle before this one.
     void ShowUnLockLabel(bool won, int prevIndex);
@@ -35,6 +42,10 @@ private:
     /// Reuses the portraits of earlier previews.
     void ShowEnemies();
 
+    Ref<GameConfig> _gameConfig;
+    Ref<IViewPresenter> _presenter;
+    Ref<IRegimentsModel> _regiments;
+    Ref<ScreenServices> _screenServices;
     Ptr<PVSEMetaDataBattle> _battlePreview;
     engine::AnchorUpdate _anchorUpdate = engine::AnchorUpdate::OnEnabled;
 };

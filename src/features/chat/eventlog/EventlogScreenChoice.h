@@ -8,7 +8,7 @@ class IEventlogStatus;
 /// Selects one of the two event logs, depending on the feature NewEventLog.
 struct EventlogScreenChoice {
     static Held<IUIStateBaseHandler> CreateHandler(UIStateHandlerFactory& factory);
-    static IEventlogStatus& CurrentLog();
+    static IEventlogStatus& CurrentLog(engine::Container& services);
 };
 
 }  // namespace Diza

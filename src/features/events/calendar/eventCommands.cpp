@@ -54,8 +54,7 @@ void EventEndCommand::Execute(const EventEndSignal& signal) {
 
 void UpdateNameplateCommand::Execute(const UpdateNameplateSignal& signal) {
     if (_gameModules.CurrentModule() != GameModule::WorldMap) return;
-    if (const auto element = MetaGameInstaller::Resolve<MapMarkers>().GetPoiElement(signal.ShireId))
-        element->RecreateNameplate();
+    if (const auto element = _markers->GetPoiElement(signal.ShireId)) element->RecreateNameplate();
 }
 
 }  // namespace Diza

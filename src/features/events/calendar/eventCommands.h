@@ -1,5 +1,6 @@
 #pragma once
 #include "base/Object.h"
+#include "frame/composition/MetaService.h"
 #include "model/signals/eventSignals.h"
 
 namespace engine {
@@ -12,6 +13,7 @@ class IEventService;
 class IGameModuleService;
 class ILotteryService;
 class IStrongholdService;
+class MapMarkers;
 
 // Returns the event's service in the current meta game; null for an event that has none.
 ILotteryService* LotteryServiceOf(DavorudadEventType event);
@@ -51,11 +53,13 @@ private:
 
 class UpdateNameplateCommand final : public base::Object {
 public:
-    explicit UpdateNameplateCommand(IGameModuleService& gameModules) : _gameModules(gameModules) {}
+    UpdateNameplateCommand(IGameModuleService& gameModules, MetaService<MapMarkers> markers)
+        : _gameModules(gameModules), _markers(markers) {}
     void Execute(const UpdateNameplateSignal& signal);
 
 private:
     IGameModuleService& _gameModules;
+    MetaService<MapMarkers> _markers;
 };
 
 }  // namespace Diza

@@ -12,8 +12,6 @@
 #include "foundation/logging/DebugLog.h"
 #include "foundation/time/ITaskScheduler.h"
 #include "frame/IAudioService.h"
-#include "frame/composition/MainGameInstaller.h"
-#include "frame/composition/MetaGameInstaller.h"
 #include "frame/tracking/OnrampFunnel.h"
 #include "frame/tracking/TrackingCallPresenter.h"
 #include "frame/tutorial/ITutorialService.h"
@@ -35,12 +33,8 @@ namespace Diza {
 
 namespace {
 
-engine::SignalBus& RootSignals() { return MainGameInstaller::Resolve<engine::SignalBus>(); }
-
-void TrackFactionLoot(Reward& reward) {
-    const auto call = TrackingCallPresenter(MainGameInstaller::Resolve<IViewPresenter>(),
-                                            MainGameInstaller::Resolve<ITrackingController>())
-                          .createLootCallForReward(reward);
+void TrackFactionLoot(Reward& reward, IViewPresenter& presenter) {
+    const auto call = presenter.Tracking().createLootCallForReward(reward);
     const bool isThing = reward.RewardType() == RewardType::Item || reward.RewardType() == RewardType::RegimentUpgrade;
     if (!isThing) call->Item = reward.SupplyType();
     call->ItemType = NameOf(reward.RewardType());
@@ -52,6 +46,21 @@ void TrackFactionLoot(Reward& reward) {
 
 }  // namespace
 
+void FactionBattleResults::Inject(IAudioService& audio, IStartNewBattleService& battles, IFactionService& factions,
+                                  IPopupFactory& popups, IViewPresenter& presenter, ITaskScheduler& scheduler,
+                                  MasterAssetSettings& settings, engine::SignalBus& signals,
+                                  ITutorialService& tutorials) {
+    _audio = audio;
+    _battles = battles;
+    _factions = factions;
+    _popups = popups;
+    _presenter = presenter;
+    _scheduler = scheduler;
+    _settings = settings;
+    _signals = &signals;
+    _tutorials = tutorials;
+}
+
 FactionStageCompletionStatus FactionBattleResults::CompletionStatusOf(const BattleResultsInfo& info) {
     using enum FactionStageCompletionStatus;
     if (info.EndReason() != BattleLogic::GameEndReason::Won) return None;
@@ -61,12 +70,12 @@ FactionStageCompletionStatus FactionBattleResults::CompletionStatusOf(const Batt
 }
 
 void FactionBattleResults::OnCreated() {
-    _mission = MainGameInstaller::Resolve<IStartNewBattleService>().ActiveMission();
+    _mission = _battles->ActiveMission();
     // Read the status now: the server's reply changes it before this screen is shown.
     if (const auto* stage = dynamic_cast<const FactionMission*>(_mission.Get()))
-        _statusBefore = MetaGameInstaller::Resolve<IFactionService>().GetStageCompletionStatus(stage->StageId());
+        _statusBefore = _factions->GetStageCompletionStatus(stage->StageId());
     _defaultMaxRewardsPerLine = _winRewardGrid->MaxPerLine();
-    RootSignals().Subscribe<AllianceQuestProgressSignal>(this, &FactionBattleResults::OnAllianceQuestSignal);
+    _signals->Subscribe<AllianceQuestProgressSignal>(this, &FactionBattleResults::OnAllianceQuestSignal);
     for (const auto& part : {_winShardWidget, _winPanel, _lossPanel}) part->SetActive(false);
     SetActiveOf(_winShardSprite, false);
 }
@@ -78,15 +87,14 @@ bool FactionBattleResults::IsVictory() const {
 void FactionBattleResults::Show(Ptr<BattleResultsInfo> info, Callback) {
     const Callback show = Guard(this, [this, info] {
         _resultInfo = info;
-        MainGameInstaller::Resolve<IAudioService>().FadeMusicOut();
+        _audio->FadeMusicOut();
         if (IsVictory())
             SetWinState();
         else
             SetLossState();
     });
     // Load the milestone's widget first, because the reward screen needs it.
-    const auto& milestone =
-        MainGameInstaller::Resolve<MasterAssetSettings>().FactionAssetSettings->MilestoneRewardWidget();
+    const auto& milestone = _settings->FactionAssetSettings->MilestoneRewardWidget();
     if (milestone.IsNone()) return show();
     UiUtils::ResourcesManager().LoadAsync(
         milestone, [show](const auto&) { show(); }, show);
@@ -123,15 +131,15 @@ void FactionBattleResults::SetLossState() {
     _lossTitleLabel->SetText(Localized(SequencedBattleResults::TitleKey(*_resultInfo)));
     _lossInfoLabel->SetText(
         Localized(isLost ? "faction_battle_result_info_loss" : "faction_battle_result_info_retreat"));
-    RootSignals().TryFire(BattleResultsShownSignal{});
+    _signals->TryFire(BattleResultsShownSignal{});
     if (_lossAnimator) _lossAnimator->SetBool("Start", true);
 }
 
 void FactionBattleResults::OnRewardsReceived(std::vector<Ptr<Reward>> rewards) {
     std::ranges::stable_partition(
         rewards, [](const auto& reward) { return reward->Category() != RewardScreen::MilestoneRewardCategory; });
-    MainGameInstaller::Resolve<ITutorialService>().SetRewards(rewards);
-    for (const auto& reward : rewards) TrackFactionLoot(*reward);
+    _tutorials->SetRewards(rewards);
+    for (const auto& reward : rewards) TrackFactionLoot(*reward, *_presenter);
     if (_allianceQuestReward) rewards.push_back(std::exchange(_allianceQuestReward, {}));
 
     DisposeRewards();
@@ -147,7 +155,7 @@ void FactionBattleResults::AnimatorShowRewards() {
 
 void FactionBattleResults::ShowRewards() {
     if (!_shouldShowRewards || !_rewardScreen) return;
-    RootSignals().TryFire(BattleResultsShownSignal{});
+    _signals->TryFire(BattleResultsShownSignal{});
     for (const auto& widget : _rewardWidgets) {
         widget->Show();
         widget->HideCracks();
@@ -185,8 +193,7 @@ void FactionBattleResults::OnAllianceQuestSignal(const AllianceQuestProgressSign
 void FactionBattleResults::OnFrame() {
     if (!BackKeyWentDown()) return;
     DebugLog::Info("Android Back Button pressed");
-    auto& popups = MetaGameInstaller::Resolve<IPopupFactory>();
-    if (popups.IsPopupActive()) return popups.CloseCurrentPopup();
+    if (_popups->IsPopupActive()) return _popups->CloseCurrentPopup();
     for (const auto& button : {_winButton, _lossButton})
         if (_rewardScreen && IsOnScreen(button) && CanBeTapped(button->Object())) return OnConfirm();
 }
@@ -201,11 +208,11 @@ void FactionBattleResults::OnConfirm() {
 }
 
 void FactionBattleResults::Close() {
-    MainGameInstaller::Resolve<ITaskScheduler>().UnScheduleEvent("WaitVisualStep");
+    _scheduler->UnScheduleEvent("WaitVisualStep");
     if (OnClosed) OnClosed();
     if (!_isAutoFarm) {
-        RootSignals().Fire(BattleEndSignal{});
-        RootSignals().Fire(ChangeGameModuleSignal{GameModule::WorldMap});
+        _signals->Fire(BattleEndSignal{});
+        _signals->Fire(ChangeGameModuleSignal{GameModule::WorldMap});
     }
     Object().Destroy();
 }

@@ -11,12 +11,24 @@
 namespace Diza {
 
 class APlayableMission;
+class IAudioService;
+class IFactionService;
+class IPopupFactory;
+class IStartNewBattleService;
+class ITaskScheduler;
+class ITutorialService;
+class IViewPresenter;
+class MasterAssetSettings;
 struct AllianceQuestProgressSignal;
 
 /// The results screen of a faction stage that was fought or farmed. It shows the medal and rewards, or the reason for
 /// the defeat.
 class FactionBattleResults final : public ABattleResultScreen {
 public:
+    void Inject(IAudioService& audio, IStartNewBattleService& battles, IFactionService& factions, IPopupFactory& popups,
+                IViewPresenter& presenter, ITaskScheduler& scheduler, MasterAssetSettings& settings,
+                engine::SignalBus& signals, ITutorialService& tutorials);
+
     static constexpr const char* RewardSource = "Battle";
 
     Callback OnClosed;
@@ -54,6 +66,15 @@ private:
     void DisposeRewards();
     void OnAllianceQuestSignal(const AllianceQuestProgressSignal& signal);
 
+    Ref<IAudioService> _audio;
+    Ref<IStartNewBattleService> _battles;
+    Ref<IFactionService> _factions;
+    Ref<IPopupFactory> _popups;
+    Ref<IViewPresenter> _presenter;
+    Ref<ITaskScheduler> _scheduler;
+    Ref<MasterAssetSettings> _settings;
+    engine::SignalBus* _signals = nullptr;
+    Ref<ITutorialService> _tutorials;
     Ref<engine::SceneObject> _winPanel, _winShardWidget, _lossPanel;
     Ref<engine::UIButton> _winButton, _lossButton;
     Ref<engine::UILabel> _winTitleLabel, _winInfoLabel, _lossTitleLabel, _lossInfoLabel;

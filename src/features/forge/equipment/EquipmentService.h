@@ -10,7 +10,7 @@ struct ParsedStatefulRegiment;
 
 /// Reads equipment from the player's state, and its statistics from the configuration's "regimentItems". The art
 /// changes with every sixth level.
-class EquipmentService final : public IEquipmentService {
+class EquipmentService final : public base::Object, public IEquipmentService {
 public:
     EquipmentService(GameModel& gameModel, engine::Lazy<IRegimentsModel> regiments)
         : _gameModel(gameModel), _regiments(regiments) {}

@@ -13,12 +13,19 @@
 namespace Diza {
 namespace {
 
-Ptr<ICostPresenter> PriceOfNextParagonLevel(const std::string& regimentId) {
-    return Make<CostPresenter>(ResourceTypes::Dust,
-                               MetaGameInstaller::Resolve<IUltraProgressionService>().GetDustToNextLevel(regimentId));
+Ptr<ICostPresenter> PriceOfNextParagonLevel(const std::string& regimentId, const IUltraProgressionService& paragon) {
+    return Make<CostPresenter>(ResourceTypes::Dust, paragon.GetDustToNextLevel(regimentId));
 }
 
 }  // namespace
+
+void DustConsumablePopup::Inject(IUltraProgressionService& paragon, IUltraProgressionMediator& paragonViews,
+                                 IViewPresenter& presenter, IPurchaseService& purchases) {
+    _paragon = paragon;
+    _paragonViews = paragonViews;
+    _presenter = presenter;
+    _purchases = purchases;
+}
 
 Held<IPopup> DustConsumablePopup::Open(const DustApplicationPopupRequest& request) {
     const auto popup = CreateView<DustConsumablePopup>();
@@ -30,9 +37,8 @@ Held<IPopup> DustConsumablePopup::Open(const DustApplicationPopupRequest& reques
 }
 
 void DustConsumablePopup::Refresh() {
-    const auto regiment = MetaGameInstaller::Resolve<IViewPresenter>().GetRegiment(_regimentId);
-    const ConsumableViewData data =
-        MetaGameInstaller::Resolve<IUltraProgressionMediator>().GetConsumableViewData(_regimentId);
+    const auto regiment = _presenter->GetRegiment(_regimentId);
+    const ConsumableViewData data = _paragonViews->GetConsumableViewData(_regimentId);
     _portrait->SetSpriteName(regiment->PortraitIcon());
     _name->SetText(Localized(regiment->Name()));
     _level->SetText(Localized("paragon_level", data.CurrentLevel, data.ConfigMaximumLevel));
@@ -42,22 +48,20 @@ void DustConsumablePopup::Refresh() {
     _next->SetText(Localized(data.MaxParagonReached ? "paragon_finished" : "paragon_next"));
     SetActiveOf(_applyButton, !data.MaxParagonReached);
     _applyButton->Label->SetText(Localized("paragon_apply"));
-    _applyButton->SetCostPresenter(PriceOfNextParagonLevel(_regimentId), false);
+    _applyButton->SetCostPresenter(PriceOfNextParagonLevel(_regimentId, *_paragon), false);
 }
 
 void DustConsumablePopup::Apply() {
     if (_isWaiting) return;
-    const auto price = PriceOfNextParagonLevel(_regimentId);
-    MetaGameInstaller::Resolve<IPurchaseService>().PurchaseWithCost(
-        price, Guard(this, [this, price] {
-            _isWaiting = true;
-            MetaGameInstaller::Resolve<IUltraProgressionService>().ApplyDust(_regimentId, RoundToInt(price->Amount()),
-                                                                             Guard(this, [this] {
-                                                                                 _isWaiting = false;
-                                                                                 *_hasGrown = true;
-                                                                                 Refresh();
-                                                                             }));
-        }));
+    const auto price = PriceOfNextParagonLevel(_regimentId, *_paragon);
+    _purchases->PurchaseWithCost(price, Guard(this, [this, price] {
+                                     _isWaiting = true;
+                                     _paragon->ApplyDust(_regimentId, RoundToInt(price->Amount()), Guard(this, [this] {
+                                                             _isWaiting = false;
+                                                             *_hasGrown = true;
+                                                             Refresh();
+                                                         }));
+                                 }));
 }
 
 }  // namespace Diza

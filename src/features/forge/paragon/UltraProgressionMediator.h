@@ -6,7 +6,7 @@ namespace Diza {
 class GameModel;
 class IUltraProgressionService;
 
-class UltraProgressionMediator final : public IUltraProgressionMediator {
+class UltraProgressionMediator final : public base::Object, public IUltraProgressionMediator {
 public:
     UltraProgressionMediator(GameModel& gameModel, IUltraProgressionService& service)
         : _gameModel(gameModel), _service(service) {}

@@ -8,7 +8,7 @@ class GameModel;
 class INetworkPopupSender;
 class IFeatureController;
 
-class UltraProgressionService final : public IUltraProgressionService {
+class UltraProgressionService final : public base::Object, public IUltraProgressionService {
 public:
     UltraProgressionService(GameModel& gameModel, IFeatureController& features,
                             engine::Lazy<INetworkPopupSender> sender)

@@ -1,19 +1,11 @@
 #include "features/forge/smithy/ForgeMediator.h"
-#include "frame/composition/MetaGameInstaller.h"
 #include "services/tracking/ITrackLoadingTimeService.h"
 
 namespace Diza {
 
-namespace {
-
-/// The mediator outlives the meta game, whose screens these are.
-IUIExecutor& Screens() { return MetaGameInstaller::Resolve<IUIExecutor>(); }
-
-}  // namespace
-
 void ForgeMediator::OpenFromOverview(const Ptr<IRegimentPresenter>& regiment, Slot slot) {
     _cameFromOverview = true;
-    Screens().OpenForge(regiment, slot, {});
+    _screens->OpenForge(regiment, slot, {});
 }
 
 void ForgeMediator::OnEntryWithArguments(ForgeArguments arguments) {
@@ -24,7 +16,7 @@ void ForgeMediator::OnEntryWithArguments(ForgeArguments arguments) {
 
 bool ForgeMediator::CloseRequest() {
     if (!_cameFromOverview) return true;
-    Screens().BackToForge();
+    _screens->BackToForge();
     return false;
 }
 

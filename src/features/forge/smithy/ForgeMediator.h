@@ -1,16 +1,19 @@
 #pragma once
 #include "features/forge/smithy/ForgeView.h"
+#include "frame/composition/MetaService.h"
 #include "ui/pages/PageScreen.h"
 #include "ui/screens/ForgeArguments.h"
 
 namespace Diza {
 
 class ITrackLoadingTimeService;
+class IUIExecutor;
 
 /// The screen in which the forge improves one piece of equipment.
 class ForgeMediator final : public PageScreen<ForgeView>, public IUIStateHandler<ForgeArguments> {
 public:
-    explicit ForgeMediator(ITrackLoadingTimeService& loadingTimes) : _loadingTimes(loadingTimes) {}
+    ForgeMediator(ITrackLoadingTimeService& loadingTimes, MetaService<IUIExecutor> screens)
+        : _loadingTimes(loadingTimes), _screens(screens) {}
 
     /// While the forge is closed, the state is None, the slot Undefined and the equipment null.
     ForgeViewState State() const { return _view ? _view->State() : ForgeViewState::None; }
@@ -26,6 +29,7 @@ public:
 
 private:
     ITrackLoadingTimeService& _loadingTimes;
+    MetaService<IUIExecutor> _screens;
     bool _cameFromOverview = false;
 };
 

@@ -7,12 +7,16 @@ namespace Diza {
 
 class ForgeOverviewMediator final : public PageScreen<ForgeOverviewView> {
 public:
+    explicit ForgeOverviewMediator(ITrackLoadingTimeService& loadingTimes) : _loadingTimes(loadingTimes) {}
+
     void OnEntry() override {
-        auto& loadingTimes = MetaGameInstaller::Resolve<ITrackLoadingTimeService>();
-        loadingTimes.StartTrackingFor(TrackingLoadingTarget::ForgeOverview);
+        _loadingTimes.StartTrackingFor(TrackingLoadingTarget::ForgeOverview);
         ShowView().Refresh();
-        loadingTimes.StopTrackingFor(TrackingLoadingTarget::ForgeOverview);
+        _loadingTimes.StopTrackingFor(TrackingLoadingTarget::ForgeOverview);
     }
+
+private:
+    ITrackLoadingTimeService& _loadingTimes;
 };
 
 }  // namespace Diza

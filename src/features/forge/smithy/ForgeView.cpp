@@ -3,7 +3,6 @@
 #include "features/forge/smithy/ForgeAssetSettings.h"
 #include "features/forge/smithy/ForgeRewardPopup.h"
 #include "frame/Follow.h"
-#include "frame/composition/MainGameInstaller.h"
 #include "frame/naming/Localization.h"
 #include "frame/tutorial/ITutorialService.h"
 #include "meta/contracts/IBoosterService.h"
@@ -21,8 +20,6 @@
 
 namespace Diza {
 namespace {
-
-IForgeService& Forge() { return MainGameInstaller::Resolve<IForgeService>(); }
 
 std::string MaterialName(const std::string& id) { return Localized(NamingConventions::Localization::SupplyTitle(id)); }
 
@@ -42,6 +39,18 @@ std::string NeighbourMaterial(const std::string& id, int steps) {
 
 }  // namespace
 
+void ForgeView::Inject(IBoosterService& boosters, IEquipmentService& equipment, IForgeService& forge,
+                       EquipmentViewDataMapper& mapper, IPurchaseService& purchases, engine::SignalBus& signals,
+                       ITutorialService& tutorials) {
+    _boosters = boosters;
+    _equipment = equipment;
+    _forge = forge;
+    _mapper = mapper;
+    _purchases = purchases;
+    _signals = &signals;
+    _tutorials = tutorials;
+}
+
 void ForgeView::Open(const Ptr<IRegimentPresenter>& regiment, Slot slot) {
     _regimentId = regiment->Id();
     _regimentName->SetText(Localized(regiment->Name()));
@@ -49,8 +58,7 @@ void ForgeView::Open(const Ptr<IRegimentPresenter>& regiment, Slot slot) {
         _pieces.at(static_cast<size_t>(each))->OnSelected = [this, each] { SelectSlot(each); };
     _upgradeButton->Button->clicks.Replace(this, &ForgeView::OnUpgradeClicked);
     _picker->OnChanged = [this] { ShowTrade(); };
-    _rewards =
-        MainGameInstaller::Resolve<engine::SignalBus>().Subscribe<ShowForgeRewardSignal>(this, &ForgeView::ShowReward);
+    _rewards = _signals->Subscribe<ShowForgeRewardSignal>(this, &ForgeView::ShowReward);
 
     _slot = slot == Slot::Undefined ? Slot::Weapon : slot;
     _state = ForgeViewState::Upgrade;
@@ -58,15 +66,14 @@ void ForgeView::Open(const Ptr<IRegimentPresenter>& regiment, Slot slot) {
 }
 
 ForgeView::Facts ForgeView::Shown() const {
-    Facts facts{.pieces = MainGameInstaller::Resolve<EquipmentViewDataMapper>().MapAll(_regimentId)};
-    for (const std::string& id : AllMaterials()) facts.stocks.push_back(Forge().GetStock(id));
-    facts.goldFactor =
-        MetaGameInstaller::Resolve<IBoosterService>().GetBoosterFactor(IBoosterService::ForgeGoldCostBooster, 1);
+    Facts facts{.pieces = _mapper->MapAll(_regimentId)};
+    for (const std::string& id : AllMaterials()) facts.stocks.push_back(_forge->GetStock(id));
+    facts.goldFactor = _boosters->GetBoosterFactor(IBoosterService::ForgeGoldCostBooster, 1);
     return facts;
 }
 
 Ptr<IForgeService::Equipment> ForgeView::CurrentEquipment() const {
-    return MainGameInstaller::Resolve<IEquipmentService>().GetCurrentEquipment(_regimentId, _slot);
+    return _equipment->GetCurrentEquipment(_regimentId, _slot);
 }
 
 void ForgeView::SelectSlot(Slot slot) {
@@ -77,16 +84,16 @@ void ForgeView::SelectSlot(Slot slot) {
 void ForgeView::SetState(ForgeViewState state) {
     _state = state;
     // Preselect the trade that makes the material that the piece needs.
-    const std::string needed = Forge().GetOptimalMaterialIdForImprovement(*CurrentEquipment());
+    const std::string needed = _forge->GetOptimalMaterialIdForImprovement(*CurrentEquipment());
     _traded = NeighbourMaterial(needed, state == ForgeViewState::Combine ? -1 : 1);
     if (_traded.empty()) _traded = needed;
     Refresh();
-    MetaGameInstaller::Resolve<ITutorialService>().TryStartingTutorial(TutorialEntryPoint::Any);
+    _tutorials->TryStartingTutorial(TutorialEntryPoint::Any);
 }
 
 void ForgeView::Refresh() {
     const bool isUpgrade = _state == ForgeViewState::Upgrade;
-    const bool isFinished = Forge().GetMaterialCost(CurrentEquipment()->level) == 0;
+    const bool isFinished = _forge->GetMaterialCost(CurrentEquipment()->level) == 0;
     ShowChosen(_tabs, static_cast<size_t>(_state) - 1, TabLook);
     SetActiveOf(_upgradePage, isUpgrade && !isFinished);
     SetActiveOf(_finishedLabel, isUpgrade && isFinished);
@@ -99,9 +106,8 @@ void ForgeView::Refresh() {
 }
 
 void ForgeView::ShowPiece() {
-    const auto& mapper = MainGameInstaller::Resolve<EquipmentViewDataMapper>();
     for (const Slot slot : EquipmentSlots)
-        _pieces.at(static_cast<size_t>(slot))->SetDataContext(mapper.MapCurrent(_regimentId, slot));
+        _pieces.at(static_cast<size_t>(slot))->SetDataContext(_mapper->MapCurrent(_regimentId, slot));
 
     const EquipmentViewData& piece = _pieces.at(static_cast<size_t>(_slot))->DataContext();
     _icon->SetSpriteName(piece.IconName);
@@ -114,36 +120,35 @@ void ForgeView::ShowPiece() {
 
 int ForgeView::MaterialsToUse() const {
     const auto piece = CurrentEquipment();
-    return std::min(Forge().GetMaterialCost(piece->level) - piece->upgradeProgress,
-                    Forge().GetStock(Forge().GetOptimalMaterialIdForImprovement(*piece)));
+    return std::min(_forge->GetMaterialCost(piece->level) - piece->upgradeProgress,
+                    _forge->GetStock(_forge->GetOptimalMaterialIdForImprovement(*piece)));
 }
 
 void ForgeView::ShowUpgrade() {
     const auto piece = CurrentEquipment();
-    const std::string materialId = Forge().GetOptimalMaterialIdForImprovement(*piece);
-    const bool isReforge = Forge().NextImprovementIsRarityUpgrade(*piece);
-    const int needed = Forge().GetMaterialCost(piece->level), missing = needed - piece->upgradeProgress,
+    const std::string materialId = _forge->GetOptimalMaterialIdForImprovement(*piece);
+    const bool isReforge = _forge->NextImprovementIsRarityUpgrade(*piece);
+    const int needed = _forge->GetMaterialCost(piece->level), missing = needed - piece->upgradeProgress,
               used = MaterialsToUse();
 
     _heading->SetText(Localized(isReforge ? "forge_next_rarity" : "forge_next_level", piece->level + 1));
-    _material->Show(materialId, Forge().GetStock(materialId));
+    _material->Show(materialId, _forge->GetStock(materialId));
     _material->OnSelected = [this] { OnCombineTab(); };
     _materialName->SetText(MaterialName(materialId));
     _hint->SetText(used == missing ? Localized("forge_enough", missing) : Localized("forge_lacking", missing - used));
     _progress->SetValue(static_cast<float>(piece->upgradeProgress) / static_cast<float>(needed));
     _progressLabel->SetText(Localized("forge_progress", piece->upgradeProgress, needed));
-    const auto& boosters = MetaGameInstaller::Resolve<IBoosterService>();
-    SetActiveOf(_boosterLabel, boosters.HasActiveForgeGoldBooster());
-    if (boosters.HasActiveForgeGoldBooster())
+    SetActiveOf(_boosterLabel, _boosters->HasActiveForgeGoldBooster());
+    if (_boosters->HasActiveForgeGoldBooster())
         _boosterLabel->SetText(Localized(
             "forge_gold_booster_tooltip",
-            base::RoundToInt((1 - boosters.GetBoosterFactor(IBoosterService::ForgeGoldCostBooster, 1)) * 100)));
+            base::RoundToInt((1 - _boosters->GetBoosterFactor(IBoosterService::ForgeGoldCostBooster, 1)) * 100)));
     _upgradeButton->Label->SetText(Localized(used > 0 && used < missing ? "forge_work_in"
                                              : isReforge                ? "forge_reforge"
                                                                         : "forge_upgrade",
                                              used));
     _upgradeButton->SetCostPresenter(
-        Make<CostPresenter>(ResourceTypes::Gold, Forge().GetGoldCost(piece->level, used > 0 ? used : missing)), false);
+        Make<CostPresenter>(ResourceTypes::Gold, _forge->GetGoldCost(piece->level, used > 0 ? used : missing)), false);
 }
 
 void ForgeView::OnUpgradeClicked() {
@@ -151,12 +156,12 @@ void ForgeView::OnUpgradeClicked() {
     const auto piece = CurrentEquipment();
     const int used = MaterialsToUse();
     if (used == 0) {
-        const auto material = Make<CostPresenter>(Forge().GetOptimalMaterialIdForImprovement(*piece), 1);
-        return MetaGameInstaller::Resolve<IPurchaseService>().PurchaseWithCost(material, {});  // shows what is missing
+        const auto material = Make<CostPresenter>(_forge->GetOptimalMaterialIdForImprovement(*piece), 1);
+        return _purchases->PurchaseWithCost(material, {});  // shows what is missing
     }
-    const auto gold = Make<CostPresenter>(ResourceTypes::Gold, Forge().GetGoldCost(piece->level, used));
-    MetaGameInstaller::Resolve<IPurchaseService>().PurchaseWithCost(
-        gold, Guard(this, [this, used] { Forge().Improve(_regimentId, _slot, used, AwaitReply()); }));
+    const auto gold = Make<CostPresenter>(ResourceTypes::Gold, _forge->GetGoldCost(piece->level, used));
+    _purchases->PurchaseWithCost(
+        gold, Guard(this, [this, used] { _forge->Improve(_regimentId, _slot, used, AwaitReply()); }));
 }
 
 std::string ForgeView::ProductOf(const std::string& materialId) const {
@@ -166,14 +171,14 @@ std::string ForgeView::ProductOf(const std::string& materialId) const {
 void ForgeView::ShowStorage() {
     const std::vector<std::string> ids = AllMaterials();
     for (size_t i = 0; i < ids.size(); ++i) {
-        _storage.at(i)->Show(ids[i], Forge().GetStock(ids[i]), ids[i] == _traded);
+        _storage.at(i)->Show(ids[i], _forge->GetStock(ids[i]), ids[i] == _traded);
         _storage.at(i)->OnSelected = [this, id = ids[i]] {
             _traded = id;
             ShowStorage();
         };
     }
     const std::string product = ProductOf(_traded);
-    _picker->Reset(1, product.empty() ? 0 : Forge().GetStock(_traded) / Forge().GetTrade(_traded, product).Takes);
+    _picker->Reset(1, product.empty() ? 0 : _forge->GetStock(_traded) / _forge->GetTrade(_traded, product).Takes);
     ShowTrade();
 }
 
@@ -182,11 +187,11 @@ void ForgeView::ShowTrade() {
     _tradeButton->SetClickable(_picker->Amount() > 0);
     SetActiveOf(_given, !product.empty());
     if (product.empty()) {
-        _taken->Show(_traded, Forge().GetStock(_traded));
+        _taken->Show(_traded, _forge->GetStock(_traded));
         return _tradeLabel->SetText(
             Localized(_state == ForgeViewState::Combine ? "forge_nothing_finer" : "forge_nothing_plainer"));
     }
-    const MaterialTrade trade = Forge().GetTrade(_traded, product);
+    const MaterialTrade trade = _forge->GetTrade(_traded, product);
     const int times = std::max(1, _picker->Amount());
     _taken->Show(trade.FromId, trade.Takes * times);
     _given->Show(trade.ToId, trade.Gives * times);
@@ -196,7 +201,7 @@ void ForgeView::ShowTrade() {
 
 void ForgeView::OnTradeClicked() {
     if (!_isWaiting && _picker->Amount() > 0)
-        Forge().Trade(Forge().GetTrade(_traded, ProductOf(_traded)), _picker->Amount(), AwaitReply());
+        _forge->Trade(_forge->GetTrade(_traded, ProductOf(_traded)), _picker->Amount(), AwaitReply());
 }
 
 void ForgeView::ShowReward(const ShowForgeRewardSignal& signal) {

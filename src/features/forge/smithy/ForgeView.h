@@ -7,9 +7,19 @@
 #include "ui/pages/PageView.h"
 #include "ui/widgets/cost/ButtonWithCostWidget.h"
 
+namespace engine {
+class SignalBus;
+}
+
 namespace Diza {
 
+class EquipmentViewDataMapper;
+class IBoosterService;
+class IEquipmentService;
+class IForgeService;
+class IPurchaseService;
 class IRegimentPresenter;
+class ITutorialService;
 struct ShowForgeRewardSignal;
 
 enum class ForgeViewState { None, Upgrade, Combine, Separate };
@@ -18,6 +28,10 @@ ENUM_NAMES(ForgeViewState, None, Upgrade, Combine, Separate)
 /// One piece of equipment on the left; its next level or the trading of materials on the right.
 class ForgeView final : public PageView {
 public:
+    void Inject(IBoosterService& boosters, IEquipmentService& equipment, IForgeService& forge,
+                EquipmentViewDataMapper& mapper, IPurchaseService& purchases, engine::SignalBus& signals,
+                ITutorialService& tutorials);
+
     void Open(const Ptr<IRegimentPresenter>& regiment, Slot slot);
 
     ForgeViewState State() const { return _state; }
@@ -61,6 +75,13 @@ private:
     /// Blocks further taps until the returned callback is called.
     Callback AwaitReply();
 
+    Ref<IBoosterService> _boosters;
+    Ref<IEquipmentService> _equipment;
+    Ref<IForgeService> _forge;
+    Ref<EquipmentViewDataMapper> _mapper;
+    Ref<IPurchaseService> _purchases;
+    engine::SignalBus* _signals = nullptr;
+    Ref<ITutorialService> _tutorials;
     Ref<engine::UILabel> _regimentName, _name, _level, _description, _finishedLabel, _heading, _materialName, _hint,
         _progressLabel, _boosterLabel, _tradeLabel;
     std::vector<Ref<EquipmentView>> _pieces;

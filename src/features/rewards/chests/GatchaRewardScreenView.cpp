@@ -5,7 +5,6 @@
 #include "engine/Player.h"
 #include "foundation/logging/DebugLog.h"
 #include "foundation/logging/faults.h"
-#include "frame/composition/MainGameInstaller.h"
 #include "frame/naming/Localization.h"
 #include "frame/naming/MetaGameConstants.h"
 #include "meta/presenters/ICostPresenter.h"
@@ -30,8 +29,7 @@ namespace {
 constexpr float SecondsPerSpark = 0.6f;
 
 /// Returns the rarity of the first item or training card.
-int ChestRarityOf(const std::vector<Ptr<Reward>>& rewards) {
-    auto& presenter = MainGameInstaller::Resolve<IViewPresenter>();
+int ChestRarityOf(const std::vector<Ptr<Reward>>& rewards, IViewPresenter& presenter) {
     for (const Ptr<Reward>& reward : rewards) {
         if (reward->RewardType() == RewardType::Item) return presenter.GetRewardItem(reward->Id())->RarityLevel() - 1;
         if (reward->RewardType() == RewardType::RegimentUpgrade)
@@ -42,6 +40,11 @@ int ChestRarityOf(const std::vector<Ptr<Reward>>& rewards) {
 }
 
 }  // namespace
+
+void GatchaRewardScreenView::Inject(const GameModel& gameModel, IViewPresenter& presenter) {
+    _gameModel = gameModel;
+    _presenter = presenter;
+}
 
 void GatchaRewardScreenView::Init(Ptr<RewardScreen> rewardScreen, bool isReentry) {
     _rewardScreen = std::move(rewardScreen);
@@ -95,7 +98,7 @@ void GatchaRewardScreenView::RevealReward(std::vector<Ptr<Reward>> rewards, cons
     for (size_t i = 0; i < MultipleRewardLabel.size(); ++i) {
         SetActiveOf(MultipleRewardLabel[i], i < _rewards->size());
         if (i >= _rewards->size()) continue;
-        const auto reward = Make<RewardPresenter>((*_rewards)[i], MainGameInstaller::Resolve<IViewPresenter>());
+        const auto reward = Make<RewardPresenter>((*_rewards)[i], *_presenter);
         MultipleRewardLabel[i]->SetText(reward->Title());
         MultipleRewardLabel[i]->SetColor(RarityColor(reward->Rarity()));
     }
@@ -117,7 +120,7 @@ void GatchaRewardScreenView::ShowOneMoreButton(const IShopItemPresenter& shopIte
     if (!cost->CostsZero()) return;
 
     button.HideCost();
-    const auto& shop = MainGameInstaller::Resolve<GameModel>().User().State()->shop;
+    const auto& shop = _gameModel->User().State()->shop;
     if (!shop || shop->vouchers.IsEmpty())
         button.Label->SetText(Localized("gatcha_free_cost"));
     else if (const auto voucher = shop->vouchers.Get(shopItem.Id()))
@@ -151,7 +154,7 @@ engine::Routine GatchaRewardScreenView::FadeIn(float seconds) {
 engine::Routine GatchaRewardScreenView::OpenChest() {
     co_yield WaitUnlessSkipped(WaitSecondsToOpen);
     while (!_animationTrigger || !_rewards) co_yield engine::NextFrame{};
-    if (auto* chest = _animationTrigger->Get<Chest3DWidget>()) chest->SetRarity(ChestRarityOf(*_rewards));
+    if (auto* chest = _animationTrigger->Get<Chest3DWidget>()) chest->SetRarity(ChestRarityOf(*_rewards, *_presenter));
     _animationTrigger->ResetSequence();
     _animationTrigger->Open();
     _chestParticleRoutine = StartRoutine(LightRewards());

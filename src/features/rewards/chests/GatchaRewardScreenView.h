@@ -6,12 +6,16 @@
 
 namespace Diza {
 
+class GameModel;
 class ICostPresenter;
 class IShopItemPresenter;
+class IViewPresenter;
 
 /// Opens a chest and shows its contents in a row. The chest and the rewards may be set in either order.
 class GatchaRewardScreenView final : public engine::Component {
 public:
+    void Inject(const GameModel& gameModel, IViewPresenter& presenter);
+
     Callback OnCloseButtonClicked, OnOneMoreButtonClicked, OnShouldDeactivateWorldMapCamera;
 
     /// The reward screen is placed on MultipleRewardPivot.
@@ -55,6 +59,8 @@ private:
     void ShowRowWithoutChest();
     void ShowOneMoreButton(const IShopItemPresenter& shopItem, const Ptr<ICostPresenter>& cost);
 
+    Ref<const GameModel> _gameModel;
+    Ref<IViewPresenter> _presenter;
     Ptr<RewardScreen> _rewardScreen;
     Ref<GatchaTriggerRewardAnim> _animationTrigger;  // set once the chest is loaded
     std::optional<std::vector<Ptr<Reward>>> _rewards;

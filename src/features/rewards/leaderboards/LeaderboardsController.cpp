@@ -39,13 +39,15 @@ void NoteReply(std::string_view tag, const IDizaMessage& request) {
 LeaderboardsController::LeaderboardsController(GameModel& gameModel, engine::Lazy<INetworkService> network,
                                                NetworkController& networkController,
                                                PendingActionsController& pendingActions,
-                                               FeaturesUnlockController& features, ITaskScheduler& scheduler)
+                                               FeaturesUnlockController& features, ITaskScheduler& scheduler,
+                                               ReplyIntake& intake)
     : _gameModel(gameModel),
       _network(std::move(network)),
       _networkController(networkController),
       _pendingActions(pendingActions),
       _features(features),
-      _scheduler(scheduler) {}
+      _scheduler(scheduler),
+      _intake(intake) {}
 
 Ptr<ParsedIndividualLeaderboardConfig> LeaderboardsController::GetGlobalLeaderboard() const {
     return _config ? _config->GetLeaderboard(BOARDTYPE_GLOBAL) : nullptr;
@@ -198,7 +200,7 @@ void LeaderboardsController::TryPollNextTransaction() {
 void LeaderboardsController::OnCollected(const Ptr<ParsedLeaderboardTransactionResult>& result) {
     OnTransactionFinished(result);
     if (!result || !result->stateDiff || !_gameModel.User().IsInitialized()) return;
-    ReplyIntake::TakeDiff(*result->stateDiff, _gameModel);
+    _intake.TakeDiff(*result->stateDiff, _gameModel);
 }
 
 void LeaderboardsController::OnTransactionFinished(const Ptr<ParsedLeaderboardTransactionResult>& result) {

@@ -14,6 +14,7 @@ class GameModel;
 class ITaskScheduler;
 class NetworkController;
 class PendingActionsController;
+class ReplyIntake;
 
 /// Rankings, profiles and seasons. Detects the end and the start of a season, and collects the player's rewards one at
 /// a time. Error callbacks may be empty, and are only called on the older network stack.
@@ -27,7 +28,7 @@ public:
 
     LeaderboardsController(GameModel& gameModel, engine::Lazy<INetworkService> network,
                            NetworkController& networkController, PendingActionsController& pendingActions,
-                           FeaturesUnlockController& features, ITaskScheduler& scheduler);
+                           FeaturesUnlockController& features, ITaskScheduler& scheduler, ReplyIntake& intake);
 
     // The next three callbacks are set by the world map.
     /// Called before the reply's diff is applied.
@@ -92,6 +93,7 @@ private:
     PendingActionsController& _pendingActions;
     FeaturesUnlockController& _features;
     ITaskScheduler& _scheduler;
+    ReplyIntake& _intake;
 
     Ptr<ParsedLeaderboardConfig> _config, _currentConfig;
     std::deque<PendingLeaderboardTransaction> _pendingTransactions;

@@ -6,7 +6,6 @@
 #include "features/rewards/seasons/seasonViews.h"
 #include "foundation/logging/DebugLog.h"
 #include "frame/Follow.h"
-#include "frame/composition/MainGameInstaller.h"
 #include "frame/features/FeatureType.h"
 #include "frame/features/IFeatureController.h"
 #include "net/accounts/IdentityPreferences.h"
@@ -18,16 +17,13 @@
 
 namespace Diza {
 
-namespace {
-
-/// Returns null while the feature that counts rated battles is locked.
-Ptr<ParsedSeasonState> SeasonWithBattleCount() {
-    if (!MainGameInstaller::Resolve<IFeatureController>().IsFeatureUnlocked(FeatureType::PVPBattleCount))
-        return nullptr;
-    return MainGameInstaller::Resolve<LeaderboardsController>().CurrentUserSeasonState();
+void LeaderboardScreenView::Inject(IFeatureController& features, LeaderboardsController& leaderboards,
+                                   IPopupFactory& popups, Ptr<IAutoFitTooltipManager> tooltips) {
+    _features = features;
+    _leaderboards = leaderboards;
+    _popups = popups;
+    _tooltipManager = std::move(tooltips);
 }
-
-}  // namespace
 
 void LeaderboardScreenView::Init(std::function<void(LeaderboardRankingType)> requestRanking) {
     _userId = IdentityPreferences::UserId();
@@ -43,6 +39,11 @@ void LeaderboardScreenView::Init(std::function<void(LeaderboardRankingType)> req
     DavorudadTab->Show(DavorudadTabState::fetching);
 }
 
+Ptr<ParsedSeasonState> LeaderboardScreenView::SeasonWithBattleCount() const {
+    return _features->IsFeatureUnlocked(FeatureType::PVPBattleCount) ? _leaderboards->CurrentUserSeasonState()
+                                                                     : nullptr;
+}
+
 void LeaderboardScreenView::ResetButtonFlow() {
     ShowBattleCount();
     _seasonState = Season::season;
@@ -50,7 +51,7 @@ void LeaderboardScreenView::ResetButtonFlow() {
 }
 
 void LeaderboardScreenView::ShowBattleCount() {
-    const auto text = [] {
+    const auto text = [this] {
         const auto season = SeasonWithBattleCount();
         return season ? Localized("worldmap_battlebriefing_pvp_daily_rated_battles", season->RatedBattles(),
                                   season->maxBattles)
@@ -115,7 +116,6 @@ void LeaderboardScreenView::OpenInfoScreen(InfoSection section) {
     if (!season) return info.BattleCountLabel->Object().Parent()->SetActive(false);
     info.BattleCountLabel->SetText(BattleCountLabel->Text());
     info.BattleCountInfoButton->clicks.Replace(this, [this, season] {
-        if (!_tooltipManager) _tooltipManager = MainGameInstaller::Resolve<Ptr<IAutoFitTooltipManager>>();
         _tooltipManager->CreateTooltip<std::string, PlainTextTooltipWidget>(
             Localized("worldmap_battlebriefing_pvp_daily_rated_battles_tooltip", season->RatedBattles(),
                       season->maxBattles),

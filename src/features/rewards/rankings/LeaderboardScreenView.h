@@ -9,7 +9,10 @@
 namespace Diza {
 
 class IAutoFitTooltipManager;
+class IFeatureController;
+class IPopupFactory;
 class LeaderboardInformationView;
+class LeaderboardsController;
 struct ParsedLeaderboardConfig;
 struct ParsedSeasonState;
 
@@ -25,6 +28,9 @@ struct LeaderboardTabButton {
 /// defined in rankingList.cpp.
 class LeaderboardScreenView final : public AUITableViewCellSource {
 public:
+    void Inject(IFeatureController& features, LeaderboardsController& leaderboards, IPopupFactory& popups,
+                Ptr<IAutoFitTooltipManager> tooltips);
+
     Callback OnClose;
 
     void Init(std::function<void(LeaderboardRankingType)> requestRanking);
@@ -88,6 +94,8 @@ private:
     void SelectTab(size_t tab);
     void OpenInfoScreen(InfoSection section);
     void ShowBattleCount();
+    /// Returns null while the feature that counts rated battles is locked.
+    Ptr<ParsedSeasonState> SeasonWithBattleCount() const;
 
     void InitOwnPlayerCell();
     void ShowSeasonLabels(const Ptr<ParsedLeaderboardConfig>& config);
@@ -95,13 +103,16 @@ private:
     PlayerRankingTableCell& TakeCell(UIScrollTableView& table, bool isDivider);
     engine::Routine ScrollListAtStartDelayed(bool closed);
 
+    Ref<IFeatureController> _features;
+    Ref<LeaderboardsController> _leaderboards;
+    Ref<IPopupFactory> _popups;
+    Ptr<IAutoFitTooltipManager> _tooltipManager;
     std::function<void(LeaderboardRankingType)> _requestRanking;
     std::string _userId;
     Subscription _battleCount;
     Season _seasonState = Season::season;
     LeaderboardRankingType _selectedTab = LeaderboardRankingType::trophies;
     Ref<LeaderboardInformationView> _infoScreenView;
-    Ptr<IAutoFitTooltipManager> _tooltipManager;
 
     bool _isMonthlyLeaderboards = true;  // whether the table shows the season's rows
     SeasonRows _season;

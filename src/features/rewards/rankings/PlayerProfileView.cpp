@@ -5,7 +5,6 @@
 #include "features/rewards/leaderboards/LeaderboardsController.h"
 #include "features/rewards/rankings/profileParts.h"
 #include "foundation/logging/DebugLog.h"
-#include "frame/composition/MainGameInstaller.h"
 #include "frame/naming/MetaGameConstants.h"
 #include "meta/forge/IUltraProgressionService.h"
 #include "net/accounts/IdentityPreferences.h"
@@ -17,22 +16,26 @@
 
 namespace Diza {
 
+void PlayerProfileView::Inject(LeaderboardsController& leaderboards, IUltraProgressionService& paragon,
+                               ScreenServices& screenServices) {
+    _leaderboards = leaderboards;
+    _paragon = paragon;
+    _screenServices = screenServices;
+}
+
 Held<IPopup> PlayerProfileView::Open(const PlayerProfilePopupRequest& request) {
     const auto view = UiUtils::ResourcesManager().CreateInstanceFromPath<PlayerProfileView>(
         UiUtils::Templates().PLAYER_PROFILE_POPUP);
-    auto& controller = MainGameInstaller::Resolve<LeaderboardsController>();
-    view->Init(MainGameInstaller::Resolve<ScreenServices>().TooltipManager());
     if (request.ranking)
-        view->SetupPlayerProfileView(controller, request.ranking->userId, request.ranking->name);
+        view->SetupPlayerProfileView(request.ranking->userId, request.ranking->name);
     else if (request.monthlyRanking)
-        view->SetupPlayerProfileView(controller, request.monthlyRanking->userId, request.monthlyRanking->playerName);
+        view->SetupPlayerProfileView(request.monthlyRanking->userId, request.monthlyRanking->playerName);
     else
-        view->SetupPlayerProfileView(controller, request.requestedUserId, request.playerName);
+        view->SetupPlayerProfileView(request.requestedUserId, request.playerName);
     return view;
 }
 
-void PlayerProfileView::SetupPlayerProfileView(LeaderboardsController& controller, const std::string& requestedUserId,
-                                               const std::string& playerName) {
+void PlayerProfileView::SetupPlayerProfileView(const std::string& requestedUserId, const std::string& playerName) {
     OnShow();
     _playerName->SetText(engine::UILabel::Escape(playerName));
     PlayerInfo->SetActive(false);
@@ -43,7 +46,7 @@ void PlayerProfileView::SetupPlayerProfileView(LeaderboardsController& controlle
     const auto onProfile = [this, requestedUserId](const Ptr<PlayerProfile>& profile, const std::string&) {
         profile ? ShowProfile(*profile, requestedUserId) : ShowError(requestedUserId);
     };
-    controller.GetPlayerProfile(
+    _leaderboards->GetPlayerProfile(
         requestedUserId, Guard(this, onProfile),
         Guard(this, [this, requestedUserId](const Ptr<GameError>&) { ShowError(requestedUserId); }));
 }
@@ -55,10 +58,8 @@ void PlayerProfileView::ShowProfile(const PlayerProfile& profile, const std::str
     PlayerPointsLabel->SetText(std::to_string(profile.pvpPoints));
     PlayerRank->SetText(ProfileRankText(profile.rank, profile.estimatedRankBracket));
     ArmyScore->SetText(PrintArmyScore(profile.armyScore));
-    ParagonLevel->SetText(
-        Localized("total_ultraprogression_level",
-                  MainGameInstaller::Resolve<IUltraProgressionService>().GetUltraProgressionLevelSumForAllRegiments(
-                      profile.regiments)));
+    ParagonLevel->SetText(Localized("total_ultraprogression_level",
+                                    _paragon->GetUltraProgressionLevelSumForAllRegiments(profile.regiments)));
     ShowRegiments(profile.regiments);
     isPlayer->SetActive(userId == IdentityPreferences::UserId());
     isEnemy->SetActive(!isPlayer->IsActive());
@@ -87,7 +88,8 @@ void PlayerProfileView::ShowError(const std::string& userId) {
 }
 
 void PlayerProfileView::ShowRegiments(const OrderedMap<std::string, Ptr<ParsedStatefulRegiment>>& regiments) {
-    AddProfilePortraits(*RegimentGrid, regiments, [this]() -> ITooltipManager& { return *_tooltipManager; });
+    AddProfilePortraits(*RegimentGrid, regiments,
+                        [this]() -> ITooltipManager& { return *_screenServices->TooltipManager(); });
 }
 
 std::string PlayerProfileView::PrintArmyScore(double score) {

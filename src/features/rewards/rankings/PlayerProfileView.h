@@ -5,8 +5,9 @@
 
 namespace Diza {
 
-class ITooltipManager;
+class IUltraProgressionService;
 class LeaderboardsController;
+class ScreenServices;
 struct PlayerProfilePopupRequest;
 
 struct MedalReward {
@@ -19,12 +20,13 @@ struct MedalReward {
 /// The popup with a player's rank, army and medals.
 class PlayerProfileView final : public LeaderboardPopupView {
 public:
+    void Inject(LeaderboardsController& leaderboards, IUltraProgressionService& paragon,
+                ScreenServices& screenServices);
+
     static Held<IPopup> Open(const PlayerProfilePopupRequest& request);
 
-    void Init(Ptr<ITooltipManager> tooltipManager) { _tooltipManager = std::move(tooltipManager); }
     /// Requests the profile from the server.
-    void SetupPlayerProfileView(LeaderboardsController& controller, const std::string& requestedUserId,
-                                const std::string& playerName);
+    void SetupPlayerProfileView(const std::string& requestedUserId, const std::string& playerName);
     void ShowError(const std::string& userId);
     void ShowRegiments(const OrderedMap<std::string, Ptr<ParsedStatefulRegiment>>& regiments);
     static std::string PrintArmyScore(double score);
@@ -43,8 +45,10 @@ private:
     void ShowProfile(const PlayerProfile& profile, const std::string& userId);
     void ShowMedals(const PlayerProfile& profile);
 
+    Ref<LeaderboardsController> _leaderboards;
+    Ref<IUltraProgressionService> _paragon;
+    Ref<ScreenServices> _screenServices;
     Ref<engine::UILabel> _playerName;
-    Ptr<ITooltipManager> _tooltipManager;
 };
 
 }  // namespace Diza

@@ -5,7 +5,6 @@
 #include "features/rewards/rankings/LeaderboardScreenView.h"
 #include "foundation/logging/DebugLog.h"
 #include "foundation/time/DizaTime.h"
-#include "frame/composition/MainGameInstaller.h"
 #include "frame/naming/Assets.h"
 #include "frame/naming/Localization.h"
 #include "ui/localization/LocalizationManager.h"
@@ -154,7 +153,7 @@ engine::Routine LeaderboardScreenView::ScrollListAtStartDelayed(bool closed) {
 
 void LeaderboardScreenView::HandleOnTappedPlayer() {
     if (_isMonthlyLeaderboards) return ScrollTableView->ScrollToIndex(_season.selfPosition, false);
-    if (_ownRanking) MainGameInstaller::Resolve<IPopupFactory>().ShowPlayerProfile(_ownRanking);
+    if (_ownRanking) _popups->ShowPlayerProfile(_ownRanking);
 }
 
 void LeaderboardScreenView::HandleCurrentPlayerChestClick() {
@@ -165,7 +164,7 @@ void LeaderboardScreenView::ShowRewardsForBracket(int bracket, const std::string
     const auto previews = _cachedBracketRewardPreview.Get(bracketName);
     for (const auto& preview : previews)
         DebugLog::Info("Adding reward of bracket {0}:{1}", bracketName, preview->rewardType);
-    MainGameInstaller::Resolve<IPopupFactory>().ShowBracketInfoPopup(RewardPreviewPresenter::Of(previews), bracket, {});
+    _popups->ShowBracketInfoPopup(RewardPreviewPresenter::Of(previews), bracket, {});
 }
 
 }  // namespace Diza

@@ -1,6 +1,4 @@
 #include "ui/popups/waiting/StartProvinceExplorationPopup.h"
-#include "frame/composition/MainGameInstaller.h"
-#include "frame/composition/MetaGameInstaller.h"
 #include "frame/features/IFeatureController.h"
 #include "frame/naming/Localization.h"
 #include "frame/tracking/OnrampFunnel.h"
@@ -20,17 +18,24 @@ std::string NameOfMission(const MissionRequirementState& mission) {
     return Localized(mission.IsBoss ? BossTitle(mission.Type) : "poi_brigandisland_title");
 }
 
-/// One line for each requirement that the player doesn't meet.
-std::vector<std::string> MissingRequirementsOf(const IProvincePresenter& province) {
+}  // namespace
+
+void StartProvinceExplorationPopupWidget::Inject(const IFeatureController& features, const GameModel& gameModel) {
+    _features = features;
+    _gameModel = gameModel;
+}
+
+std::vector<std::string>
+StartProvinceExplorationPopupWidget::MissingRequirementsOf(const IProvincePresenter& province) const {
     constexpr std::string_view levelNeeded = "World_Map_Button_Unlock_Province_VG_Needed";
     std::vector<std::string> lines;
-    if (!MainGameInstaller::Resolve<IFeatureController>().IsFeatureUnlocked(FeatureType::Gating)) {
+    if (!_features->IsFeatureUnlocked(FeatureType::Gating)) {
         if (RegimentHelper::GetVorgauntLevel() < province.MinVorgauntLevel())
             lines.push_back(Localized(levelNeeded, province.MinVorgauntLevel()));
         return lines;
     }
 
-    const Ptr<ParsedUserState> state = MainGameInstaller::Resolve<GameModel>().User().State();
+    const Ptr<ParsedUserState> state = _gameModel->User().State();
     if (!province.HasRequiredLevel(*state)) lines.push_back(Localized(levelNeeded, province.GetLevelRequirement()));
     if (!province.HasCompletedMission(*state)) {
         const auto mission = province.GetMissionRequirementState();
@@ -44,8 +49,6 @@ std::vector<std::string> MissingRequirementsOf(const IProvincePresenter& provinc
     if (!province.HasFeatureUnlocked(*state)) lines.push_back(Localized(province.GetFeatureMessage()));
     return lines;
 }
-
-}  // namespace
 
 void StartProvinceExplorationPopupWidget::Show(const IProvincePresenter& province, Callback onExploreClicked,
                                                Callback onCancelClicked) {
@@ -76,10 +79,10 @@ void StartProvinceExplorationPopupWidget::HandleOnCancelClicked() {
 }
 
 StartProvinceExplorationPopup::StartProvinceExplorationPopup(const Ptr<IProvincePresenter>& province,
-                                                             Callback onExploreClicked, Callback onCancelClicked) {
-    const auto buy = [=] {
-        MetaGameInstaller::Resolve<IPurchaseService>().PurchaseWithCost(province->ExploreCost(), onExploreClicked,
-                                                                        onCancelClicked);
+                                                             Callback onExploreClicked, Callback onCancelClicked,
+                                                             IPurchaseService& purchases) {
+    const auto buy = [=, &purchases] {
+        purchases.PurchaseWithCost(province->ExploreCost(), onExploreClicked, onCancelClicked);
     };
     _widget->Show(*province, buy, onCancelClicked);
 }

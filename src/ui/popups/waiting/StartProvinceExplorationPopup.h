@@ -4,12 +4,17 @@
 
 namespace Diza {
 
+class GameModel;
+class IFeatureController;
 class IProvincePresenter;
+class IPurchaseService;
 
 /// Shows a province with the time and the price of exploring it. When the player lacks a requirement, that is shown in
 /// place of the price.
 class StartProvinceExplorationPopupWidget final : public DizaUIWidget {
 public:
+    void Inject(const IFeatureController& features, const GameModel& gameModel);
+
     Ref<engine::UILabel> RegionNameLabel, TimeLabel, LockedReasonLabel;
     Ref<ButtonWithCostWidget> CostWidget;
 
@@ -21,6 +26,11 @@ public:
     ACTIONS(HandleOnExploreClicked, HandleOnCancelClicked)
 
 private:
+    /// One line for each requirement that the player doesn't meet.
+    std::vector<std::string> MissingRequirementsOf(const IProvincePresenter& province) const;
+
+    Ref<const IFeatureController> _features;
+    Ref<const GameModel> _gameModel;
     Callback _onExploreClicked, _onCancelClicked;
     std::string _proviceId;
 };
@@ -29,7 +39,7 @@ private:
 class StartProvinceExplorationPopup final : public WidgetPopup<StartProvinceExplorationPopupWidget> {
 public:
     StartProvinceExplorationPopup(const Ptr<IProvincePresenter>& province, Callback onExploreClicked,
-                                  Callback onCancelClicked);
+                                  Callback onCancelClicked, IPurchaseService& purchases);
 
     /// Does the same as the cancel button.
     void Close() override;

@@ -66,18 +66,17 @@ Ptr<ParsedVorgauntLevelConfig> RegimentHelper::GetVorgauntLevelConfig(int level)
 
 /// The tutorials call this at each entry point, so it avoids sorting the regiments, which needs the price of every
 /// locked one.
-bool RegimentHelper::IsAnyRegimentAtMaxLevel() {
-    const auto& model = MainGameInstaller::Resolve<IRegimentsModel>();
+bool RegimentHelper::IsAnyRegimentAtMaxLevel(const IRegimentsModel& army) {
     const auto isAtMax = [&](const Ptr<StatefulRegiment>& regiment) {
-        const auto presenter = model.GetRegimentPresenter(regiment->id);
+        const auto presenter = army.GetRegimentPresenter(regiment->id);
         return presenter && MaxXpReached(*presenter);
     };
-    return std::ranges::any_of(model.GetPlayerRegiments(), isAtMax) ||
-           std::ranges::any_of(model.GetLockedRegiments(), isAtMax);
+    return std::ranges::any_of(army.GetPlayerRegiments(), isAtMax) ||
+           std::ranges::any_of(army.GetLockedRegiments(), isAtMax);
 }
 
-Ptr<IRegimentPresenter> RegimentHelper::GetFirstRegimentAtMaxXP() {
-    for (const auto& regiment : MainGameInstaller::Resolve<IViewPresenter>().GetAllRegiments())
+Ptr<IRegimentPresenter> RegimentHelper::GetFirstRegimentAtMaxXP(IViewPresenter& army) {
+    for (const auto& regiment : army.GetAllRegiments())
         if (MaxXpReached(*regiment)) return regiment;
     return nullptr;
 }

@@ -6,7 +6,9 @@
 
 namespace Diza {
 
+class IRegimentsModel;
 class IUserResourcePresenter;
+class IViewPresenter;
 struct ParsedVorgauntLevelConfig;
 
 /// How many shards a regiment has for its next star, or for being unlocked. All fields are empty when there is nothing
@@ -38,8 +40,8 @@ public:
 
     /// Whether the regiment can't gain experience at the moment.
     static bool MaxXpReached(const IRegimentPresenter& regiment);
-    static bool IsAnyRegimentAtMaxLevel();
-    static Ptr<IRegimentPresenter> GetFirstRegimentAtMaxXP();
+    static bool IsAnyRegimentAtMaxLevel(const IRegimentsModel& army);
+    static Ptr<IRegimentPresenter> GetFirstRegimentAtMaxXP(IViewPresenter& army);
     /// Returns the experience that exceeds this rank. A result below 1 means that nothing is lost.
     static int GetLostXpForRank(int rank, const IRegimentPresenter& regiment, int amount);
     static int GetMaxLostXpFromPotion(const IRegimentPresenter& regiment, int amount) {

@@ -6,11 +6,12 @@ namespace Diza {
 /// Training cards as a reward. Their amount is that of the reward, not that in the inventory.
 class RewardUpgradePresenter final : public UpgradePresenter {
 public:
-    RewardUpgradePresenter(GameModel& gameModel, const std::string& upgradeId, IResourceController& resourceController,
-                           int amount)
-        : UpgradePresenter(nullptr, gameModel, upgradeId, resourceController, nullptr), _amount(amount) {}
+    RewardUpgradePresenter(IPresenterSource& source, GameModel& gameModel, const std::string& upgradeId,
+                           IResourceController& resourceController, int amount)
+        : UpgradePresenter(source, gameModel, upgradeId, resourceController, nullptr), _amount(amount) {}
 
     int Amount() const override { return _amount; }
+    StatPresenters AffectedStats() const override { return {}; }
 
 private:
     int _amount;

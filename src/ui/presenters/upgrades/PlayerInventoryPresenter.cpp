@@ -32,7 +32,7 @@ UpgradePresenters PlayerInventoryPresenter::Upgrades() {
 
 Ptr<IUpgradePresenter> PlayerInventoryPresenter::GetUpgrade(const std::string& id) {
     if (const auto* known = _upgradesCache.Find(id)) return *known;
-    return _upgradesCache.Add(id, Make<UpgradePresenter>(_source, _model, id, _resourceController,
+    return _upgradesCache.Add(id, Make<UpgradePresenter>(*_source, _model, id, _resourceController,
                                                          _resourceController.GetDustCostPresenter(id)));
 }
 

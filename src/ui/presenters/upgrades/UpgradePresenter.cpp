@@ -1,7 +1,6 @@
 #include "ui/presenters/upgrades/UpgradePresenter.h"
 #include "engine/storage/KeyValueStore.h"
 #include "foundation/StringUtils.h"
-#include "frame/composition/MainGameInstaller.h"
 #include "frame/naming/Localization.h"
 #include "meta/presenters/CostPresenter.h"
 #include "meta/presenters/matching.h"
@@ -12,7 +11,6 @@
 #include "model/player/IResourceController.h"
 #include "model/state/playerRecords.h"
 #include "ui/presenters/IPresenterSource.h"
-#include "ui/presenters/IViewPresenter.h"
 #include "ui/presenters/stats/IAbilityPresenter.h"
 #include "ui/presenters/stats/UpgradeBonusStat.h"
 
@@ -41,8 +39,7 @@ int UpgradePresenter::Amount() const {
 Ptr<IAbilityPresenter> UpgradePresenter::UnlockedAbility() const {
     const std::string& abilityId = Details().abilityId;
     if (abilityId.empty()) return nullptr;
-    return _source ? _source->GetAbility(abilityId)
-                   : MainGameInstaller::Resolve<IViewPresenter>().GetAbility(abilityId);
+    return _source.GetAbility(abilityId);
 }
 
 std::string UpgradePresenter::IconName() const {
@@ -91,9 +88,8 @@ std::string UpgradePresenter::BonusDescription() const {
 
 StatPresenters UpgradePresenter::AffectedStats() const {
     StatPresenters rows;
-    if (!_source) return rows;
     const auto add = [&](StatType type, double value, bool isPercentage = false) {
-        rows.push_back(_source->GetStat(type, static_cast<float>(value), isPercentage));
+        rows.push_back(_source.GetStat(type, static_cast<float>(value), isPercentage));
     };
     const auto addUnlessZero = [&](StatType type, double value, bool isPercentage = false) {
         if (value != 0) add(type, value, isPercentage);

@@ -13,10 +13,10 @@ struct ParsedRegimentUpgradeDetails;
 
 class UpgradePresenter : public base::Object, public IUpgradePresenter {
 public:
-    /// Without a source the card has no rows of statistics. An unknown id causes an error when the card is read.
-    UpgradePresenter(Ref<IPresenterSource> source, GameModel& model, std::string id,
+    /// An unknown id causes an error when the card is read.
+    UpgradePresenter(IPresenterSource& source, GameModel& model, std::string id,
                      IResourceController& resourceController, Ptr<ICostPresenter> dustCostPresenter)
-        : _source(std::move(source)),
+        : _source(source),
           _model(model),
           _id(std::move(id)),
           _resourceController(resourceController),
@@ -54,7 +54,7 @@ private:
     std::optional<double> Bonus() const;
     bool CanAfford(bool withSubstitution) const;
 
-    Ref<IPresenterSource> _source;
+    IPresenterSource& _source;
     GameModel& _model;
     std::string _id;
     IResourceController& _resourceController;

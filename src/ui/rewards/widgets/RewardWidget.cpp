@@ -4,7 +4,6 @@
 #include "assets/templates/UiUtils.h"
 #include "foundation/logging/DebugLog.h"
 #include "frame/IAudioService.h"
-#include "frame/composition/MainGameInstaller.h"
 #include "frame/naming/MetaGameConstants.h"
 #include "meta/presenters/RewardResourcePresenter.h"
 #include "meta/rewards/Reward.h"
@@ -23,7 +22,6 @@
 #include "ui/presenters/IViewPresenter.h"
 #include "ui/presenters/items/IConsumablePresenter.h"
 #include "ui/presenters/rewards/RewardRegimentPresenter.h"
-#include "ui/presenters/rewards/RewardUpgradePresenter.h"
 #include "ui/presenters/rewards/RewardVoucherPresenter.h"
 #include "ui/rewards/tooltips/RewardPreviewTooltipWidget.h"
 #include "ui/rewards/widgets/rewardSprites.h"
@@ -31,6 +29,18 @@
 #include "ui/tooltips/ITooltipManager.h"
 
 namespace Diza {
+
+void RewardWidget::Inject(IAudioService& audio, GameModel& gameModel, ItemsController& items, IViewPresenter& presenter,
+                          IRegimentsModel& regiments, IResourceController& resources,
+                          RegimentUpgradesController& upgrades) {
+    _audio = audio;
+    _gameModel = gameModel;
+    _items = items;
+    _presenter = presenter;
+    _regiments = regiments;
+    _resources = resources;
+    _upgrades = upgrades;
+}
 
 template <class T>
 T& RewardWidget::Display(const AssetReference& source, engine::SceneObject& parent) {
@@ -46,8 +56,7 @@ void RewardWidget::ShowReward(Ptr<ITooltipManager> tooltipManager, const Ptr<Rew
     const std::string& id = reward->Id();
     const std::string& category = reward->Category();
     const auto showConsumable = [&](ConsumableType type) {
-        ShowConsumable(MainGameInstaller::Resolve<IViewPresenter>().CreateConsumable(id, reward->Amount(), type),
-                       category, Object());
+        ShowConsumable(_presenter->CreateConsumable(id, reward->Amount(), type), category, Object());
     };
 
     switch (reward->RewardType()) {
@@ -67,12 +76,10 @@ void RewardWidget::ShowReward(Ptr<ITooltipManager> tooltipManager, const Ptr<Rew
         return ShowVoucher(Make<RewardVoucherPresenter>(reward->SupplyType(), reward->Amount()), _tooltipManager,
                            category, Object());
     case RewardType::Item:
-        return ShowItem(MainGameInstaller::Resolve<ItemsController>().GetStatefulItemFromReward(id), _tooltipManager,
-                        category);
+        return ShowItem(_items->GetStatefulItemFromReward(id), _tooltipManager, category);
     case RewardType::Regiment: {
-        const auto& regiments = MainGameInstaller::Resolve<IRegimentsModel>();
-        return ShowUnitPortrait(regiments.GetRegiment(id),
-                                regiments.GetRegimentTemplate(regiments.GetRegimentsDefaultTemplateID(id)),
+        return ShowUnitPortrait(_regiments->GetRegiment(id),
+                                _regiments->GetRegimentTemplate(_regiments->GetRegimentsDefaultTemplateID(id)),
                                 _tooltipManager, category);
     }
     case RewardType::RegimentUpgrade:
@@ -102,8 +109,7 @@ void RewardWidget::ShowItemUnder(engine::SceneObject& parent, const StatefulItem
                                  const std::string& category) {
     SelectRewardQualitySound(item.BaseItem()->Rarity());
     Display<ItemRewardWidget>(_itemReward, parent)
-        .Show(std::move(tooltipManager),
-              MainGameInstaller::Resolve<IViewPresenter>().GetRewardItem(item.BaseItem()->Id()), {.NewItem = effect},
+        .Show(std::move(tooltipManager), _presenter->GetRewardItem(item.BaseItem()->Id()), {.NewItem = effect},
               category);
 }
 
@@ -114,17 +120,13 @@ void RewardWidget::ShowRegimentUpgrade(const std::string& upgradeId, const std::
 
 std::string RewardWidget::ShowCardUnder(engine::SceneObject& parent, const std::string& upgradeId, int amount,
                                         const TrainingCardDisplayOptions& options, const std::string& category) {
-    auto& gameModel = MainGameInstaller::Resolve<GameModel>();
     auto& card = Display<TrainingCardPortraitWidget>(_regimentUpgrade, parent);
-    const auto definition = gameModel.Config().GetUpgradeConfig(upgradeId);
+    const auto definition = _gameModel->Config().GetUpgradeConfig(upgradeId);
     if (!definition) return {};
 
     SelectRewardQualitySound(definition->quality);
-    card.ShowGroup(
-        Make<RewardUpgradePresenter>(gameModel, upgradeId, MainGameInstaller::Resolve<IResourceController>(), amount),
-        options, category);
-    card.SetSmallUpgradeIndicatorStatus(
-        MainGameInstaller::Resolve<RegimentUpgradesController>().CanUpgradeBeUsedByAnyRegiment(upgradeId));
+    card.ShowGroup(_presenter->GetRewardUpgrade(upgradeId, amount), options, category);
+    card.SetSmallUpgradeIndicatorStatus(_upgrades->CanUpgradeBeUsedByAnyRegiment(upgradeId));
     card.OnClick.Add(this, &RewardWidget::OnClicked);
     return definition->quality;
 }
@@ -135,8 +137,7 @@ void RewardWidget::ShowResource(Ptr<IResourcePresenter> resource, const std::str
     _selectedSound = type == NamingConventions::MetaGameConstants::HARD_CURRENCY   ? _diamondsSound
                      : type == NamingConventions::MetaGameConstants::SOFT_CURRENCY ? _goldSound
                                                                                    : _shardsSound;
-    const bool isTooMuch =
-        MainGameInstaller::Resolve<IResourceController>().IsRewardExceedingMaxCap(type, RoundToInt(resource->Amount()));
+    const bool isTooMuch = _resources->IsRewardExceedingMaxCap(type, RoundToInt(resource->Amount()));
     Display<ResourceSpriteHandler>(isTooMuch ? _greyResourceSprite : _resourceSprite, parent)
         .UpdateResource(std::move(resource), category);
 }
@@ -206,7 +207,7 @@ void RewardWidget::Show() {
         fade->SetEnabled(true);
     }
     if (!_selectedSound) return DebugLog::Notice("Sounds: No _selectedSound");
-    if (_playSound) MainGameInstaller::Resolve<IAudioService>().Play2DSound(_selectedSound);
+    if (_playSound) _audio->Play2DSound(_selectedSound);
     DebugLog::Notice(_playSound ? "Sounds enabled for reward" : "Sounds not enabled for reward");
 }
 

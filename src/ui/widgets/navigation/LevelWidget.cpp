@@ -33,43 +33,47 @@ std::string LevelToolTipVO::XpText() const {
     return CurrentLevel == MaxLevel ? std::to_string(CurrentXp) : Format("{0}/{1}", {CurrentXp, NextLevelXp});
 }
 
+void LevelWidget::Inject(GameModel& gameModel, VorgauntLevelModel& levels, ScreenServices& screenServices,
+                         engine::SignalBus& signals) {
+    _gameModel = gameModel;
+    _levels = levels;
+    _screenServices = screenServices;
+    _signals = &signals;
+}
+
 void LevelWidget::Init() {
     ToolTipButton->clicks.Replace(this, &LevelWidget::OnToolTipButtonClicked);
     Follow(
         this, [] { return std::pair(RegimentHelper::GetVorgauntLevel(), Experience()); }, &LevelWidget::Refresh);
-    auto& bus = MainGameInstaller::Resolve<engine::SignalBus>();
-    bus.Subscribe<RegimentUpgradeSuccessfullSignal>(this, &LevelWidget::OnRegimentUpgrade);
-    bus.Subscribe<PurchaseSuccessFeedbackFinishedSignal>(this, &LevelWidget::OnRegimentUpgrade);
-    bus.Subscribe<RegimentUnlockedSignal>(this, &LevelWidget::OnRegimentUpgrade);
+    _signals->Subscribe<RegimentUpgradeSuccessfullSignal>(this, &LevelWidget::OnRegimentUpgrade);
+    _signals->Subscribe<PurchaseSuccessFeedbackFinishedSignal>(this, &LevelWidget::OnRegimentUpgrade);
+    _signals->Subscribe<RegimentUnlockedSignal>(this, &LevelWidget::OnRegimentUpgrade);
 }
 
 void LevelWidget::Refresh() {
-    const GameModel& model = MainGameInstaller::Resolve<GameModel>();
     _shown.CurrentLevel = RegimentHelper::GetVorgauntLevel();
     _shown.MaxLevel = RegimentHelper::GetMaxVorgauntLevel();
     _shown.CurrentXp = Experience();
-    _shown.NextLevelXp =
-        XpOfPlayerLevel(model, _shown.CurrentLevel + 1).value_or(XpOfPlayerLevel(model, _shown.MaxLevel).value_or(0));
+    _shown.NextLevelXp = XpOfPlayerLevel(*_gameModel, _shown.CurrentLevel + 1)
+                             .value_or(XpOfPlayerLevel(*_gameModel, _shown.MaxLevel).value_or(0));
 
     LevelLabel->SetText(std::to_string(_shown.CurrentLevel));
     ProgressLabel->SetText(_shown.XpText());
-    const int begin = XpOfPlayerLevel(model, _shown.CurrentLevel).value_or(0);
+    const int begin = XpOfPlayerLevel(*_gameModel, _shown.CurrentLevel).value_or(0);
     const int span = _shown.NextLevelXp - begin;
     ProgressSlider->SetValue(
         IsMaxedLevel() || span <= 0 ? 1 : static_cast<float>(_shown.CurrentXp - begin) / static_cast<float>(span));
 }
 
 void LevelWidget::OnRegimentUpgrade() {
-    const auto& levels = MainGameInstaller::Resolve<VorgauntLevelModel>();
-    if (!LevelEffect || levels.CurrentVorgauntLevel > levels.PreviousVorgauntLevel)
+    if (!LevelEffect || _levels->CurrentVorgauntLevel > _levels->PreviousVorgauntLevel)
         return;  // a new level has its own popup
     LevelEffect->Object().SetActive(true);
     LevelEffect->Play();
 }
 
 void LevelWidget::OnToolTipButtonClicked() {
-    MainGameInstaller::Resolve<ScreenServices>().TooltipManager()->CreateTooltipIfNecessary(
-        _shown, ToolTipButton->Transform().Position());
+    _screenServices->TooltipManager()->CreateTooltipIfNecessary(_shown, ToolTipButton->Transform().Position());
 }
 
 void LevelToolTipWidget::Show(const LevelToolTipVO& vo) {

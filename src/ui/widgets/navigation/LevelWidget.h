@@ -5,7 +5,15 @@
 #include "engine/ui/UIProgressBar.h"
 #include "ui/widgets/DizaUIWidget.h"
 
+namespace engine {
+class SignalBus;
+}
+
 namespace Diza {
+
+class GameModel;
+class ScreenServices;
+struct VorgauntLevelModel;
 
 /// The player's level and experience, with the keys of the texts that explain them.
 struct LevelToolTipVO {
@@ -24,6 +32,9 @@ struct LevelToolTipVO {
 /// The player's level, and a bar that fills towards the next one.
 class LevelWidget final : public DizaUIWidget {
 public:
+    void Inject(GameModel& gameModel, VorgauntLevelModel& levels, ScreenServices& screenServices,
+                engine::SignalBus& signals);
+
     Ref<engine::UILabel> ProgressLabel, LevelLabel;
     Ref<engine::UIProgressBar> ProgressSlider;
     Ref<engine::UIButton> ToolTipButton;
@@ -42,6 +53,11 @@ private:
     LevelToolTipVO _shown{.FirstDescriptionKey = "vgmain_vg_maxes_rank",
                           .SecondDescriptionKey = "vgmain_gain_vg_xp",
                           .TitleKey = "vgmain_title"};
+
+    Ref<GameModel> _gameModel;
+    Ref<VorgauntLevelModel> _levels;
+    Ref<ScreenServices> _screenServices;
+    engine::SignalBus* _signals = nullptr;
 };
 
 class LevelToolTipWidget final : public DizaUIWidget {

@@ -1,15 +1,16 @@
 #include "visuals/camera/gestures/RootSystems.h"
-#include "frame/composition/MetaGameInstaller.h"
 #include "visuals/camera/ICameraService.h"
 #include "visuals/camera/gestures/panSystems.h"
 #include "visuals/camera/gestures/zoomSystems.h"
 
 namespace Diza {
 
-void RootSystems::OnCreated() {
-    _cameraService = MetaGameInstaller::Resolve<ICameraService>();
-    _cameraService->SetSettings(CameraSettings);
+void RootSystems::Inject(ICameraService& camera, engine::Container& container) {
+    _cameraService = camera;
+    _container = container;
 }
+
+void RootSystems::OnCreated() { _cameraService->SetSettings(CameraSettings); }
 
 void RootSystems::Load() {
     if (std::exchange(_loaded, true)) return;
@@ -23,18 +24,18 @@ void RootSystems::Load() {
 void RootSystems::OnStarted() {
     if (!_cameraService) return;  // the game was reloaded before the scene started
     Load();
-    AddReactive(MetaGameInstaller::Resolve<Ptr<RubberPanEffectSystem>>());
-    AddReactive(MetaGameInstaller::Resolve<Ptr<PanGroundSystem>>());
-    AddReactive(MetaGameInstaller::Resolve<Ptr<PanGroundInertiaSystem>>());
-    AddReactive(MetaGameInstaller::Resolve<Ptr<ZoomRubberEffectSystem>>());
+    AddReactive(_container->Resolve<Ptr<RubberPanEffectSystem>>());
+    AddReactive(_container->Resolve<Ptr<PanGroundSystem>>());
+    AddReactive(_container->Resolve<Ptr<PanGroundInertiaSystem>>());
+    AddReactive(_container->Resolve<Ptr<ZoomRubberEffectSystem>>());
     if (CameraSettings->ZoomSticksFingersToGround) {
-        AddReactive(MetaGameInstaller::Resolve<Ptr<ZoomGroundSystem>>());
+        AddReactive(_container->Resolve<Ptr<ZoomGroundSystem>>());
     } else {
-        const Ptr<ZoomTrivialSystem> zoom = MetaGameInstaller::Resolve<Ptr<ZoomTrivialSystem>>();
+        const Ptr<ZoomTrivialSystem> zoom = _container->Resolve<Ptr<ZoomTrivialSystem>>();
         zoom->ZoomPinchFactor = CameraSettings->ZoomPinchFactor;
         AddReactive(zoom);
     }
-    AddReactive(MetaGameInstaller::Resolve<Ptr<ZoomGroundPositionCorrectionSystem>>());
+    AddReactive(_container->Resolve<Ptr<ZoomGroundPositionCorrectionSystem>>());
 }
 
 void RootSystems::AddReactive(Ptr<engine::ecs::IReactiveSubSystem> system) {

@@ -11,7 +11,6 @@
 #include "foundation/StringUtils.h"
 #include "foundation/time/DizaTime.h"
 #include "frame/Follow.h"
-#include "frame/composition/MainGameInstaller.h"
 #include "model/regiments/IRegimentsModel.h"
 #include "model/regiments/Regiment.h"
 #include "ui/localization/questTexts.h"
@@ -29,6 +28,13 @@ void ShowEarnedBonus(engine::UILabel& label, int amount) {
 }
 
 }  // namespace
+
+void AllianceQuestCardView::Inject(IRegimentsModel& regiments, MasterAssetSettings& settings,
+                                   Ptr<IAutoFitTooltipManager> tooltips) {
+    _regiments = regiments;
+    _settings = settings;
+    _tooltips = std::move(tooltips);
+}
 
 void AllianceQuestCardView::OnStarted() {
     if (auto* table = Object().GetInParents<UIScrollTableView>())
@@ -52,8 +58,7 @@ void AllianceQuestCardView::Initialize(AllianceQuestCardViewData viewData) {
             _illustration = illustration;
             SetData(viewData);
         });
-    const auto reference =
-        MainGameInstaller::Resolve<MasterAssetSettings>().CharacterSettings->GetCharacterIllustration(name);
+    const auto reference = _settings->CharacterSettings->GetCharacterIllustration(name);
     if (reference.IsNone()) return show(nullptr);
     UiUtils::ResourcesManager().LoadAsync<engine::SceneObject>(reference, show, [show] { show(nullptr); });
 }
@@ -70,12 +75,11 @@ void AllianceQuestCardView::SetData(AllianceQuestCardViewData viewData) {
 void AllianceQuestCardView::UpdateView() {
     _id = _viewData.Id;
     UpdateBonusObjective();
-    const auto& settings = MainGameInstaller::Resolve<MasterAssetSettings>();
-    FactionIconViewExtensions::SetFactionIcon(*this, Faction(), *settings.FactionAssetSettings);
+    FactionIconViewExtensions::SetFactionIcon(*this, Faction(), *_settings->FactionAssetSettings);
     const bool mustWin = _viewData.Condition == AllianceQuestCondition::win;
     _descriptionLabel->SetText(QuestTaskText(mustWin ? _questTypeWinLocalizationKey : _questTypePlayLocalizationKey,
                                              _viewData.Regiment + "_title",
-                                             settings.AllianceQuestSettings->RegimentTextHighlightColor()));
+                                             _settings->AllianceQuestSettings->RegimentTextHighlightColor()));
     _rerollFollowed = Follow(this, &AllianceQuestCardView::IsRerollFree, &AllianceQuestCardView::UpdateRerollButtons);
     UpdateProgress();
     _goldRewardLabel->SetText(std::to_string(_viewData.GoldAmount));
@@ -145,7 +149,7 @@ void AllianceQuestCardView::UpdateIllustration() {
 }
 
 FactionId AllianceQuestCardView::Faction() const {
-    if (const auto regiment = MainGameInstaller::Resolve<IRegimentsModel>().GetRegiment(_viewData.Regiment))
+    if (const auto regiment = _regiments->GetRegiment(_viewData.Regiment))
         for (const std::string& tag : regiment->tags)
             if (Contains(tag, "Faction")) return StringExtension::ToEnum(tag, FactionId::None);
     return FactionId::Faction1;
@@ -157,23 +161,16 @@ void AllianceQuestCardView::OnRerollButton() {
     OnRerollClicked.Raise(_id, _viewData.SlotId, IsRerollFree() ? 0 : _viewData.RerollCost);
 }
 
-IAutoFitTooltipManager& AllianceQuestCardView::Tooltips() {
-    if (!_tooltips) _tooltips = MainGameInstaller::Resolve<Ptr<IAutoFitTooltipManager>>();
-    return *_tooltips;
-}
-
 void AllianceQuestCardView::OnBonusButton() {
-    Tooltips().CreateTooltip<AllianceQuestCardBonusObjectiveViewData, AllianceQuestCardBonusObjectiveTooltip>(
+    _tooltips->CreateTooltip<AllianceQuestCardBonusObjectiveViewData, AllianceQuestCardBonusObjectiveTooltip>(
         _viewData.BonusObjective, _bonusContainer->Transform());
 }
 
 void AllianceQuestCardView::OnFactionButton() {
-    Tooltips().CreateTooltip<std::string, PlainTextTooltipWidget>(FactionIdExtensions::GetName(Faction()),
+    _tooltips->CreateTooltip<std::string, PlainTextTooltipWidget>(FactionIdExtensions::GetName(Faction()),
                                                                   _factionButton->Transform());
 }
 
-void AllianceQuestCardView::HideTooltips() {
-    if (_tooltips) _tooltips->HideCurrentTooltip();
-}
+void AllianceQuestCardView::HideTooltips() { _tooltips->HideCurrentTooltip(); }
 
 }  // namespace Diza

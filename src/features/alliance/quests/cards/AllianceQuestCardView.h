@@ -11,6 +11,8 @@
 namespace Diza {
 
 class IAutoFitTooltipManager;
+class IRegimentsModel;
+class MasterAssetSettings;
 
 struct CharacterIllustrationOffset {
     std::string Name;
@@ -25,6 +27,8 @@ class AllianceQuestCardView final : public BaseAllianceQuestCardView,
                                     public IUITableViewCell,
                                     public IFactionButtonView {
 public:
+    void Inject(IRegimentsModel& regiments, MasterAssetSettings& settings, Ptr<IAutoFitTooltipManager> tooltips);
+
     void Initialize(AllianceQuestCardViewData viewData) override;
     /// Data that arrives during a flip is shown after it.
     void SetData(AllianceQuestCardViewData viewData);
@@ -61,12 +65,14 @@ public:
 
 private:
     FactionId Faction() const;
-    IAutoFitTooltipManager& Tooltips();
     void UpdateBonusObjective();
     void UpdateRerollButtons();
     void UpdateProgress();
     void UpdateIllustration();
 
+    Ref<IRegimentsModel> _regiments;
+    Ref<MasterAssetSettings> _settings;
+    Ptr<IAutoFitTooltipManager> _tooltips;
     Ref<engine::UILabel> _descriptionLabel, _goldRewardLabel, _questPointsLabel, _progressLabel, _rerollCostLabel,
         _completionLabel, _bonusPointsLabel, _bonusGoldLabel, _bonusTextLabel;
     Ref<engine::UIButton> _freeRerollButton, _premiumRerollButton, _factionButton;
@@ -87,7 +93,6 @@ private:
     Ref<engine::SceneObject> _illustration;  // null for a regiment without an illustration
     bool _isUpdating = false;
     std::deque<AllianceQuestCardViewData> _pending;
-    Ptr<IAutoFitTooltipManager> _tooltips;
 };
 
 }  // namespace Diza
