@@ -117,6 +117,7 @@ bool IsOfOtherPage(const ScreenLook::Difference& difference) {
     if (name == "ExpandableContent" || name == "_factionInfoText") return true;    // only one of them is unfolded
     if (base::Contains(difference.place, "/_noItemSelectedState/")) return true;   // grinding shards ends the selection
     if (base::Contains(difference.place, "/TrainingCard_Regiment/")) return true;  // the trainee was chosen elsewhere
+    if (name == "XpTextLabel" && difference.here.starts_with("\"Max XP")) return true;  // the last potion was wasted
     return (areTexts && (base::Contains(name, "Title") || base::Contains(name, "Name"))) ||
            (areLooks && name.ends_with("Tab"));
 }
