@@ -117,8 +117,8 @@ Chapter Factions() {
          {HasFinishedBatch("Faction_Introduction"), UiStateOrSubstate(State::FactionTavern),
           HasFeature(FeatureType::Factions), {IsCampaignOfTheDayOpen}},
          [](Script& s) {
-             s.Notice("Faction_RotationScreen_Textbox_1", "tutorialconfig_faction_rotationscreen_textbox1", Bottom);
-             s.Notice("Faction_RotationScreen_Textbox_2", "tutorialconfig_faction_rotationscreen_textbox2", Bottom);
+             s.Notice("Faction_RotationScreen_Textbox_1", "tutorialconfig_faction_rotationscreen_textbox1", Center);
+             s.Notice("Faction_RotationScreen_Textbox_2", "tutorialconfig_faction_rotationscreen_textbox2", Center);
              s.Arrow("Story_Button", 0, "Story_Button")
                  .Needs("Story_Button")
                  .Text("tutorialconfig_faction_rotationscreen_textbox3")
@@ -144,7 +144,7 @@ Chapter Factions() {
                  .ForceButton("Stage" + stage);  // no save point: the next arrow needs the open briefing
              s.Wait("WaitForBriefing", 0.1f);
              s.Arrow("Btn_Attack", 0, "Btn_Attack")
-                 .Text("tutorialconfig_faction_chapterscreen_textbox4")
+                 .Text("tutorialconfig_faction_chapterscreen_textbox4", Beside)
                  .AnyTapSkipsOrPresses("Btn_Attack")
                  .Saved();
          }},

@@ -29,6 +29,7 @@ constexpr auto L = TutorialCharacterPosition::Left;
 constexpr auto R = TutorialCharacterPosition::Right;
 constexpr auto Center = MessageBoxPosition::Center;
 constexpr auto Bottom = MessageBoxPosition::Bottom;
+constexpr auto Beside = MessageBoxPosition::Left;  // of a panel on the right
 
 constexpr auto ARC_1 = TutorialCharacterType::character_masked_ARC_1;
 constexpr auto HARC_1 = TutorialCharacterType::character_masked_HARC_1;

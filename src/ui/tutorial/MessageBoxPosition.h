@@ -2,6 +2,6 @@
 
 namespace Diza {
 
-enum class MessageBoxPosition { Top, Center, Bottom };
+enum class MessageBoxPosition { Top, Center, Bottom, Left };
 
 }  // namespace Diza

@@ -4,22 +4,24 @@
 
 namespace Diza {
 
-/// The text box of the tutorial, which has three possible positions.
+/// The text box of the tutorial, which has four possible positions.
 class TutorialTextHandler final : public engine::Component {
 public:
     void SetPosition(MessageBoxPosition position) {
         TextBoxWidget_Top->SetActive(position == MessageBoxPosition::Top);
         TextBoxWidget_Center->SetActive(position == MessageBoxPosition::Center);
         TextBoxWidget_Bottom->SetActive(position == MessageBoxPosition::Bottom);
+        TextBoxWidget_Left->SetActive(position == MessageBoxPosition::Left);
     }
     void ShowText(const std::string& text) {
-        for (const auto& label : {Text_Top, Text_Center, Text_Bottom}) label->SetText(text);
+        for (const auto& label : {Text_Top, Text_Center, Text_Bottom, Text_Left}) label->SetText(text);
     }
 
-    Ref<engine::UILabel> Text_Top, Text_Center, Text_Bottom;
-    Ref<engine::SceneObject> TextBoxWidget_Top, TextBoxWidget_Center, TextBoxWidget_Bottom;
+    Ref<engine::UILabel> Text_Top, Text_Center, Text_Bottom, Text_Left;
+    Ref<engine::SceneObject> TextBoxWidget_Top, TextBoxWidget_Center, TextBoxWidget_Bottom, TextBoxWidget_Left;
 
-    FIELDS(Text_Top, Text_Center, Text_Bottom, TextBoxWidget_Top, TextBoxWidget_Center, TextBoxWidget_Bottom)
+    FIELDS(Text_Top, Text_Center, Text_Bottom, Text_Left, TextBoxWidget_Top, TextBoxWidget_Center,
+           TextBoxWidget_Bottom, TextBoxWidget_Left)
 };
 
 }  // namespace Diza
