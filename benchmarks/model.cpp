@@ -1,4 +1,6 @@
 #include "engine/Player.h"
+#include "engine/container/SignalBus.h"
+#include "features/forge/equipment/EquipmentRarityService.h"
 #include "foundation/CryptoUtility.h"
 #include "frame/composition/MainGameInstaller.h"
 #include "frame/crash/ICrashlyticsService.h"
@@ -122,6 +124,8 @@ void DiffToTwoHundredObservers(benchmark::State& run) {
              {"user.resources.", "user.regiments", "user.world.shires", "user.queues", "user.bosses"})
             game.model.User().RegisterObserverForKeyPath(observer, path);
 
+    engine::SignalBus signals;
+    const EquipmentRarityService rarities(game.model);
     const auto state = game.model.User().State();
     std::string regiments;
     for (size_t place = 0; place < 5; ++place)
@@ -133,7 +137,8 @@ void DiffToTwoHundredObservers(benchmark::State& run) {
                                  R"(}}, "regiments": {)" + regiments + R"(},
             "world": {"shires": [{"id": "C01_T002"}]}, "metaData": {"battleCount": {"PVE": {"win": 9}}},
             "redeemables": {"loot": {"rewards": [{"name": "gold", "type": "resource", "amount": 50}]}}})";
-        JsonParser::Deserialize<ParsedUserStateDiff>(text, "diff")->applyToUserState(state, game.model);
+        JsonParser::Deserialize<ParsedUserStateDiff>(text, "diff")
+            ->applyToUserState(state, game.model, signals, rarities);
     }
     run.counters["calls"] = benchmark::Counter(200.0 * observers[0].calls, benchmark::Counter::kAvgIterations);
 }

@@ -1,7 +1,9 @@
 #include "engine/Player.h"
+#include "engine/container/SignalBus.h"
 #include "engine/services/StandIns.h"
 #include "engine/storage/ScratchFolder.h"
 #include "engine/web/WebNetwork.h"
+#include "features/forge/equipment/EquipmentRarityService.h"
 #include "frame/composition/MainGameInstaller.h"
 #include "frame/composition/MetaData.h"
 #include "frame/device/DeviceInfoService.h"
@@ -46,6 +48,8 @@ void SignedCallWithDiff(benchmark::State& state) {
     services.Resolve<MetaData>().UseServer(gameServer.Url());
     Server& server = services.Resolve<Server>();
     GameModel model;
+    engine::SignalBus signals;
+    const EquipmentRarityService rarities(model);
 
     double frames = 0;
     const auto drain = [&] {
@@ -72,7 +76,10 @@ void SignedCallWithDiff(benchmark::State& state) {
     for (auto _ : state) {
         server.SendAsync<ParsedUserStateDiff>(
             Make<Network::AppRatingDecision>(userId, "later", true),
-            [&](const Ptr<ParsedUserStateDiff>& diff) { diff->applyToUserState(model.User().State(), model); }, fail);
+            [&](const Ptr<ParsedUserStateDiff>& diff) {
+                diff->applyToUserState(model.User().State(), model, signals, rarities);
+            },
+            fail);
         state.SetIterationTime(drain());
     }
     state.counters["frames"] = benchmark::Counter(frames, benchmark::Counter::kAvgIterations);

@@ -20,8 +20,8 @@ public:
     Ref<engine::UILabel> Text_Top, Text_Center, Text_Bottom, Text_Left;
     Ref<engine::SceneObject> TextBoxWidget_Top, TextBoxWidget_Center, TextBoxWidget_Bottom, TextBoxWidget_Left;
 
-    FIELDS(Text_Top, Text_Center, Text_Bottom, Text_Left, TextBoxWidget_Top, TextBoxWidget_Center,
-           TextBoxWidget_Bottom, TextBoxWidget_Left)
+    FIELDS(Text_Top, Text_Center, Text_Bottom, Text_Left, TextBoxWidget_Top, TextBoxWidget_Center, TextBoxWidget_Bottom,
+           TextBoxWidget_Left)
 };
 
 }  // namespace Diza
