@@ -120,6 +120,10 @@ TEST_F(MetaControllers, AnExpeditionRunsEndsOnTimeAndIsCollected) {
     EXPECT_FALSE(loot->rewards.empty());
     EXPECT_EQ(expeditions->State(), ExpeditionState::Available);
     EXPECT_FALSE(View().GetRegiment("GUA_1")->OnExpedition());
+
+    EXPECT_EQ(expeditions->Expeditions().front()->Xp(), 0) << "nobody has been chosen for the next one";
+    expeditions->UpdateRegimentAndRewards(0, View().GetRegiment("GUA_1"));
+    EXPECT_GT(expeditions->Expeditions().front()->Xp(), 0);
 }
 
 TEST_F(MetaControllers, AnAssaultOnTheIslandEndsWhenItsTimeIsOver) {

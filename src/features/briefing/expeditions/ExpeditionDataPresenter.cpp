@@ -73,7 +73,7 @@ void ExpeditionDataPresenter::UpdateRewards(ExpeditionPresenter& expedition) con
         std::ranges::count_if(_regimentsInSlots, [](const auto& regiment) { return regiment != nullptr; });
     const auto regiments = Job() ? std::ssize(_expeditionService.GetAllRegimentsOnExpedition()) : placed;
     expedition.SetGoldPreview(static_cast<int>(regiments) * expedition.GoldPerRegiment());
-    expedition.SetXp(expedition.XpGainPerRegiment(RegimentHelper::GetVorgauntLevel()));
+    expedition.SetXp(regiments > 0 ? expedition.XpGainPerRegiment(RegimentHelper::GetVorgauntLevel()) : 0);
 }
 
 void ExpeditionDataPresenter::UpdateRegimentAndRewards(int slotId, const Ptr<IRegimentPresenter>& regiment) {
@@ -83,10 +83,7 @@ void ExpeditionDataPresenter::UpdateRegimentAndRewards(int slotId, const Ptr<IRe
 
 void ExpeditionDataPresenter::ResetRegimentsAndRewards() {
     _regimentsInSlots.fill(nullptr);
-    for (const auto& expedition : _expeditions) {
-        expedition->SetGoldPreview(0);
-        expedition->SetXp(0);
-    }
+    for (const auto& expedition : _expeditions) UpdateRewards(*expedition);
 }
 
 int ExpeditionDataPresenter::FinishedExpeditions() const { return Data() ? Data()->expeditionCount : 0; }
