@@ -4,6 +4,8 @@
 #include "battle/abilities/passives/MovementPassives.h"
 #include "battle/abilities/strikes/DeviousStrikeAbility.h"
 #include "battle/abilities/strikes/WeaknessAbility.h"
+#include "battle/logic/board/HexMath.h"
+#include "battle/logic/board/TileHelpers.h"
 #include "battle/runner/IUnitVisualInfo.h"
 #include "battle/ui/infotexts/Generators.h"
 #include "battle/view/board/TileView.h"
@@ -15,6 +17,13 @@ namespace Diza {
 namespace {
 
 constexpr const char* OutOfReachRule = "Battle_Feedback_MoveToReachEnemy";
+
+/// Neighbours can be out of reach, too: a tower is open on one side only.
+const char* ReachRule(const BattleLogic::ITile& from, const BattleLogic::ITile& target) {
+    const bool areParted = BattleLogic::HexMath::Distance(from, target) == 1 &&
+                           !BattleLogic::TileHelpers::AreSymetricallyConnected(from, target);
+    return areParted ? "Battle_Feedback_WrongSide" : OutOfReachRule;
+}
 
 void TellRule(const std::string& key, const IUnit& over) {
     UnitView* view = over.View();
@@ -206,7 +215,7 @@ bool AbilityWithUnitTargetState::TappedEnemyUnit(const Ptr<IUnit>& target) {
     if (const auto reason = RefusalOf(*target))
         TellRefusal(*reason, *reason == BattleLogic::InvalidActionType::Locked ? *target : *_selectedUnit);
     else
-        TellRule(OutOfReachRule, *target);
+        TellRule(ReachRule(OwnTile(), *tile), *target);
     return TargetingState::TappedEnemyUnit(target);
 }
 
@@ -379,7 +388,7 @@ bool PendingMovementState::TappedEnemyUnit(const Ptr<IUnit>& enemy) {
     if (const auto reason = RefusalOf(*enemy))
         TellRefusal(*reason, *_selectedUnit);
     else
-        TellRule(OutOfReachRule, *enemy);
+        TellRule(ReachRule(*_view->PendingMovementTile(), *tile), *enemy);
     return TargetingState::TappedEnemyUnit(enemy);
 }
 
