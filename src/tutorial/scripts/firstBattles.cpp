@@ -111,8 +111,7 @@ Chapter FirstBattles() {
                  .Saved();
              s.Arrow("secondWorldDrillSgtBackToMap", 0, "Nav_Map_Button")
                  .Text("DrillTutorial_BackToMap", Center)
-                 .Until(Action::Any)
-                 .Blocked(Action::Any, "Nav_Map_Button");
+                 .AnyTapSkipsOrPresses("");  // the arrow at the top leads back, too
          }},
 
         {"TutorialConfigBanditsTutorial", "TutorialBandits",
