@@ -34,6 +34,18 @@ TEST(LeagueTest, RatedBattlesBringTrophiesAndARiseBringsTheChestBelow) {
     EXPECT_TRUE(CollectSeasonReward(played).is_null());
 }
 
+TEST(LeagueTest, TheLimitOfRatedBattlesIsOneForEachDay) {
+    Played played("all");
+    played.Change([](Call& call) { call.state["leaderboard"]["global"]["seasons"]["pvp_Wolf_1"]["maxBattles"] = 1; });
+    const auto points = [&] { return played.At("leaderboard.global.seasons.pvp_Wolf_1.points.stock"); };
+    FightRatedBattle(played, "win");
+    FightRatedBattle(played, "win");
+    EXPECT_EQ(points(), 430);
+    played.game.MoveClock(SecondsPerDay);
+    FightRatedBattle(played, "win");
+    EXPECT_EQ(points(), 460);
+}
+
 TEST(LeagueTest, TheEndOfASeasonPaysOnceAndTheNextOneStartsEmpty) {
     Played played("all");
     const int coins = played.At("resources.war_coins.stock");

@@ -14,7 +14,6 @@ namespace gameserver {
 
 namespace {
 
-constexpr int64_t SecondsOfLeagueDay = 24 * 3600;
 constexpr const char* SeasonReward = "leaderboardSeasonReward";
 
 /// The player's progress in a season.
@@ -38,7 +37,7 @@ void ConfigureLeague(Json& configuration, const World& world) {
 /// always is a last one. The client identifies a season by the four letters after "pvp_".
 void FillSeasons(Json& configuration, int64_t worldBegan, int64_t now) {
     const Json calendar = configuration["leaderboard"]["calendar"];
-    const int64_t length = calendar.at("days").get<int>() * SecondsOfLeagueDay;
+    const int64_t length = calendar.at("days").get<int>() * SecondsPerDay;
     const int64_t first = worldBegan - length;
     const int64_t current = (now - first) / length;
     Json seasons = Json::array();
@@ -104,6 +103,16 @@ void LeaveSeasonReward(Call& call, const std::string& seasonId, bool isMidSeason
          {"details", {{"leaderboardId", "global"}, {"seasonId", seasonId}, {"midSeason", isMidSeason}}}});
 }
 
+/// Only so many battles a day are rated. One that began before midnight is kept until it has ended.
+void ForgetEarlierBattles(Json& battles, int64_t now) {
+    const auto isOver = [now](const Json& battle) {
+        const int64_t start = battle.at("startedAt");
+        return start / SecondsPerDay != now / SecondsPerDay &&
+               (battle.at("endedAt") != 0 || now - start > SecondsPerDay);
+    };
+    battles.erase(std::remove_if(battles.begin(), battles.end(), isOver), battles.end());
+}
+
 void SettleSeasons(Call& call) {
     const Json& current = StartedSeason(call);
     const std::string currentId = current.at("id");
@@ -115,6 +124,7 @@ void SettleSeasons(Call& call) {
                                        {"maxBattles", League(call).at("maxBattles")}};
         SetPoints(call, currentId, 0);
     }
+    ForgetEarlierBattles(OwnSeasons(call)[currentId]["awardedBattles"], call.now);
     for (const auto& [id, season] : OwnSeasons(call).items()) {
         if (season["state"] != Running || (id == currentId && call.now < current.at("end"))) continue;
         season["state"] = Closed;

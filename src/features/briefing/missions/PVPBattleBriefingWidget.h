@@ -8,16 +8,15 @@ class UIButton;
 
 namespace Diza {
 
-class GameModel;
 class IAutoFitTooltipManager;
-class IFeatureController;
 class IMissionPresenter;
 class IPopupFactory;
+class LeaderboardsController;
 
 /// The briefing of another player's army.
 class PVPBattleBriefingWidget final : public NormalBattleBriefingWidget {
 public:
-    void Inject(IFeatureController& features, const GameModel& gameModel, IPopupFactory& popups,
+    void Inject(const LeaderboardsController& leaderboards, IPopupFactory& popups,
                 Ptr<IAutoFitTooltipManager> tooltips);
 
     void Show(Ptr<IMissionPresenter> mission, bool showDifficulty) override;
@@ -29,12 +28,10 @@ public:
               PvpPlayerInfoButton)
 
 private:
-    void ShowRatedBattles();
-
-    Ref<IFeatureController> _features;
-    Ref<const GameModel> _gameModel;
+    Ref<const LeaderboardsController> _leaderboards;
     Ref<IPopupFactory> _popups;
     Ptr<IAutoFitTooltipManager> _tooltips;
+    Subscription _ratedBattles;
 };
 
 }  // namespace Diza

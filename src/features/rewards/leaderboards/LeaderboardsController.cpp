@@ -73,6 +73,12 @@ Ptr<ParsedSeasonState> LeaderboardsController::CurrentUserSeasonState() const {
     return season ? UserSeasonState(season->id) : nullptr;
 }
 
+Ptr<ParsedSeasonState> LeaderboardsController::SeasonWithBattleCount() const {
+    const auto season = _features.IsFeatureUnlocked(FeatureType::PVPBattleCount) ? CurrentUserSeasonState() : nullptr;
+    // The server tells the limit of a new season a moment after its start.
+    return season && season->maxBattles > 0 ? season : nullptr;
+}
+
 std::string LeaderboardsController::GetPlayerName() const { return _gameModel.User().State()->player->name; }
 
 void LeaderboardsController::RefreshRankings(LeaderboardRankingType type, ReplyCallback<RankingResults> onResults,

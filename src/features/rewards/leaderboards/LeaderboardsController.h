@@ -51,6 +51,8 @@ public:
     Ptr<ParsedSeasonState> UserSeasonState(const std::string& seasonId) const;
     /// Returns null when there is no season.
     Ptr<ParsedSeasonState> CurrentUserSeasonState() const;
+    /// Returns null while the season's rated battles aren't counted.
+    Ptr<ParsedSeasonState> SeasonWithBattleCount() const;
     std::string GetPlayerName() const;
 
     void RefreshRankings(LeaderboardRankingType type, ReplyCallback<RankingResults> onResults,

@@ -3,23 +3,19 @@
 #include "assets/settings/LoadingConstantsSettings.h"
 #include "assets/templates/UiUtils.h"
 #include "features/rewards/leaderboards/LeaderboardsController.h"
+#include "features/rewards/seasons/ratedBattles.h"
 #include "features/rewards/seasons/seasonViews.h"
 #include "foundation/logging/DebugLog.h"
-#include "frame/Follow.h"
-#include "frame/features/FeatureType.h"
-#include "frame/features/IFeatureController.h"
 #include "net/accounts/IdentityPreferences.h"
 #include "ui/localization/LocalizationManager.h"
 #include "ui/tooltips/AutoFitTooltipManager.h"
-#include "ui/tooltips/PlainTextTooltipWidget.h"
 #include "ui/utils/optionalParts.h"
 #include "ui/widgets/tabs.h"
 
 namespace Diza {
 
-void LeaderboardScreenView::Inject(IFeatureController& features, LeaderboardsController& leaderboards,
-                                   IPopupFactory& popups, Ptr<IAutoFitTooltipManager> tooltips) {
-    _features = features;
+void LeaderboardScreenView::Inject(LeaderboardsController& leaderboards, IPopupFactory& popups,
+                                   Ptr<IAutoFitTooltipManager> tooltips) {
     _leaderboards = leaderboards;
     _popups = popups;
     _tooltipManager = std::move(tooltips);
@@ -39,11 +35,6 @@ void LeaderboardScreenView::Init(std::function<void(LeaderboardRankingType)> req
     DavorudadTab->Show(DavorudadTabState::fetching);
 }
 
-Ptr<ParsedSeasonState> LeaderboardScreenView::SeasonWithBattleCount() const {
-    return _features->IsFeatureUnlocked(FeatureType::PVPBattleCount) ? _leaderboards->CurrentUserSeasonState()
-                                                                     : nullptr;
-}
-
 void LeaderboardScreenView::ResetButtonFlow() {
     ShowBattleCount();
     _seasonState = Season::season;
@@ -51,16 +42,12 @@ void LeaderboardScreenView::ResetButtonFlow() {
 }
 
 void LeaderboardScreenView::ShowBattleCount() {
-    const auto text = [this] {
-        const auto season = SeasonWithBattleCount();
-        return season ? Localized("worldmap_battlebriefing_pvp_daily_rated_battles", season->RatedBattles(),
-                                  season->maxBattles)
-                      : std::string();
-    };
-    _battleCount = Follow(this, text, [this](const std::string& count) {
-        SetActiveOf(BattleCountLabel, !count.empty());
-        BattleCountLabel->SetText(count);
-    });
+    _battleCount = Follow(
+        this, [this] { return RatedBattlesText(*_leaderboards); },
+        [this](const std::string& count) {
+            SetActiveOf(BattleCountLabel, !count.empty());
+            BattleCountLabel->SetText(count);
+        });
 }
 
 void LeaderboardScreenView::SelectTab(size_t tab) {
@@ -111,16 +98,7 @@ void LeaderboardScreenView::OpenInfoScreen(InfoSection section) {
     info.AllTimeInfo->SetActive(section == InfoSection::AllTime);
     info.SeasonsInfo->SetActive(section == InfoSection::Season);
     info.ChestInfo->SetActive(section == InfoSection::Chest);
-
-    const auto season = SeasonWithBattleCount();
-    if (!season) return info.BattleCountLabel->Object().Parent()->SetActive(false);
-    info.BattleCountLabel->SetText(BattleCountLabel->Text());
-    info.BattleCountInfoButton->clicks.Replace(this, [this, season] {
-        _tooltipManager->CreateTooltip<std::string, PlainTextTooltipWidget>(
-            Localized("worldmap_battlebriefing_pvp_daily_rated_battles_tooltip", season->RatedBattles(),
-                      season->maxBattles),
-            _infoScreenView->BattleCountInfoButton->Transform());
-    });
+    FollowRatedBattles(info, *_leaderboards, _tooltipManager, *info.BattleCountLabel, *info.BattleCountInfoButton);
 }
 
 void LeaderboardScreenView::CloseInfoScreen() {

@@ -9,7 +9,6 @@
 namespace Diza {
 
 class IAutoFitTooltipManager;
-class IFeatureController;
 class IPopupFactory;
 class LeaderboardInformationView;
 class LeaderboardsController;
@@ -28,8 +27,7 @@ struct LeaderboardTabButton {
 /// defined in rankingList.cpp.
 class LeaderboardScreenView final : public AUITableViewCellSource {
 public:
-    void Inject(IFeatureController& features, LeaderboardsController& leaderboards, IPopupFactory& popups,
-                Ptr<IAutoFitTooltipManager> tooltips);
+    void Inject(LeaderboardsController& leaderboards, IPopupFactory& popups, Ptr<IAutoFitTooltipManager> tooltips);
 
     Callback OnClose;
 
@@ -94,8 +92,6 @@ private:
     void SelectTab(size_t tab);
     void OpenInfoScreen(InfoSection section);
     void ShowBattleCount();
-    /// Returns null while the feature that counts rated battles is locked.
-    Ptr<ParsedSeasonState> SeasonWithBattleCount() const;
 
     void InitOwnPlayerCell();
     void ShowSeasonLabels(const Ptr<ParsedLeaderboardConfig>& config);
@@ -103,7 +99,6 @@ private:
     PlayerRankingTableCell& TakeCell(UIScrollTableView& table, bool isDivider);
     engine::Routine ScrollListAtStartDelayed(bool closed);
 
-    Ref<IFeatureController> _features;
     Ref<LeaderboardsController> _leaderboards;
     Ref<IPopupFactory> _popups;
     Ptr<IAutoFitTooltipManager> _tooltipManager;
