@@ -39,13 +39,14 @@ void FullscreenBlockedPrecondition::Apply() {
 void FullscreenBlockedPrecondition::Revert() { RemoveTutorialView(_blocker); }
 
 void FullscreenBlockedPrecondition::OnBlockerViewTapped() {
-    const auto self = PtrTo(this);  // this report may end the step
+    const auto self = PtrTo(this);  // this report may end the step, and remove its arrow
+    const Vec2 meant = TutorialArrow::MeantBy(engine::UICamera::LastTouchPosition());
     _tutorials->HandleTutorialGameAction(_action);
-    if (_allowedButtonName) PassTapToButton();
+    if (_allowedButtonName) PassTapToButton(meant);
     if (_allowedTiles) PassTapToTile();
 }
 
-void FullscreenBlockedPrecondition::PassTapToButton() {
+void FullscreenBlockedPrecondition::PassTapToButton(Vec2 meant) {
     const std::string& name = *_allowedButtonName;
     const engine::SceneObject* button = name.empty() ? nullptr : engine::SceneObject::Find(name);
     // The blocker on the screen may already belong to the next step.
@@ -56,9 +57,8 @@ void FullscreenBlockedPrecondition::PassTapToButton() {
     const auto isAllowed = [&](const engine::SceneObject* hit) {
         return hit && (name.empty() || (button && hit->IsInside(*button)));
     };
-    const Vec2 touch = engine::UICamera::LastTouchPosition();
-    engine::SceneObject* hit = engine::UICamera::Raycast(touch);
-    if (!isAllowed(hit)) hit = engine::UICamera::Raycast(TutorialArrow::MeantBy(touch));
+    engine::SceneObject* hit = engine::UICamera::Raycast(meant);
+    if (!isAllowed(hit)) hit = engine::UICamera::Raycast(engine::UICamera::LastTouchPosition());
     if (blocker) blocker->SetActive(true);
 
     if (isAllowed(hit)) {

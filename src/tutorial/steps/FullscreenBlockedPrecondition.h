@@ -25,7 +25,7 @@ public:
 
 private:
     void OnBlockerViewTapped();
-    void PassTapToButton();
+    void PassTapToButton(Vec2 meant);
     void PassTapToTile();
 
     Ref<ITutorialService> _tutorials;
