@@ -25,6 +25,22 @@ struct FailingOperation final : QueueablePopupOperation {
     void Execute(IUIExecutor&, IPopupFactory&, Callback) override { throw GameError("no reward"); }
 };
 
+struct SettingsOfPlayer final : Object, IPopup {
+    void Close() override { isOpen = false; }
+    bool IsShown() const override { return isOpen; }
+    bool CanCloseWithBackButton() const override { return true; }
+
+    bool isOpen = true;
+};
+
+struct SilentDelivery final : QueueablePopupOperation {
+    bool NeedsBareMap() const override { return false; }
+    void Execute(IUIExecutor&, IPopupFactory&, Callback onFinishedCallback) override {
+        SteppedEngine::Record("delivered");
+        onFinishedCallback();
+    }
+};
+
 class PopupQueue : public ScreenStage {
 protected:
     PopupQueue() {
@@ -65,6 +81,24 @@ TEST_F(PopupQueue, PopupsWaitForTheMapAndComeOneAtATimeByPriorityPastOneThatFail
     Screens().CloseState();
     EXPECT_EQ(Steps(), "-LeaderboardNewSeason, +WorldMap, +LeaderboardBracketChanged(silver)");
     EXPECT_TRUE(queue->QueueIsEmpty());
+}
+
+TEST_F(PopupQueue, NewsWaitsForAnOpenPopupButADeliveryThatCoversNothingDoesNot) {
+    Screens().OpenWorldMap();
+    Steps();
+    const auto settings = Make<SettingsOfPlayer>();
+    services.Resolve<IPopupFactory>().SetCurrentPopup(settings);
+    queue->Refresh();
+    EXPECT_EQ(Steps(), "");
+
+    queue->AddPopup(Make<SilentDelivery>());
+    queue->Refresh();
+    engine.Step();
+    EXPECT_EQ(Steps(), "delivered");
+
+    settings->Close();
+    engine.Step();
+    EXPECT_EQ(Steps(), "+LeaderboardNewSeason(spring)");
 }
 
 TEST_F(PopupQueue, LeavingTheMapFromAPopupKeepsTheNextOneForTheReturn) {

@@ -44,11 +44,11 @@ void WorldMapScreen::ShowView() {
         this, [this] { return _subscriptionController.HasDelivery(); },
         [this] { _subscriptionController.QueueSubscriptionPopupIfNeccesary(); });
     _worldMapPopupQueue.Refresh();
-    // News may also come while the player looks at the map.
+    // News may also come while the player looks at the map, or at a popup over it.
     _news = Follow(
-        this, [this] { return _worldMapPopupQueue.QueueIsEmpty(); },
-        [this](bool isEmpty) {
-            if (!isEmpty) _worldMapPopupQueue.Refresh();
+        this, [this] { return _worldMapPopupQueue.CanStartNext(); },
+        [this](bool canStart) {
+            if (canStart) _worldMapPopupQueue.Refresh();
         });
 }
 

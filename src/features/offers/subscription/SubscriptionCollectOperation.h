@@ -30,6 +30,8 @@ public:
           _rewards(rewards) {}
 
     QueueablePopupOperationOrder Priority() const override { return QueueablePopupOperationOrder::Subscription; }
+    /// It covers nothing, and the subscription's own popup tells what is still to come.
+    bool NeedsBareMap() const override { return false; }
 
 private:
     void Execute(IUIExecutor& executor, IPopupFactory& popupFactory, Callback onFinishedCallback) override;

@@ -21,6 +21,8 @@ public:
     }
     /// Starts the next popup or a tutorial, if the map is free for one.
     virtual void Refresh() = 0;
+    /// Whether Refresh would start a popup.
+    virtual bool CanStartNext() const = 0;
     /// Whether no popup waits. The popup that is shown now doesn't count.
     virtual bool QueueIsEmpty() const = 0;
 

@@ -29,6 +29,8 @@ public:
     virtual std::string Id() const = 0;
     /// Whether tutorials may run while it is shown.
     virtual bool PermitTutorial() const = 0;
+    /// Whether it waits until the player has closed the popups that lie over the map.
+    virtual bool NeedsBareMap() const = 0;
     virtual QueueablePopupOperationOrder Priority() const = 0;
     virtual void TryExecute(IUIExecutor& executor, IPopupFactory& popupFactory, ICrashlyticsService& crashlyticsService,
                             Callback onFinishedCallback) = 0;
@@ -39,6 +41,7 @@ class QueueablePopupOperation : public base::Object, public IQueueablePopupOpera
 public:
     std::string Id() const override { return {}; }
     bool PermitTutorial() const override { return false; }
+    bool NeedsBareMap() const override { return true; }
     QueueablePopupOperationOrder Priority() const override { return QueueablePopupOperationOrder::Lowest; }
     void TryExecute(IUIExecutor& executor, IPopupFactory& popupFactory, ICrashlyticsService& crashlyticsService,
                     Callback onFinishedCallback) final;

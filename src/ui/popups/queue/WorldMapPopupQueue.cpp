@@ -1,6 +1,7 @@
 #include "ui/popups/queue/WorldMapPopupQueue.h"
 #include "frame/routines/ICoroutineService.h"
 #include "frame/tutorial/ITutorialService.h"
+#include "ui/popups/IPopupFactory.h"
 #include "ui/screens/IUIExecutor.h"
 
 namespace Diza {
@@ -32,11 +33,14 @@ bool WorldMapPopupQueue::Contains(std::string_view id, bool (*isOfKind)(const IQ
 }
 
 void WorldMapPopupQueue::Refresh() {
-    if (_running || !IsMapFree()) return;
-    if (_queue.empty())
-        TryTutorial();
-    else if (IsMapOnTop())
+    if (CanStartNext())
         StartNext();
+    else if (!_running && _queue.empty() && IsMapFree())
+        TryTutorial();
+}
+
+bool WorldMapPopupQueue::CanStartNext() const {
+    return !_running && IsMapFree() && IsMapOnTop() && Next() != _queue.end();
 }
 
 bool WorldMapPopupQueue::IsMapFree() const {
@@ -46,10 +50,18 @@ bool WorldMapPopupQueue::IsMapFree() const {
 // News would throw the player out of a site or a briefing.
 bool WorldMapPopupQueue::IsMapOnTop() const { return _executor.CurrentState() == State::WorldMap; }
 
+// News would also cover a popup that the player reads.
+std::vector<Ptr<IQueueablePopupOperation>>::const_iterator WorldMapPopupQueue::Next() const {
+    return std::ranges::find_if(_queue, [isBare = !_popupFactory.IsPopupActive()](const auto& operation) {
+        return isBare || !operation->NeedsBareMap();
+    });
+}
+
 void WorldMapPopupQueue::StartNext() {
     _running = true;
-    const Ptr<IQueueablePopupOperation> operation = _current = _queue.front();
-    _queue.erase(_queue.begin());
+    const auto next = Next();
+    const Ptr<IQueueablePopupOperation> operation = _current = *next;
+    _queue.erase(next);
     const bool permitsTutorial = operation->PermitTutorial();
     const auto hasFinished = std::make_shared<bool>(false);
     operation->TryExecute(_executor, _popupFactory, _crashlyticsService, Guard(this, [this, hasFinished] {
@@ -61,10 +73,11 @@ void WorldMapPopupQueue::StartNext() {
 }
 
 engine::Routine WorldMapPopupQueue::Finish() {
-    if (IsMapFree() && !_queue.empty()) {
+    while (IsMapFree() && !_queue.empty()) {
         co_yield engine::EndOfFrame{};
         // The popup may have finished because the player was leaving the map, or its end may have started a tutorial.
-        if (IsMapFree() && IsMapOnTop()) co_return StartNext();
+        if (!IsMapFree() || !IsMapOnTop()) break;
+        if (Next() != _queue.end()) co_return StartNext();
     }
     _running = false;
     if (Tutorials()) Tutorials()->SetEnabled(true);

@@ -16,6 +16,7 @@ public:
     using IWorldMapPopupQueue::Contains;
     void AddPopup(Ptr<IQueueablePopupOperation> popupOperation) override;
     void Refresh() override;
+    bool CanStartNext() const override;
     bool QueueIsEmpty() const override { return _queue.empty(); }
 
 private:
@@ -24,6 +25,8 @@ private:
     ITutorialService* Tutorials() const;
     bool IsMapFree() const;
     bool IsMapOnTop() const;
+    /// Returns the end of the queue while all have to wait.
+    std::vector<Ptr<IQueueablePopupOperation>>::const_iterator Next() const;
     void StartNext();
     engine::Routine Finish();
     void TryTutorial();
