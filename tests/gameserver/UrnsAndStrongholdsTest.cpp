@@ -19,6 +19,21 @@ TEST(UrnRoutes, AnUrnOpensOnceAndOnlyForItsPriceDuringTheEvent) {
     EXPECT_EQ(played.At("ingameEvents.wheelOfFortune.storedPositions"), Json::array({4}));
 }
 
+TEST(StrongholdRoutes, TheFirstLoginOfADayAlreadyTellsOnWhichMapsTheBattlesAre) {
+    Played played("all");
+    played.Change([](Call& call) {
+        SetStrongholdLevel(call, "C01_S181", 1);
+        const Json firstMap = PlayableShire(call, "C01_S181").at("mission").at("mapId");
+        SetStrongholdLevel(call, "C01_S181", 2);
+        call.state["server"]["lastBattle"] = {{"id", "another"}, {"map", firstMap}};
+    });
+    played.game.MoveClock(SecondsPerDay);
+    played.Login();
+    const Json told = played.At("world.shires");
+    played.Ask("RefetchWheel");
+    EXPECT_EQ(Json::diff(told, played.At("world.shires")), Json::array());
+}
+
 TEST(StrongholdRoutes, TheFreeResetWaitsForItsTimeAndKeepsTheBestResult) {
     Played played("all");
     played.Change([](Call& call) { SetStrongholdLevel(call, "C01_S181", 5); });

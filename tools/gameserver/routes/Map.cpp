@@ -255,17 +255,6 @@ void PlayStory(Call& call, int battles) {
     for (const auto& [shireId, record] : strongholds.items()) ResetStronghold(call, shireId);  // to match the new army
 }
 
-/// Enemies within reach who wait on the map of the last battle move to another, so that no two battles running are
-/// fought on the same one. A lost battle is tried again where it was lost.
-void LeaveLastBattlefield(Call& call) {
-    const Json* last = Find(call.state, "server.lastBattle");
-    if (!last) return;
-    for (Json& shire : call.state["world"]["shires"])
-        if (shire["reachable"] == true && shire.contains("mission") && shire["mission"]["mapId"] == last->at("map") &&
-            shire["mission"]["id"] != last->at("id"))
-            ChangeMap(call.World(), shire["mission"]);
-}
-
 void SendRaiders(Call& call) {
     if (StoryProgress(call) < BattlesBeforeRaiders) return;
     SpawnRaiders(call);

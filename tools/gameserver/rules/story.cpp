@@ -245,11 +245,21 @@ Json LootOfBoss(const StoryShire& shire) {
     return Json::array({Reward("resource", ShardsOf(shire.row->at("boss").at("shards")), ShardsOfABoss)});
 }
 
+void LeaveLastBattlefield(Call& call) {
+    const Json* last = Find(call.state, "server.lastBattle");
+    if (!last) return;
+    for (Json& shire : call.state["world"]["shires"])
+        if (shire["reachable"] == true && shire.contains("mission") && shire["mission"]["mapId"] == last->at("map") &&
+            shire["mission"]["id"] != last->at("id"))
+            ChangeMap(call.World(), shire["mission"]);
+}
+
 void ResetStronghold(Call& call, const std::string& shireId) {
     Json& record = call.state["world"]["strongholdDetails"][shireId];
     record["resetCost"] = StrongholdResetCost;
     record["resetAt"] = ((call.now + ClockTolerance) / SecondsPerDay + 1) * SecondsPerDay;
     SetStrongholdLevel(call, shireId, 1);
+    LeaveLastBattlefield(call);
 }
 
 void SpawnInvasion(Call& call, const std::string& shireId) {

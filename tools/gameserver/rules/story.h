@@ -46,6 +46,10 @@ void OpenProvince(Call& call, const std::string& provinceId);
 /// opens the way to the next.
 void AdvanceStory(Call& call, Battle& battle);
 
+/// Enemies within reach who wait on the map of the last battle move to another, so that no two battles running are
+/// fought on the same one. A lost battle is tried again where it was lost.
+void LeaveLastBattlefield(Call& call);
+
 /// Places the battle of this level (from 1) on a stronghold. A level above the length of the "series" means that it is
 /// won.
 void SetStrongholdLevel(Call& call, const std::string& shireId, int level);
