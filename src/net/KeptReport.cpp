@@ -1,6 +1,7 @@
 #include "net/KeptReport.h"
 #include "engine/storage/KeyValueStore.h"
 #include "foundation/json/JsonMapper.h"
+#include "foundation/logging/faults.h"
 #include "net/accounts/IdentityPreferences.h"
 #include "net/messages/DizaMessage.h"
 
@@ -45,7 +46,13 @@ void KeptReport::Forget(const IDizaMessage& report) {
 Ptr<IDizaMessage> KeptReport::Find() {
     const std::string text = engine::KeyValueStore::GetText(KeyOfPlayer());
     if (text.empty()) return nullptr;
-    return Make<KeptMessage>(*JsonMapper::ToObject<KeptCall>(text));
+    try {
+        return Make<KeptMessage>(*JsonMapper::ToObject<KeptCall>(text));
+    } catch (const GameError& error) {  // a damaged report must not keep the player out of the game
+        RecordFault("[KeptReport]", "The last battle's report can't be read", &error);
+        engine::KeyValueStore::Delete(KeyOfPlayer());
+        return nullptr;
+    }
 }
 
 }  // namespace Diza

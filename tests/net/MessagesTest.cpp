@@ -2,6 +2,7 @@
 #include "foundation/Foundation.h"
 #include "foundation/json/JsonMapper.h"
 #include "net/AsyncJsonLoader.h"
+#include "net/KeptReport.h"
 #include "net/accounts/SecurePlayerPrefs.h"
 #include "net/accounts/credentials.h"
 #include "net/messages/TrackingMessage.h"
@@ -67,6 +68,22 @@ TEST(StoredIdentity, ReadsWhatAnotherImplementationHasEnciphered) {
     EXPECT_TRUE(DESEncryption::TryDecrypt(DESEncryption::Encrypt("", "p"), "p", text));
     for (const char* damaged : {"?", "AQID", "AQIDBAUGBwjAaO/R"})
         EXPECT_FALSE(DESEncryption::TryDecrypt(damaged, "p", text));
+}
+
+TEST(KeptReport, IsFoundUntilItIsForgottenAndDroppedWhenDamaged) {
+    SteppedEngine engine;
+    engine::KeyValueStore::SetText("userId", "u");
+    const Network::BuyInvasionTarget report("u", "s", true);
+    KeptReport::Keep(report);
+    EXPECT_EQ(KeptReport::Find()->Endpoint(), "api/user/u/buy_invasion_target");
+    KeptReport::Forget(report);
+    EXPECT_FALSE(KeptReport::Find());
+
+    for (const char* damaged : {"?", R"({"endpoint":"api/us)", "null"}) {
+        engine::KeyValueStore::SetText("keptReport_u", damaged);
+        EXPECT_FALSE(KeptReport::Find()) << damaged;
+        EXPECT_FALSE(engine::KeyValueStore::Has("keptReport_u")) << damaged;
+    }
 }
 
 TEST(JsonLoader, CompletesOnceAndReportsABrokenTextInTheNextFrame) {
