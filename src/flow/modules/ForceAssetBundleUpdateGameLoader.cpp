@@ -39,13 +39,14 @@ void ForceAssetBundleUpdateGameLoader::AssetBundleDownloadStarted() {
 }
 
 void ForceAssetBundleUpdateGameLoader::OnDownloadFinished() {
+    if (_alreadySwitched) return;
     DownloadWidget->Done();
     _signalBus->Fire(AssetsDownloadFinishedSignal{});
     SwitchToWorldmap();
 }
 
 void ForceAssetBundleUpdateGameLoader::SwitchToWorldmap() {
-    if (std::exchange(_alreadySwitched, true)) return;
+    _alreadySwitched = true;
     _screen->SetSleep(engine::SleepTimeout::System);
     _signalBus->Fire(ChangeGameModuleSignal{GameModule::WorldMap});
 }
@@ -57,7 +58,7 @@ void ForceAssetBundleUpdateGameLoader::StopListening() {
 
 void ForceAssetBundleUpdateGameLoader::Destroy() {
     StopListening();
-    _alreadySwitched = true;  // a download that ends now must not change the module any more
+    _alreadySwitched = true;  // a download that ends now belongs to a game that is over
 }
 
 void ForceAssetBundleUpdateGameLoader::OnDestroyed() {
