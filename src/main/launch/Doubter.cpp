@@ -49,8 +49,11 @@ int Doubter::Play(int comparisons) {
 
 void Doubter::Act() {
     if (IsInBattle()) {
-        if (Below(3) == 0) Do("pause 600");
-        return Do("fight");
+        if (Below(3) > 0) return Do("fight");
+        Do("pause 600");
+        // An island's assault or a stronghold's series may have ended meanwhile, and its battle with it.
+        _script.Step(1);
+        return IsInBattle() ? Do("fight") : void();
     }
     const int drawn = Below(100);
     if (drawn < (IsOnTheMap() ? 50 : 3)) return VisitAShire();
