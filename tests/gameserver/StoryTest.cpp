@@ -30,6 +30,15 @@ TEST(Story, AWinFreesTheShireAndOpensTheNextAndALossDoesNot) {
     EXPECT_EQ(played.At("metaData.battleCount.PVE"), (Json{{"win", 1}, {"lose", 1}, {"surrender", 0}}));
 }
 
+TEST(Story, TheVictoryThatOpensTheHarbourBringsItsShipsAndOffers) {
+    Played played("new");
+    played.Change([](Call& call) { OpenProvince(call, "C01_P02"); });
+    Json diff;
+    for (const char* shire : {"C01_T006", "C01_T007", "C01_T008", "C01_T009"}) diff = Fight(played, shire);
+    EXPECT_FALSE(diff.at("transientState").at("shopItemDetails").at("MerchantShip").at("availabilities").empty());
+    EXPECT_TRUE(FindEntry(diff.at("shop").at("newProductValues"), "starter_bundle"));
+}
+
 TEST(Story, ADefeatPaysForEnemiesThatFellBesideOthersOfTheirKindAndARetreatDoesNot) {
     Played played("all");
     const auto gained = [&](const char* result) {

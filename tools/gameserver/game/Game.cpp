@@ -106,10 +106,18 @@ Call Game::Settled(const std::string& userId, Json payload) {
     return call;
 }
 
+/// What a new feature brings, such as its offers, comes with the reply that unlocks it.
+void Game::Handle(Call& call, const Rules::Step& step) const {
+    const Json features = call.state.at("unlocks").at("features");
+    step(call);
+    if (call.state.at("unlocks").at("features") == features) return;
+    for (const Rules::Step& settle : rules.settling) settle(call);
+}
+
 void Game::Change(const std::string& userId, const Rules::Step& step, Json payload) {
     KnownAfter(PlayerOf(userId), 0);  // makes sure that the next diff includes this change
     Call call = Settled(userId, std::move(payload));
-    step(call);
+    Handle(call, step);
     Keep(call, {});
 }
 
@@ -144,7 +152,7 @@ Game::Reply Game::Ask(const std::string& userId, const std::string& route, const
     Call call = Settled(userId, payload);
     std::vector<Store::Row> rows;
     if (!isRepeated) {
-        handler->second(call);
+        Handle(call, handler->second);
         outcome = Outcome{call._shape, std::move(call._record), std::move(call._tokens), std::move(call._taken)};
         if (!decision.empty())
             rows.push_back(

@@ -73,6 +73,7 @@ private:
     Player* FindPlayer(const std::string& userId);
     Player& PlayerOf(const std::string& userId);
     Call Settled(const std::string& userId, Json payload);
+    void Handle(Call& call, const Rules::Step& step) const;
     static State KnownAfter(Player& player, int64_t echoed);
     std::optional<Outcome> AppliedOutcome(const std::string& key) const;
     static State KnownFrom(const Outcome& outcome, const State& known, const State& present);

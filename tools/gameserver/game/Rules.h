@@ -28,7 +28,8 @@ public:
     /// is "" and the method "subscribe"; for the end of a connection the method is "leave".
     void Listen(const std::string& plugin, const std::string& method, Step handler);
 
-    /// Runs before every request of a player, and ends everything that is due by now. The server has no timers.
+    /// Runs before every request of a player, and ends everything that is due by now. The server has no timers. Runs
+    /// again after a request that has unlocked a feature.
     void Settle(Step step) { settling.push_back(std::move(step)); }
     /// Runs at each login, after the steps of Settle.
     void AtLogin(Step step) { atLogin.push_back(std::move(step)); }
