@@ -459,7 +459,13 @@ void AllianceMediator::OnAllianceMainViewClosed() {
 
 void AllianceMediator::ShowAllianceMembers() {
     const Ptr<ParsedAllianceData> own = _allianceService.OwnAlliance();
-    _mainView->RefreshScrollViewData(_viewDataProvider.GetAllianceMemberViewData(own->members));
+    const auto rows = [this, own] { return _viewDataProvider.GetAllianceMemberViewData(own->members); };
+    // Members come online and leave while the player reads the list.
+    _members = Follow(_mainView.Get(), rows, [this, isFirst = true](const auto& members) mutable {
+        const bool keepPosition = !std::exchange(isFirst, false);
+        if (_mainView->SelectedTab() == AllianceMainView::AllianceTab::Members)
+            _mainView->RefreshScrollViewData(members, keepPosition);
+    });
     _mainView->UpdateMemberCount(own->MemberCount(), _allianceService.MaxAllowedMembers());
 }
 
@@ -528,6 +534,8 @@ void AllianceMediator::ShowMemberProfile(const std::string& playerId) {
             _memberProfileView->adminPanel->Initialize(viewData);
             _memberProfileView->Show();
             _memberProfileView->adminPanel->Toggle();
+            _merits =
+                _leaderboardsController.ListenForMerits(*_memberProfileView, [=, this] { ShowMemberProfile(id); });
         });
     };
     _leaderboardsController.GetPlayerProfile(playerId, DuringVisit(show), [](const Ptr<GameError>& error) {

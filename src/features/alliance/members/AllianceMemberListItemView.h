@@ -20,6 +20,8 @@ struct AllianceMemberViewData {
     std::optional<bool> IsOnline;
     std::optional<int64_t> ExpiresAt;  // the end of an application, in Unix seconds
 
+    bool operator==(const AllianceMemberViewData&) const = default;
+
     /// Returns a row for each member, the strongest first. Their online state is not set.
     static std::vector<AllianceMemberViewData> ByArmyPower(std::vector<Ptr<ParsedAllianceMember>> members,
                                                            const std::string& localPlayerName);

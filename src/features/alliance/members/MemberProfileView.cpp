@@ -16,8 +16,7 @@ void MemberProfileView::Initialize(const MemberProfileViewData& viewData) {
     rankLabel->SetText(ProfileRankText(viewData.Rank, viewData.EstimatedRankBracket));
     armyScoreLabel->SetText(Localized(ARMY_SCORE_LOCALE) + " " + StringUtils::ArmyScoreToString(viewData.ArmyScore));
     ShowMedals(viewData);
-    for (engine::SceneObject* portrait : std::vector(regimentsGrid->Object().Children())) UiUtils::Destroy(portrait);
-    AddProfilePortraits(*regimentsGrid, viewData.Regiments, [this]() -> ITooltipManager& { return *_tooltips; });
+    ShowProfilePortraits(*regimentsGrid, viewData.Regiments, [this]() -> ITooltipManager& { return *_tooltips; });
 }
 
 void MemberProfileView::ShowMedals(const MemberProfileViewData& viewData) {

@@ -29,10 +29,10 @@ void AllianceMainView::OnCloseTapped() {
     OnClose.Raise();
 }
 
-void AllianceMainView::RefreshScrollViewData(std::vector<AllianceMemberViewData> data) {
+void AllianceMainView::RefreshScrollViewData(std::vector<AllianceMemberViewData> data, bool keepPosition) {
     _rows = std::move(data);
     noApplicationsHint->SetActive(_rows.empty() && _selectedTab == AllianceTab::Applications);
-    scrollView->Reload(false);
+    scrollView->Reload(keepPosition);
 }
 
 void AllianceMainView::UpdateMemberCount(int currentAmount, int maxAmount) {

@@ -45,7 +45,7 @@ public:
     AllianceTab SelectedTab() const { return _selectedTab; }
     bool IsRankingSelected() const;
 
-    void RefreshScrollViewData(std::vector<AllianceMemberViewData> data);
+    void RefreshScrollViewData(std::vector<AllianceMemberViewData> data, bool keepPosition = false);
     void UpdateMemberCount(int currentAmount, int maxAmount);
     void UpdateRequestTab(bool isEnabled);
     void ShowRaidButton(bool show) { raidTabButton->SetActive(show); }

@@ -4,7 +4,9 @@
 #include "foundation/logging/DebugLog.h"
 #include "foundation/time/ITaskScheduler.h"
 #include "frame/Callback.h"
+#include "frame/Follow.h"
 #include "frame/features/FeatureType.h"
+#include "frame/naming/MetaGameConstants.h"
 #include "meta/features/FeaturesUnlockController.h"
 #include "meta/pending/PendingActionsController.h"
 #include "model/GameModel.h"
@@ -80,6 +82,25 @@ Ptr<ParsedSeasonState> LeaderboardsController::SeasonWithBattleCount() const {
 }
 
 std::string LeaderboardsController::GetPlayerName() const { return _gameModel.User().State()->player->name; }
+
+std::vector<int> LeaderboardsController::OwnMerits() const {
+    const ParsedUserState& user = *_gameModel.User().State();
+    std::vector merits = {user.player->pvpp};
+    for (const std::string_view medal : NamingConventions::MetaGameConstants::MedalTypes) {
+        const auto owned = user.resources.Get(std::string(medal));
+        merits.push_back(owned ? owned->stock : 0);
+    }
+    return merits;
+}
+
+Subscription LeaderboardsController::ListenForMerits(const engine::Component& view,
+                                                     std::function<void()> onChange) const {
+    return Follow(
+        &view, [this] { return OwnMerits(); },
+        [onChange = std::move(onChange), isNow = true]() mutable {
+            if (!std::exchange(isNow, false)) onChange();
+        });
+}
 
 void LeaderboardsController::RefreshRankings(LeaderboardRankingType type, ReplyCallback<RankingResults> onResults,
                                              RequestErrorCallback onError) {

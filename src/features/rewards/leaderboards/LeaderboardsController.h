@@ -54,6 +54,9 @@ public:
     /// Returns null while the season's rated battles aren't counted.
     Ptr<ParsedSeasonState> SeasonWithBattleCount() const;
     std::string GetPlayerName() const;
+    /// Calls this when the player has won or lost trophies or medals while the view is shown. What the server has told
+    /// about him is old then.
+    Subscription ListenForMerits(const engine::Component& view, std::function<void()> onChange) const;
 
     void RefreshRankings(LeaderboardRankingType type, ReplyCallback<RankingResults> onResults,
                          RequestErrorCallback onError);
@@ -79,6 +82,7 @@ private:
         int refusals = 0;
     };
 
+    std::vector<int> OwnMerits() const;
     void ScheduleSeasons();
     void OnSeasonStarted();
     void Schedule(const std::string& id, int time, void (LeaderboardsController::*action)());

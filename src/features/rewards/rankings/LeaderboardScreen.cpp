@@ -43,19 +43,21 @@ void LeaderboardScreen::Show(float delay) {
         return std::pair(season ? season->id : "", season && season->IsSeasonActive());
     };
     _phase = Follow(_view.Get(), phase, [this, isOpening = true]() mutable {
-        if (!std::exchange(isOpening, false)) OnSeasonChanged();
+        if (!std::exchange(isOpening, false)) FetchAnew();
     });
+    _merits = _controller.ListenForMerits(*_view, [this] { FetchAnew(); });
 }
 
-void LeaderboardScreen::OnSeasonChanged() {
-    SlotOf(LeaderboardRankingType::monthly) = {};
-    if (_view->ShownType() == LeaderboardRankingType::monthly) RefreshRanking(LeaderboardRankingType::monthly);
+void LeaderboardScreen::FetchAnew() {
+    _slots = {};
+    RefreshRanking(_view->ShownType());
 }
 
 void LeaderboardScreen::OnExit(bool isReentry) {
     if (isReentry) return;
     _isEntered = false;
     _phase.End();
+    _merits.End();
     if (_view) _view->CloseInfoScreen();
     ShowTransitionOutAnimation();
 }

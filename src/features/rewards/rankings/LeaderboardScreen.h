@@ -37,7 +37,7 @@ private:
     void OnTransitionOutFinished() override;
 
     void Show(float delay);
-    void OnSeasonChanged();
+    void FetchAnew();
     Slot& SlotOf(LeaderboardRankingType type) { return _slots.at(static_cast<size_t>(type)); }
     void Fetch(LeaderboardRankingType type);
     /// Null replies mean that the request has failed.
@@ -52,6 +52,7 @@ private:
     std::array<Slot, 6> _slots;
     Ref<LeaderboardScreenView> _view;
     Subscription _phase;  // of the season
+    Subscription _merits;
     bool _isEntered = false;
 };
 

@@ -42,7 +42,11 @@ void PlayerProfileView::SetupPlayerProfileView(const std::string& requestedUserI
     Error->SetActive(false);
     LoadingTicker->SetActive(true);
     SetActiveOf(MedalGrid, false);
+    RequestProfile(requestedUserId);
+    _merits = _leaderboards->ListenForMerits(*this, [this, requestedUserId] { RequestProfile(requestedUserId); });
+}
 
+void PlayerProfileView::RequestProfile(const std::string& requestedUserId) {
     const auto onProfile = [this, requestedUserId](const Ptr<PlayerProfile>& profile, const std::string&) {
         profile ? ShowProfile(*profile, requestedUserId) : ShowError(requestedUserId);
     };
@@ -82,14 +86,14 @@ void PlayerProfileView::ShowMedals(const PlayerProfile& profile) {
 }
 
 void PlayerProfileView::ShowError(const std::string& userId) {
-    Error->SetActive(true);
+    Error->SetActive(!PlayerInfo->IsActive());
     LoadingTicker->SetActive(false);
     DebugLog::SilentError("Could not retrieve player profile for user {0}", userId);
 }
 
 void PlayerProfileView::ShowRegiments(const OrderedMap<std::string, Ptr<ParsedStatefulRegiment>>& regiments) {
-    AddProfilePortraits(*RegimentGrid, regiments,
-                        [this]() -> ITooltipManager& { return *_screenServices->TooltipManager(); });
+    ShowProfilePortraits(*RegimentGrid, regiments,
+                         [this]() -> ITooltipManager& { return *_screenServices->TooltipManager(); });
 }
 
 std::string PlayerProfileView::PrintArmyScore(double score) {

@@ -42,6 +42,7 @@ public:
               PlayerRank, ArmyScore, ParagonLevel, _playerName, RegimentGrid, MedalGrid, Medals)
 
 private:
+    void RequestProfile(const std::string& requestedUserId);
     void ShowProfile(const PlayerProfile& profile, const std::string& userId);
     void ShowMedals(const PlayerProfile& profile);
 
@@ -49,6 +50,7 @@ private:
     Ref<IUltraProgressionService> _paragon;
     Ref<ScreenServices> _screenServices;
     Ref<engine::UILabel> _playerName;
+    Subscription _merits;
 };
 
 }  // namespace Diza

@@ -14,8 +14,9 @@ std::string ProfileRankText(int rank, const std::string& estimatedRankBracket) {
     return estimatedRankBracket.empty() ? std::to_string(std::max(rank, 0)) : Localized(estimatedRankBracket);
 }
 
-void AddProfilePortraits(engine::UIGrid& grid, const OrderedMap<std::string, Ptr<ParsedStatefulRegiment>>& regiments,
-                         std::function<ITooltipManager&()> tooltips) {
+void ShowProfilePortraits(engine::UIGrid& grid, const OrderedMap<std::string, Ptr<ParsedStatefulRegiment>>& regiments,
+                          std::function<ITooltipManager&()> tooltips) {
+    for (engine::SceneObject* portrait : std::vector(grid.Object().Children())) UiUtils::Destroy(portrait);
     std::vector<Ptr<ParsedStatefulRegiment>> strongestFirst;
     for (const auto& [id, regiment] : regiments) strongestFirst.push_back(regiment);
     StableSort(strongestFirst, [](const auto& a, const auto& b) { return a->score > b->score; });

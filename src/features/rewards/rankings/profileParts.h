@@ -11,8 +11,9 @@ struct ParsedStatefulRegiment;
 /// Returns the text of the bracket when the exact rank isn't known.
 std::string ProfileRankText(int rank, const std::string& estimatedRankBracket);
 
-/// Adds a portrait for each regiment, the strongest first. `tooltips` is called at each tap while the grid exists.
-void AddProfilePortraits(engine::UIGrid& grid, const OrderedMap<std::string, Ptr<ParsedStatefulRegiment>>& regiments,
-                         std::function<ITooltipManager&()> tooltips);
+/// Fills the grid with a portrait for each regiment, the strongest first. `tooltips` is called at each tap while the
+/// grid exists.
+void ShowProfilePortraits(engine::UIGrid& grid, const OrderedMap<std::string, Ptr<ParsedStatefulRegiment>>& regiments,
+                          std::function<ITooltipManager&()> tooltips);
 
 }  // namespace Diza

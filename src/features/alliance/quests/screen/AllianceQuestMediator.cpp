@@ -323,6 +323,8 @@ void AllianceQuestMediator::ShowProfile(const PlayerProfile& profile, const std:
         _memberProfile->SetTooltipManager(_profileTooltips);
         _memberProfile->Initialize(viewData);
         _memberProfile->Show();
+        _merits =
+            _leaderboards.ListenForMerits(*_memberProfile, [this, id = viewData.PlayerId] { ShowMemberProfile(id); });
     };
     _resources.LoadAsync<MemberProfileView>(_alliances.AllianceSettings().MemberProfileView, Guard(this, show));
 }

@@ -108,6 +108,7 @@ private:
     Ref<AllianceQuestRewardInfoPopupView> _rewardInfoPopup;
     Ref<MemberProfileView> _memberProfile;
     Ptr<ITooltipManager> _profileTooltips;
+    Subscription _merits;
 
     Subscription _progress;
     Quests _lastChangedQuests;
