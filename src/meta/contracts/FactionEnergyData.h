@@ -16,6 +16,7 @@ struct IGeneratingValueViewData {
     T Uncapped() const { return InitialValue + GeneratingAmount * Divide(Elapsed(), GeneratingInterval); }
     int SecondsToNextStep() const { return GeneratingInterval - Remainder(Elapsed(), GeneratingInterval); }
     int Elapsed() const { return DizaTime::UtcNowUnix() - InitialTimestamp; }
+    bool operator==(const IGeneratingValueViewData&) const = default;
 };
 
 struct GeneratingValueExtensions {
@@ -36,6 +37,7 @@ struct FactionEnergyData : IGeneratingValueViewData<int> {
     int PredictCurrentEnergy() const { return Uncapped(); }
     /// Returns the seconds until the next increase, or -1 at the maximum.
     int CalculateNextEnergyGeneration() const { return Uncapped() >= CappedValue ? -1 : SecondsToNextStep(); }
+    bool operator==(const FactionEnergyData&) const = default;
 };
 
 }  // namespace Diza

@@ -116,6 +116,11 @@ void FactionBattleBriefingView::UpdatePositions() {
     _difficultyTable->Reposition();
 }
 
+void FactionBattleBriefingView::SetFarmAmountWithEnergy(int amount) {
+    _viewData->FarmMaximumAmountWithEnergy = amount;
+    if (!_farmPanel->IsActive()) ResetFarmSlider();
+}
+
 void FactionBattleBriefingView::ResetFarmSlider() {
     const int most = std::max(_viewData->FarmMaximumAmount, 1);
     _sliderFarmAmount->SetSteps(most);

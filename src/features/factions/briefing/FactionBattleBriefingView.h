@@ -41,6 +41,8 @@ public:
     /// Also removes the view data.
     void Hide();
     void HideAutoFarm() { _farmPanel->SetActive(false); }
+    /// The slider starts at what the energy pays for. While its panel is open, it stays where the player has put it.
+    void SetFarmAmountWithEnergy(int amount);
     engine::UIWidget& MainWidget() const { return *_mainWidget; }
     engine::Transform& Transform() const override { return Component::Transform(); }
     void HandleOnClicked(RegimentPortraitWidget& portrait) override;

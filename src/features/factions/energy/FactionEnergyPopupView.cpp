@@ -13,15 +13,10 @@ void FactionEnergyPopupView::Initialize(FactionEnergyPopupViewData data) {
     const FactionEnergyData& energy = data.FactionEnergy;
     _nextEnergyLabel->SetText(Localized("faction_purchase_energy_popup_next_energy_timer",
                                         std::min(energy.GeneratingAmount, energy.CappedValue - energy.InitialValue)));
-}
-
-void FactionEnergyPopupView::Show() {
-    Object().SetActive(true);
     StartCountdown();
 }
 
 void FactionEnergyPopupView::StartCountdown() {
-    if (!viewData) return;
     const FactionEnergyData energy = viewData->FactionEnergy;
     const bool isGrowing = energy.PredictCurrentEnergy() < energy.CappedValue;
     SetActiveOf(_nextEnergyLabel, isGrowing);

@@ -13,7 +13,7 @@ public:
     Event<FactionEnergyPopupSource> PurchaseButtonClicked;
 
     void Initialize(FactionEnergyPopupViewData data) override;
-    void Show();
+    void Show() { Object().SetActive(true); }
     void Hide() { Object().SetActive(false); }
     engine::Transform& Transform() const override { return Component::Transform(); }
     engine::Transform& PurchaseButtonTransform() const { return _purchaseViewButton->Transform(); }

@@ -12,6 +12,8 @@ struct FactionEnergyPopupViewData {
     int PurchaseAmount = 0;
     int PremiumCost = 0;
     FactionEnergyPopupSource Source = FactionEnergyPopupSource::PurchaseButton;
+
+    bool operator==(const FactionEnergyPopupViewData&) const = default;
 };
 
 class IFactionEnergyPopupViewDataProvider {

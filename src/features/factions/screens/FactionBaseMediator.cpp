@@ -6,6 +6,7 @@
 #include "engine/Player.h"
 #include "engine/ui/UIPanel.h"
 #include "features/factions/energy/FactionEnergyPopupView.h"
+#include "frame/Follow.h"
 #include "frame/IAudioService.h"
 #include "frame/composition/MainGameInstaller.h"
 #include "frame/tracking/TrackingService.h"
@@ -77,8 +78,10 @@ void FactionBaseMediator::HideEnergyPopupView() {
 }
 
 void FactionBaseMediator::ShowPurchaseEnergyPopupView(FactionEnergyPopupSource source) {
-    _energyPopupView->Initialize(_services.energyPopupData.GetViewData(source));
     _energyPopupView->Show();
+    _energyOffer = Follow(
+        _energyPopupView.Get(), [this, source] { return _services.energyPopupData.GetViewData(source); },
+        [this](const FactionEnergyPopupViewData& data) { _energyPopupView->Initialize(data); });
 }
 
 bool FactionBaseMediator::ShowPurchaseEnergyPopupIfNecessary(int energyCost, FactionEnergyPopupSource source) {

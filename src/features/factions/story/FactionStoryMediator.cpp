@@ -10,6 +10,7 @@
 #include "features/factions/results/FactionBattleResults.h"
 #include "features/factions/story/FactionInfoPopup.h"
 #include "features/factions/story/FactionMainView.h"
+#include "frame/Follow.h"
 #include "frame/lookups.h"
 #include "frame/routines/ICoroutineService.h"
 #include "frame/tutorial/ITutorialService.h"
@@ -281,6 +282,12 @@ void FactionStoryMediator::ShowBattleBriefingView(const std::string& stageId) {
     _storyView->Hide();
     _battleBriefingView->Initialize(data);
     _battleBriefingView->Show();
+    _affordableFarms = Follow(
+        _battleBriefingView.Get(),
+        [this, stageId, faction = _factionService.GetActiveFaction()] {
+            return _factionService.GetFarmMaxAmountWithEnergy(faction, stageId);
+        },
+        [this](int amount) { _battleBriefingView->SetFarmAmountWithEnergy(amount); });
 }
 
 void FactionStoryMediator::HideBattleBriefingView() {

@@ -106,6 +106,7 @@ private:
     Ref<FactionInfoPopup> _factionInfoView;
     Ref<FactionMapView> _mapView;
     Ref<FactionBattleBriefingView> _battleBriefingView;
+    Subscription _affordableFarms;
     Ref<FactionStoryView> _storyView;
     Ref<engine::SceneObject> _loadingPopup;
     bool _showsLoadingPopup = false;
