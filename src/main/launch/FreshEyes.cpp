@@ -33,6 +33,7 @@ struct MeantDifference {
 constexpr MeantDifference MeantDifferences[] = {
     {"/Nav_Chat_Button/", false, "", "the chat's lines come through the push channel, which takes real time"},
     {"/NavigationRootScreenView/Content/TopBar/", true, "", "the map hands over the gifts of a new day"},
+    {"/FactionBattleBriefingView/_farmPanel/Window/", false, "", "the slider stays where it was when the panel opened"},
     {"/CreateOrEditAllianceView/Content/Row/Column/crestIconAnchor/", false, "", "the first crest is drawn by lot"},
     {"/Project_ShipVoucher", false, "ShopItemDetailPopup", "a sale has a tile once the map has offered it"},
 };
@@ -63,17 +64,15 @@ std::vector<ScreenLook::Thing> ThingsOnTheMap() {
 }
 
 /// Looks for some seconds, so that running animations aren't taken for differences.
-ScreenLook Look(Script& script) {
-    ScreenLook look;
+void Look(Script& script, ScreenLook& look, std::initializer_list<double> pauses = {0.1, 0.37, 0.71, 1.3}) {
     const bool isMap = IsOnTheMap();
-    for (const double pause : {0.1, 0.37, 0.71, 1.3}) {
+    for (const double pause : pauses) {
         script.Step(pause);
         // A tooltip covers what lies below, and closes by itself.
         for (const auto* tooltips : engine::SeenScreen::Named("UI/Tooltips"))
             for (engine::SceneObject* tooltip : tooltips->Children()) tooltip->SetActive(false);
         look.Add(isMap, isMap ? ThingsOnTheMap() : std::vector<ScreenLook::Thing>());
     }
-    return look;
 }
 
 /// The gift of a new day and the relief of invaders come with a login, so they would count as differences.
@@ -150,7 +149,8 @@ FreshEyes::Result FreshEyes::Compare(Script& script, const std::string& pictures
         std::this_thread::sleep_for(std::chrono::milliseconds(10));
         script.Step();
     }
-    const ScreenLook open = Look(script);
+    ScreenLook open, anew;
+    Look(script, open);
     if (!pictures.empty()) script.Run("picture " + pictures + "-open.png");
 
     const RoadFromMap::Goods goods = RoadFromMap::PlayersGoods();
@@ -171,7 +171,9 @@ FreshEyes::Result FreshEyes::Compare(Script& script, const std::string& pictures
         return result;
     }
     stoppedDate = {};
-    const ScreenLook anew = Look(script);
+    Look(script, anew);
+    // A bar counts up to what the player has earned, and only then does the reward appear.
+    if (!open.DifferencesTo(anew).empty()) Look(script, anew, {4});
     if (!pictures.empty()) script.Run("picture " + pictures + "-anew.png");
     result.differences = open.DifferencesTo(anew);
     if (!isMap && (open.LikenessTo(anew) < OtherPage || std::ranges::any_of(result.differences, IsOfOtherPage)))

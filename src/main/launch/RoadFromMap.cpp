@@ -210,5 +210,6 @@ RoadFromMap::Goods RoadFromMap::PlayersGoods() {
         for (const auto& potion : state->inventory->consumables) goods[potion->id] = potion->amount;
     }
     std::erase_if(goods, [](const auto& good) { return good.second == 0; });  // as if there were none
+    goods.erase("faction_energy");  // grows by itself, and is added up when the tavern is entered
     return goods;
 }

@@ -53,7 +53,14 @@ std::map<std::string, std::string> ValuesOfDocument(const std::string& document)
 }  // namespace
 
 bool AreDifferentPlayers(const std::string& document, const std::string& other) {
-    return ValuesOfDocument(document) != ValuesOfDocument(other);
+    const auto valuesOf = [](const std::string& player) {
+        std::map<std::string, std::string> values = ValuesOfDocument(player);
+        // The factions' energy grows by itself, and the server adds it up at the next request.
+        values.erase("/resources/faction_energy/stock");
+        values.erase("/factions/lastEnergyGeneration");
+        return values;
+    };
+    return valuesOf(document) != valuesOf(other);
 }
 
 std::vector<std::string> StateDifferences(const Diza::GameModel& model, const std::string& document) {
