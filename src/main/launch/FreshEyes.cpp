@@ -7,6 +7,7 @@
 #include "engine/script/Script.h"
 #include "engine/script/SeenScreen.h"
 #include "engine/ui/UIRoot.h"
+#include "engine/ui/UIScrollView.h"
 #include "features/worldmap/view/ShireVisualStateManager.h"
 #include "gameserver/GameServer.h"
 #include "gameserver/game/Game.h"
@@ -61,6 +62,25 @@ std::vector<ScreenLook::Thing> ThingsOnTheMap() {
                                                               (color.r > 0.5f ? ", no battle" : ", a battle")});
         }
     return things;
+}
+
+/// How far each list is scrolled, by its place.
+std::map<std::string, base::Vec3> ScrolledLists() {
+    std::map<std::string, base::Vec3> lists;
+    for (const auto* list : engine::FindComponents<engine::UIScrollView>())
+        lists[ScreenLook::PlaceOf(list->Object())] = list->Transform().LocalPosition();
+    return lists;
+}
+
+/// The way to the screen may have scrolled a list to a row that it taps, and then other rows would be compared.
+void ScrollLists(const std::map<std::string, base::Vec3>& lists) {
+    for (auto* list : engine::FindComponents<engine::UIScrollView>()) {
+        const auto known = lists.find(ScreenLook::PlaceOf(list->Object()));
+        if (known == lists.end()) continue;
+        list->StopSpring();
+        list->MoveRelative(known->second - list->Transform().LocalPosition());
+        list->RestrictWithinBounds(true);
+    }
 }
 
 /// Looks for some seconds, so that running animations aren't taken for differences.
@@ -151,6 +171,7 @@ FreshEyes::Result FreshEyes::Compare(Script& script, const std::string& pictures
     }
     ScreenLook open, anew;
     Look(script, open);
+    const auto lists = ScrolledLists();
     if (!pictures.empty()) script.Run("picture " + pictures + "-open.png");
 
     const RoadFromMap::Goods goods = RoadFromMap::PlayersGoods();
@@ -171,6 +192,7 @@ FreshEyes::Result FreshEyes::Compare(Script& script, const std::string& pictures
         return result;
     }
     stoppedDate = {};
+    ScrollLists(lists);
     Look(script, anew);
     // A bar counts up to what the player has earned, and only then does the reward appear.
     if (!open.DifferencesTo(anew).empty()) Look(script, anew, {4});
