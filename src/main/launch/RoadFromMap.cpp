@@ -24,7 +24,7 @@ using Step = RoadFromMap::Step;
 
 constexpr const char* NavigationBars = "NavigationRootScreenView";
 /// Stands for a way that taps don't repeat, such as a battle.
-const Step Unrepeatable{.hasTraded = true, .hasBeenJudged = true};
+const Step Unrepeatable{.hasTraded = true, .hasPaid = true, .hasBeenJudged = true};
 
 constexpr double TapPatience = 5;
 constexpr int FramesOfADeed = 15;  // after a tap; the request and its reply are through by then
@@ -48,6 +48,13 @@ std::string Windows() {
     return base::Join(std::vector(windows.begin(), windows.end()), " ");
 }
 
+bool HasPaid(const RoadFromMap::Goods& before, const RoadFromMap::Goods& now) {
+    return std::ranges::any_of(before, [&](const auto& good) {
+        const auto left = now.find(good.first);
+        return left == now.end() || left->second < good.second;
+    });
+}
+
 /// Finds the button even if its list has another order now.
 const engine::SceneObject* ButtonOf(const Step& step) {
     const auto alike = ObjectsAt(step.place);
@@ -56,6 +63,11 @@ const engine::SceneObject* ButtonOf(const Step& step) {
     const auto other =
         std::ranges::find_if(alike, [&](const auto* one) { return engine::ScreenLook::Of(*one) == step.look; });
     return other == alike.end() ? same : *other;
+}
+
+/// Such as one that has closed the popup of a gift. That isn't there again.
+bool IsNeedless(const Step& step) {
+    return step.shire.empty() && step.before.windows != step.windows && Windows() == step.windows && !ButtonOf(step);
 }
 
 void Repeat(engine::Script& script, const Step& step) {
@@ -135,7 +147,9 @@ void RoadFromMap::Judge() {
     Step& last = _steps.back();
     last.hasBeenJudged = true;
     NoteWindows();
-    last.hasTraded = PlayersGoods() != last.before.goods;
+    const Goods goods = PlayersGoods();
+    last.hasTraded = goods != last.before.goods;
+    last.hasPaid = HasPaid(last.before.goods, goods);
     last.hasChangedPlayer = last.hasTraded || HasPlayerChanged(last.before.player);
 }
 
@@ -164,11 +178,13 @@ void RoadFromMap::Shorten() {
         if (last.hasChangedPlayer || last.windows != windows) _steps.pop_back();  // closed by the back key
         return;
     }
-    // A tap that closes a popup belongs to the way, since something may have been selected there. The back key doesn't.
-    if (last.windows == windows && !last.hasChangedPlayer) return;
     const auto sameWindows = [&](const Step& step) { return step.before.windows == windows; };
     const auto detour = std::find_if(_steps.rbegin(), _steps.rend(), sameWindows);
     if (detour == _steps.rend()) return;
+    // A tap that closes a popup belongs to the way, since something may have been selected there. The back key doesn't,
+    // and neither does a purchase with its thanks.
+    const bool hasTraded = std::any_of(_steps.rbegin(), std::next(detour), std::mem_fn(&Step::hasTraded));
+    if (last.windows == windows && !last.hasChangedPlayer && !hasTraded) return;
     // The same button may have been tapped before, and its popup closed at once by the back key.
     const std::string place = detour->place;
     _steps.erase(detour.base() - 1, _steps.end());
@@ -179,13 +195,16 @@ std::optional<std::vector<Step>> RoadFromMap::Steps() {
     Judge();
     Shorten();
     if (_steps.empty() && !IsOnTheMap()) return {};
-    if (std::ranges::any_of(_steps, &Step::hasTraded)) return {};
+    // A screen may greet the player with a gift, but it won't do so twice.
+    if (!_steps.empty() && _steps.front().hasPaid) return {};
+    if (_steps.size() > 1 && std::any_of(_steps.begin() + 1, _steps.end(), std::mem_fn(&Step::hasTraded))) return {};
     return _steps;
 }
 
 void RoadFromMap::Follow(engine::Script& script, const std::vector<Step>& steps) const {
     const Player player = KeepPlayer();
-    for (const Step& step : steps) Repeat(script, step);
+    for (const Step& step : steps)
+        if (!IsNeedless(step)) Repeat(script, step);
     if (HasPlayerChanged(player)) throw base::GameError("the way changes the player");
 }
 

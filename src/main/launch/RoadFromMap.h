@@ -33,8 +33,9 @@ public:
         Moment before;
         std::string windows;            // soon after the tap
         bool hasTraded = false;         // goods have come or gone
+        bool hasPaid = false;           // goods have gone
         bool hasChangedPlayer = false;  // in any way
-        bool hasBeenJudged = false;     // the two above are known
+        bool hasBeenJudged = false;     // the three above are known
     };
 
     explicit RoadFromMap(Session& session);
