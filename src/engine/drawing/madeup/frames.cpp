@@ -115,6 +115,7 @@ constexpr IconFrame IconFrames[] = {
     {"full", NoFrame, 0.98f, 0.5f, 0, true},
     {"half", NoFrame, 0.98f, 0.5f, 0, true},
     {"scene", SceneFrame, 0.68f, 0.44f, 0, true},
+    {"panorama", SceneFrame, 0.68f, 0.44f, 0, true, 3},
 };
 
 }  // namespace

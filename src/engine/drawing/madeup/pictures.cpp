@@ -146,7 +146,7 @@ PaintedSprite PaintSprite(std::string_view name) {
     }
     const IconFrame& frame = IconFrame::Named(look->Text("frame"));
     const int size = frame.isLarge ? LargeIconSize : IconSize;
-    return PaintedSprite(DrawLook(*look, size, size), frame.border);
+    return PaintedSprite(DrawLook(*look, size * frame.breadth, size), frame.border);
 }
 
 /// All sprites that are already on the common pages. They stay there, because atlases come and go and many ask for the

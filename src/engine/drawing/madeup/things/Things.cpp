@@ -108,6 +108,18 @@ Things::Draw* Things::Find(std::string_view shape) {
         {"lens", Lens},
         {"snowflake", Snowflake},
         {"ingot", Ingot},
+        {"warning", Warning},
+        {"gamepad", Gamepad},
+        {"newspaper", Newspaper},
+        {"painting", Painting},
+        {"clapper", Clapper},
+        {"snore", Snore},
+        {"splash", Splash},
+        {"hush", Hush},
+        {"ghost", Ghost},
+        {"hand", Hand},
+        {"leaf", Leaf},
+        {"butterfly", Butterfly},
     };
     const auto found = std::ranges::find(Shapes, shape, [](const auto& row) { return row.first; });
     return found == std::end(Shapes) ? nullptr : found->second;

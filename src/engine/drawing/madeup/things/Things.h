@@ -19,6 +19,7 @@ struct Things {
     static Draw Heart, Star, Burst, Bolt, Drop, Sun, Sparks, Fire;
     static Draw Whirlwind, Storm, Chain, Paw, Rhino, Demon, Germ, WiltedRose, BrokenHeart, Mushroom, Gear, Ram, Coffin,
         Tombstone, Dove, Moon, Comet, Lily, Frog, Lens, Snowflake;
+    static Draw Warning, Gamepad, Newspaper, Painting, Clapper, Snore, Splash, Hush, Ghost, Hand, Leaf, Butterfly;
     static Draw Swords, Dagger, Bow, Axe, Trident, Hammer, Pickaxe, Staff, Gauntlet, Shield, Bomb, Target;
     static Draw Lion, Wolf, Boar, Horse, Eagle, Scorpion, Beetle, Dragon;
 };
