@@ -72,7 +72,7 @@ Chapter ArmyAndGround() {
          [](Script& s) {
              s.CancelOnExitFromState(State::DrillSergeant);
              s.Arrow("ConsumableButton1", 90, "ActiveButtonPotion")
-                 .Text("Tutorial_ConsumbleButton", Center)
+                 .Text("Tutorial_ConsumbleButton", Bottom)
                  .AnyTapSkipsOrPresses("ActiveButtonPotion");
          }},
 

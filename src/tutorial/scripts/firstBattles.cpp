@@ -110,7 +110,7 @@ Chapter FirstBattles() {
                  .With(Make<ToggleButtonEnablePrecondition>("TrainingCard_Close_Button", false, true))
                  .Saved();
              s.Arrow("secondWorldDrillSgtBackToMap", 0, "Nav_Map_Button")
-                 .Text("DrillTutorial_BackToMap", Center)
+                 .Text("DrillTutorial_BackToMap", Bottom)
                  .AnyTapSkipsOrPresses("");  // the arrow at the top leads back, too
          }},
 
