@@ -3,6 +3,7 @@
 #include "features/alliance/crests/CrestStorage.h"
 #include "features/alliance/screens/allianceLooks.h"
 #include "foundation/StringUtils.h"
+#include "ui/localization/LocalizationManager.h"
 #include "ui/tooltips/ITooltipManager.h"
 #include "ui/utils/optionalParts.h"
 #include "ui/utils/plainLine.h"
@@ -33,10 +34,22 @@ void AllianceMainView::RefreshScrollViewData(std::vector<AllianceMemberViewData>
     _rows = std::move(data);
     noApplicationsHint->SetActive(_rows.empty() && _selectedTab == AllianceTab::Applications);
     scrollView->Reload(keepPosition);
+    ShowFeast();
+}
+
+void AllianceMainView::ShowFeast() {
+    constexpr size_t RowsAbove = 5;
+    feast->SetActive(_rows.size() <= RowsAbove);
+    const int free = _viewData.MaxAllowedMembers - _viewData.CurrentMembers;
+    SetActiveOf(freePlacesLabel, _selectedTab == AllianceTab::Members && !_rows.empty() && free > 0);
+    freePlacesLabel->SetText(Localized("alliance_main_free_places", free));
 }
 
 void AllianceMainView::UpdateMemberCount(int currentAmount, int maxAmount) {
+    _viewData.CurrentMembers = currentAmount;
+    _viewData.MaxAllowedMembers = maxAmount;
     memberCountLabel->SetText(StringUtils::SafeFormat("{0} / {1}", currentAmount, maxAmount));
+    ShowFeast();
 }
 
 void AllianceMainView::UpdateRequestTab(bool isEnabled) {

@@ -66,7 +66,7 @@ public:
 
     FIELDS_OF(AUITableViewCellSource, allianceNamelabel, crestTransform, memberCountLabel, membersModeTabButton,
               rankingsModeTabButton, raidTabButton, membersTabButton, rankingTabButton, rankingPvPTabButton,
-              rankingSeasonPvPTabButton, requestTab, noApplicationsHint, scrollView)
+              rankingSeasonPvPTabButton, requestTab, noApplicationsHint, feast, freePlacesLabel, scrollView)
     ACTIONS(SelectMembers, SelectRanking, SelectRankingPvP, SelectRankingSeasonPvP, SelectApplications, OnRaidTapped,
             OnEditTapped, OnCloseTapped)
 
@@ -74,13 +74,16 @@ private:
     void Select(AllianceTab tab, const Event<>& selected);
     /// Clears the list, and shows the tabs for members or those for rankings.
     void SwitchTo(AllianceTab tab);
+    /// The table of the hall fills the page below a short list.
+    void ShowFeast();
     void OnRowTapped(const std::string& id) { OnShowPlayerOrAllianceProfile.Raise(id, _selectedTab); }
 
     Ref<engine::UILabel> allianceNamelabel, memberCountLabel;
     Ref<engine::SceneObject> crestTransform, membersModeTabButton, rankingsModeTabButton, raidTabButton;
     Ref<engine::UIButton> membersTabButton, rankingTabButton, rankingPvPTabButton, rankingSeasonPvPTabButton;
     AllianceViewTab requestTab;
-    Ref<engine::SceneObject> noApplicationsHint;
+    Ref<engine::SceneObject> noApplicationsHint, feast;
+    Ref<engine::UILabel> freePlacesLabel;
     Ref<UIScrollTableView> scrollView;
 
     AllianceMainViewData _viewData;

@@ -46,8 +46,10 @@ void HarbourNamePlateIndicatorWidget::FollowShips(IViewPresenter& viewPresenter)
 
 void HarbourNamePlateIndicatorWidget::MoveChests(bool isShipFree) {
     _isShipFree = isShipFree;
-    for (const Details* details : {&Mini, &Full})
+    for (const Details* details : {&Mini, &Full}) {
+        details->FreeCargo->SetActive(isShipFree);
         details->ChestDecoration->Play(isShipFree ? "Map_NamePlateChest_Jump" : "Map_NamePlateChest_Idle");
+    }
 }
 
 void HarbourNamePlateIndicatorWidget::ShowNameplate(bool useMiniVersion) {

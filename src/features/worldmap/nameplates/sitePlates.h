@@ -37,9 +37,10 @@ bool IsShipFree(IViewPresenter& viewPresenter);
 class HarbourNamePlateIndicatorWidget final : public NeutralNamePlateIndicatorWidget {
 public:
     struct Details {
+        Ref<engine::SceneObject> FreeCargo;  // holds the chest, and in full size says what waits in it
         Ref<engine::Animation> ChestDecoration;
 
-        FIELDS(ChestDecoration)
+        FIELDS(FreeCargo, ChestDecoration)
     };
 
     void FollowShips(IViewPresenter& viewPresenter);

@@ -97,6 +97,7 @@ void WorldMapViewController::Init(Ref<engine::TapRecognizer> tapRecognizer, Ref<
     _land.Open(handler, *_visit);
     _exploration.Open(_worldMapElementsHolder);
     _markers.Open(_worldMapElementsHolder, *_visit);
+    _uiExecutor.RegisterStateChangedObserver(*this);
     RunInNextFrame(Guard(_visit.Get(), [this] { OnArrived(); }));
 }
 
@@ -116,6 +117,7 @@ void WorldMapViewController::OnArrived() {
 void WorldMapViewController::Dispose() {
     if (!std::exchange(_visit, nullptr)) return;
     DebugLog::Info("Destroying WorldMapViewController");
+    _uiExecutor.UnregisterStateChangedObserver(*this);
     _subscriptions.clear();
     if (_camera && engine::Camera::Main() == _camera.Get()) StoreCameraPosition();
     _exploration.Close();
@@ -125,6 +127,10 @@ void WorldMapViewController::Dispose() {
     _land.Close();
     _handler = nullptr;
     _camera = nullptr;
+}
+
+void WorldMapViewController::OnStateChanged(State newState) {
+    if (_worldMapElementsHolder) _worldMapElementsHolder->SetActive(!HidesMapLabels(newState));
 }
 
 void WorldMapViewController::OnProvinceDiscovered(const ProvinceDiscoveredSignal& signal) {

@@ -2,6 +2,7 @@
 #include "base/Event.h"
 #include "engine/container/lifecycle.h"
 #include "features/worldmap/view/MapLand.h"
+#include "ui/screens/IUIExecutor.h"
 
 namespace engine {
 class Camera;
@@ -13,7 +14,6 @@ namespace Diza {
 class IAudioService;
 class ICameraService;
 class ITutorialService;
-class IUIExecutor;
 class IWorldMapPopupQueue;
 class LastBattle;
 class MapHints;
@@ -28,7 +28,7 @@ struct ProvinceDiscoveredSignal;
 
 /// Presents the 3D world map: opens and closes its parts with the scene, turns taps into screens, and moves the camera.
 /// Calls for an unknown shire do nothing.
-class WorldMapViewController final : public base::Object, public engine::IDisposable {
+class WorldMapViewController final : public base::Object, public engine::IDisposable, public IFsmStateChangeObserver {
 public:
     WorldMapViewController(MapLand& land, MapMarkers& markers, MapShips& ships, MapHints& hints, LastBattle& lastBattle,
                            MapNews& news, ProvinceExplorationController& exploration, IWorldMapPopupQueue& popupQueue,
@@ -39,6 +39,7 @@ public:
     /// Called each time the map's scene is loaded.
     void Init(Ref<engine::TapRecognizer> tapRecognizer, Ref<WorldMapViewHandler> handler);
     void Dispose() override;
+    void OnStateChanged(State newState) override;
 
     // Taps
 
