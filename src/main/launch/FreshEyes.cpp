@@ -9,6 +9,7 @@
 #include "engine/ui/UIRoot.h"
 #include "engine/ui/UIScrollView.h"
 #include "features/worldmap/view/ShireVisualStateManager.h"
+#include "foundation/time/DizaTime.h"
 #include "gameserver/GameServer.h"
 #include "gameserver/game/Game.h"
 #include "main/launch/Session.h"
@@ -95,6 +96,34 @@ void Look(Script& script, ScreenLook& look, std::initializer_list<double> pauses
     }
 }
 
+/// Whether a date in this document lies within these Unix seconds.
+bool HasDateWithin(const gameserver::Json& document, int64_t from, int64_t to) {
+    if (document.is_structured())
+        return std::ranges::any_of(document, [&](const auto& part) { return HasDateWithin(part, from, to); });
+    return document.is_number_integer() && document >= from && document <= to;
+}
+
+/// Whether a date of the player or of the world falls due while the two screens are looked at, or has done so just now
+/// and the open game waits a moment before it asks what that has changed.
+bool IsSomethingFallingDue(gameserver::Game& game, const std::string& userId) {
+    constexpr int64_t HalfADay = gameserver::SecondsPerDay / 2;
+    const int64_t from = game.Now() - Diza::DizaTime::TimeVarianceDelay - 2, to = game.Now() + 8;
+    return (from - 1) / HalfADay != to / HalfADay || HasDateWithin(*game.FindState(userId), from, to) ||
+           HasDateWithin(game.Shared(), from, to);
+}
+
+/// Two screens that were made on either side of such a date would rightly differ.
+void AwaitQuietSeconds(Script& script, gameserver::GameServer& server) {
+    constexpr int MostSeconds = 120;
+    const std::string userId = server.LastUserId();
+    bool isQuiet = false;
+    for (int seconds = 0; seconds < MostSeconds; ++seconds) {
+        server.With([&](gameserver::Game& game) { isQuiet = !IsSomethingFallingDue(game, userId); });
+        if (isQuiet) return;
+        script.Step(1);
+    }
+}
+
 /// The gift of a new day and the relief of invaders come with a login, so they would count as differences.
 void HoldWhatALoginBrings(gameserver::GameServer& server) {
     const std::string userId = server.LastUserId();
@@ -154,6 +183,7 @@ bool IsMeant(const ScreenLook::Difference& difference, const FreshEyes::Result& 
 }  // namespace
 
 FreshEyes::Result FreshEyes::Compare(Script& script, const std::string& pictures) {
+    AwaitQuietSeconds(script, _session.Server());
     Result result{.screen = ScreenName()};
     const bool isMap = IsOnTheMap();
     const auto steps = road.Steps();
