@@ -16,7 +16,7 @@ struct LookSection {
 };
 
 constexpr LookSection LookSections[] = {
-    {"pictures", {"symbol", "mark", "caption", "color", "frame", "figure", "beside", "side", "grey"}},
+    {"pictures", {"symbol", "mark", "caption", "color", "frame", "figure", "beside", "side", "breadth", "grey"}},
     {"models",
      {"shape", "color", "size", "side", "build", "face", "skin", "hair", "cloth", "metal", "trim", "head", "dress",
       "weapon", "offhand", "back", "mount", "coat", "moves"}},

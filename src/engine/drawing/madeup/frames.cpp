@@ -100,6 +100,38 @@ void SceneFrame(Canvas& canvas, const Color& color) {
     }
 }
 
+/// Water with foam on its waves, up to the height `top`.
+void DrawSea(Canvas& canvas, const Color& color, float top) {
+    const float w = static_cast<float>(canvas.Width());
+    const auto wave = [&](float x, float shift) { return top * 0.03f * std::sin(x * 20 / w + shift); };
+    const Gradient water(Darker(color, 0.45f), Lighter(color, 0.15f));
+    canvas.Fill([&](Vec2 p) { return (p.y - top - wave(p.x, 0)) * 0.8f; }, [&](Vec2 p) { return water.At(p.y / top); });
+    for (const float row : {0.0f, 1.0f, 2.0f, 3.0f}) {
+        const auto foam = [&](Vec2 p) {
+            const float y = top * (0.96f - 0.21f * row) + wave(p.x, row * 2.3f);
+            const float gap = std::sin(p.x * (34 - 6 * row) / w + row * 1.7f) - 0.35f;
+            return std::max(std::abs(p.y - y) - top * 0.014f, -gap * top * 0.1f);
+        };
+        canvas.Fill(foam, Lighter(color, 0.6f).WithAlpha(0.55f));
+    }
+}
+
+void SeaFrame(Canvas& canvas, const Color& color) {
+    DrawSea(canvas, color, static_cast<float>(canvas.Height()) * 0.94f);
+}
+
+void BayFront(Canvas& canvas, const Color& color) {
+    DrawSea(canvas, Lerp(color, Rgb(0x2F86B5), 0.75f), static_cast<float>(canvas.Height()) * 0.25f);
+}
+
+/// A hill of sand that falls off to the right.
+void DuneFrame(Canvas& canvas, const Color& color) {
+    const float w = static_cast<float>(canvas.Width()), h = static_cast<float>(canvas.Height());
+    const Gradient sand(Darker(color, 0.3f), Lighter(color, 0.2f));
+    const auto top = [&](float x) { return h * (0.97f - 0.95f * std::pow(x / w, 3.0f)); };
+    canvas.Fill([&](Vec2 p) { return (p.y - top(p.x)) * 0.6f; }, [&](Vec2 p) { return sand.At(p.y / top(p.x)); });
+}
+
 constexpr IconFrame IconFrames[] = {
     {"", NoFrame, 0.92f},
     {"none", NoFrame, 0.92f},
@@ -115,7 +147,9 @@ constexpr IconFrame IconFrames[] = {
     {"full", NoFrame, 0.98f, 0.5f, 0, true},
     {"half", NoFrame, 0.98f, 0.5f, 0, true},
     {"scene", SceneFrame, 0.68f, 0.44f, 0, true},
-    {"panorama", SceneFrame, 0.68f, 0.44f, 0, true, 3},
+    {"bay", SceneFrame, 0.68f, 0.44f, 0, true, BayFront},
+    {"sea", SeaFrame, 0, 0, 0, true},
+    {"dune", DuneFrame, 0, 0, 0, true},
 };
 
 }  // namespace

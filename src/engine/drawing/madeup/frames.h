@@ -12,7 +12,7 @@ struct IconFrame {
     float middle = 0.5f;  // height of the symbol's centre
     int border = 0;       // width of the border that isn't stretched, in pixels
     bool isLarge = false;
-    int breadth = 1;  // how many times as wide as high
+    void (*front)(Canvas& canvas, const Color& color) = nullptr;  // covers a part of the symbol
 
     /// Whether the symbol stands alone, without a visible frame.
     bool IsOpen() const { return room > 0.9f; }

@@ -95,6 +95,7 @@ Canvas DrawLook(const Look& look, int width, int height) {
         DrawCaption(canvas, look.Text("caption"), {center.x, size * 0.19f}, size * 0.3f, size * 0.8f);
     else if (look.Has("caption"))
         DrawCaption(canvas, look.Text("caption"), center, std::min(room, 96.0f), room * 1.1f);
+    if (frame.front) frame.front(canvas, look.Color("color", Style::Grey));
     if (look.Is("grey")) canvas.MakeGrey();
     return canvas;
 }
@@ -146,7 +147,8 @@ PaintedSprite PaintSprite(std::string_view name) {
     }
     const IconFrame& frame = IconFrame::Named(look->Text("frame"));
     const int size = frame.isLarge ? LargeIconSize : IconSize;
-    return PaintedSprite(DrawLook(*look, size * frame.breadth, size), frame.border);
+    return PaintedSprite(DrawLook(*look, RoundToInt(static_cast<float>(size) * look->Number("breadth", 1)), size),
+                         frame.border);
 }
 
 /// All sprites that are already on the common pages. They stay there, because atlases come and go and many ask for the
