@@ -243,6 +243,7 @@ Ptr<Texture> Pictures::Picture(std::string_view name, int width, int height) {
         look->Set("color", '#' + ColorOf(meant).ToHtml());
     }
     if (!IconFrame::Named(look->Text("frame")).isLarge) width = height = LargeIconSize;
+    width = RoundToInt(static_cast<float>(width) * look->Number("breadth", 1));
     return TextureOf(DrawLook(*look, width, height), name, isGuessed);
 }
 
