@@ -166,8 +166,9 @@ bool IsOfOtherPage(const ScreenLook::Difference& difference) {
     if (base::Contains(difference.place, "/_noItemSelectedState/")) return true;   // grinding shards ends the selection
     if (base::Contains(difference.place, "/TrainingCard_Regiment/")) return true;  // the trainee was chosen elsewhere
     if (name == "XpTextLabel" && difference.here.starts_with("\"Max XP")) return true;  // the last potion was wasted
-    return (areTexts && (base::Contains(name, "Title") || base::Contains(name, "Name"))) ||
-           (areLooks && name.ends_with("Tab"));
+    const bool isTitle =
+        base::Contains(name, "Title") || base::Contains(name, "Name") || difference.place.ends_with("/Ribbon/_name");
+    return (areTexts && isTitle) || (areLooks && name.ends_with("Tab"));
 }
 
 bool IsMeant(const ScreenLook::Difference& difference, const FreshEyes::Result& result) {

@@ -7,6 +7,7 @@
 #include "features/briefing/map/PointOfInterestScreenView.h"
 #include "features/worldmap/view/MapHints.h"
 #include "features/worldmap/view/WorldMapViewController.h"
+#include "frame/Follow.h"
 #include "model/map/IMissionCacheService.h"
 #include "model/map/PointOfInterest.h"
 #include "ui/localization/LocalizationManager.h"
@@ -28,22 +29,35 @@ void PointOfInterestScreen::OnEntryWithArguments(Ptr<PointOfInterest> poi) {
     UpdatePoiImage(*poi);
     _view->SetTitleBackground(poi->Id);
 
-    const bool hasShire = !poi->ShireId.empty();
-    _possibleMission = hasShire ? _missionCacheService.GetMission(poi->ShireId) : nullptr;
-    if (hasShire) _viewPresenter.WorldMap3DActions().Select3DIndicator(poi->ShireId);
-    SetActiveOf(_view->BattleButton, _possibleMission && _possibleMission->IsReachable());
-    const std::string before = hasShire ? _hints.WhatComesBefore(poi->ShireId) : "";
-    _view->DescriptionLabel->SetText(
-        Localized("POI_" + poi->Id + "_description" + (hasShire && poi->IsMissionDefeated ? "_defeated" : "")) +
-        (before.empty() ? "" : "\n\n" + before));
     _view->TitleLabel->SetText(Localized("POI_" + poi->Id + "_title"));
+    if (!poi->ShireId.empty()) _viewPresenter.WorldMap3DActions().Select3DIndicator(poi->ShireId);
+    const auto facts = [this, poi] {
+        const Ptr<IMissionPresenter> mission = MissionOn(*poi);
+        return std::pair(DescriptionOf(*poi), mission && mission->IsReachable());
+    };
+    _siteFollowed = Diza::Follow(_view.Get(), facts, [this](const auto& shown) {
+        _view->DescriptionLabel->SetText(shown.first);
+        SetActiveOf(_view->BattleButton, shown.second);
+    });
+    _view->OnBattle = Guard(this, [this, poi] { _executor.OpenMissonBriefing(MissionOn(*poi)); });
+}
+
+Ptr<IMissionPresenter> PointOfInterestScreen::MissionOn(const PointOfInterest& poi) const {
+    return poi.ShireId.empty() ? nullptr : _missionCacheService.GetMission(poi.ShireId);
+}
+
+/// A boss who has come back is no longer beaten.
+std::string PointOfInterestScreen::DescriptionOf(const PointOfInterest& poi) const {
+    const bool isFree = !poi.ShireId.empty() && poi.IsMissionDefeated && !MissionOn(poi);
+    const std::string before = poi.ShireId.empty() ? "" : _hints.WhatComesBefore(poi.ShireId);
+    return Localized("POI_" + poi.Id + "_description" + (isFree ? "_defeated" : "")) +
+           (before.empty() ? "" : "\n\n" + before);
 }
 
 void PointOfInterestScreen::CreateViewIfNull() {
     if (_view) return;
     _view = CreateHiddenView<PointOfInterestScreenView>(UiUtils::Templates().POI_INFO_PANEL);
     _view->SetOnClose(Guard(this, [this] { _executor.OpenWorldMap(); }));
-    _view->OnBattle = Guard(this, [this] { _executor.OpenMissonBriefing(_possibleMission); });
 }
 
 void PointOfInterestScreen::UpdatePoiImage(const PointOfInterest& poi) {

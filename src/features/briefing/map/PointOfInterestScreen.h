@@ -36,6 +36,8 @@ public:
 private:
     void CreateViewIfNull();
     void UpdatePoiImage(const PointOfInterest& poi);
+    Ptr<IMissionPresenter> MissionOn(const PointOfInterest& poi) const;
+    std::string DescriptionOf(const PointOfInterest& poi) const;
 
     IUIExecutor& _executor;
     IViewPresenter& _viewPresenter;
@@ -43,7 +45,7 @@ private:
     WorldMapViewController& _worldMapViewController;
     const MapHints& _hints;
     Ref<PointOfInterestScreenView> _view;
-    Ptr<IMissionPresenter> _possibleMission;
+    Subscription _siteFollowed;
 };
 
 }  // namespace Diza
