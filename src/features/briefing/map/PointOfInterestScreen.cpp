@@ -39,7 +39,11 @@ void PointOfInterestScreen::OnEntryWithArguments(Ptr<PointOfInterest> poi) {
         _view->DescriptionLabel->SetText(shown.first);
         SetActiveOf(_view->BattleButton, shown.second);
     });
-    _view->OnBattle = Guard(this, [this, poi] { _executor.OpenMissonBriefing(MissionOn(*poi)); });
+    // The page of a site that has opened meanwhile leads where a tap on the site now leads.
+    _view->OnBattle = Guard(this, [this, poi] {
+        _executor.OpenWorldMap();
+        _worldMapViewController.HandleShireTab(poi->ShireId, {});
+    });
 }
 
 Ptr<IMissionPresenter> PointOfInterestScreen::MissionOn(const PointOfInterest& poi) const {

@@ -1,4 +1,5 @@
 #include "features/forge/merchants/MerchantScreenBase.h"
+#include "foundation/time/DizaTime.h"
 #include "frame/Follow.h"
 #include "frame/tracking/TrackingCallPresenter.h"
 #include "meta/presenters/ICostPresenter.h"
@@ -12,7 +13,7 @@ namespace Diza {
 
 void MerchantScreenBase::OnEntry() {
     _isRestocking = false;
-    _lastDueTime = -1;
+    _lastDue = {};
     MerchantView& view = ShowView();
     view.OnBuy = Guard(this, [this](const Ptr<IMerchantElementPresenter>& offer) {
         _popups.ShowMerchantConfirmationPopup(offer, _merchant, Guard(this, [this, offer] { Buy(offer); }), {});
@@ -24,10 +25,7 @@ void MerchantScreenBase::OnEntry() {
             confirmation.ShowConfirmationPopup(price, restock);
         });
     });
-    view.OnTimeIsUp = Guard(this, [this] {
-        const int dueTime = Present()->EndTime();
-        if (std::exchange(_lastDueTime, dueTime) != dueTime) Restock(false);
-    });
+    view.OnTimeIsUp = Guard(this, [this] { RestockIfDue(); });
     _stock = Follow(
         &view, [this] { return StockNow(); }, [this] { _view->Show(_keeper, Present()); });
     TrackStock(false);
@@ -52,12 +50,20 @@ void MerchantScreenBase::Buy(const Ptr<IMerchantElementPresenter>& offer) {
     _purchases.PurchaseWithCost(offer->GetCostPresenter(), send, {}, track);
 }
 
+void MerchantScreenBase::RestockIfDue() {
+    const auto merchant = Present();
+    if (_isRestocking || merchant->RemainingSeconds(DizaTime::UtcNowUnixFractionalSeconds()) > 0) return;
+    const std::pair due(_merchant.MerchantType(), merchant->EndTime());
+    if (std::exchange(_lastDue, due) != due) Restock(false);
+}
+
 void MerchantScreenBase::Restock(bool isPaid) {
     if (std::exchange(_isRestocking, true)) return;
     _popups.CloseCurrentPopup();  // its offer may be about to be replaced
     _merchant.ReloadMerchant(isPaid, Guard(this, [this, isPaid] {
                                  _isRestocking = false;
                                  TrackStock(isPaid);
+                                 RestockIfDue();  // another faction's merchant may have come meanwhile, with old goods
                              }));
 }
 

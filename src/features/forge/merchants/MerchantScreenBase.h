@@ -50,6 +50,7 @@ private:
 
     Stock StockNow() const;
     void Buy(const Ptr<IMerchantElementPresenter>& offer);
+    void RestockIfDue();
     void Restock(bool isPaid);
     void TrackStock(bool isPaid) const;
 
@@ -61,7 +62,8 @@ private:
     IResourceController& _resources;
     Subscription _stock;
     bool _isRestocking = false;
-    int _lastDueTime = -1;  // the end time for which new goods were requested last, so that each is requested once
+    /// The merchant and the time for which new goods were requested last, so that each is requested once.
+    std::pair<std::string, int> _lastDue;
 };
 
 }  // namespace Diza
