@@ -95,6 +95,14 @@ void AllianceMediator::Connect(AllianceMainView& view) {
     Follow(&view, isRaidOver, [this](bool isOver) {
         if (isOver && IsOnScreen(_mainView)) ShowSearchOrJoinAlliance();  // brings the reward, or the next raid
     });
+    const auto season = [this] {
+        const auto current = _leaderboardsController.CurrentSeason();
+        return current ? current->id : std::string();
+    };
+    Follow(&view, season, [this] {
+        _allianceService.RemoveAllianceRanking();
+        if (_mainView->SelectedTab() == AllianceMainView::AllianceTab::RankingSeasonPvP) ShowSeasonPvPRank();
+    });
     view.OnClose.Add(this, &Self::OnAllianceMainViewClosed);
     view.OnShowPlayerOrAllianceProfile.Add(this, &Self::OnShowPlayerOrAllianceProfile);
     view.OnAllianceRankClicked.Add(this, &Self::ShowPowerRank);
