@@ -414,6 +414,7 @@ void AllianceMediator::OnAllianceCreationFail(const AllianceCreationFailSignal& 
 
 void AllianceMediator::OnAllianceEditedSuccessfuly(const AllianceEditSuccessSignal& signal) {
     HideCreateOrEditAlliancePopup();
+    if (_mainView) _mainView->SelectMembers();
     ShowAllianceMainScreen(signal.ParsedAllianceData);
 }
 

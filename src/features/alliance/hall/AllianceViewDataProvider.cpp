@@ -164,7 +164,7 @@ MemberProfileViewData AllianceViewDataProvider::GetMemberProfileViewData(const P
     MemberProfileViewData data;
     data.ParseData(_gameModel.User().PlayerState()->uuid, profile, service.MyRole(), playerId,
                    service.HasOpenApplication(playerId), service.IsMemberOfOwnAlliance(playerId),
-                   service.CanAcceptNewMembers(), service.GetAllianceMemberData(playerId, service.OwnAlliance()));
+                   service.CanAcceptNewMembers(), service.OwnAlliance());
     return data;
 }
 

@@ -2,6 +2,8 @@
 #include "assets/templates/UiUtils.h"
 #include "features/rewards/leaderboards/leaderboardReplies.h"
 #include "features/rewards/rankings/profileParts.h"
+#include "foundation/time/DizaTime.h"
+#include "frame/Follow.h"
 #include "frame/naming/MetaGameConstants.h"
 #include "ui/localization/LocalizationManager.h"
 #include "ui/tooltips/ITooltipManager.h"
@@ -15,11 +17,15 @@ void MemberProfileView::Initialize(const MemberProfileViewData& viewData) {
     pointsLabel->SetText(viewData.PvpPoints);
     rankLabel->SetText(ProfileRankText(viewData.Rank, viewData.EstimatedRankBracket));
     armyScoreLabel->SetText(Localized(ARMY_SCORE_LOCALE) + " " + StringUtils::ArmyScoreToString(viewData.ArmyScore));
-    ShowMedals(viewData);
+    const auto isNewSeason = [reset = viewData.QuestReset] { return reset != 0 && reset <= DizaTime::UtcNowUnix(); };
+    _questSeason = Follow(this, isNewSeason, [this, medals = viewData.Medals](bool isNew) mutable {
+        if (isNew) medals["Medal_QuestPoints"] = Make<ParsedResource>(ParsedResource{.stock = 0});
+        ShowMedals(medals);
+    });
     ShowProfilePortraits(*regimentsGrid, viewData.Regiments, [this]() -> ITooltipManager& { return *_tooltips; });
 }
 
-void MemberProfileView::ShowMedals(const MemberProfileViewData& viewData) {
+void MemberProfileView::ShowMedals(const OrderedMap<std::string, Ptr<ParsedResource>>& medals) {
     const auto& types = NamingConventions::MetaGameConstants::MedalTypes;
     for (size_t i = 0; i < std::min(types.size(), medalPrefabList.size()); ++i) {
         engine::SceneObject& object = *medalPrefabList[i];
@@ -27,7 +33,7 @@ void MemberProfileView::ShowMedals(const MemberProfileViewData& viewData) {
             object.SetActive(false);
             continue;
         }
-        const auto medal = viewData.Medals.Get(types[i]);
+        const auto medal = medals.Get(types[i]);
         Ref(object.GetInChildren<engine::UILabel>(engine::Search::All))
             ->SetText(medal ? std::to_string(medal->stock) : "-");
     }

@@ -24,13 +24,14 @@ public:
     ACTIONS(Hide)
 
 private:
-    void ShowMedals(const MemberProfileViewData& viewData);
+    void ShowMedals(const OrderedMap<std::string, Ptr<ParsedResource>>& medals);
 
     Ref<engine::UILabel> nameLabel, allianceTagLabel, pointsLabel, rankLabel, armyScoreLabel;
     Ref<engine::UIGrid> regimentsGrid, medalsGrid;
     Ref<engine::UIScrollView> regimentsScrollView;
     std::vector<Ref<engine::SceneObject>> medalPrefabList;  // names and order are those of the medal types
     Ptr<ITooltipManager> _tooltips;
+    Subscription _questSeason;
 };
 
 }  // namespace Diza

@@ -1,5 +1,6 @@
 #include "features/alliance/members/MemberProfileViewData.h"
 #include "features/rewards/leaderboards/leaderboardReplies.h"
+#include "frame/lookups.h"
 #include "model/state/playerRecords.h"
 
 namespace Diza {
@@ -7,7 +8,7 @@ namespace Diza {
 void MemberProfileViewData::ParseData(const std::string& ownUserId, const PlayerProfile& profile, AllianceRole ownRole,
                                       const std::string& playerId, bool isPlayerInApplications,
                                       bool isMemberOfSameAlliance, bool canAcceptNewMembers,
-                                      const Ptr<ParsedAllianceMember>& memberData) {
+                                      const Ptr<ParsedAllianceData>& ownAlliance) {
     *this = {.PlayerId = playerId,
              .PlayerName = profile.playerName,
              .PvpPoints = std::to_string(profile.pvpPoints),
@@ -21,9 +22,12 @@ void MemberProfileViewData::ParseData(const std::string& ownUserId, const Player
              .CanAcceptNewMembers = canAcceptNewMembers,
              .Medals = profile.medals,
              .Regiments = profile.regiments};
-    if (!memberData) return;
+    const auto member =
+        ownAlliance ? FirstWith(ownAlliance->members, &ParsedAllianceMember::userId, playerId) : nullptr;
+    if (!member) return;
+    if (ownAlliance->allianceQuest) QuestReset = ownAlliance->allianceQuest->nextReset;
     const auto points = Make<ParsedResource>();
-    points->stock = memberData->questPoints;
+    points->stock = member->questPoints;
     Medals["Medal_QuestPoints"] = points;
 }
 

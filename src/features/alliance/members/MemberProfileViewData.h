@@ -13,6 +13,7 @@ struct MemberProfileViewData {
     std::string PlayerId, PlayerName, PvpPoints, AllianceTag;
     std::string EstimatedRankBracket;  // a text key; empty when the exact rank is known
     int Rank = 0;
+    int QuestReset = 0;  // when a new season begins, and the alliance's quest points with it; in Unix seconds
     double ArmyScore = 0;
     bool IsInAdministrationMode = false;  // whether the leader views another player
     bool IsMemberOfSameAlliance = false;
@@ -21,10 +22,10 @@ struct MemberProfileViewData {
     OrderedMap<std::string, Ptr<ParsedResource>> Medals;
     OrderedMap<std::string, Ptr<ParsedStatefulRegiment>> Regiments;
 
-    /// `memberData` is null for a player outside the own alliance.
+    /// `ownAlliance` may be null.
     void ParseData(const std::string& ownUserId, const PlayerProfile& profile, AllianceRole ownRole,
                    const std::string& playerId, bool isPlayerInApplications, bool isMemberOfSameAlliance,
-                   bool canAcceptNewMembers, const Ptr<ParsedAllianceMember>& memberData);
+                   bool canAcceptNewMembers, const Ptr<ParsedAllianceData>& ownAlliance);
 };
 
 }  // namespace Diza

@@ -1,6 +1,7 @@
 #include "features/alliance/screens/AllianceEntryView.h"
 #include "features/alliance/screens/allianceLooks.h"
 #include "foundation/StringUtils.h"
+#include "frame/Follow.h"
 #include "model/config/ParsedAllianceConfig.h"
 #include "ui/utils/plainLine.h"
 
@@ -18,6 +19,7 @@ AllianceEntryViewData::AllianceEntryViewData(const ParsedAllianceData& data, con
       MemberCount(data.MemberCount()),
       MaxMemberCount(config.maxMemberCount),
       AllianceQuestPoints(data.TotalQuestPoints()),
+      QuestReset(data.allianceQuest ? data.allianceQuest->nextReset : 0),
       CrestPrefab(crestStorage.GetPrefab(data.iconId)) {}
 
 void AllianceEntryView::Initialize(const AllianceEntryViewData& viewData) {
@@ -28,7 +30,9 @@ void AllianceEntryView::Initialize(const AllianceEntryViewData& viewData) {
     allianceDescriptionLabel->SetText(PlainLine(viewData.AllianceDescription, 80));
     allianceArmyPowerLabel->SetText(StringUtils::ArmyScoreToString(viewData.AllianceArmyPower));
     memberCountLabel->SetText(StringUtils::SafeFormat("{0} / {1}", viewData.MemberCount, viewData.MaxMemberCount));
-    questPointsLabel->SetText(std::to_string(viewData.AllianceQuestPoints));
+    _questPoints = Follow(
+        this, [viewData] { return viewData.QuestPointsNow(); },
+        [this](int points) { questPointsLabel->SetText(std::to_string(points)); });
     ShowAllianceStatus(*allianceStatusLabel, *allianceStatusSprite, viewData.Status, viewData.IsFull());
     ShowCrest(*crestIconAnchor, viewData.CrestPrefab, 0.7f);
 }

@@ -2,6 +2,7 @@
 #include "engine/ui/UILabel.h"
 #include "engine/ui/UISprite.h"
 #include "features/alliance/crests/CrestStorage.h"
+#include "foundation/time/DizaTime.h"
 #include "model/alliance/allianceRecords.h"
 #include "ui/table/IUITableViewCell.h"
 
@@ -16,6 +17,8 @@ struct AllianceEntryViewData {
                           const CrestStorage& crestStorage);
 
     bool IsFull() const { return MaxMemberCount > 0 && MemberCount >= MaxMemberCount; }
+    /// The points count until the next season of quests begins.
+    int QuestPointsNow() const { return DizaTime::UtcNowUnix() < QuestReset ? AllianceQuestPoints : 0; }
 
     std::string AllianceId, AllianceName, AllianceTag, AllianceDescription;
     int AllianceRank = 0;  // 0 when unranked
@@ -24,6 +27,7 @@ struct AllianceEntryViewData {
     int MemberCount = 0;
     int MaxMemberCount = 0;
     int AllianceQuestPoints = 0;
+    int QuestReset = 0;  // in Unix seconds
     Ref<engine::SceneObject> CrestPrefab;
 };
 
@@ -49,6 +53,7 @@ private:
     Ref<engine::UISprite> allianceStatusSprite;
     Ref<engine::SceneObject> crestIconAnchor;
     std::string _allianceId;
+    Subscription _questPoints;
 };
 
 }  // namespace Diza

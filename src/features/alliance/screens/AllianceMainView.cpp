@@ -16,7 +16,7 @@ void AllianceMainView::Initialize(AllianceMainViewData viewData) {
     allianceNamelabel->SetText(PlainName(_viewData.AllianceName));
     ShowCrest(*crestTransform, _viewData.CrestPrefab);
     UpdateMemberCount(_viewData.CurrentMembers, _viewData.MaxAllowedMembers);
-    SwitchTo(AllianceTab::Members);
+    if (!Object().IsActive()) SwitchTo(AllianceTab::Members);
 }
 
 void AllianceMainView::Show() {

@@ -38,7 +38,7 @@ public:
     Event<const std::string&> OnApplicationsClicked;
     Event<const std::string&, AllianceTab> OnShowPlayerOrAllianceProfile;
 
-    /// Starts with the list of members.
+    /// Starts with the list of members. If the view is on show already, it keeps its tab.
     void Initialize(AllianceMainViewData viewData);
     void Show();
     void Hide() { Object().SetActive(false); }

@@ -3,6 +3,7 @@
 #include "features/alliance/screens/allianceLooks.h"
 #include "foundation/StringUtils.h"
 #include "foundation/logging/CoreLogger.h"
+#include "frame/Follow.h"
 #include "ui/utils/plainLine.h"
 
 namespace Diza {
@@ -15,7 +16,9 @@ void AllianceProfilePopupView::Initialize(AllianceProfileViewData viewData) {
     descriptionLabel->SetText(PlainLine(_viewData.AllianceDescription, 200));
     allianceArmyPowerLabel->SetText(StringUtils::ArmyScoreToString(_viewData.AllianceArmyPower));
     memberCountLabel->SetText(StringUtils::SafeFormat("{0}/{1}", _viewData.MemberCount, _viewData.MaxMemberCount));
-    questPointsLabel->SetText(std::to_string(_viewData.AllianceQuestPoints));
+    _questPoints = Follow(
+        this, [this] { return _viewData.QuestPointsNow(); },
+        [this](int points) { questPointsLabel->SetText(std::to_string(points)); });
     ShowAllianceStatus(*allianceStatusLabel, *allianceStatusSprite, _viewData.Status, _viewData.IsFull());
     SetVfxSortOrder(ShowCrest(*allianceCrestContainer, _viewData.CrestPrefab, 0.75f), _viewData.CrestVfxSortOrder);
     ShowButtons();

@@ -54,6 +54,7 @@ private:
     Ref<engine::SceneObject> allianceCrestContainer, joinButton, applyButton, leaveButton, impeachButton;
     Ref<UIScrollTableView> scrollView;
     AllianceProfileViewData _viewData;
+    Subscription _questPoints;
 };
 
 }  // namespace Diza

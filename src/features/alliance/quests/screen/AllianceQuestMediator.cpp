@@ -14,6 +14,7 @@
 #include "features/worldmap/view/WorldMapObjectProvider.h"
 #include "foundation/time/DizaTime.h"
 #include "foundation/time/ITaskScheduler.h"
+#include "frame/Follow.h"
 #include "frame/naming/Localization.h"
 #include "frame/tracking/TrackingService.h"
 #include "meta/contracts/IAllianceQuestService.h"
@@ -290,6 +291,14 @@ void AllianceQuestMediator::CreateAndShowRewardInfoView() {
             return Ref(engine::Instantiate(mythical.Get()));
         };
     }
+    _rewardInfo = Follow(
+        _rewardInfoPopup.Get(), [this] { return std::pair(_data.GetTier(), _data.GetShipTextKey()); },
+        [this] { FillRewardInfoView(); });
+}
+
+void AllianceQuestMediator::FillRewardInfoView() {
+    const auto plain = Template(Settings().RewardInfoPopupReward());
+    const auto mythical = Template(Settings().RewardInfoPopupRewardMythical());
     AllianceQuestRewardInfoPopupViewData viewData = _data.GetRewardInfoViewData();
     viewData.TierColor = _mainView->ProgressView().GetColorForTier(viewData.CurrentTier);
     viewData.WidgetHeight = Ref(plain->Get<engine::UIWidget>())->Height();
@@ -311,7 +320,7 @@ void AllianceQuestMediator::ShowMemberProfile(const std::string& playerId) {
 void AllianceQuestMediator::ShowProfile(const PlayerProfile& profile, const std::string& playerId) {
     MemberProfileViewData viewData;
     viewData.ParseData(_gameModel.User().PlayerState()->uuid, profile, _alliances.MyRole(), playerId, false, false,
-                       false, _alliances.GetAllianceMemberData(playerId, _alliances.OwnAlliance()));
+                       false, _alliances.OwnAlliance());
     const auto show = [this, viewData](Ref<MemberProfileView> source) {
         if (_visit.empty()) return;
         if (!_memberProfile) {

@@ -79,6 +79,7 @@ private:
     void OnClaim();
     void OnRedeemablesUserStateChange();
     void CreateAndShowRewardInfoView();
+    void FillRewardInfoView();
     void ShowProfile(const PlayerProfile& profile, const std::string& playerId);
 
     void OnQuestProgress(const AllianceQuestProgressSignal& signal);
@@ -108,7 +109,7 @@ private:
     Ref<AllianceQuestRewardInfoPopupView> _rewardInfoPopup;
     Ref<MemberProfileView> _memberProfile;
     Ptr<ITooltipManager> _profileTooltips;
-    Subscription _merits;
+    Subscription _merits, _rewardInfo;
 
     Subscription _progress;
     Quests _lastChangedQuests;
