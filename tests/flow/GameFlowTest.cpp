@@ -224,6 +224,17 @@ TEST(GameFlow, AReloadInAnyFrameOfTheStartStillEndsOnTheWorldMap) {
     }
 }
 
+TEST(GameFlow, ABattleThatEndsInAnyFrameOfAReloadDoesNotReplaceTheLogin) {
+    PlayedGame game("map");
+    game.Arrive(GameModule::WorldMap);
+    for (int frames = 0; frames < 40; frames += 1 + frames / 6) {
+        GameFlowManager::Instance()->ReloadMetaGame();
+        for (int frame = 0; frame < frames; ++frame) game.Play("step 0");
+        GameFlowManager::Instance()->ChangeGameModule(GameModule::WorldMap);
+        game.Arrive(GameModule::WorldMap);
+    }
+}
+
 TEST(GameFlow, PostedActionsRunInOrderInTheNextFrameEvenWhenOneFails) {
     PlayedGame game("map");
     game.Arrive(GameModule::WorldMap);

@@ -14,14 +14,25 @@
 #include "frame/routines/ICoroutineService.h"
 #include "frame/tutorial/ITutorialService.h"
 #include "frame/tutorial/tutorialSignals.h"
+#include "model/services/IGameModelService.h"
 #include "services/tracking/ITrackLoadingTimeService.h"
 #include "services/tracking/TrackingController.h"
 
 namespace Diza {
 
+namespace {
+
+bool NeedsSession(GameModule module) { return module == GameModule::WorldMap || module == GameModule::Battle; }
+
+}  // namespace
+
 Ref<GameLoader> GameModuleService::ActiveGameLoader() { return GameFlowManager::GameLoader(); }
 
 void GameModuleService::ChangeGameModule(GameModule module, bool uiReset) {
+    // Whatever still ends in a game that is being reloaded must not replace the module that logs in again.
+    if (NeedsSession(module) && !_modelService->IsSessionInitialized())
+        return DebugLog::Warning("There is no session for the module {0}", NameOf(module));
+
     if (const Ref<GameLoader> loader = ActiveGameLoader()) loader->Destroy();
     if (uiReset) _screens->Reset();
 

@@ -9,6 +9,7 @@ namespace Diza {
 
 class GameLoader;
 class ICoroutineService;
+class IGameModelService;
 class ILoadingScreenService;
 class IResourcesManager;
 class IStartNewBattleService;
@@ -28,7 +29,7 @@ public:
                       MetaService<IUIStateResetService> screens, engine::Lazy<ITutorialService> tutorialService,
                       engine::Lazy<IStartNewBattleService> startNewBattleService,
                       engine::Lazy<LeaderboardsController> leaderboardsController,
-                      engine::Lazy<TrackingController> trackingController)
+                      engine::Lazy<TrackingController> trackingController, engine::Lazy<IGameModelService> modelService)
         : _loadingScreenService(loadingScreenService),
           _trackLoadingTimeService(trackLoadingTimeService),
           _resourcesManager(resourcesManager),
@@ -39,7 +40,8 @@ public:
           _tutorialService(tutorialService),
           _startNewBattleService(startNewBattleService),
           _leaderboardsController(leaderboardsController),
-          _trackingController(trackingController) {}
+          _trackingController(trackingController),
+          _modelService(modelService) {}
 
     GameModule CurrentModule() const override { return _currentModule; }
     GameModule PreviousModule() const override { return _previousModule; }
@@ -65,6 +67,7 @@ private:
     engine::Lazy<IStartNewBattleService> _startNewBattleService;
     engine::Lazy<LeaderboardsController> _leaderboardsController;
     engine::Lazy<TrackingController> _trackingController;
+    engine::Lazy<IGameModelService> _modelService;
 
     GameModule _currentModule = GameModule::None;
     GameModule _previousModule = GameModule::None;
