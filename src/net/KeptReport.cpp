@@ -26,6 +26,18 @@ private:
     std::string _endpoint;
 };
 
+/// The part of a report that all kinds of battles have in common.
+struct ReportedBattle {
+    struct Results {
+        std::string result;
+        FIELDS(result)
+    };
+    Ptr<Results> battleResults;
+    FIELDS(battleResults)
+};
+
+std::string KeyOfRefusal() { return "refusedVictory_" + IdentityPreferences::UserId(); }
+
 std::string KeyOfPlayer() { return "keptReport_" + IdentityPreferences::UserId(); }
 
 std::string TextOf(const IDizaMessage& report) {
@@ -42,6 +54,17 @@ void KeptReport::Keep(const IDizaMessage& report) {
 void KeptReport::Forget(const IDizaMessage& report) {
     if (engine::KeyValueStore::GetText(KeyOfPlayer()) == TextOf(report)) engine::KeyValueStore::Delete(KeyOfPlayer());
 }
+
+void KeptReport::Refuse(const IDizaMessage& report) {
+    Forget(report);
+    const auto battle = JsonMapper::ToObject<ReportedBattle>(JsonMapper::ToJson(report.Payload()));
+    if (battle && battle->battleResults && battle->battleResults->result == "win")
+        engine::KeyValueStore::SetInt(KeyOfRefusal(), 1);
+}
+
+bool KeptReport::HasRefusedVictory() { return engine::KeyValueStore::Has(KeyOfRefusal()); }
+
+void KeptReport::ForgetRefusedVictory() { engine::KeyValueStore::Delete(KeyOfRefusal()); }
 
 Ptr<IDizaMessage> KeptReport::Find() {
     const std::string text = engine::KeyValueStore::GetText(KeyOfPlayer());

@@ -86,6 +86,25 @@ TEST(KeptReport, IsFoundUntilItIsForgottenAndDroppedWhenDamaged) {
     }
 }
 
+TEST(KeptReport, ARefusedOneIsForgottenAndAVictoryIsNotedForThePlayer) {
+    SteppedEngine engine;
+    engine::KeyValueStore::SetText("userId", "u");
+    const auto isNotedAfter = [](const char* result) {
+        const auto payload = Make<FinishBattlePayload>();
+        payload->battleResults = Make<BattleResultsPayload>();
+        payload->battleResults->result = result;
+        const Network::FinishBattle report("u", payload);
+        KeptReport::Keep(report);
+        KeptReport::Refuse(*KeptReport::Find());
+        EXPECT_FALSE(KeptReport::Find());
+        return KeptReport::HasRefusedVictory();
+    };
+    EXPECT_FALSE(isNotedAfter("lose"));
+    EXPECT_TRUE(isNotedAfter("win"));
+    KeptReport::ForgetRefusedVictory();
+    EXPECT_FALSE(KeptReport::HasRefusedVictory());
+}
+
 TEST(JsonLoader, CompletesOnceAndReportsABrokenTextInTheNextFrame) {
     SteppedEngine engine;
     struct : Object, IExceptionRecorder {

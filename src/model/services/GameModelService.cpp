@@ -85,9 +85,9 @@ engine::Routine GameModelService::SendKeptReport() {
         *isDone = true;
     };
     const auto onError = [=](const Ptr<GameError>& error) {
-        const auto refusal = error.As<BackendException>();
-        if (refusal && !refusal->IsRetryableException) KeptReport::Forget(*report);
         *isDone = true;
+        const auto refusal = error.As<BackendException>();
+        if (refusal && !refusal->IsRetryableException) KeptReport::Refuse(*report);
     };
     _network->TryByStack<ParsedUserStateDiff>(report, onReply, onError);
     while (!*isDone) co_yield engine::NextFrame{};

@@ -53,6 +53,7 @@ void WorldMapScreen::ShowView() {
 }
 
 void WorldMapScreen::CreatePopups() {
+    _mapNews.QueueRefusedVictoryPopupIfNecessary();
     _mapNews.QueueDailyLoginRewardsPopupIfNecessary();
     _mapNews.QueueAnnouncementsPopupIfNecessary();
     _mapNews.QueueAppRatingPopupIfNecessary();

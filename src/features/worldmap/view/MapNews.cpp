@@ -12,6 +12,7 @@
 #include "model/state/ParsedSeasonState.h"
 #include "model/state/ParsedUserSession.h"
 #include "model/state/rewardRecords.h"
+#include "net/KeptReport.h"
 #include "ui/popups/queue/AnnouncementsPopupOperation.h"
 #include "ui/popups/queue/AppRatingPopupOperation.h"
 #include "ui/popups/queue/DailyLoginRewardsPopupOperation.h"
@@ -92,6 +93,11 @@ void MapNews::ShowNewSeasonIfNecessary() { _presenters.LeaderboardsCtrl().CheckN
 
 void MapNews::OnNewSeasonStarted(const std::string& seasonId) {
     _popupQueue.AddPopup(Make<NewSeasonPopupOperation>(seasonId));
+}
+
+void MapNews::QueueRefusedVictoryPopupIfNecessary() {
+    if (KeptReport::HasRefusedVictory() && !_popupQueue.Contains<RefusedVictoryPopupOperation>())
+        _popupQueue.AddPopup(Make<RefusedVictoryPopupOperation>());
 }
 
 // Offers, gifts and announcements

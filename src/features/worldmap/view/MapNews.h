@@ -16,7 +16,8 @@ class ResourceController;
 struct ParsedLeaderboardTransactionResult;
 struct ParsedPendingAction;
 
-/// Queues the popups that greet the player on the map: the seasons and their rewards, offers, gifts and announcements.
+/// Queues the popups that greet the player on the map: the seasons and their rewards, offers, gifts, announcements,
+/// and a victory that was lost.
 class MapNews final : public base::Object {
 public:
     MapNews(IWorldMapPopupQueue& popupQueue, IViewPresenter& presenters, GameModel& gameModel,
@@ -37,6 +38,7 @@ public:
     void ShowNewSeasonIfNecessary();
     void OnNewSeasonStarted(const std::string& seasonId);
 
+    void QueueRefusedVictoryPopupIfNecessary();
     void QueueDailyOfferPopupIfNeccessary();
     void QueueDailyLoginRewardsPopupIfNecessary();
     void QueueAnnouncementsPopupIfNecessary();

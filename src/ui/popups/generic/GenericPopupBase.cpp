@@ -55,6 +55,7 @@ void GenericPopupBase::Close() {
     if (IsDestroyed()) return;
     Track("closed", {});
     UiUtils::Destroy(&Object());
+    CallIfSet(std::exchange(OnClosed, nullptr));
 }
 
 void GenericPopupWithIllustration::Show() {

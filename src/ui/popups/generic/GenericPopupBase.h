@@ -2,6 +2,7 @@
 #include "engine/ui/UIButton.h"
 #include "engine/ui/UILabel.h"
 #include "engine/ui/UISprite.h"
+#include "frame/Callback.h"
 
 namespace Diza {
 
@@ -22,6 +23,9 @@ public:
 /// keys or as finished texts, and the actions of its buttons.
 class GenericPopupBase : public engine::Component {
 public:
+    /// Called whichever way the player closes the popup.
+    Callback OnClosed;
+
     virtual void Show();
     virtual void RefreshLabels();
     void SetCustomDescription(std::string description);

@@ -29,6 +29,16 @@ class WebPagePopup final : public GenericPopupBase {
     std::string WindowName() const override { return "WebPagePopup"; }
 };
 
+/// Says that the server has refused the report of the last victory.
+class RefusedVictoryPopup final : public GenericPopupBase {
+    void OnLeftButtonClicked() override { Close(); }
+    bool EnableRightButton() const override { return false; }
+    std::string Title() const override { return "victory_refused_title"; }
+    std::string Description() const override { return "victory_refused_description"; }
+    std::string GetLeftButtonLabel() const override { return "victory_refused_button"; }
+    std::string WindowName() const override { return "RefusedVictoryPopup"; }
+};
+
 class CancelExpeditionConfirmationPopup final : public GenericPopupBase {
 public:
     Callback PlayerAcceptCanceling;

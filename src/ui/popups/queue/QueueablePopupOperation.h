@@ -18,7 +18,8 @@ enum class QueueablePopupOperationOrder {
     Announcement = 40,
     Leaderboard = 50,
     DailyLogin = 60,
-    ShireLiberation = 70
+    ShireLiberation = 70,
+    RefusedVictory = 80
 };
 
 /// A popup or screen that waits for its turn on the world map.

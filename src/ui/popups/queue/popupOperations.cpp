@@ -2,6 +2,9 @@
 #include "frame/tracking/TrackingCallPresenter.h"
 #include "frame/tracking/trackingRecords.h"
 #include "meta/rewards/Reward.h"
+#include "net/KeptReport.h"
+#include "ui/popups/IPopupFactory.h"
+#include "ui/popups/generic/confirmationPopups.h"
 #include "ui/presenters/IViewPresenter.h"
 #include "ui/screens/IUIExecutor.h"
 
@@ -14,6 +17,13 @@ void ShireLiberationPopupOperation::Execute(IUIExecutor& executor, IPopupFactory
         call->Source = "shire_liberation";
         call->send();
     }
+}
+
+void RefusedVictoryPopupOperation::Execute(IUIExecutor&, IPopupFactory& popupFactory, Callback onFinishedCallback) {
+    popupFactory.ShowGenericPopupShort<RefusedVictoryPopup>().OnClosed = [onFinishedCallback] {
+        KeptReport::ForgetRefusedVictory();
+        CallIfSet(onFinishedCallback);
+    };
 }
 
 void LeaderboardRewardsPopupOperation::Execute(IUIExecutor& executor, IPopupFactory&, Callback onFinishedCallback) {

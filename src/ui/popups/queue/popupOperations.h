@@ -23,6 +23,15 @@ private:
     IViewPresenter& _viewPresenter;
 };
 
+/// Tells that the server has refused the report of the last victory.
+class RefusedVictoryPopupOperation final : public QueueablePopupOperation {
+public:
+    QueueablePopupOperationOrder Priority() const override { return QueueablePopupOperationOrder::RefusedVictory; }
+
+private:
+    void Execute(IUIExecutor& executor, IPopupFactory& popupFactory, Callback onFinishedCallback) override;
+};
+
 class LeaderboardRewardsPopupOperation final : public QueueablePopupOperation {
 public:
     explicit LeaderboardRewardsPopupOperation(Ptr<LeaderboardRewardsViewData> viewData)
