@@ -1,5 +1,4 @@
 #include "battle/abilities/passives/DesecratedPlagueAbility.h"
-#include "base/Random.h"
 #include "battle/abilities/strikes/SlaughterAbility.h"
 #include "battle/events/AreaEvents.h"
 #include "battle/logic/DizaBattleState.h"
@@ -27,9 +26,11 @@ Tiles DesecratedPlagueAbility::PickTiles() const {
     std::erase_if(free, [&](Link<ITile> tile) {
         return !tile->Movable() || tile->Item() || !TileHelpers::IsEmpty(*tile, _state.Board());
     });
+    DetRNG chance =
+        _state.RNG;  // a copy, so that the scarabs lie there again in a replay, and all else happens as without
     Tiles picked;
     while (!free.empty() && static_cast<int>(picked.size()) < _definition->SpawnCount) {
-        const Link<ITile> next = free[Random::Range(0, static_cast<int>(free.size()))];
+        const Link<ITile> next = free[chance.Next(static_cast<int>(free.size()))];
         picked.push_back(next);
         const auto around = next->Neighbors();
         std::erase_if(free, [&](Link<ITile> tile) {

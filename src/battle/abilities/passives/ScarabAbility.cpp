@@ -1,5 +1,4 @@
 #include "battle/abilities/passives/ScarabAbility.h"
-#include "base/Random.h"
 #include "battle/abilities/regiments.h"
 #include "battle/definitions/IMetaGameUnitContext.h"
 #include "battle/logic/BaseDizaPlayer.h"
@@ -94,9 +93,9 @@ const ISpawnedRegimentDefinition& ScarabAbility::ChooseRegiment() const {
     std::vector<const ISpawnedRegimentDefinition*> choices;
     for (const ISpawnedRegimentDefinition& regiment : regiments)
         if (regiment.StarLevel == starLevel) choices.push_back(&regiment);
-    // Don't use the battle's random generator here: the choice may differ in a replay.
-    if (choices.empty()) return regiments[Random::Range(0, static_cast<int>(regiments.size()))];
-    return *choices[Random::Range(0, static_cast<int>(choices.size()))];
+    DetRNG chance = _state.RNG;  // a copy: the choice is the same in a replay, and draws nothing from the battle
+    if (choices.empty()) return regiments[chance.Next(static_cast<int>(regiments.size()))];
+    return *choices[chance.Next(static_cast<int>(choices.size()))];
 }
 
 int ScarabAbility::CalculateAverageStarLevel(const BaseDizaPlayer& player) const {

@@ -18,8 +18,7 @@ struct NoRegiments final : IUnitDefinitionFactory, IBattleUnitFactory {
     }
 };
 
-class DesecratedPlague : public testing::Test, public SmallBattle {
-protected:
+struct PlaguedBattle : SmallBattle {
     std::vector<Link<TileObject>> Scatter(int count) {
         definition->SpawnCount = count;
         definition->ScarabAbility = Make<IScarabAbilityDefinition>();
@@ -34,6 +33,8 @@ protected:
     Ptr<IDesecratedPlagueDefinition> definition = Make<IDesecratedPlagueDefinition>();
     SimpleRanged& unit = Unit(first, 3, 3);
 };
+
+class DesecratedPlague : public testing::Test, public PlaguedBattle {};
 
 TEST_F(DesecratedPlague, ScattersScarabs) {
     const DetRNG chance = state.RNG;
@@ -60,6 +61,20 @@ TEST_F(DesecratedPlague, LeavesRoomBetweenThemAndLootWhereItIs) {
         for (const Link<TileObject> other : scarabs)
             EXPECT_TRUE(one == other || HexMath::Distance(*one->CurrentTile(), *other->CurrentTile()) > 1);
     }
+}
+
+TEST_F(DesecratedPlague, ScarabsLieWhereTheyLayInABattleOfTheSameSeed) {
+    const auto places = [](PlaguedBattle& battle, int seed) {
+        battle.state.RNG = DetRNG(seed);
+        std::vector<std::pair<int, int>> tiles;
+        for (const Link<TileObject> scarab : battle.Scatter(4))
+            tiles.emplace_back(scarab->CurrentTile()->X(), scarab->CurrentTile()->Y());
+        return tiles;
+    };
+    PlaguedBattle replay, other;
+    const auto lay = places(*this, 5);
+    EXPECT_EQ(places(replay, 5), lay);
+    EXPECT_NE(places(other, 6), lay);
 }
 
 }  // namespace
