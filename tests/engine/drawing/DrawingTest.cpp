@@ -673,6 +673,10 @@ TEST(Text, BreaksShrinksAndReadsItsMarkup) {
             EXPECT_LE(layout.Width(), one.width) << one.text;
         }
     }
+    layout.Set("https://example.com/invitation", style);
+    layout.Set("https://example.com/invitation", style, layout.Width() * 0.9f);
+    EXPECT_EQ(layout.PointAt(20), Vec2(0, -2 * layout.LineHeight())) << "an address breaks between its parts";
+
     layout.Set("one two three", style, whole / 2, 24, true);
     EXPECT_LT(layout.Size(), style.size);
     EXPECT_LE(layout.Width(), whole / 2 + 0.5f);

@@ -99,6 +99,13 @@ float TextLayout::AdvanceOf(size_t letter, size_t lineStart) const {
     return advance * _scale;
 }
 
+/// Addresses break between their parts, other words where the line is full.
+size_t TextLayout::BreakOfWord(size_t first, size_t full) const {
+    for (size_t at = full; at > first; --at)
+        if (std::u32string_view(U"/.-_?&=").find(_letters[at - 1].character) != std::u32string_view::npos) return at;
+    return full;
+}
+
 void TextLayout::Break(float width) {
     _lines.clear();
     _width = 0;
@@ -123,14 +130,14 @@ void TextLayout::Break(float width) {
         }
         const float advance = AdvanceOf(i, first);
         if (pen + advance > limit && i > first && !IsBlank(character)) {
-            if (breakAt > first) {
-                const size_t at = breakAt;
-                end(at, widthAtBreak);
-                for (size_t again = at; again < i; ++again) pen += AdvanceOf(again, first);
-            } else {
-                end(i, pen);
+            size_t at = breakAt;
+            if (at == first) {
+                at = BreakOfWord(first, i);
+                widthAtBreak = 0;
+                for (size_t letter = first; letter < at; ++letter) widthAtBreak += AdvanceOf(letter, first);
             }
-            pen += AdvanceOf(i, first);
+            end(at, widthAtBreak);
+            for (size_t letter = at; letter <= i; ++letter) pen += AdvanceOf(letter, first);
         } else {
             if (IsBlank(character) && (i == first || !IsBlank(_letters[i - 1].character)))
                 widthAtBreak = pen;  // blanks at the end of a line don't count

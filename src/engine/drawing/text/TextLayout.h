@@ -22,7 +22,7 @@ struct TextStyle {
 };
 
 /// Text divided into lines, with the position of each letter. Needs no display. Lines break at blanks and at line ends;
-/// a word longer than a line breaks anywhere.
+/// a word longer than a line breaks after a sign such as "/", or else anywhere.
 class TextLayout {
 public:
     /// A width or height of 0 means no limit. With `shrinks` the size is reduced until the text fits.
@@ -65,6 +65,7 @@ private:
     size_t PlaceOf(size_t letter) const;
     void SetSize(float size);
     void Break(float width);
+    size_t BreakOfWord(size_t first, size_t full) const;
     const Font& FontOf(const Letter& letter) const;
     /// Includes the kerning with the letter before it.
     float AdvanceOf(size_t letter, size_t lineStart) const;
