@@ -4,7 +4,6 @@
 #include "assets/templates/UiUtils.h"
 #include "engine/native/NativeBridge.h"
 #include "engine/ui/BackKeyTarget.h"
-#include "features/forge/smithy/IForgeService.h"
 #include "features/navigation/NavigationRootScreenView.h"
 #include "features/rewards/chests/GatchaRewardScreenView.h"
 #include "foundation/logging/DebugLog.h"
@@ -94,9 +93,7 @@ void NavigationRoot::Listen() {
     };
     onRefresh(_presenter.GetBarracksButtonPresenter(), &View::ShowBarracksImprovement);
     onRefresh(_presenter.GetDrillSgtButtonPresenter(), &View::ShowDrillSgtImprovement);
-    onRefresh(_presenter.GetForgeButtonPresenter(), &View::ShowForgeImprovement);
     onRefresh(_presenter.GetWorldMapButtonPresenter(), &View::ShowMapImprovement);
-    _listening.push_back(_signalBus.Subscribe<ForgeStateUpdateSignal>(_view.Get(), &View::ShowForgeImprovement));
 
     _navbarStatePresenter = _presenter.GetNavigationBarPresenter();
     _navbarStatePresenter->RegisterOnStateChange(*this);

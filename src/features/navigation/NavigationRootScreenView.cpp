@@ -6,6 +6,7 @@
 #include "features/chat/eventlog/EventlogScreenChoice.h"
 #include "features/forge/smithy/IForgeService.h"
 #include "foundation/StringUtils.h"
+#include "frame/Follow.h"
 #include "frame/features/IFeatureController.h"
 #include "meta/contracts/IEventlogService.h"
 #include "meta/forge/IUltraProgressionService.h"
@@ -64,6 +65,7 @@ void NavigationRootScreenView::Init(IViewPresenter& presenter, IPopupFactory& po
     ListenToSignals();
     AddFeedbackTargets();
     UpdateDustDisplay();
+    FollowForge();
     PreloadAllChars();
 }
 
@@ -168,7 +170,6 @@ void NavigationRootScreenView::HighlightNavBarButtonForState(State state) {
 void NavigationRootScreenView::ShowImprovements() {
     ShowBarracksImprovement();
     ShowDrillSgtImprovement();
-    ShowForgeImprovement();
     ShowMapImprovement();
 }
 
@@ -187,10 +188,15 @@ engine::Routine NavigationRootScreenView::RefreshDrillSgtImprovement() {
                                                _presenter->HasClaimableUpgradeSetBonusForAnyRegiment());
 }
 
-void NavigationRootScreenView::ShowForgeImprovement() {
-    const bool canImprove = _forge->ShouldShowGreenForgeImprovementIcon();
-    ForgeButton->ToggleImprovementIndicator(canImprove);
-    ForgeButton->TogglePotentialImprovementIndicator(!canImprove && _forge->ShouldShowYellowForgeImprovementIcon());
+void NavigationRootScreenView::FollowForge() {
+    const auto marks = [this] {
+        return std::pair(_forge->ShouldShowGreenForgeImprovementIcon(), _forge->ShouldShowYellowForgeImprovementIcon());
+    };
+    Follow(this, marks, [this](const std::pair<bool, bool>& shown) {
+        const auto [canImprove, hasMaterials] = shown;
+        ForgeButton->ToggleImprovementIndicator(canImprove);
+        ForgeButton->TogglePotentialImprovementIndicator(!canImprove && hasMaterials);
+    });
 }
 
 void NavigationRootScreenView::OnFrame() {

@@ -63,7 +63,6 @@ public:
     void ShowBarracksImprovement();
     /// Updates the badge half a second later, once for all calls in that time.
     void ShowDrillSgtImprovement();
-    void ShowForgeImprovement();
     void ShowMapImprovement() { WorldMapButton->ToggleImprovementIndicator(false); }
 
     void OnWorldMapButtonPressed() { WorldMapButton->HandleOnClicked(); }
@@ -96,6 +95,7 @@ private:
     void PreloadAllChars();
     void OnFeatureUnlocked(const FeatureUnlockedSignal& signal);
     void UpdateDustDisplay();
+    void FollowForge();
     engine::Routine RefreshDrillSgtImprovement();
 
     Ref<RewardFeedbackTargetService> _feedbackTargets;
