@@ -15,6 +15,11 @@ namespace engine {
 namespace {
 
 constexpr int PanelQueue = 3000;
+constexpr uint32_t PanelFollowers = 16;  // the deepest nesting of panels that follow their parent
+
+const Renderer* IfAmongPanels(const Renderer& renderer) {
+    return renderer.SortingLayer() == "UI" ? &renderer : nullptr;
+}
 
 }  // namespace
 
@@ -63,26 +68,41 @@ float DrawList::DistanceTo(const Vec3& place) const {
     return std::isfinite(distance) ? distance : 0;
 }
 
-DrawList::Item& DrawList::Add(int sortingOrder, const Material& material, const Vec3& center) {
+DrawList::Item& DrawList::Add(const Renderer* renderer, const Material& material, const Vec3& center) {
     Item& item = _items.emplace_back();
-    item.sortingOrder = sortingOrder;
+    item.sortingOrder = renderer ? renderer->SortingOrder() : 0;
     item.queue = material.RenderQueue();
     item.distance = DistanceTo(center);
     item.number = static_cast<uint32_t>(_items.size());
     item.material = &material;
+    if (renderer && (item.amongPanels = IfAmongPanels(*renderer))) PlaceAmongPanels(item, *renderer);
     return item;
+}
+
+/// Puts a renderer right in front of its own panel, or further up if its sorting order is the depth of higher panels.
+void DrawList::PlaceAmongPanels(Item& item, const Renderer& renderer) const {
+    item.sortingOrder = 0;
+    item.queue = PanelQueue;
+    item.depth = renderer.SortingOrder();
+    item.distance = std::numeric_limits<float>::lowest();
+    const auto* own = renderer.Object().GetInParents<UIPanel>();
+    const UIPanel* leader = own ? own->Leader().first : nullptr;
+    if (!leader || leader->DrawnDepth() < item.depth) return;
+    item.depth = leader->DrawnDepth();
+    item.distance = DistanceTo(leader->Transform().Position());
+    item.number = NumberOf(*leader) + PanelFollowers - 1;
 }
 
 void DrawList::Add(const Renderer& renderer, const Mesh& mesh, int part, const Material& material,
                    const Matrix& place) {
-    Item& item = Add(renderer.SortingOrder(), material, place.Position());
+    Item& item = Add(&renderer, material, place.Position());
     item.mesh = &mesh;
     item.part = part;
     item.place = place;
 }
 
 void DrawList::Add(const Mesh& mesh, const Material& material, const Matrix& place) {
-    Item& item = Add(0, material, place.Position());
+    Item& item = Add(nullptr, material, place.Position());
     item.mesh = &mesh;
     item.place = place;
 }
@@ -91,9 +111,10 @@ void DrawList::AddQuad(const Renderer& renderer, const Material& material, const
                        const QuadVertex (&corners)[4]) {
     Item* last = _items.empty() ? nullptr : &_items.back();
     if (!last || !last->quads || last->material != &material || last->texture != texture ||
-        last->sortingOrder != renderer.SortingOrder() || last->part != renderer.Object().Layer()) {
+        last->amongPanels != IfAmongPanels(renderer) || last->part != renderer.Object().Layer() ||
+        (!last->amongPanels && last->sortingOrder != renderer.SortingOrder())) {
         const Vec3 center = renderer.Transform().Position();
-        last = &Add(renderer.SortingOrder(), material, center);
+        last = &Add(&renderer, material, center);
         last->texture = texture;
         last->firstQuad = _corners.size() / 4;
         last->part = renderer.Object().Layer();
@@ -116,18 +137,20 @@ void DrawList::Add(const Renderer& renderer, const Material& material, const UIG
         }
 }
 
-void DrawList::Add(UIPanel& panel, PanelQuads& quads) {
+uint32_t DrawList::NumberOf(const UIPanel& leader) {
     constexpr uint32_t FirstPanelNumber = 1u << 24;  // panels come after everything else of the same queue and distance
-    constexpr uint32_t Followers = 16;               // the deepest nesting of panels that follow their parent
-    const auto [leader, nesting] = panel.Leader();
     const std::vector<UIPanel*>& panels = Stage::Current().panels;
+    return FirstPanelNumber +
+           static_cast<uint32_t>(std::ranges::find(panels, &leader) - panels.begin()) * PanelFollowers;
+}
+
+void DrawList::Add(UIPanel& panel, PanelQuads& quads) {
+    const auto [leader, nesting] = panel.Leader();
     Item& item = _items.emplace_back();
     item.queue = PanelQueue;
     item.depth = leader->DrawnDepth();
     item.distance = DistanceTo(leader->Transform().Position());
-    item.number = FirstPanelNumber +
-                  static_cast<uint32_t>(std::ranges::find(panels, leader) - panels.begin()) * Followers +
-                  static_cast<uint32_t>(nesting);
+    item.number = NumberOf(*leader) + static_cast<uint32_t>(nesting);
     item.panel = &panel;
     item.panelQuads = &quads;
 }

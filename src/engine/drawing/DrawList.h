@@ -62,6 +62,7 @@ private:
         int part = 0;
         Matrix place;
         const Texture* texture = nullptr;
+        const Renderer* amongPanels = nullptr;  // set for a renderer of the sorting layer "UI"
         size_t firstQuad = 0;
         size_t quads = 0;
         UIPanel* panel = nullptr;
@@ -74,7 +75,9 @@ private:
         bool CastsShadow() const;
         bool operator<(const Item& other) const;
     };
-    Item& Add(int sortingOrder, const Material& material, const Vec3& center);
+    Item& Add(const Renderer* renderer, const Material& material, const Vec3& center);
+    void PlaceAmongPanels(Item& item, const Renderer& renderer) const;
+    static uint32_t NumberOf(const UIPanel& leader);
     float DistanceTo(const Vec3& place) const;
     base::Bounds BoundsOf(const Item& item) const;
     Fingerprint LookOf(const Item& item) const;

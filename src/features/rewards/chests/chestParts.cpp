@@ -44,6 +44,8 @@ void GatchaScreenParticleFire::StarParticle_1() {
     const Ref effect = engine::Instantiate(OfChestRarity(ParticleList, ParticleType).Get(), place.Position(),
                                            place.Rotation(), ParticleLocation.Get());
     effect->SetLayer(engine::Layers::Index(SortingLayer), true);
+    for (engine::Renderer* renderer : effect->GetAllInChildren<engine::Renderer>(engine::Search::All))
+        renderer->SetSortingLayer(SortingLayer);
     effect->SetActive(true);
 }
 

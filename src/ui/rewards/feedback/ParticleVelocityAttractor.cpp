@@ -9,8 +9,11 @@ void ParticleVelocityAttractor::SetParticleSpawnRate(float rate) {
 }
 
 void ParticleVelocityAttractor::FixSortOrder() {
-    for (const auto& system : Object().GetAllInChildren<engine::ParticleSystem>())
-        system->ParticleRenderer().SetSortingOrder(1000);
+    constexpr int BelowPopups = 99;
+    for (const auto& system : Object().GetAllInChildren<engine::ParticleSystem>()) {
+        system->ParticleRenderer().SetSortingLayer("UI");
+        system->ParticleRenderer().SetSortingOrder(BelowPopups);
+    }
 }
 
 void ParticleVelocityAttractor::OnFrame() {

@@ -9,7 +9,7 @@ public:
     void SetTarget(Ref<engine::SceneObject> target) { _target = std::move(target); }
     /// Multiplies the spawn rate of the systems.
     void SetParticleSpawnRate(float rate);
-    /// Draws the particles in front of screens and popups.
+    /// Draws the particles in front of all screens, but behind popups.
     void FixSortOrder();
 
     void OnFrame() override;
