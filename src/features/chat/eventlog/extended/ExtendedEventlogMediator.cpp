@@ -6,7 +6,9 @@
 #include "frame/worldMapSignals.h"
 #include "meta/contracts/IAllianceService.h"
 #include "model/alliance/allianceSignals.h"
+#include "model/map/IEventService.h"
 #include "model/signals/eventlogSignals.h"
+#include "ui/screens/IUIExecutor.h"
 #include "ui/screens/screenSignals.h"
 
 namespace Diza {
@@ -70,8 +72,16 @@ void ExtendedEventlogMediator::OnRowClicked(EventLogItemView& cell) {
     const Ptr<EventLogItemViewData> row = cell.Data();
     if (const auto aboutAlliance = row.As<AllianceViewDataContext>())
         return OnAllianceRowClicked(aboutAlliance, cell.Transform().Position());
-    _signalBus.Fire(FocusShireSignal{row->TargetShireId});
     MarkAsSeen(*row);
+    const auto site = row.As<PvEViewDataContext>();
+    if (site && site->SubType == ItemSubType::BrigandStrongholdDaily) return OpenGiftOfTheDay();
+    _signalBus.Fire(FocusShireSignal{row->TargetShireId});
+}
+
+/// The gift has no place on the map. It waits beside the wheel.
+void ExtendedEventlogMediator::OpenGiftOfTheDay() {
+    constexpr auto Wheel = DavorudadEventType::dazerudEvent19;
+    if (_events.IsEventRunningAndAccessible(Wheel)) _executor.OpenEventView(Wheel);
 }
 
 void ExtendedEventlogMediator::OnAllianceRowClicked(const Ptr<AllianceViewDataContext>& row, const Vec3& position) {

@@ -6,20 +6,24 @@
 namespace Diza {
 
 class IAllianceService;
+class IEventService;
 class IResourcesManager;
+class IUIExecutor;
 class MasterAssetSettings;
 
-/// The screen of the extended event log. A tap marks a row as seen, and moves the map to its place.
+/// The screen of the extended event log. A tap marks a row as seen, and leads to what it tells of.
 class ExtendedEventlogMediator final : public SheetScreen<EventLogView> {
 public:
     ExtendedEventlogMediator(IExtendedEventlogService& service, IResourcesManager& resources,
                              engine::SignalBus& signalBus, MasterAssetSettings& settings,
-                             IAllianceService& allianceService)
+                             IAllianceService& allianceService, IEventService& events, IUIExecutor& executor)
         : _service(service),
           _resources(resources),
           _signalBus(signalBus),
           _settings(settings),
-          _allianceService(allianceService) {}
+          _allianceService(allianceService),
+          _events(events),
+          _executor(executor) {}
 
     engine::Routine OnPreEntry() override;
     void OnEntryWithArguments(AnimationInformation) override;
@@ -33,6 +37,7 @@ private:
     EventLogTimes Times() const;
     void CloseState();
     void OnRowClicked(EventLogItemView& cell);
+    void OpenGiftOfTheDay();
     void OnAllianceRowClicked(const Ptr<AllianceViewDataContext>& row, const Vec3& position);
     /// Returns false when the row was seen before.
     bool MarkAsSeen(const EventLogItemViewData& row);
@@ -42,6 +47,8 @@ private:
     engine::SignalBus& _signalBus;
     MasterAssetSettings& _settings;
     IAllianceService& _allianceService;
+    IEventService& _events;
+    IUIExecutor& _executor;
     EventlogType _tab = EventlogType::battle;
     Subscription _updates;  // set while the screen is open
     Subscription _times;
