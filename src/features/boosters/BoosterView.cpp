@@ -39,7 +39,7 @@ void BoosterView::PlaceItems() {
     }
     if (!_data.IsScrollView || !ScrollView) return;
     ScrollView->SetCellSourceDelegate(this);
-    ScrollView->Reload(false);
+    ScrollView->Reload(true);
 }
 
 void BoosterView::WireButtons() {

@@ -25,6 +25,9 @@ public:
     virtual int GetNumCells() = 0;
     /// The length along the axis on which the table scrolls.
     virtual float GetHeightForCellAtIndex(int index) = 0;
+    /// Names what the row shows, whatever its index. When rows are added or removed above the one that the player
+    /// reads, the table keeps that one in its place. Empty for rows that never move.
+    virtual std::string GetIdForCellAtIndex(int) { return {}; }
     /// Returns a filled cell, or null. Implementations reuse a parked cell of the table before they create a new one.
     virtual IUITableViewCell* GetCellAtIndex(UIScrollTableView& scrollView, int index) = 0;
 

@@ -56,16 +56,34 @@ void UIScrollTableView::UpdateScrollbars(bool recalculateBounds) {
 void UIScrollTableView::Reload(bool keepPosition) {
     if (!cellSourceDelegate) return;
     Clear();
+    const std::vector<Row> before = std::exchange(_rows, {});
     ReloadData();
-    if (!keepPosition) ResetPosition();
+    keepPosition ? FollowRows(before) : ResetPosition();
     UpdateVisibleIndexSet(false);
+    if (!keepPosition || IsDragging() || CenterOnChild()) return;
+    UpdateBounds();  // there may be fewer rows now
+    RestrictWithinBounds(true);
+}
+
+void UIScrollTableView::FollowRows(const std::vector<Row>& before) {
+    const float top = RelativeScrollPosition();
+    if (top <= paddingTop) return;
+    for (const Row& row : before) {
+        if (row.End() <= top || row.id.empty()) continue;
+        if (std::ranges::count(_rows, row.id, &Row::id) != 1) continue;  // it has gone, or can't be told from another
+        const auto same = std::ranges::find(_rows, row.id, &Row::id);
+        const float distance = same->start - row.start;
+        return MoveRelative(isHorizontal() ? Vec3(-distance, 0, 0) : Vec3(0, distance, 0));
+    }
 }
 
 void UIScrollTableView::ReloadData() {
     _rows.assign(static_cast<size_t>(std::max(cellSourceDelegate->GetNumCells(), 0)), {});
     if (_rows.empty()) return;
-    for (int i = 0; i < RowCount(); ++i)
+    for (int i = 0; i < RowCount(); ++i) {
+        _rows[i].id = cellSourceDelegate->GetIdForCellAtIndex(i);
         _rows[i].size = isPaged ? ViewLength() : cellSourceDelegate->GetHeightForCellAtIndex(i);
+    }
     RecalculateCellPositionsAndResizeContainer(0);
     if (disableDragIfFits && Panel()) SetDragEnabled(_rows.back().End() + paddingBottom > ViewLength());
 }

@@ -22,7 +22,8 @@ public:
     engine::UIWidget* ContentView();
     bool isHorizontal() const { return Movement() == engine::ScrollMovement::Horizontal; }
 
-    /// Rebuilds the table from its source.
+    /// Rebuilds the table from its source. With `keepPosition`, the rows that the player reads stay where they are,
+    /// while a list that stands at its start shows what is new there.
     void Reload(bool keepPosition);
     /// Parks every cell for reuse.
     void Clear();
@@ -47,6 +48,7 @@ public:
 
 private:
     struct Row {
+        std::string id;
         float size = 0;
         float start = 0;  // from the content's top or left edge
         Ref<IUITableViewCell> cell;
@@ -61,6 +63,8 @@ private:
     void Halt();
 
     void ReloadData();
+    /// Moves the content by as much as the first visible row that is still listed has moved in it.
+    void FollowRows(const std::vector<Row>& before);
     void RecalculateCellPositionsAndResizeContainer(int startIndex);
     void UpdateVisibleIndexSet(bool repositionExisting);
     void PositionNewCell(int cellIndex);

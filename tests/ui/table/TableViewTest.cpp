@@ -16,6 +16,7 @@ struct NumberedCell final : engine::Component, IUITableViewCell {
 struct NumberedRows final : AUITableViewCellSource {
     int GetNumCells() override { return count; }
     float GetHeightForCellAtIndex(int) override { return 100; }
+    std::string GetIdForCellAtIndex(int index) override { return std::to_string(newest - index); }
     IUITableViewCell* GetCellAtIndex(UIScrollTableView& table, int) override {
         ++filled;
         if (IUITableViewCell* parked = table.DequeueCellWithReuseIdentifier("row")) return parked;
@@ -24,6 +25,7 @@ struct NumberedRows final : AUITableViewCellSource {
     }
 
     int count = 10000, made = 0, filled = 0;
+    int newest = 10000;  // the name of the first row; the next ones count down
 };
 
 /// A table view of 300 × 400 in the centre of the screen.
@@ -118,6 +120,28 @@ TEST_F(TableView, APointOfTheContentIsBroughtToTheCentreOrTheTopWithinTheEnds) {
     UIScrollViewExtensions::ScrollToTop(table, centerOf(6), true);
     EXPECT_NEAR(PlaceOfRow(6).y, -150, 1);
     EXPECT_NEAR(PlaceOfRow(6).x, 4, 1);
+}
+
+TEST_F(TableView, WhatThePlayerReadsStaysInItsPlaceWhenRowsComeAndGoAboveIt) {
+    table.Reload(false);
+    const auto add = [&](int added) {
+        rows.newest += added;
+        rows.count += added;
+        table.Reload(true);
+        engine.Step();
+    };
+    add(1);
+    EXPECT_NEAR(PlaceOfRow(0).y, 144, 1) << "at the start of the list, the new row is shown";
+
+    table.ScrollToIndex(50, false);
+    add(3);
+    EXPECT_NEAR(PlaceOfRow(53).y, 0, 1);
+    add(-3);
+    EXPECT_NEAR(PlaceOfRow(50).y, 0, 1);
+
+    rows.count = 10;
+    table.Reload(true);
+    EXPECT_NEAR(PlaceOfRow(9).y, -150, 1) << "the end of a list that has become shorter";
 }
 
 TEST_F(TableView, FannedLayoutsTurnAndRaiseTheirChildren) {

@@ -470,10 +470,9 @@ void AllianceMediator::ShowAllianceMembers() {
     const Ptr<ParsedAllianceData> own = _allianceService.OwnAlliance();
     const auto rows = [this, own] { return _viewDataProvider.GetAllianceMemberViewData(own->members); };
     // Members come online and leave while the player reads the list.
-    _members = Follow(_mainView.Get(), rows, [this, isFirst = true](const auto& members) mutable {
-        const bool keepPosition = !std::exchange(isFirst, false);
+    _members = Follow(_mainView.Get(), rows, [this](const auto& members) {
         if (_mainView->SelectedTab() == AllianceMainView::AllianceTab::Members)
-            _mainView->RefreshScrollViewData(members, keepPosition);
+            _mainView->RefreshScrollViewData(members);
     });
     _mainView->UpdateMemberCount(own->MemberCount(), _allianceService.MaxAllowedMembers());
 }

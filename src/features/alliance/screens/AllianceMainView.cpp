@@ -30,10 +30,11 @@ void AllianceMainView::OnCloseTapped() {
     OnClose.Raise();
 }
 
-void AllianceMainView::RefreshScrollViewData(std::vector<AllianceMemberViewData> data, bool keepPosition) {
+void AllianceMainView::RefreshScrollViewData(std::vector<AllianceMemberViewData> data) {
+    const bool isRefilled = !_rows.empty();  // another tab begins without rows
     _rows = std::move(data);
     noApplicationsHint->SetActive(_rows.empty() && _selectedTab == AllianceTab::Applications);
-    scrollView->Reload(keepPosition);
+    scrollView->Reload(isRefilled);
     ShowFeast();
 }
 

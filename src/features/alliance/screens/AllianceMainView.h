@@ -45,7 +45,7 @@ public:
     AllianceTab SelectedTab() const { return _selectedTab; }
     bool IsRankingSelected() const;
 
-    void RefreshScrollViewData(std::vector<AllianceMemberViewData> data, bool keepPosition = false);
+    void RefreshScrollViewData(std::vector<AllianceMemberViewData> data);
     void UpdateMemberCount(int currentAmount, int maxAmount);
     void UpdateRequestTab(bool isEnabled);
     void ShowRaidButton(bool show) { raidTabButton->SetActive(show); }
@@ -53,6 +53,7 @@ public:
 
     int GetNumCells() override { return static_cast<int>(_rows.size()); }
     float GetHeightForCellAtIndex(int index) override;
+    std::string GetIdForCellAtIndex(int index) override { return _rows.at(index).Id; }
     IUITableViewCell* GetCellAtIndex(UIScrollTableView& table, int index) override;
 
     void SelectMembers() { Select(AllianceTab::Members, OnMembersClicked); }

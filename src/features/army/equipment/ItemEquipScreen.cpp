@@ -71,7 +71,7 @@ void ItemEquipScreen::ShowSlot(Ptr<IRegimentPresenter> regiment, Slot slot, Item
         _view->ShowEquippedItem(_item, _regiment->State() == RegimentState::Locked, _regiment->Level());
     else
         _view->ShowEmptySlot(slot, !candidates.empty());
-    _view->ShowUnequippedItems(candidates, *_regiment);
+    _view->ShowUnequippedItems(candidates, *_regiment, false);
 }
 
 ItemPresenters ItemEquipScreen::Candidates() const {
@@ -99,7 +99,7 @@ void ItemEquipScreen::OnControllersReloaded(const ControllersReloadedSignal&) {
     if (const Ptr<IItemPresenter> before = std::exchange(_item, nullptr))
         for (const Ptr<IItemPresenter>& item : regiment->Items())
             if (item->Id() == before->Id()) _item = item;
-    _view->ShowUnequippedItems(Candidates(), *regiment);
+    _view->ShowUnequippedItems(Candidates(), *regiment, true);
 }
 
 }  // namespace Diza

@@ -62,13 +62,14 @@ void ItemEquipScreenView::ShowEmptySlot(Slot slot, bool hasEquippableItems) {
     SetTextOf(NoItemEquippedLabel, Localized(Format(key, {slot})));
 }
 
-void ItemEquipScreenView::ShowUnequippedItems(ItemPresenters items, const IRegimentPresenter& regiment) {
+void ItemEquipScreenView::ShowUnequippedItems(ItemPresenters items, const IRegimentPresenter& regiment,
+                                              bool keepPosition) {
     _items = std::move(items);
     _regimentLevel = regiment.Level();
     _isRegimentLocked = regiment.State() == RegimentState::Locked;
     SetActiveOf(NothingInStoreLabel, _items.empty());
-    ScrollView->Reload(false);
-    ScrollView->ScrollToTop();
+    ScrollView->Reload(keepPosition);
+    if (!keepPosition) ScrollView->ScrollToTop();
 }
 
 IUITableViewCell* ItemEquipScreenView::GetCellAtIndex(UIScrollTableView& scrollView, int index) {

@@ -36,7 +36,7 @@ public:
     /// Selects the item, like a tap on it.
     void ShowEquippedItem(const Ptr<IItemPresenter>& item, bool isLocked, int regimentLevel);
     void ShowEmptySlot(Slot slot, bool hasEquippableItems);
-    void ShowUnequippedItems(ItemPresenters items, const IRegimentPresenter& regiment);
+    void ShowUnequippedItems(ItemPresenters items, const IRegimentPresenter& regiment, bool keepPosition);
     void SelectUnequippedItem(const Ptr<IItemPresenter>& item);
     void ClearSelection();
 
@@ -44,6 +44,7 @@ public:
 
     int GetNumCells() override { return static_cast<int>(_items.size()); }
     float GetHeightForCellAtIndex(int) override { return _cellHeight; }
+    std::string GetIdForCellAtIndex(int index) override { return _items.at(index)->Id(); }
     IUITableViewCell* GetCellAtIndex(UIScrollTableView& scrollView, int index) override;
 
     FIELDS_OF(AUITableViewCellSource, EquippedItem, NoItemEquippedLabel, NothingInStoreLabel, ScrollView)

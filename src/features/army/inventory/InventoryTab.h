@@ -53,9 +53,6 @@ public:
             _tabManager.SelectItem(_currentSelection);
         }
         Table().Reload(keepPosition);
-        if (!keepPosition) return;
-        Table().UpdateBounds();  // there may be fewer rows now
-        Table().RestrictWithinBounds(true);
     }
 
     int GetNumCells() const override { return (static_cast<int>(_items.size()) + PerRow - 1) / PerRow; }

@@ -25,6 +25,7 @@ public:
 
     int GetNumCells() override { return static_cast<int>(_data.ChatMessages.size()); }
     float GetHeightForCellAtIndex(int index) override;
+    std::string GetIdForCellAtIndex(int index) override { return _data.ChatMessages.at(index)->Uuid(); }
     IUITableViewCell* GetCellAtIndex(UIScrollTableView& scrollView, int index) override;
 
     FIELDS_OF(AUITableViewCellSource, tableView, OwnMessageItemPrefab, OtherPlayerMessageItemPrefab,

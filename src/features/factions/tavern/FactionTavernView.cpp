@@ -32,7 +32,7 @@ void FactionTavernView::UpdateView(FactionTavernViewData data) {
     viewData = std::move(data);
     _activeFactionInfoView->Initialize(viewData.FactionInfos.at(0));
     _factionInfoTableView->SetCellSourceDelegate(this);
-    _factionInfoTableView->Reload(false);
+    _factionInfoTableView->Reload(true);
     SetActiveOf(_beginStoryButton, !viewData.HasUnmetUnlockConditions);
     _lockedStoryContainer->SetActive(viewData.HasUnmetUnlockConditions);
     _requiredRegimentCounterLabel->SetText(

@@ -11,7 +11,6 @@ void AllianceQuestTaskSubview::Initialize(AllianceQuestTaskSubviewData viewData)
     _viewData = std::move(viewData);
     _questTable->SetCellSourceDelegate(this);
     if (!hasSameSlots) return _questTable->Reload(false);
-    _questTable->ResetPosition();
     UpdateCells();
 }
 

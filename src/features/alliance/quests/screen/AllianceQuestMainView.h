@@ -42,7 +42,7 @@ public:
     void Hide() { Object().SetActive(false); }
     void SelectTab(AllianceQuestTab tab);
     void UpdateQuestList(AllianceQuestTaskSubviewData data) { _taskSubview->Initialize(std::move(data)); }
-    void UpdateMemberList() { _memberTable->Reload(false); }
+    void UpdateMemberList() { _memberTable->Reload(true); }
     void SetTimerLabel(std::string text) { _seasonTimerLabel->SetText(std::move(text)); }
 
     AllianceQuestTaskSubview& TaskSubview() const { return *_taskSubview; }
@@ -50,6 +50,7 @@ public:
 
     int GetNumCells() override;
     float GetHeightForCellAtIndex(int index) override;
+    std::string GetIdForCellAtIndex(int index) override { return _viewData->AllianceMembers.at(index).Id; }
     IUITableViewCell* GetCellAtIndex(UIScrollTableView&, int index) override { return CreateCell(index); }
 
     void OnCloseButton() { OnClose.Raise(); }

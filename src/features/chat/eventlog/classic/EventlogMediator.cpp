@@ -3,6 +3,7 @@
 #include "features/chat/eventlog/EventlogSettings.h"
 #include "frame/worldMapSignals.h"
 #include "model/alliance/allianceSignals.h"
+#include "model/signals/eventlogSignals.h"
 #include "ui/screens/screenSignals.h"
 
 namespace Diza {
@@ -15,10 +16,17 @@ void EventlogMediator::OnEntryWithArguments(AnimationInformation) {
     }
     SlideIn(0);
     _view->UpdateList(_service.CreateEventLogItemList(), false);
+    _updates = _signalBus.Subscribe<EventlogUpdatedSignal>(this, &EventlogMediator::Refresh);
 }
 
 void EventlogMediator::OnExit(bool isReentry) {
+    _updates = {};
     if (!isReentry) ShowTransitionOutAnimation();
+}
+
+void EventlogMediator::Dispose() {
+    _updates = {};
+    SheetScreen::Dispose();
 }
 
 void EventlogMediator::CloseState() {
@@ -30,7 +38,7 @@ void EventlogMediator::ListElementClicked(Ptr<EventlogItem> item) {
     _service.MarkEventlogEntryAsSeen(*item);
     _signalBus.Fire(FocusShireSignal{item->TargetShire});
     if (wasSeen) return;
-    _view->UpdateList(_service.CreateEventLogItemList(), true);
+    Refresh();
     if (item->HistoryType() == EventlogType::alliance &&
         item->EventActionDetail() == ParsedEventlogAllianceActionType::application_accepted)
         _signalBus.Fire(ShowWelcomeToAllianceScreenOnAcceptedSignal{});

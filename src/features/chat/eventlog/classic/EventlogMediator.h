@@ -7,7 +7,7 @@ namespace Diza {
 
 class IResourcesManager;
 
-/// The screen of the classic event log. While it is open, its list changes only after taps.
+/// The screen of the classic event log.
 class EventlogMediator final : public SheetScreen<EventlogPanel> {
 public:
     EventlogMediator(IResourcesManager& resources, IEventlogService& service, engine::SignalBus& signalBus)
@@ -15,14 +15,17 @@ public:
 
     void OnEntryWithArguments(AnimationInformation) override;
     void OnExit(bool isReentry) override;
+    void Dispose() override;
 
 private:
+    void Refresh() { _view->UpdateList(_service.CreateEventLogItemList(), true); }
     void CloseState();
     void ListElementClicked(Ptr<EventlogItem> item);
 
     IResourcesManager& _resources;
     IEventlogService& _service;
     engine::SignalBus& _signalBus;
+    Subscription _updates;
 };
 
 }  // namespace Diza

@@ -31,6 +31,11 @@ void EventlogPanel::UpdateList(EventlogItemList items, bool keepPosition) {
     tableView->Reload(keepPosition);
 }
 
+std::string EventlogPanel::GetIdForCellAtIndex(int index) {
+    const EventlogItem& item = *_items.at(index);
+    return item.TargetShire + " " + std::to_string(item.CreatedAt());
+}
+
 IUITableViewCell* EventlogPanel::GetCellAtIndex(UIScrollTableView& scrollView, int index) {
     const Ptr<EventlogItem>& item = _items.at(index);
     const std::string kind(NameOf(item->HistoryType()));

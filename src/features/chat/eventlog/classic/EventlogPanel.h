@@ -52,6 +52,7 @@ public:
 
     int GetNumCells() override { return static_cast<int>(_items.size()); }
     float GetHeightForCellAtIndex(int) override { return static_cast<float>(StandardPrefab->Widget()->Height()); }
+    std::string GetIdForCellAtIndex(int index) override;
     IUITableViewCell* GetCellAtIndex(UIScrollTableView& scrollView, int index) override;
 
     FIELDS_OF(AUITableViewCellSource, sheet, tableView, StandardPrefab, AlliancePrefab)

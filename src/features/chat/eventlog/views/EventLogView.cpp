@@ -36,12 +36,12 @@ void EventLogView::Init(const EventlogSettings& settings) {
 }
 
 void EventLogView::Show(EventlogType tab, EventLogRows rows) {
-    _tab = tab;
+    const bool isShown = std::exchange(_tab, tab) == tab;
     _rows = std::move(rows);
     for (const Ref<TabView>& each : _tabs) each->SetToggleValue(each->Tab == tab);
     _emptyNote->SetActive(_rows.empty());
     engine::LayoutBox::Refresh(Object());
-    _scrollTableView->Reload(false);
+    _scrollTableView->Reload(isShown);
 }
 
 void EventLogView::ShowTimes(const EventLogTimes& times) {
@@ -53,6 +53,11 @@ void EventLogView::ShowTimes(const EventLogTimes& times) {
 
 float EventLogView::GetHeightForCellAtIndex(int) {
     return static_cast<float>(_cellTemplates.at(_tab)->Widget()->Height());
+}
+
+std::string EventLogView::GetIdForCellAtIndex(int index) {
+    const EventLogItemViewData& row = *_rows.at(index);
+    return row.TargetShireId + " " + std::to_string(row.TimeStamp);
 }
 
 IUITableViewCell* EventLogView::GetCellAtIndex(UIScrollTableView& scrollView, int index) {

@@ -42,12 +42,14 @@ public:
 
     /// Must be called once before the first Show.
     void Init(const EventlogSettings& settings);
+    /// A tab that is shown already keeps its place.
     void Show(EventlogType tab, EventLogRows rows);
     void ShowTimes(const EventLogTimes& times);
     void Close() { OnClose.Raise(); }
 
     int GetNumCells() override { return static_cast<int>(_rows.size()); }
     float GetHeightForCellAtIndex(int) override;
+    std::string GetIdForCellAtIndex(int index) override;
     IUITableViewCell* GetCellAtIndex(UIScrollTableView& scrollView, int index) override;
 
     FIELDS_OF(AUITableViewCellSource, sheet, Tooltip, _tabs, _scrollTableView, _emptyNote, _invasionTimer,
