@@ -19,7 +19,8 @@ class UIGeometry;
 class UIPanel;
 
 /// Everything that one camera sees, sorted by sorting order, render queue and panel depth. After that, opaque items are
-/// sorted by material and mesh, transparent ones from back to front.
+/// sorted by material and mesh, transparent ones from back to front. A renderer of the sorting layer "UI" is drawn in
+/// front of the panel that it lives in, but behind panels that open later or are deeper.
 class DrawList {
 public:
     void Begin(const Camera& camera, const ViewValues& view);
