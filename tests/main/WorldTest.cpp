@@ -27,13 +27,13 @@ namespace Texts = NamingConventions::Localization;
 namespace Art = NamingConventions::Assets;
 
 /// All values at a path such as "provinces.*.shires.*.map". A star matches every entry or member.
-std::vector<Document> AllAt(const Document& document, std::string_view path) {
-    std::vector<Document> found{document};
+std::vector<std::reference_wrapper<const Document>> AllAt(const Document& document, std::string_view path) {
+    std::vector found{std::cref(document)};
     for (const std::string& step : base::Split(path, '.')) {
-        std::vector<Document> below;
+        std::vector<std::reference_wrapper<const Document>> below;
         for (const Document& value : found) {
             if (step == "*") below.insert(below.end(), value.begin(), value.end());
-            if (value.contains(step)) below.push_back(value.at(step));
+            if (value.contains(step)) below.emplace_back(value.at(step));
         }
         found = std::move(below);
     }

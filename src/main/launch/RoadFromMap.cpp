@@ -24,7 +24,7 @@ using Step = RoadFromMap::Step;
 
 constexpr const char* NavigationBars = "NavigationRootScreenView";
 /// Stands for a way that taps don't repeat, such as a battle.
-const Step Unrepeatable{.hasTraded = true, .hasPaid = true, .hasBeenJudged = true};
+const Step Unrepeatable{.hasTraded = true, .hasPaid = true, .hasBeenJudged = true, .hasChangedPlayer = true};
 
 constexpr double TapPatience = 5;
 constexpr int FramesOfADeed = 15;  // after a tap; the request and its reply are through by then
@@ -92,6 +92,35 @@ void Repeat(engine::Script& script, const Step& step) {
     throw base::GameError("there is no " + step.place + " to be tapped");
 }
 
+bool AreDifferent(const RoadFromMap::Player& player, const RoadFromMap::Player& other) {
+    return player != other && (!player || !other || AreDifferentPlayers(player->dump(), other->dump()));
+}
+
+/// Leaves out of the road what isn't needed to come to these windows.
+void Shorten(std::vector<Step>& road, const std::string& windows) {
+    // The bars can be tapped on the map, too, and what they open doesn't depend on the screen before.
+    if (road.size() > 1 && base::Contains(road.back().place, NavigationBars) &&
+        !base::Contains(road.back().place, "TopBar") && road.back().before.windows != windows)
+        road.erase(road.begin(), road.end() - 1);
+    if (road.empty()) return;
+    const Step& last = road.back();
+    if (last.before.windows == windows) {
+        if (*last.hasChangedPlayer || last.windows != windows) road.pop_back();  // closed by the back key
+        return;
+    }
+    const auto sameWindows = [&](const Step& step) { return step.before.windows == windows; };
+    const auto detour = std::find_if(road.rbegin(), road.rend(), sameWindows);
+    if (detour == road.rend()) return;
+    // A tap that closes a popup belongs to the way, since something may have been selected there. The back key doesn't,
+    // and neither does a purchase with its thanks.
+    const bool hasTraded = std::any_of(road.rbegin(), std::next(detour), std::mem_fn(&Step::hasTraded));
+    if (last.windows == windows && !*last.hasChangedPlayer && !hasTraded) return;
+    // The same button may have been tapped before, and its popup closed at once by the back key.
+    const std::string place = detour->place;
+    road.erase(detour.base() - 1, road.end());
+    std::erase_if(road, [&](const Step& step) { return sameWindows(step) && step.place == place; });
+}
+
 }  // namespace
 
 RoadFromMap::RoadFromMap(Session& session) : _session(session) {
@@ -120,7 +149,7 @@ void RoadFromMap::Begin() {
 
 void RoadFromMap::Note(Step step) {
     Judge();
-    Shorten();
+    if (IsOnTheMap()) _steps.clear();
     step.before = {Windows(), PlayersGoods(), KeepPlayer()};
     _steps.push_back(std::move(step));
     _framesToJudgement = FramesOfADeed;
@@ -150,7 +179,7 @@ void RoadFromMap::Judge() {
     const Goods goods = PlayersGoods();
     last.hasTraded = goods != last.before.goods;
     last.hasPaid = HasPaid(last.before.goods, goods);
-    last.hasChangedPlayer = last.hasTraded || HasPlayerChanged(last.before.player);
+    last.playerAfter = KeepPlayer();
 }
 
 RoadFromMap::Player RoadFromMap::KeepPlayer() const {
@@ -160,52 +189,32 @@ RoadFromMap::Player RoadFromMap::KeepPlayer() const {
     return player;
 }
 
-bool RoadFromMap::HasPlayerChanged(const Player& before) const {
-    const Player now = KeepPlayer();
-    return now != before && (!now || !before || AreDifferentPlayers(before->dump(), now->dump()));
-}
-
-void RoadFromMap::Shorten() {
-    if (IsOnTheMap()) return _steps.clear();
-    const std::string windows = Windows();
-    // The bars can be tapped on the map, too, and what they open doesn't depend on the screen before.
-    if (_steps.size() > 1 && base::Contains(_steps.back().place, NavigationBars) &&
-        !base::Contains(_steps.back().place, "TopBar") && _steps.back().before.windows != windows)
-        _steps.erase(_steps.begin(), _steps.end() - 1);
-    if (_steps.empty()) return;
-    const Step& last = _steps.back();
-    if (last.before.windows == windows) {
-        if (last.hasChangedPlayer || last.windows != windows) _steps.pop_back();  // closed by the back key
-        return;
-    }
-    const auto sameWindows = [&](const Step& step) { return step.before.windows == windows; };
-    const auto detour = std::find_if(_steps.rbegin(), _steps.rend(), sameWindows);
-    if (detour == _steps.rend()) return;
-    // A tap that closes a popup belongs to the way, since something may have been selected there. The back key doesn't,
-    // and neither does a purchase with its thanks.
-    const bool hasTraded = std::any_of(_steps.rbegin(), std::next(detour), std::mem_fn(&Step::hasTraded));
-    if (last.windows == windows && !last.hasChangedPlayer && !hasTraded) return;
-    // The same button may have been tapped before, and its popup closed at once by the back key.
-    const std::string place = detour->place;
-    _steps.erase(detour.base() - 1, _steps.end());
-    std::erase_if(_steps, [&](const Step& step) { return sameWindows(step) && step.place == place; });
-}
-
 std::optional<std::vector<Step>> RoadFromMap::Steps() {
     Judge();
-    Shorten();
-    if (_steps.empty() && !IsOnTheMap()) return {};
+    const bool isOnTheMap = IsOnTheMap();
+    if (isOnTheMap) _steps.clear();
+    for (Step& step : _steps)
+        if (!step.hasChangedPlayer)
+            step.hasChangedPlayer = step.hasTraded || AreDifferent(step.before.player, step.playerAfter);
+
+    std::vector<Step> road;
+    for (const Step& step : _steps) {
+        Shorten(road, step.before.windows);
+        road.push_back(step);
+    }
+    Shorten(road, Windows());
+    if (road.empty() && !isOnTheMap) return {};
     // A screen may greet the player with a gift, but it won't do so twice.
-    if (!_steps.empty() && _steps.front().hasPaid) return {};
-    if (_steps.size() > 1 && std::any_of(_steps.begin() + 1, _steps.end(), std::mem_fn(&Step::hasTraded))) return {};
-    return _steps;
+    if (!road.empty() && road.front().hasPaid) return {};
+    if (road.size() > 1 && std::any_of(road.begin() + 1, road.end(), std::mem_fn(&Step::hasTraded))) return {};
+    return road;
 }
 
 void RoadFromMap::Follow(engine::Script& script, const std::vector<Step>& steps) const {
     const Player player = KeepPlayer();
     for (const Step& step : steps)
         if (!IsNeedless(step)) Repeat(script, step);
-    if (HasPlayerChanged(player)) throw base::GameError("the way changes the player");
+    if (AreDifferent(player, KeepPlayer())) throw base::GameError("the way changes the player");
 }
 
 std::string RoadFromMap::Told(const std::vector<Step>& steps) {

@@ -31,11 +31,12 @@ public:
         size_t number = 0;                 // among the buttons at this place, in case that none looks the same any more
         std::optional<base::Vec3> camera;  // the map's pan and zoom, for a button on the map
         Moment before;
-        std::string windows;            // soon after the tap
-        bool hasTraded = false;         // goods have come or gone
-        bool hasPaid = false;           // goods have gone
-        bool hasChangedPlayer = false;  // in any way
-        bool hasBeenJudged = false;     // the three above are known
+        std::string windows;                   // soon after the tap
+        Player playerAfter;                    // likewise
+        bool hasTraded = false;                // goods have come or gone
+        bool hasPaid = false;                  // goods have gone
+        bool hasBeenJudged = false;            // the four above are known
+        std::optional<bool> hasChangedPlayer;  // in any way. Found out only when the road is asked for
     };
 
     explicit RoadFromMap(Session& session);
@@ -53,15 +54,13 @@ private:
     void Begin();
     void Note(Step step);
     Player KeepPlayer() const;
-    bool HasPlayerChanged(const Player& before) const;
     void CountFrame();
     void NoteWindows();
     void Judge();
-    void Shorten();
 
     Session& _session;
     base::Subscription _starts, _taps, _frames;
-    std::vector<Step> _steps;
+    std::vector<Step> _steps;    // all taps since the map
     int64_t _dateOfFrame = 0;    // in ticks
     int _framesToJudgement = 0;  // of the last step; 0 when it has been judged
 };
