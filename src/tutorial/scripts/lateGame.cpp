@@ -40,7 +40,7 @@ Chapter LateGame() {
          {HasFeature(FeatureType::UltraProgression), UiState(State::Inventory),
           HasFinishedBatch("UltraProgression_Resource")},
          [](Script& s) {
-             s.Notice(s.NextId(), s.Key("dialogue1"));
+             s.Notice(s.NextId(), s.Key("dialogue1"), Bottom);
              s.Notice(s.NextId(), s.Key("dialogue2"), Bottom);
          }},
 
