@@ -39,7 +39,7 @@ Chapter Forge() {
                  {NPC_Smith, L, s.Key("dialog2")},
              }).Saved();
              s.Arrow(s.NextId(), 180, "Upgrade_Button")
-                 .Text(s.Key("info1"))
+                 .Text(s.Key("info1"), Beside)
                  .AnyTapSkipsOrPresses("Upgrade_Button")
                  .Saved();
          }},
@@ -72,7 +72,7 @@ Chapter Forge() {
                  {NPC_Smith, L, s.Key("dialog2")},
              }).Saved();
              s.Arrow(s.NextId(), 180, "TradeTutorialArrowAnchor")
-                 .Text(s.Key("info1"), Center)
+                 .Text(s.Key("info1"), Beside)
                  .AnyTapSkips()
                  .Saved();
          }},
