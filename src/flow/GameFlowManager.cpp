@@ -100,7 +100,7 @@ void GameFlowManager::Init() {
     RootService<::Diza::ViewPresenter>().InjectStateMachine(*_uiStateMachine);
     ExpeditionsController().Init();
     NetworkController().InitPopupSender();
-    MetaGameInstaller::Resolve<UIStateHandlerFactory>().Init(*_uiStateMachine, ViewPresenter());
+    _metaGameContext->Services().Resolve<UIStateHandlerFactory>().Init(*_uiStateMachine, ViewPresenter());
     PushNotificationManager::RegisterGCMEvents();
     RootService<ScreenServices>().InitializeScreenServices();
     _isInitialized = true;
@@ -127,11 +127,12 @@ void GameFlowManager::CreateMetaGameContext() {
     if (_metaGameContext) _metaGameContext->Dispose();
     _metaGameContext = RootService<MetaGameInstaller::Factory>().Create();
 
-    MetaGameInstaller::Resolve<ProvinceController>();
-    MetaGameInstaller::Resolve<IDailyOfferService>();
-    MetaGameInstaller::Resolve<SubscriptionController>();
-    _viewDelegate = MetaGameInstaller::Resolve<IViewDelegate>();
-    _uiStateMachine = MetaGameInstaller::Resolve<IUIExecutor>();
+    engine::Container& services = _metaGameContext->Services();
+    services.Resolve<ProvinceController>();
+    services.Resolve<IDailyOfferService>();
+    services.Resolve<SubscriptionController>();
+    _viewDelegate = services.Resolve<IViewDelegate>();
+    _uiStateMachine = services.Resolve<IUIExecutor>();
 }
 
 void GameFlowManager::ChangeGameModule(GameModule module) {
@@ -143,12 +144,10 @@ void GameFlowManager::Cleanup() {
 }
 
 void GameFlowManager::LoadConfig(const Ptr<ParsedConfigFile>& configFile) {
-    MetaGameInstaller::Resolve<engine::Container>().Create<ModelFeeding>()->LoadConfig(*configFile);
+    _metaGameContext->Services().Create<ModelFeeding>()->LoadConfig(*configFile);
 }
 
-void GameFlowManager::ReloadUserState() {
-    MetaGameInstaller::Resolve<engine::Container>().Create<ModelFeeding>()->LoadUserState();
-}
+void GameFlowManager::ReloadUserState() { _metaGameContext->Services().Create<ModelFeeding>()->LoadUserState(); }
 
 void GameFlowManager::OnFrame() { RunScheduledActions(*this); }
 
@@ -250,7 +249,7 @@ void GameFlowManager::ReloadMetaGame() {
 
 void GameFlowManager::RecreateMetaGame() {
     CreateMetaGameContext();
-    MetaGameInstaller::Resolve<UIStateHandlerFactory>().Init(*_uiStateMachine, ViewPresenter());
+    _metaGameContext->Services().Resolve<UIStateHandlerFactory>().Init(*_uiStateMachine, ViewPresenter());
     ExpeditionsController().Init();
     RootService<ScreenServices>().InitializeScreenServices();
     RootService<::Diza::ViewPresenter>().InjectStateMachine(*_uiStateMachine);

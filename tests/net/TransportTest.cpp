@@ -207,13 +207,14 @@ TEST_F(Transport, EachRefusedAuthenticationProposesItsFollowUp) {
 }
 
 TEST_F(Transport, TheMonitorConfirmsThatTheNetworkIsBack) {
-    services.Bind<NetworkStatusMonitor>().FromNewObject().Single();
-    auto& monitor = services.Resolve<NetworkStatusMonitor>();
     struct : engine::Reachability {
         engine::NetworkReach Reach() const override { return reach; }
         engine::NetworkReach reach = engine::NetworkReach::None;
     } platform;
-    monitor.Inject(platform, services.Resolve<MetaData>());
+    engine::Container phone(&services);
+    phone.Bind<engine::Reachability>().FromInstance(platform);
+    phone.Bind<NetworkStatusMonitor>().FromNewObject().Single();
+    auto& monitor = phone.Resolve<NetworkStatusMonitor>();
     const auto listening =
         monitor.OnStatusChanged.Listen([&](NetworkStatus status) { outcomes.emplace_back(NameOf(status)); });
     const auto channel = Make<ThirdPartyChannelRequestTime>();

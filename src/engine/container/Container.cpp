@@ -308,6 +308,18 @@ std::vector<std::shared_ptr<void>> Container::NeedAll(const Asker& asker, TypeKe
     return all;
 }
 
+described::Lent Container::Lend(const Asker& asker, TypeKey type) {
+    if (_core->hasEnded) return {};
+    if (IsBuiltIn(type)) return {NotOwned(Need(asker, type, {})), ObjectLife()};
+    const BoundName name = Find(asker, type, {});
+    if (!name.entry) return {};
+    Entry& entry = *name.entry;
+    // The component's own object may use other services, so it can't be used after the container.
+    if (entry.isTransient) return {Share(name), ObjectLife()};
+    if (!MakeSingle(entry)) return {};
+    return {NotOwned(entry.named[name.place]), entry.life.IsNone() ? entry.home->ObjectLife() : entry.life};
+}
+
 void* described::Need(const Asker& asker, TypeKey type, std::string_view id) {
     return asker.container.Need(asker, type, id);
 }

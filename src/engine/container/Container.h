@@ -24,6 +24,12 @@ inline constexpr bool IsPointer =
 template <class... Names, class T>
 Binding AddInstance(Container& container, T* instance, std::shared_ptr<const void> keep);
 
+/// What a component's Service gets. It is empty if the service isn't bound.
+struct Lent {
+    std::shared_ptr<void> thing;  // owned only if it is the component's own
+    Life life;                    // ends with the service
+};
+
 /// Runs the command of a signal, which is looked up or made when the signal fires.
 template <class S, class Command, class Action, bool IsNew>
 void RunCommand(const SignalHandler& handler, const void* signal);
@@ -246,6 +252,7 @@ public:
     void* Need(const Asker& asker, TypeKey type, std::string_view id);
     std::shared_ptr<void> NeedShared(const Asker& asker, TypeKey type);
     std::vector<std::shared_ptr<void>> NeedAll(const Asker& asker, TypeKey type);
+    described::Lent Lend(const Asker& asker, TypeKey type);
 
 private:
     Binding::Entry& AddEntry(Source source, const described::Recipe& recipe);

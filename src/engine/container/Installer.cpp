@@ -62,6 +62,7 @@ Container* ContainerFor(const SceneObject* object, std::span<Component* const> m
 }
 
 void Inject(Component& component, Container& container) {
+    described::ServicePlace::FillAll(component, container);
     if (handed.component == &component && handed.wanted->inject)
         handed.wanted->inject(component, container, handed.given);
     else if (const auto inject = component.GetClass().Inject())
@@ -109,12 +110,14 @@ void InstallContainers(std::span<Component* const> made, Container* from) {
 void InjectAll(std::span<Component* const> made, Container* from) {
     for (Component* component : made) {
         if (component->IsDestroyed() || dynamic_cast<Installer*>(component)) continue;
-        if (!component->GetClass().Inject() && handed.component != component) continue;
+        const bool hasInject = component->GetClass().Inject() || handed.component == component;
+        if (!hasInject && !described::ServicePlace::IsIn(*component)) continue;
         Container* container = ContainerFor(&component->Object(), made, from);
         if (!container) container = ForScreens();
-        if (!container)
+        if (container)
+            Inject(*component, *container);
+        else if (hasInject)
             throw ResolveError("there is no container yet for what " + std::string(component->ClassName()) + " needs");
-        Inject(*component, *container);
     }
 }
 

@@ -26,8 +26,8 @@ private:
 /// Injects the new installers and lets them fill their containers, before anything else is injected. On an error the
 /// new containers are ended and the error is passed on.
 void InstallContainers(std::span<Component* const> made, Container* from);
-/// Calls the public Inject(…) of all components except installers, with the services of the nearest container, or else
-/// of the one that UseForScreens has named last. Exceptions are passed on.
+/// Fills the Service members of all components except installers, then calls their public Inject(…), each with the
+/// nearest container, or else with the one that UseForScreens has named last. Exceptions are passed on.
 void InjectAll(std::span<Component* const> made, Container* from);
 /// Runs the initialisables of the new containers, after OnCreated and OnEnabled of all components.
 void InitializeContainers(std::span<Component* const> made);

@@ -1,6 +1,7 @@
 #pragma once
 #include "engine/scene/Routine.h"
 #include "engine/scene/SceneObject.h"
+#include "engine/scene/Service.h"
 
 namespace engine {
 
@@ -61,6 +62,7 @@ private:
     friend class Builder;
     friend class Routines;
     friend class World;
+    friend class described::ServicePlace;
 
     /// Runs OnEnabled or OnDisabled if a change of the enabled flag, of the object's activity or its destruction
     /// requires it.
@@ -70,6 +72,7 @@ private:
     const Class* _class = nullptr;
     uint64_t _age = 0;  // order of creation, in which hooks run; 0 in templates
     RoutineRun* _routines = nullptr;
+    described::ServicePlace* _services = nullptr;  // the first one; each knows the next
     bool _isEnabled = true;
     bool _isCreated = false;  // OnCreated has run
     bool _isReady = false;    // OnCreated has run for the whole tree that was made together

@@ -1,7 +1,6 @@
 #include "features/boosters/boosterActivators.h"
 #include "engine/container/SignalBus.h"
 #include "frame/Follow.h"
-#include "frame/composition/MainGameInstaller.h"
 #include "meta/contracts/IBoosterService.h"
 
 namespace Diza {
@@ -9,19 +8,18 @@ namespace Diza {
 void BoosterWidgetActivatorComponent::OnStarted() {
     if (std::exchange(_isEnabled, true)) return;
     // The panel goes with the player's last scroll, as it is missing when the screen is opened without one.
-    const auto hasBoosters = [] {
-        const auto& boosters = MainGameInstaller::Resolve<IBoosterService>();
-        return boosters.AreBoostersActive() || !boosters.GetAllOwnedScrollsFromInventory().empty();
+    const auto hasBoosters = [this] {
+        return _boosters->AreBoostersActive() || !_boosters->GetAllOwnedScrollsFromInventory().empty();
     };
     Follow(this, hasBoosters, [this](bool isWanted) {
         for (engine::SceneObject* panel : Parent()->Children()) panel->SetActive(isWanted);
-        MainGameInstaller::Resolve<engine::SignalBus>().Fire(BoosterPanelShowSignal{this});
+        _signals->Fire(BoosterPanelShowSignal{this});
     });
 }
 
 void BoosterWidgetActivatorComponent::OnDestroyed() {
     if (!std::exchange(_isEnabled, false)) return;
-    if (auto* signals = MainGameInstaller::TryResolve<engine::SignalBus>()) signals->Fire(BoosterPanelHideSignal{this});
+    if (_signals) _signals->Fire(BoosterPanelHideSignal{this});
 }
 
 void BoosterWidgetActivatorComponent::AdjustPositionWithoutPanel() { StartRoutine(Displace()); }

@@ -2,7 +2,13 @@
 #include "engine/scene/Component.h"
 #include "model/config/boosterTypes.h"
 
+namespace engine {
+class SignalBus;
+}
+
 namespace Diza {
+
+class IBoosterService;
 
 /// Requests a booster view from code.
 class BoosterViewActivator final : public base::Object, public IBoosterActivatorComponent {
@@ -43,6 +49,8 @@ public:
 private:
     engine::Routine Displace();
 
+    engine::Service<engine::SignalBus> _signals{this};
+    engine::Service<IBoosterService> _boosters{this};
     bool _isEnabled = false;
 };
 

@@ -4,7 +4,6 @@
 #include "assets/templates/UiUtils.h"
 #include "engine/container/SignalBus.h"
 #include "engine/ui/UIAtlas.h"
-#include "frame/composition/MainGameInstaller.h"
 #include "frame/naming/Paths.h"
 #include "model/player/VorgauntLevelModel.h"
 #include "ui/cards/RegimentIllustration.h"
@@ -24,7 +23,7 @@ Held<IPopup> VorgauntLevelUpPopupWidget::Open(const VorgauntLevelUpPopupRequest&
 }
 
 void VorgauntLevelUpPopupWidget::Show(int rewardAmount) {
-    _onClosed = [] { MainGameInstaller::Resolve<engine::SignalBus>().Fire(VorgauntLevelUpPopupClosedSignal{}); };
+    _onClosed = [this] { _signals->Fire(VorgauntLevelUpPopupClosedSignal{}); };
     SetTextOf(SetRewardAmountLabel, "+" + std::to_string(rewardAmount));
     LoadBackground();
 

@@ -7,6 +7,10 @@
 #include "ui/pages/PopupView.h"
 #include "ui/popups/IPopup.h"
 
+namespace engine {
+class SignalBus;
+}
+
 namespace Diza {
 
 struct VorgauntLevelUpPopupRequest;
@@ -26,6 +30,7 @@ public:
 private:
     void LoadBackground();
 
+    engine::Service<engine::SignalBus> _signals{this};
     Ref<engine::UILabel> SetVorgauntLevelLabel, VorgauntLevelLabel, SetVorgauntLevelDescriptionLabel,
         SetRewardAmountLabel, SetContinueLabel;
     Ref<engine::UIButton> CloseButton;

@@ -42,19 +42,6 @@ constexpr State StatesThatOutlastAPause[] = {State::LeaderboardRewards,
 
 }  // namespace
 
-void NavigationRootScreenView::Inject(RewardFeedbackTargetService& feedbackTargets, IForgeService& forge,
-                                      IUltraProgressionService& paragon, IRegimentsModel& regiments,
-                                      MasterAssetSettings& settings, engine::Container& services,
-                                      engine::SignalBus& signals) {
-    _feedbackTargets = feedbackTargets;
-    _forge = forge;
-    _paragon = paragon;
-    _regiments = regiments;
-    _services = services;
-    _settings = settings;
-    _signals = &signals;
-}
-
 void NavigationRootScreenView::Init(IViewPresenter& presenter, IPopupFactory& popupFactory, IUIExecutor& uiExecutor) {
     instance = this;
     _presenter = presenter;

@@ -26,10 +26,6 @@ struct FeatureUnlockedSignal;
 /// watches the back key, and brings the player back to the map after a pause.
 class NavigationRootScreenView final : public engine::Component {
 public:
-    void Inject(RewardFeedbackTargetService& feedbackTargets, IForgeService& forge, IUltraProgressionService& paragon,
-                IRegimentsModel& regiments, MasterAssetSettings& settings, engine::Container& services,
-                engine::SignalBus& signals);
-
     /// The instance that was initialised last.
     static inline Ref<NavigationRootScreenView> instance;
 
@@ -98,13 +94,13 @@ private:
     void FollowForge();
     engine::Routine RefreshDrillSgtImprovement();
 
-    Ref<RewardFeedbackTargetService> _feedbackTargets;
-    Ref<IForgeService> _forge;
-    Ref<IUltraProgressionService> _paragon;
-    Ref<IRegimentsModel> _regiments;
-    Ref<engine::Container> _services;
-    Ref<MasterAssetSettings> _settings;
-    engine::SignalBus* _signals = nullptr;
+    engine::Service<RewardFeedbackTargetService> _feedbackTargets{this};
+    engine::Service<IForgeService> _forge{this};
+    engine::Service<IUltraProgressionService> _paragon{this};
+    engine::Service<IRegimentsModel> _regiments{this};
+    engine::Service<engine::Container> _services{this};
+    engine::Service<MasterAssetSettings> _settings{this};
+    engine::Service<engine::SignalBus> _signals{this};
     std::vector<Ref<engine::SceneObject>> _toggleOnMaxVorgauntLevel;  // hidden to make room for the dust counter
     Ref<IViewPresenter> _presenter;
     Ref<IPopupFactory> _popupFactory;

@@ -5,7 +5,6 @@
 #include "battle/ui/infotexts/Generators.h"
 #include "engine/Player.h"
 #include "frame/IAudioService.h"
-#include "frame/composition/MainGameInstaller.h"
 #include "meta/presenters/CostPresenter.h"
 #include "meta/presenters/IUserResourcePresenter.h"
 #include "ui/rewards/tooltips/RewardTooltipWidget.h"
@@ -45,7 +44,7 @@ void ResourceWidget::Refresh() {
         Make<AmountLabelAnimator>(ValueLabel, ValueCurve, ScaleCurve, ValueLabel->Object(), _shownAmount, amount);
     if (FlyerPivot && amount > _shownAmount) ShowGain(amount - _shownAmount);
     _shownAmount = amount;
-    if (ChangeSound) MainGameInstaller::Resolve<IAudioService>().Play2DSound(ChangeSound);
+    if (ChangeSound) _audio->Play2DSound(ChangeSound);
 }
 
 void ResourceWidget::ShowGain(int amount) {
@@ -65,7 +64,6 @@ void ResourceWidget::ResourceGranted(std::optional<Vec3> origin) {
 }
 
 void ResourceWidget::ShowDustTooltip() {
-    if (!_tooltipManager) _tooltipManager = MainGameInstaller::Resolve<Ptr<IAutoFitTooltipManager>>();
     _tooltipManager->CreateTooltip<Ptr<IResourcePresenter>, RewardTooltipWidget>(_resource, Transform());
 }
 

@@ -10,6 +10,7 @@ namespace Diza {
 
 class AmountLabelAnimator;
 class BITQueue;
+class IAudioService;
 class IAutoFitTooltipManager;
 class IUserResourcePresenter;
 
@@ -43,12 +44,13 @@ public:
 private:
     void ShowGain(int amount);
 
+    engine::Service<IAutoFitTooltipManager> _tooltipManager{this};
+    engine::Service<IAudioService> _audio{this};
     Ptr<IUserResourcePresenter> _resource;
     int _shownAmount = 0;
     Vec3 _firstOrigin;
     Ptr<AmountLabelAnimator> _labelAnimator;
     Ptr<BITQueue> _gains;
-    Ptr<IAutoFitTooltipManager> _tooltipManager;
 };
 
 }  // namespace Diza

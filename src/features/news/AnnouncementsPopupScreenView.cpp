@@ -13,12 +13,6 @@
 
 namespace Diza {
 
-void AnnouncementsPopupScreenView::Inject(GameModel& gameModel, IUIExecutor& screens, INetworkPopupSender& sender) {
-    _gameModel = gameModel;
-    _screens = screens;
-    _sender = sender;
-}
-
 void AnnouncementsPopupScreenView::Show(Ptr<ParsedAnnouncement> announcement) {
     _announcement = announcement;
     TitleLabel->SetText(announcement->title);

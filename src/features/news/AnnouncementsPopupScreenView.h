@@ -16,8 +16,6 @@ struct ParsedAnnouncement;
 /// An announcement with its first reward and its link. The first press of either button accepts it.
 class AnnouncementsPopupScreenView final : public engine::Component {
 public:
-    void Inject(GameModel& gameModel, IUIExecutor& screens, INetworkPopupSender& sender);
-
     Ref<engine::UILabel> TitleLabel, ResourceAmount, ClaimButtonLabel, WithRewardContentLabel, NoRewardContentLabel,
         LinkLabel;
     Ref<engine::UISprite> ResourceIcon;
@@ -42,9 +40,9 @@ private:
     /// Accepts the announcement. The state closes when the server has answered and the reward animation has finished.
     void Accept(Callback then);
 
-    Ref<GameModel> _gameModel;
-    Ref<IUIExecutor> _screens;
-    Ref<INetworkPopupSender> _sender;
+    engine::Service<GameModel> _gameModel{this};
+    engine::Service<IUIExecutor> _screens{this};
+    engine::Service<INetworkPopupSender> _sender{this};
     Ref<engine::UIButton> _linkButton;
     Ptr<ParsedAnnouncement> _announcement;
     bool _isAccepted = false;

@@ -49,14 +49,6 @@ void OpenRating(const MetaData& build) {
 
 }  // namespace
 
-void AppRatingPopupScreenView::Inject(MetaData& build, GameModel& gameModel, IUIExecutor& screens,
-                                      INetworkPopupSender& sender) {
-    _build = build;
-    _gameModel = gameModel;
-    _screens = screens;
-    _sender = sender;
-}
-
 Held<IUIStateBaseHandler> AppRatingPopupScreenView::CreateHandler(UIStateHandlerFactory&) {
     auto& view = UiUtils::DuplicateIntoUIRoot(
         *UiUtils::ResourcesManager().Load<AppRatingPopupScreenView>(UiUtils::Templates().APPRATING_POPUP));

@@ -19,8 +19,6 @@ class AppRatingPopupScreenView final : public engine::Component,
                                        public IUIStateHandler<Ptr<ParsedAppRatingDecision>>,
                                        public IUIStateHandler<Ptr<ParsedAppRatingDecision>, Callback> {
 public:
-    void Inject(MetaData& build, GameModel& gameModel, IUIExecutor& screens, INetworkPopupSender& sender);
-
     /// The server knows the steps by these names.
     enum class State { Openning, Positive, Negative };
 
@@ -50,10 +48,10 @@ private:
     void Answer(bool isYes);
     void FollowUp(bool isYes);
 
-    Ref<MetaData> _build;
-    Ref<GameModel> _gameModel;
-    Ref<IUIExecutor> _screens;
-    Ref<INetworkPopupSender> _sender;
+    engine::Service<MetaData> _build{this};
+    engine::Service<GameModel> _gameModel{this};
+    engine::Service<IUIExecutor> _screens{this};
+    engine::Service<INetworkPopupSender> _sender{this};
     State _state = State::Openning;
     Callback _onExitCallback;
 };

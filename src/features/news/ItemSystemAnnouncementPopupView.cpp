@@ -2,7 +2,6 @@
 #include "engine/ui/UIButton.h"
 #include "engine/ui/UIGrid.h"
 #include "engine/ui/UISprite.h"
-#include "frame/composition/MetaGameInstaller.h"
 #include "frame/naming/Assets.h"
 #include "meta/presenters/ICostPresenter.h"
 #include "meta/presenters/RewardResourcePresenter.h"
@@ -30,7 +29,6 @@ void ItemSystemAnnouncementMaterialView::SetAmount(int amount) {
 
 void ItemSystemAnnouncementPopupView::OnStart() {
     using View = ItemSystemAnnouncementPopupView;
-    _tooltipManager = MetaGameInstaller::Resolve<Ptr<IAutoFitTooltipManager>>();
     _backButton->clicks.Add(this, &View::OnBackClick);
     _nextButton->clicks.Add(this, &View::OnNextClick);
     if (_closeButton) _closeButton->clicks.Add(this, &View::OnCloseClick);
@@ -41,8 +39,7 @@ void ItemSystemAnnouncementPopupView::OnStart() {
 
 void ItemSystemAnnouncementPopupView::InitializeMaterialIcons() {
     if (_materialViews.empty()) return;
-    const auto& compensation =
-        MetaGameInstaller::Resolve<GameModel>().User().State()->player->newItemSystemCompensationData;
+    const auto& compensation = _gameModel->User().State()->player->newItemSystemCompensationData;
     if (compensation.IsEmpty() && std::erase(_pages, _migrationCompensationPage)) return;
     for (const auto& icon : _materialViews) {
         icon->OnClicked.Add(this, &ItemSystemAnnouncementPopupView::MaterialClicked);

@@ -12,6 +12,7 @@ class UISprite;
 
 namespace Diza {
 
+class GameModel;
 class IAutoFitTooltipManager;
 
 /// One material that the player has received in exchange for old items.
@@ -56,6 +57,8 @@ private:
     void OnLinkClick() { CallIfSet(OnVideoLinkClick); }
     void MaterialClicked(const std::string& materialId, int amount, const engine::Transform& position);
 
+    engine::Service<GameModel> _gameModel{this};
+    engine::Service<IAutoFitTooltipManager> _tooltipManager{this};
     Ref<engine::UIButton> _backButton, _nextButton, _closeButton, _videoLinkButton;
     Ref<engine::UILabel> _nextbuttonLabel, _pageCountLabel;
     std::vector<Ref<engine::SceneObject>> _pages;
@@ -63,7 +66,6 @@ private:
     Ref<engine::UIGrid> _buttonGrid, _forgeMaterialsGrid;
     std::vector<Ref<ItemSystemAnnouncementMaterialView>> _materialViews;
     int _currentPageIndex = 0;
-    Ptr<IAutoFitTooltipManager> _tooltipManager;
 };
 
 }  // namespace Diza

@@ -2,14 +2,12 @@
 
 #include "engine/container/SignalBus.h"
 #include "foundation/StringUtils.h"
-#include "frame/composition/MetaGameInstaller.h"
 #include "ui/utils/optionalParts.h"
 
 namespace Diza {
 
 void BaseProjectListItemView::OnButtonClick() {
-    MetaGameInstaller::Resolve<engine::SignalBus>().Fire(DataContext()->ProjectType,
-                                                         ProjectListItemClickSignal{DataContext()});
+    _signals->Fire(DataContext()->ProjectType, ProjectListItemClickSignal{DataContext()});
 }
 
 void BaseProjectListItemView::OnDataContextUpdate(const Ptr<BaseProjectListItem>& item) {

@@ -4,6 +4,10 @@
 #include "features/projectlist/projectItems.h"
 #include "ui/kit/BaseView.h"
 
+namespace engine {
+class SignalBus;
+}
+
 namespace Diza {
 
 /// A tile of the project list: a picture, and the time that is left.
@@ -22,6 +26,7 @@ protected:
 private:
     void UpdateTime(const int& seconds, const int& previous);
 
+    engine::Service<engine::SignalBus> _signals{this};
     Ref<engine::UISprite> _sprite;
     Ref<engine::UILabel> _timeLabel;
 };

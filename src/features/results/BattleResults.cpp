@@ -11,7 +11,6 @@
 #include "foundation/time/DizaTime.h"
 #include "frame/GameModule.h"
 #include "frame/IAudioService.h"
-#include "frame/composition/MetaGameInstaller.h"
 #include "frame/naming/Localization.h"
 #include "frame/naming/MetaGameConstants.h"
 #include "frame/tracking/OnrampFunnel.h"
@@ -93,25 +92,9 @@ XpBoosterFxDisplayOptions BoosterShareOf(int xp, const IBoosterService& boosters
 
 }  // namespace
 
-void BattleResults::Inject(IAudioService& audio, IStartNewBattleService& battles, const IBoosterService& boosters,
-                           GameModel& gameModel, IPopupFactory& popups, IViewPresenter& presenter,
-                           IRegimentsModel& regiments, engine::SignalBus& signals, ITrackingController& tracking) {
-    _audio = audio;
-    _battles = battles;
-    _boosters = boosters;
-    _gameModel = gameModel;
-    _popups = popups;
-    _presenter = presenter;
-    _regiments = regiments;
-    _signals = &signals;
-    _tracking = tracking;
-}
-
 void BattleResults::OnCreated() {
-    // There is no container when a layout is only previewed.
-    const auto* screens = MetaGameInstaller::TryResolve<IUIExecutor>();
-    if (!screens) return;
-    if (screens->CurrentState() != State::Expeditions) _mission = _battles->ActiveMission();
+    if (!_screens) return;  // there is no container when a layout is only previewed
+    if (_screens->CurrentState() != State::Expeditions) _mission = _battles->ActiveMission();
     _steps = Make<VisualSteps>();
     _steps->AddStep(Make<WaitVisualStep>(FirstPause));
     _signals->Subscribe<AllianceQuestProgressSignal>(this, &BattleResults::OnQuestProgress);

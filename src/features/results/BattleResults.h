@@ -21,6 +21,7 @@ class IPopupFactory;
 class IRegimentsModel;
 class IStartNewBattleService;
 class ITrackingController;
+class IUIExecutor;
 class IViewPresenter;
 class IVisualStep;
 class VisualSteps;
@@ -31,10 +32,6 @@ enum class RankUpXPSource;
 /// their new ranks, the rewards, and the button to leave.
 class BattleResults : public ABattleResultScreen {
 public:
-    void Inject(IAudioService& audio, IStartNewBattleService& battles, const IBoosterService& boosters,
-                GameModel& gameModel, IPopupFactory& popups, IViewPresenter& presenter, IRegimentsModel& regiments,
-                engine::SignalBus& signals, ITrackingController& tracking);
-
     using ByRegiment = OrderedMap<std::string, int>;
 
     Callback OnClosed;
@@ -96,15 +93,16 @@ private:
     void TrackLoot(Reward& reward) const;
     void OnQuestProgress(const AllianceQuestProgressSignal& signal);
 
-    Ref<IAudioService> _audio;
-    Ref<IStartNewBattleService> _battles;
-    Ref<const IBoosterService> _boosters;
-    Ref<GameModel> _gameModel;
-    Ref<IPopupFactory> _popups;
-    Ref<IViewPresenter> _presenter;
-    Ref<IRegimentsModel> _regiments;
-    engine::SignalBus* _signals = nullptr;
-    Ref<ITrackingController> _tracking;
+    engine::Service<IUIExecutor> _screens{this};
+    engine::Service<IAudioService> _audio{this};
+    engine::Service<IStartNewBattleService> _battles{this};
+    engine::Service<const IBoosterService> _boosters{this};
+    engine::Service<GameModel> _gameModel{this};
+    engine::Service<IPopupFactory> _popups{this};
+    engine::Service<IViewPresenter> _presenter{this};
+    engine::Service<IRegimentsModel> _regiments{this};
+    engine::Service<engine::SignalBus> _signals{this};
+    engine::Service<ITrackingController> _tracking{this};
     Ptr<VisualSteps> _steps;
     Steps _rewardsSteps;
     Ptr<Reward> _allianceQuestReward;  // shown with the next rewards

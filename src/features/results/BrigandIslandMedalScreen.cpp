@@ -4,7 +4,6 @@
 #include "engine/ui/UIButton.h"
 #include "engine/ui/UIGrid.h"
 #include "foundation/logging/DebugLog.h"
-#include "frame/composition/MainGameInstaller.h"
 #include "model/missions/APlayableMission.h"
 #include "model/missions/ParsedMissionConfig.h"
 #include "net/messages/battlePayloads.h"
@@ -35,7 +34,7 @@ void BrigandIslandMedalScreen::SetupMedalScreen(Ptr<BattleResultsInfo> resultsIn
         Hide();
         CallIfSet(send);
     });
-    const auto mission = MainGameInstaller::Resolve<IStartNewBattleService>().ActiveMission();
+    const auto mission = _battles->ActiveMission();
     for (int tier = 0; tier < std::min(std::ssize(Medals), std::ssize(MEDALS_ID)); ++tier) {
         const DisplayState state = ComputeDisplayState(
             tier, resultsInfo, mission->GetPerformanceIndicator(MEDALS_ID[tier]), pvseLevel->Medal());

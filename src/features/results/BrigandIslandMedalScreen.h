@@ -15,8 +15,9 @@ namespace Diza {
 class BattleResultsInfo;
 class BrigandIslandMedalAnimation;
 class BrigandIslandMedalWidget;
-struct FinishBattlePayload;
 class IPVSELevelPresenter;
+class IStartNewBattleService;
+struct FinishBattlePayload;
 struct ParsedPerformanceDescription;
 
 /// Shown after the last battle of an assault. The player gives each new medal to a regiment before the result is sent.
@@ -48,6 +49,7 @@ public:
 private:
     void OnRegimentPicked();
     void OnHide() override { Object().Destroy(); }
+    engine::Service<IStartNewBattleService> _battles{this};
 };
 
 }  // namespace Diza

@@ -5,8 +5,6 @@
 #include "engine/ui/UIButton.h"
 #include "engine/ui/UISprite.h"
 #include "foundation/logging/faults.h"
-#include "frame/composition/MainGameInstaller.h"
-#include "frame/composition/MetaGameInstaller.h"
 #include "model/GameModel.h"
 #include "model/state/ParsedUserState.h"
 #include "model/state/playerRecords.h"
@@ -31,8 +29,7 @@ void BrigandIslandMedalWidget::Show(Ptr<BattleResultsInfo> results, Ptr<FinishBa
     Button->clicks.Replace(this, [this, results] {
         if (IsSelected()) return;
         const auto give = Guard(this, [this](Ptr<IRegimentPresenter> regiment) { RegimentSelected(*regiment); });
-        MetaGameInstaller::Resolve<IPopupFactory>().ShowPickRegimentsPopup(
-            results, give, RegimentDisplayOptions{.ShowShardProgress = true});
+        _popups->ShowPickRegimentsPopup(results, give, RegimentDisplayOptions{.ShowShardProgress = true});
     });
 }
 
@@ -49,7 +46,7 @@ void BrigandIslandMedalWidget::UpdateVisualState(MedalDisplayState state) {
 }
 
 void BrigandIslandMedalWidget::RegimentSelected(const IRegimentPresenter& regiment) {
-    const std::string playerId = MainGameInstaller::Resolve<GameModel>().User().PlayerState()->uuid;
+    const std::string playerId = _gameModel->User().PlayerState()->uuid;
     auto& players = _payload->battleResults->regiments;
     if (!players.Has(playerId)) return ReportError("playerID", playerId);
     if (!players[playerId].Has(regiment.Id())) return ReportError("presenterId", regiment.Id());

@@ -14,9 +14,11 @@ class UISprite;
 namespace Diza {
 
 class BattleResultsInfo;
-struct FinishBattlePayload;
+class GameModel;
+class IPopupFactory;
 class IRegimentPresenter;
 class UIPlaySound;
+struct FinishBattlePayload;
 
 /// In this order: the medal is missed, has its regiment, or is earned and waits for a regiment.
 enum class MedalDisplayState { off, pickedUp, needPickUp };
@@ -45,6 +47,8 @@ private:
     void UpdateVisualState(MedalDisplayState state);
     static void ReportError(const std::string& key, const std::string& value);
 
+    engine::Service<GameModel> _gameModel{this};
+    engine::Service<IPopupFactory> _popups{this};
     Ptr<FinishBattlePayload> _payload;
     std::string _medalName;
     MedalDisplayState _state = MedalDisplayState::off;

@@ -8,14 +8,12 @@ namespace Diza {
 /// begun.
 class GameflowEndBehaviour final : public TessanBattleEndBehaviour {
 public:
-    /// The container must be that of the battle, in which ABattleResultScreen is the template of the results screen.
-    void Inject(engine::Container& container) { _container = &container; }
-
     void Finish(BattleResultsInfo& info) override;
     void Back() override;
 
 private:
-    Link<engine::Container> _container;
+    /// That of the battle, in which ABattleResultScreen is the template of the results screen.
+    engine::Service<engine::Container> _container{this};
     bool _quittingInProgress = false;
 };
 

@@ -3,14 +3,12 @@
 #include "engine/Player.h"
 #include "engine/drawing/Texture.h"
 #include "engine/services/Screen.h"
-#include "frame/composition/MainGameInstaller.h"
 
 namespace Diza {
 
 namespace {
 
-float ScreenAspect() {
-    const auto& screen = MainGameInstaller::Resolve<engine::Screen>();
+float AspectOf(const engine::Screen& screen) {
     return static_cast<float>(screen.Width()) / static_cast<float>(screen.Height());
 }
 
@@ -18,7 +16,8 @@ float ScreenAspect() {
 
 void LoadingScreenDeviceData::Show(Ref<engine::Texture> texture) {
     // The widget fills the screen. The picture keeps its aspect ratio and is cropped.
-    const float stretch = ScreenAspect() * static_cast<float>(texture->Height()) / static_cast<float>(texture->Width());
+    const float stretch =
+        AspectOf(*_screen) * static_cast<float>(texture->Height()) / static_cast<float>(texture->Width());
     _texture->Transform().SetLocalScale({std::max(1 / stretch, 1.f), std::max(stretch, 1.f), 1});
     _texture->SetTexture(std::move(texture));
     Object().SetActive(true);
@@ -49,7 +48,7 @@ void LoadingScreenPanel::HideAll() {
 
 Ref<LoadingScreenDeviceData> LoadingScreenPanel::DetectDevice() const {
     constexpr double WidestTablet = 1.334333373069763;
-    return ScreenAspect() > WidestTablet ? _iPhone : _iPad;
+    return AspectOf(*_screen) > WidestTablet ? _iPhone : _iPad;
 }
 
 }  // namespace Diza

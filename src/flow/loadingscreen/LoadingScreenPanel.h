@@ -5,6 +5,10 @@
 #include "engine/ui/UISprite.h"
 #include "engine/ui/UITexture.h"
 
+namespace engine {
+class Screen;
+}
+
 namespace Diza {
 
 /// The layout for one screen shape: the picture, its text and the turning icon.
@@ -20,6 +24,9 @@ public:
     Ref<engine::UISprite> _progressIcon;
 
     FIELDS(_texture, _label, _progressIcon)
+
+private:
+    engine::Service<const engine::Screen> _screen{this};
 };
 
 class LoadingScreenPanel final : public engine::Component {
@@ -40,6 +47,7 @@ public:
     FIELDS(Background, _iPhone, _iPad)
 
 private:
+    engine::Service<const engine::Screen> _screen{this};
     bool _isShown = false;
 };
 

@@ -7,13 +7,6 @@
 
 namespace Diza {
 
-void FirstBattleLoader::Inject(IStartNewBattleService& battles, IGameModelService& modelService,
-                               WorldMapController& worldMap) {
-    _battles = battles;
-    _modelService = modelService;
-    _worldMap = worldMap;
-}
-
 void FirstBattleLoader::Init() {
     DebugLog::AddBreadcrumb("Init");
     GameLoader::Init();

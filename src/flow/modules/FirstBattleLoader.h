@@ -10,8 +10,6 @@ class WorldMapController;
 /// Sends a new player straight into the first battle.
 class FirstBattleLoader final : public GameLoader {
 public:
-    void Inject(IStartNewBattleService& battles, IGameModelService& modelService, WorldMapController& worldMap);
-
     static constexpr const char* ShireId = "C01_T001";
 
     void Init() override;
@@ -22,9 +20,9 @@ private:
     engine::Routine LoadFirstBattle();
     void StartFirstBattle();
 
-    Ref<IStartNewBattleService> _battles;
-    Ref<IGameModelService> _modelService;
-    Ref<WorldMapController> _worldMap;
+    engine::Service<IStartNewBattleService> _battles{this};
+    engine::Service<IGameModelService> _modelService{this};
+    engine::Service<WorldMapController> _worldMap{this};
 };
 
 }  // namespace Diza

@@ -10,14 +10,6 @@
 
 namespace Diza {
 
-void ForceAssetBundleUpdateGameLoader::Inject(engine::SignalBus& signalBus, IAssetDownloadService& downloadService,
-                                              ILoadingScreenService& loadingScreen, engine::Screen& screen) {
-    _signalBus = &signalBus;
-    _downloadService = &downloadService;
-    _loadingScreen = &loadingScreen;
-    _screen = &screen;
-}
-
 void ForceAssetBundleUpdateGameLoader::OnCreated() {
     Init();
     _screen->SetSleep(engine::SleepTimeout::Never);

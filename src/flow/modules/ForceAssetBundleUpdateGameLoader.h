@@ -15,9 +15,6 @@ class ILoadingScreenService;
 /// Shows the progress of the forced download, and opens the world map when all files are available.
 class ForceAssetBundleUpdateGameLoader final : public GameLoader {
 public:
-    void Inject(engine::SignalBus& signalBus, IAssetDownloadService& downloadService,
-                ILoadingScreenService& loadingScreen, engine::Screen& screen);
-
     void OnCreated() override;
     void OnStarted() override;
     void OnDestroyed() override;
@@ -33,10 +30,10 @@ private:
     void OnDownloadFinished();
     void SwitchToWorldmap();
 
-    engine::SignalBus* _signalBus = nullptr;
-    IAssetDownloadService* _downloadService = nullptr;
-    ILoadingScreenService* _loadingScreen = nullptr;
-    engine::Screen* _screen = nullptr;
+    engine::Service<engine::SignalBus> _signalBus{this};
+    engine::Service<IAssetDownloadService> _downloadService{this};
+    engine::Service<ILoadingScreenService> _loadingScreen{this};
+    engine::Service<engine::Screen> _screen{this};
     bool _alreadySwitched = false;
 };
 

@@ -1,6 +1,5 @@
 #include "flow/modules/ForceUpdateGameLoader.h"
 
-#include "frame/composition/MainGameInstaller.h"
 #include "frame/composition/MetaData.h"
 #include "net/support/webPages.h"
 
@@ -11,8 +10,6 @@ engine::Routine ForceUpdateGameLoader::WaitForLoadingScreen() {
     RaiseFinishedLoading();
 }
 
-void ForceUpdateScreenView::OnGoToStoreButtonClicked() {
-    OpenWebPage(MainGameInstaller::Resolve<MetaData>().StoreURL());
-}
+void ForceUpdateScreenView::OnGoToStoreButtonClicked() { OpenWebPage(_metaData->StoreURL()); }
 
 }  // namespace Diza

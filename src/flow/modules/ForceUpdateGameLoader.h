@@ -4,6 +4,8 @@
 
 namespace Diza {
 
+class MetaData;
+
 /// The loader of the module that asks the player to update the game. It has nothing to load.
 class ForceUpdateGameLoader final : public GameLoader {
 public:
@@ -25,6 +27,7 @@ public:
 private:
     void OnGoToStoreButtonClicked();
 
+    engine::Service<MetaData> _metaData{this};
     Ref<engine::UIButton> _storeButton;
 };
 

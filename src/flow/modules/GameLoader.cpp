@@ -2,7 +2,6 @@
 
 #include "assets/update/IFileDownloadPackage.h"
 #include "flow/GameFlowManager.h"
-#include "frame/composition/MainGameInstaller.h"
 #include "frame/naming/LoadingConstants.h"
 #include "net/INetworkPopupSender.h"
 
@@ -22,7 +21,7 @@ engine::Routine GameLoader::Supervise(Ptr<engine::IRoutine> work) {
         bool waits = false;
         _hasFailed = !engine::Errors::Try(this, [&] { waits = work->Advance(); });
         if (_hasFailed)
-            MainGameInstaller::Resolve<INetworkPopupSender>().ShowRetryPopup(
+            _popupSender->ShowRetryPopup(
                 false, "", [] { GameFlowManager::Instance()->ReloadMetaGame(); }, "loading_failed_title",
                 "loading_failed_message", "loading_failed_button", true);
         if (!waits) co_return;
@@ -35,8 +34,7 @@ engine::Routine GameLoader::Supervise(Ptr<engine::IRoutine> work) {
 
 engine::Routine GameLoader::PreloadAssets() {
     const Ptr<IFileDownloadPackage> package =
-        MainGameInstaller::Resolve<IFileDownloadPackageProvider>().GetPackageByName(
-            LoadingConstants::PreloadedAssetsPackage, false, false);
+        _packages->GetPackageByName(LoadingConstants::PreloadedAssetsPackage, false, false);
     co_yield package->Execute(true);
 }
 

@@ -5,6 +5,9 @@
 
 namespace Diza {
 
+class IFileDownloadPackageProvider;
+class INetworkPopupSender;
+
 /// A component in a module's scene that prepares the module and reports when it is ready.
 class GameLoader : public engine::Component {
 public:
@@ -22,7 +25,7 @@ protected:
     /// Runs the loader's work. An error in it, or in a routine that it yields, ends the work and offers a reload.
     void StartLoading(Ptr<engine::IRoutine> work);
     /// Loads the package of assets that battles and the world map need immediately.
-    static engine::Routine PreloadAssets();
+    engine::Routine PreloadAssets();
     /// Runs the callbacks in the order of registration. Returns false when there are none.
     bool RaiseFinishedLoading();
 
@@ -31,6 +34,8 @@ protected:
 private:
     engine::Routine Supervise(Ptr<engine::IRoutine> work);
 
+    engine::Service<IFileDownloadPackageProvider> _packages{this};
+    engine::Service<INetworkPopupSender> _popupSender{this};
     bool _hasFailed = false;
     std::vector<std::function<void()>> _onFinishedLoading;
 };

@@ -17,23 +17,6 @@
 
 namespace Diza {
 
-void MetaGameLoader::Inject(IAudioService& audio, MetaData& build, IGameConfigService& gameConfigService,
-                            GameModel& gameModel, IGameModelUpdateService& gameModelUpdateService,
-                            ILocalizationService& localizationService, IGameModelService& modelService,
-                            IResourcesManager& resourcesManager, MasterAssetSettings& settings,
-                            engine::SignalBus& signals) {
-    _audio = audio;
-    _build = build;
-    _gameConfigService = gameConfigService;
-    _gameModel = gameModel;
-    _gameModelUpdateService = gameModelUpdateService;
-    _localizationService = localizationService;
-    _modelService = modelService;
-    _resourcesManager = resourcesManager;
-    _settings = settings;
-    _signals = &signals;
-}
-
 void MetaGameLoader::Init() {
     GameLoader::Init();
     StartLoading(LoadMetaGame());

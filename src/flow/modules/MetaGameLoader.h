@@ -20,11 +20,6 @@ class MetaData;
 /// Logs in, fetches the texts, and changes to the first battle or the world map.
 class MetaGameLoader final : public GameLoader {
 public:
-    void Inject(IAudioService& audio, MetaData& build, IGameConfigService& gameConfigService, GameModel& gameModel,
-                IGameModelUpdateService& gameModelUpdateService, ILocalizationService& localizationService,
-                IGameModelService& modelService, IResourcesManager& resourcesManager, MasterAssetSettings& settings,
-                engine::SignalBus& signals);
-
     void Init() override;
     static void ClearGameState();
 
@@ -37,16 +32,16 @@ private:
     /// The first battle runs on the configuration that ships with the game.
     engine::Routine LoadBundledConfiguration();
 
-    Ref<IAudioService> _audio;
-    Ref<MetaData> _build;
-    Ref<IGameConfigService> _gameConfigService;
-    Ref<GameModel> _gameModel;
-    Ref<IGameModelUpdateService> _gameModelUpdateService;
-    Ref<ILocalizationService> _localizationService;
-    Ref<IGameModelService> _modelService;
-    Ref<IResourcesManager> _resourcesManager;
-    Ref<MasterAssetSettings> _settings;
-    engine::SignalBus* _signals = nullptr;
+    engine::Service<IAudioService> _audio{this};
+    engine::Service<MetaData> _build{this};
+    engine::Service<IGameConfigService> _gameConfigService{this};
+    engine::Service<GameModel> _gameModel{this};
+    engine::Service<IGameModelUpdateService> _gameModelUpdateService{this};
+    engine::Service<ILocalizationService> _localizationService{this};
+    engine::Service<IGameModelService> _modelService{this};
+    engine::Service<IResourcesManager> _resourcesManager{this};
+    engine::Service<MasterAssetSettings> _settings{this};
+    engine::Service<engine::SignalBus> _signals{this};
 };
 
 }  // namespace Diza

@@ -29,27 +29,6 @@
 
 namespace Diza {
 
-void WorldMapLoader::Inject(IAssetDownloadService& assetDownloadService, IStartNewBattleService& battles,
-                            FeaturesUnlockController& features, IGameConfigService& gameConfigService,
-                            ILocalizationService& localizationService, MetaService<WorldMapViewController> mapView,
-                            IGameModelService& modelService, IViewPresenter& presenter,
-                            IResourcesManager& resourcesManager, MasterAssetSettings& settings,
-                            engine::SignalBus& signals, ITutorialService& tutorials, WorldMapController& worldMap) {
-    _assetDownloadService = assetDownloadService;
-    _battles = battles;
-    _features = features;
-    _gameConfigService = gameConfigService;
-    _localizationService = localizationService;
-    _mapView = mapView;
-    _modelService = modelService;
-    _presenter = presenter;
-    _resourcesManager = resourcesManager;
-    _settings = settings;
-    _signals = &signals;
-    _tutorials = tutorials;
-    _worldMap = worldMap;
-}
-
 void WorldMapLoader::OnStarted() {
     _finishedLoading = false;
     // A reload while this scene was loading has ended the session, so there is no map to show.

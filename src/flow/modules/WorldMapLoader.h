@@ -26,13 +26,6 @@ class WorldMapViewController;
 /// top of its own, and opens the map's screen.
 class WorldMapLoader final : public GameLoader {
 public:
-    void Inject(IAssetDownloadService& assetDownloadService, IStartNewBattleService& battles,
-                FeaturesUnlockController& features, IGameConfigService& gameConfigService,
-                ILocalizationService& localizationService, MetaService<WorldMapViewController> mapView,
-                IGameModelService& modelService, IViewPresenter& presenter, IResourcesManager& resourcesManager,
-                MasterAssetSettings& settings, engine::SignalBus& signals, ITutorialService& tutorials,
-                WorldMapController& worldMap);
-
     void Unload() override;
     void Destroy() override;
 
@@ -47,19 +40,19 @@ private:
     engine::Routine EvaluateBattleConfigOverrides();
     bool ReturnsToBrigandIsland() const;
 
-    Ref<IAssetDownloadService> _assetDownloadService;
-    Ref<IStartNewBattleService> _battles;
-    Ref<FeaturesUnlockController> _features;
-    Ref<IGameConfigService> _gameConfigService;
-    Ref<ILocalizationService> _localizationService;
+    engine::Service<IAssetDownloadService> _assetDownloadService{this};
+    engine::Service<IStartNewBattleService> _battles{this};
+    engine::Service<FeaturesUnlockController> _features{this};
+    engine::Service<IGameConfigService> _gameConfigService{this};
+    engine::Service<ILocalizationService> _localizationService{this};
     MetaService<WorldMapViewController> _mapView;
-    Ref<IGameModelService> _modelService;
-    Ref<IViewPresenter> _presenter;
-    Ref<IResourcesManager> _resourcesManager;
-    Ref<MasterAssetSettings> _settings;
-    engine::SignalBus* _signals = nullptr;
-    Ref<ITutorialService> _tutorials;
-    Ref<WorldMapController> _worldMap;
+    engine::Service<IGameModelService> _modelService{this};
+    engine::Service<IViewPresenter> _presenter{this};
+    engine::Service<IResourcesManager> _resourcesManager{this};
+    engine::Service<MasterAssetSettings> _settings{this};
+    engine::Service<engine::SignalBus> _signals{this};
+    engine::Service<ITutorialService> _tutorials{this};
+    engine::Service<WorldMapController> _worldMap{this};
     Ref<engine::TapRecognizer> _tapRecognizer;
     Ref<WorldMapViewController> _worldMapView;
 };

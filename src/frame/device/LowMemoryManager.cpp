@@ -2,14 +2,13 @@
 
 #include "engine/Application.h"
 #include "engine/content/Resources.h"
-#include "frame/composition/MainGameInstaller.h"
 #include "frame/crash/ICrashlyticsService.h"
 
 namespace Diza {
 
 void LowMemoryManager::OnEnabled() {
-    _lowMemory = engine::Application::OnLowMemory().Listen([] {
-        MainGameInstaller::Resolve<ICrashlyticsService>().LogCustomEvent("LowMemory_is_called");
+    _lowMemory = engine::Application::OnLowMemory().Listen([this] {
+        _crashlytics->LogCustomEvent("LowMemory_is_called");
         engine::Resources::UnloadUnused();
     });
 }

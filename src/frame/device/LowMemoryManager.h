@@ -4,6 +4,8 @@
 
 namespace Diza {
 
+class ICrashlyticsService;
+
 /// Unloads unused assets when the device runs low on memory.
 class LowMemoryManager final : public engine::Component {
 public:
@@ -11,6 +13,7 @@ public:
     void OnDisabled() override { _lowMemory.End(); }
 
 private:
+    engine::Service<ICrashlyticsService> _crashlytics{this};
     Subscription _lowMemory;
 };
 

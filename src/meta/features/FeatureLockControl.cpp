@@ -1,6 +1,5 @@
 #include "meta/features/FeatureLockControl.h"
 #include "frame/IGameFlow.h"
-#include "frame/composition/MainGameInstaller.h"
 #include "meta/features/FeaturesUnlockController.h"
 
 namespace Diza {
@@ -8,8 +7,7 @@ namespace Diza {
 void FeatureLockControl::OnFrame() {
     if (_verified || !IGameFlow::Instance()) return;
     _verified = true;
-    if (_featureType != FeatureType::None)
-        Object().SetActive(MainGameInstaller::Resolve<FeaturesUnlockController>().IsFeatureUnlocked(_featureType));
+    if (_featureType != FeatureType::None) Object().SetActive(_features->IsFeatureUnlocked(_featureType));
 }
 
 }  // namespace Diza

@@ -2,7 +2,6 @@
 
 #include "base/Guard.h"
 #include "foundation/logging/DebugLog.h"
-#include "frame/composition/MainGameInstaller.h"
 #include "frame/composition/MetaData.h"
 #include "net/INetworkService.h"
 #include "net/accounts/IdentityPreferences.h"
@@ -25,9 +24,7 @@ void SupportToolManager::OpenPrivacyPage() {
     RequestSupportApiLinks([](const SupportLinkResponse& links) { OpenWebPage(links.privacy_management); });
 }
 
-void SupportToolManager::OpenFallbackPage() {
-    OpenWebPage(MainGameInstaller::Resolve<MetaData>().FallbackSupportToolEndpoint);
-}
+void SupportToolManager::OpenFallbackPage() { OpenWebPage(_metaData->FallbackSupportToolEndpoint); }
 
 void SupportToolManager::RequestSupportApiLinks(std::function<void(const SupportLinkResponse&)> success) {
     if (!Server::HasInstance() || !Server::Instance().SessionCred) return OpenFallbackPage();
@@ -44,7 +41,7 @@ void SupportToolManager::RequestSupportApiLinks(std::function<void(const Support
         OpenFallbackPage();
     });
 
-    MainGameInstaller::Resolve<INetworkService>().TryByStack<SupportLinkResponse>(message, onReply, onError);
+    _network->TryByStack<SupportLinkResponse>(message, onReply, onError);
 }
 
 }  // namespace Diza

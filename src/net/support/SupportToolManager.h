@@ -5,6 +5,9 @@
 
 namespace Diza {
 
+class INetworkService;
+class MetaData;
+
 /// The game server's reply with the addresses of the player's support pages.
 struct SupportLinkResponse {
     std::string link;
@@ -27,6 +30,8 @@ private:
     void OpenFallbackPage();
 
     static inline Ref<SupportToolManager> _instance;
+    engine::Service<INetworkService> _network{this};
+    engine::Service<MetaData> _metaData{this};
 };
 
 }  // namespace Diza

@@ -28,13 +28,7 @@ float ThirdPartyChannelRequestTime::TimeOnCurrentRequest() const {
 
 NetworkStatus NetworkStatusMonitor::Status() { return CurrentNetworkStatus(); }
 
-void NetworkStatusMonitor::Inject(engine::Reachability& reachability, MetaData& metaData) {
-    _reachability = &reachability;
-    _checkConnectionUri = metaData.CheckConnectionUri();
-}
-
 void NetworkStatusMonitor::StartMonitoring(std::vector<Ptr<IChannelRequestTime>> channels, int64_t busyTimeout) {
-    if (!_reachability) throw GameError("the NetworkStatusMonitor needs the root container");
     _channels = std::move(channels);
     _busyTimeout = busyTimeout;
     _monitoring = false;
@@ -70,7 +64,7 @@ void NetworkStatusMonitor::Look() {
 engine::Routine NetworkStatusMonitor::CheckConnection() {
     bool isReached = false;
     for (int attempt = 0; attempt < ConnectionAttempts && !isReached; ++attempt) {
-        const auto request = Make<engine::WebRequest>(_checkConnectionUri);
+        const auto request = Make<engine::WebRequest>(_metaData->CheckConnectionUri());
         request->Send();
         co_yield request;
         isReached = !request->Failed();

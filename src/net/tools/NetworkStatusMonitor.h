@@ -46,16 +46,14 @@ public:
 
     Event<NetworkStatus> OnStatusChanged;
 
-    void Inject(engine::Reachability& reachability, MetaData& metaData);
-
 private:
     engine::Routine Monitor();
     engine::Routine CheckConnection();
     void Look();
     void UpdateStatus();
 
-    const engine::Reachability* _reachability = nullptr;
-    std::string _checkConnectionUri;
+    engine::Service<const engine::Reachability> _reachability{this};
+    engine::Service<const MetaData> _metaData{this};
     std::vector<Ptr<IChannelRequestTime>> _channels;
     int64_t _busyTimeout = 0;
     bool _monitoring = false;

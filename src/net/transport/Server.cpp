@@ -82,21 +82,14 @@ void LogSending(const engine::WebRequest& request) {
 
 }  // namespace
 
-void Server::Inject(engine::SignalBus& signals, MetaData& metaData, const engine::Screen& screen,
-                    DeviceInfoService& device, const engine::Reachability& reachability) {
-    _signals = &signals;
-    _metaData = &metaData;
-    HeaderGlobals = {
-        {"buildNumber", std::to_string(metaData.BuildNumber)},
-        {"buildBranch", metaData.BranchName},
-        {"metaVersion", metaData.AppVersion},
-        {"environment", metaData.BuildEnvironment},
-        {"x-vt-device-info", JsonMapper::ToJson(VantaroTrackingData::Create(screen, device, reachability, metaData))},
-        {"platform", "Android"}};
-}
-
 void Server::OnCreated() {
-    if (!_metaData) throw GameError("the Server needs the root container");
+    const auto device = VantaroTrackingData::Create(*_screen, *_device, *_reachability, *_metaData);
+    HeaderGlobals = {{"buildNumber", std::to_string(_metaData->BuildNumber)},
+                     {"buildBranch", _metaData->BranchName},
+                     {"metaVersion", _metaData->AppVersion},
+                     {"environment", _metaData->BuildEnvironment},
+                     {"x-vt-device-info", JsonMapper::ToJson(device)},
+                     {"platform", "Android"}};
     if (_instance) DebugLog::Error("More than one instance of class Server, please remove it!");
     _instance = this;
     Foundation::Current().logTransport = this;

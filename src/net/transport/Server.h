@@ -89,8 +89,6 @@ public:
     Ptr<IDizaCredentials> TkvCred;
     Ptr<IDizaCredentials> SessionCred;
 
-    void Inject(engine::SignalBus& signals, MetaData& metaData, const engine::Screen& screen, DeviceInfoService& device,
-                const engine::Reachability& reachability);
     void OnCreated() override;
     void OnFrame() override;
     void OnPaused(bool paused) override;
@@ -123,8 +121,11 @@ private:
 
     static inline Ref<Server> _instance;
 
-    engine::SignalBus* _signals = nullptr;
-    const MetaData* _metaData = nullptr;
+    engine::Service<engine::SignalBus> _signals{this};
+    engine::Service<const MetaData> _metaData{this};
+    engine::Service<const engine::Screen> _screen{this};
+    engine::Service<DeviceInfoService> _device{this};
+    engine::Service<const engine::Reachability> _reachability{this};
     std::deque<Ptr<Task>> _queue;  // the head stays until its call has ended
     bool _isBusy = false;          // the head is under way, or has failed and waits for the player
     engine::RoutineHandle _running;

@@ -32,14 +32,6 @@ void NameConfirmedWidget::Leave(const std::function<void()>& then) {
     if (then) then();
 }
 
-void NameInputWidget::Inject(GameConfig& gameConfig, IInvasionService& invasions, INetworkService& network,
-                             engine::SignalBus& signals) {
-    _gameConfig = gameConfig;
-    _invasions = invasions;
-    _network = network;
-    _signals = &signals;
-}
-
 Held<IPopup> NameInputWidget::Open(const NameInputPopupRequest& request) {
     const Ref<NameInputWidget> widget = UiUtils::ResourcesManager().GetInstance<NameInputWidget>();
     const GameConfig& config = *widget->_gameConfig;

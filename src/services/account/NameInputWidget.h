@@ -42,9 +42,6 @@ private:
 /// Lets the player enter a public name, sends it to the game server and shows the result.
 class NameInputWidget final : public DizaUIWidget, public IPopup {
 public:
-    void Inject(GameConfig& gameConfig, IInvasionService& invasions, INetworkService& network,
-                engine::SignalBus& signals);
-
     /// In UTF-16 code units, both inclusive.
     struct Lengths {
         int minimum = 0;
@@ -89,10 +86,10 @@ private:
     void ShowNetworkBusyBlocker();
     void HideNetworkBusyBlocker();
 
-    Ref<GameConfig> _gameConfig;
-    Ref<IInvasionService> _invasions;
-    Ref<INetworkService> _network;
-    engine::SignalBus* _signals = nullptr;
+    engine::Service<GameConfig> _gameConfig{this};
+    engine::Service<IInvasionService> _invasions{this};
+    engine::Service<INetworkService> _network{this};
+    engine::Service<engine::SignalBus> _signals{this};
     Lengths _nameValidation;
     std::function<void()> _onContinueCallback;
     std::function<void()> _onCancelCallback;

@@ -2,7 +2,6 @@
 
 #include "foundation/settings/PlayerPrefsService.h"
 #include "frame/IGameFlow.h"
-#include "frame/composition/MainGameInstaller.h"
 #include "net/accounts/IdentityPreferences.h"
 #include "net/accounts/NetworkController.h"
 #include "net/signon/ISocialIntegrationService.h"
@@ -12,12 +11,12 @@
 namespace Diza {
 
 void DisconnectFromSocialPopup::OnRightButtonClicked() {
-    MainGameInstaller::Resolve<engine::SignalBus>().Fire(DisconnectFromSocialConfirmSignal{});
+    _signals->Fire(DisconnectFromSocialConfirmSignal{});
     Close();
 }
 
 void GameServiceErrorPopup::OnLeftButtonClicked() {
-    MainGameInstaller::Resolve<ISocialIntegrationService>().Authenticate();
+    _social->Authenticate();
     TrackLink("ReAuthenticate");
     Close();
 }
@@ -29,13 +28,12 @@ void GameServiceErrorPopup::OnRightButtonClicked() {
 }
 
 std::string SwitchingAccountErrorPopup::UUID() const {
-    return "U:" + IdentityPreferences::UserId() +
-           " S:" + MainGameInstaller::Resolve<ISocialIntegrationService>().GetPlayerSocialId();
+    return "U:" + IdentityPreferences::UserId() + " S:" + _social->GetPlayerSocialId();
 }
 
 void SwitchingAccountErrorPopup::OnLeftButtonClicked() {
     Close();
-    MainGameInstaller::Resolve<NetworkController>().UnAuthorize();
+    _network->UnAuthorize();
     IGameFlow::Instance()->ReloadMetaGame();
 }
 

@@ -1,7 +1,14 @@
 #pragma once
 #include "ui/popups/generic/GenericPopupBase.h"
 
+namespace engine {
+class SignalBus;
+}
+
 namespace Diza {
+
+class ISocialIntegrationService;
+class NetworkController;
 
 /// Asks for confirmation before the player signs out of the platform's account.
 class DisconnectFromSocialPopup final : public GenericPopupBase {
@@ -14,6 +21,9 @@ class DisconnectFromSocialPopup final : public GenericPopupBase {
 
     void OnLeftButtonClicked() override { Close(); }
     void OnRightButtonClicked() override;
+
+private:
+    engine::Service<engine::SignalBus> _signals{this};
 };
 
 /// Shown if the platform couldn't sign the player in. The player can try again, or play without signing in.
@@ -27,6 +37,9 @@ class GameServiceErrorPopup final : public GenericPopupBase {
 
     void OnLeftButtonClicked() override;
     void OnRightButtonClicked() override;
+
+private:
+    engine::Service<ISocialIntegrationService> _social{this};
 };
 
 /// Shown if the game server has refused to link or switch accounts. The player can reload the game or contact the
@@ -42,6 +55,10 @@ class SwitchingAccountErrorPopup final : public GenericPopupBase {
 
     void OnLeftButtonClicked() override;
     void OnRightButtonClicked() override;
+
+private:
+    engine::Service<NetworkController> _network{this};
+    engine::Service<ISocialIntegrationService> _social{this};
 };
 
 }  // namespace Diza

@@ -3,7 +3,6 @@
 #include "engine/ui/ButtonClicks.h"
 #include "engine/ui/UIButton.h"
 #include "frame/IAudioService.h"
-#include "frame/composition/MainGameInstaller.h"
 #include "services/audio/UIPlaySound.h"
 
 namespace Diza {
@@ -13,8 +12,7 @@ void ButtonSounds::OnCreated() {
 }
 
 void ButtonSounds::OnButtonClicked(engine::UIButton& button) {
-    if (!button.Get<UIPlaySound>())
-        MainGameInstaller::Resolve<IAudioService>().Play2DSound(_click, {.Volume = _volume});
+    if (!button.Get<UIPlaySound>()) _audio->Play2DSound(_click, {.Volume = _volume});
 }
 
 }  // namespace Diza

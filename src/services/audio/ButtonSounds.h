@@ -8,6 +8,8 @@ class UIButton;
 
 namespace Diza {
 
+class IAudioService;
+
 /// Plays the click sound of all buttons without a UIPlaySound of their own.
 class ButtonSounds final : public engine::Component {
 public:
@@ -18,6 +20,7 @@ public:
 private:
     void OnButtonClicked(engine::UIButton& button);
 
+    engine::Service<IAudioService> _audio{this};
     Ref<engine::AudioClip> _click;
     float _volume = 1;
 };

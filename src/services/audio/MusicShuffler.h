@@ -1,7 +1,6 @@
 #pragma once
 #include "engine/scene/Component.h"
 #include "frame/IAudioService.h"
-#include "frame/composition/MainGameInstaller.h"
 
 namespace Diza {
 
@@ -9,8 +8,11 @@ namespace Diza {
 class MusicShuffler final : public engine::Component {
 public:
     void OnStarted() override {
-        if (auto* audio = MainGameInstaller::TryResolve<IAudioService>()) audio->SwitchToRandomMusic();
+        if (_audio) _audio->SwitchToRandomMusic();
     }
+
+private:
+    engine::Service<IAudioService> _audio{this};
 };
 
 /// Marks the widget with the two volume controls.

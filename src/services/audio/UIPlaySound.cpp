@@ -4,7 +4,6 @@
 #include "engine/ui/UIButton.h"
 #include "engine/ui/UIPopupList.h"
 #include "frame/IAudioService.h"
-#include "frame/composition/MainGameInstaller.h"
 
 namespace Diza {
 
@@ -20,7 +19,7 @@ bool UIPlaySound::canPlay() const {
 }
 
 void UIPlaySound::Play() {
-    if (IsEnabled()) MainGameInstaller::Resolve<IAudioService>().Play2DSound(audioClip, {volume, pitch, false});
+    if (IsEnabled()) _audio->Play2DSound(audioClip, {volume, pitch, false});
 }
 
 void UIPlaySound::OnEnabled() {

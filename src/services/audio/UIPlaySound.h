@@ -4,6 +4,8 @@
 
 namespace Diza {
 
+class IAudioService;
+
 /// Plays the sound of a button or a popup list.
 class UIPlaySound final : public engine::Component {
 public:
@@ -28,6 +30,7 @@ public:
     ACTIONS(Play, OnPressUI)
 
 private:
+    engine::Service<IAudioService> _audio{this};
     bool mIsOver = false;
 };
 ENUM_NAMES(UIPlaySound::Trigger, OnClick, OnMouseOver, OnMouseOut, OnPress, OnRelease, Custom, OnEnable, OnDisable)

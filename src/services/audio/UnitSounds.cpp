@@ -2,7 +2,6 @@
 
 #include "engine/Log.h"
 #include "foundation/logging/DebugLog.h"
-#include "frame/composition/MainGameInstaller.h"
 #include "services/audio/SoundSettings.h"
 
 namespace Diza {
@@ -12,7 +11,7 @@ bool UnitSounds::ShouldPlaySound() const { return SoundSettings::GetVolume(Sound
 void UnitSounds::Play(const AudioClipAssetReference& sound, const AudioClipAssetReference& grunt) const {
     if (!ShouldPlaySound()) return;
     for (const AudioClipAssetReference* clip : {&sound, &grunt})
-        if (!clip->IsNone()) MainGameInstaller::Resolve<IAudioService>().Play2DSound(*clip);
+        if (!clip->IsNone()) _audio->Play2DSound(*clip);
 }
 
 void UnitSounds::UnitMoveSnd() {
@@ -23,7 +22,7 @@ void UnitSounds::UnitMoveSnd() {
     Moving = true;
     if (!ShouldPlaySound()) return;
     ResetHandle();
-    _movementHandle = MainGameInstaller::Resolve<IAudioService>().Play2DSound(MovementRef, {.Loop = true});
+    _movementHandle = _audio->Play2DSound(MovementRef, {.Loop = true});
 }
 
 void UnitSounds::OnFrame() {

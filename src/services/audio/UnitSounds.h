@@ -74,6 +74,7 @@ private:
     void Play(const AudioClipAssetReference& sound, const AudioClipAssetReference& grunt = {}) const;
     void StopMoving();
 
+    engine::Service<IAudioService> _audio{this};
     Ptr<IAudioHandle> _movementHandle;
 };
 

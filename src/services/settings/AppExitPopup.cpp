@@ -3,7 +3,6 @@
 #include "assets/IResourcesManager.h"
 #include "assets/settings/LoadingConstantsSettings.h"
 #include "assets/templates/UiUtils.h"
-#include "frame/composition/MainGameInstaller.h"
 #include "ui/popups/IPopupFactory.h"
 
 namespace Diza {
@@ -23,7 +22,7 @@ void AppExitPopup::AppExitConfirmButtonClicked() {
 void AppExitPopup::Close() {
     OnAppExitConfirmButtonClicked = nullptr;
     Dispose();
-    MainGameInstaller::Resolve<IPopupFactory>().SetCurrentPopup(nullptr);
+    _popups->SetCurrentPopup(nullptr);
 }
 
 }  // namespace Diza

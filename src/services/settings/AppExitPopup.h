@@ -5,6 +5,7 @@
 
 namespace Diza {
 
+class IPopupFactory;
 struct AppExitPopupRequest;
 
 /// Asks the player to confirm before the game is closed.
@@ -22,6 +23,9 @@ public:
     std::function<void()> OnAppExitConfirmButtonClicked;
 
     ACTIONS(AppExitConfirmButtonClicked, AppExitCancelButtonClicked)
+
+private:
+    engine::Service<IPopupFactory> _popups{this};
 };
 
 }  // namespace Diza

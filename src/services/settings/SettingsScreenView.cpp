@@ -29,19 +29,6 @@ void ShowText(engine::UILabel& label, const char* key) { label.SetText(Localizat
 
 }  // namespace
 
-void SettingsScreenView::Inject(engine::Achievements& achievements, IAudioService& audio, MetaData& build,
-                                IFeatureController& features, ISocialIntegrationService& platform,
-                                IPopupFactory& popups, ScreenServices& screenServices, engine::SignalBus& signals) {
-    _achievements = &achievements;
-    _audio = audio;
-    _build = build;
-    _features = features;
-    _platform = platform;
-    _popups = popups;
-    _screenServices = screenServices;
-    _signals = &signals;
-}
-
 void SettingsScreenView::Init() {
     AddListeners();
     InitSound();

@@ -39,10 +39,6 @@ struct CommunityLinks {
 /// The two tabs of the settings screen: one for options and the account, one for the community pages.
 class SettingsScreenView final : public engine::Component {
 public:
-    void Inject(engine::Achievements& achievements, IAudioService& audio, MetaData& build, IFeatureController& features,
-                ISocialIntegrationService& platform, IPopupFactory& popups, ScreenServices& screenServices,
-                engine::SignalBus& signals);
-
     void Init();
     void Hide() { RemoveListeners(); }
     void AddListeners();
@@ -109,14 +105,14 @@ private:
     void OnSoundChanged();
     void OnMusicChanged();
 
-    engine::Achievements* _achievements = nullptr;
-    Ref<IAudioService> _audio;
-    Ref<MetaData> _build;
-    Ref<IFeatureController> _features;
-    Ref<ISocialIntegrationService> _platform;
-    Ref<IPopupFactory> _popups;
-    Ref<ScreenServices> _screenServices;
-    engine::SignalBus* _signals = nullptr;
+    engine::Service<engine::Achievements> _achievements{this};
+    engine::Service<IAudioService> _audio{this};
+    engine::Service<MetaData> _build{this};
+    engine::Service<IFeatureController> _features{this};
+    engine::Service<ISocialIntegrationService> _platform{this};
+    engine::Service<IPopupFactory> _popups{this};
+    engine::Service<ScreenServices> _screenServices{this};
+    engine::Service<engine::SignalBus> _signals{this};
     Ref<engine::UIButton> _settingsButton, _communityButton, _facebookButton, _discordButton, _InstagramButton,
         _youtubeButton, _supportButton;
     Ref<engine::UIToggle> _settingsToggleButton, _communityToggleButton;

@@ -1,11 +1,9 @@
 #include "ui/kit/SemaphoreButtonListener.h"
-#include "frame/composition/MainGameInstaller.h"
 #include "ui/kit/SemaphoreManager.h"
 
 namespace Diza {
 
 void SemaphoreListenerBase::OnCreated() {
-    _semaphoreManager = MainGameInstaller::Resolve<SemaphoreManager>();
     _semaphoreManager->SemaphoreActivatedEvent.Add(this, &SemaphoreListenerBase::OnSemaphoreActivated);
     _semaphoreManager->SemaphoreReleasedEvent.Add(this, &SemaphoreListenerBase::OnSemaphoreReleased);
     if (_currentCategory == 0 && _currentIdentifier == 0)

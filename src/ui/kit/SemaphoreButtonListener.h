@@ -44,7 +44,7 @@ private:
     bool _autolockOnClick = false;
     int _currentCategory = 0;
     int64_t _currentIdentifier = 0;
-    Ref<SemaphoreManager> _semaphoreManager;
+    engine::Service<SemaphoreManager> _semaphoreManager{this};
 };
 
 /// Disables a button while its semaphore is raised.

@@ -35,12 +35,6 @@ void LanguageButtonWidget::EnableButton(bool enable) {
         DebugLog::Warning("LanguageButtonWidget::EnableButton: Button is null");
 }
 
-void LanguageSettingsView::Inject(GameModel& gameModel, IPopupFactory& popups, INetworkPopupSender& sender) {
-    _gameModel = gameModel;
-    _popups = popups;
-    _sender = sender;
-}
-
 void LanguageSettingsView::Show(const std::vector<std::string>& languageCodes, Callback onClose,
                                 LanguageCallback onLangSelected, bool showConfirmationPopup,
                                 bool highLightCurrentLang) {

@@ -37,8 +37,6 @@ private:
 /// A button for each language. With a confirmation a tap changes the game's language; without one it is only reported.
 class LanguageSettingsView final : public engine::Component {
 public:
-    void Inject(GameModel& gameModel, IPopupFactory& popups, INetworkPopupSender& sender);
-
     Ref<engine::UIGrid> ButtonGrid;
 
     void Show(const std::vector<std::string>& languageCodes, Callback onClose, LanguageCallback onLangSelected,
@@ -53,9 +51,9 @@ public:
     ACTIONS(HandleOnCloseClicked)
 
 private:
-    Ref<GameModel> _gameModel;
-    Ref<IPopupFactory> _popups;
-    Ref<INetworkPopupSender> _sender;
+    engine::Service<GameModel> _gameModel{this};
+    engine::Service<IPopupFactory> _popups{this};
+    engine::Service<INetworkPopupSender> _sender{this};
     std::vector<Ref<LanguageButtonWidget>> _languageButtons;
     Callback _onClose;
     LanguageCallback _onLangSelected;

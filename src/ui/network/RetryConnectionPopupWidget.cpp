@@ -1,7 +1,6 @@
 #include "ui/network/RetryConnectionPopupWidget.h"
 #include "base/Guard.h"
 #include "foundation/logging/DebugLog.h"
-#include "frame/composition/MainGameInstaller.h"
 #include "frame/composition/MetaData.h"
 #include "net/accounts/IdentityPreferences.h"
 #include "net/support/SupportToolManager.h"
@@ -47,7 +46,7 @@ void RetryConnectionPopupWidget::SetUUIDs(const std::string& trackingUID, const 
     if (!UUIDLabel) return;
     constexpr size_t shownDigits = 5;
     std::string line;
-    if (!MainGameInstaller::Resolve<MetaData>().IsReleaseBuild())
+    if (!_metaData->IsReleaseBuild())
         line = "D:" + trackingUID.substr(trackingUID.size() - std::min(trackingUID.size(), shownDigits)) + "|";
     line += "U:" + IdentityPreferences::GetIdentity(IdentityPreferences::UserIdKey, "00000", "");
     if (!exceptionUUID.empty()) line += "|E:" + exceptionUUID;

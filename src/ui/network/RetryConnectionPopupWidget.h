@@ -7,6 +7,8 @@
 
 namespace Diza {
 
+class MetaData;
+
 /// Says that a call has failed, with a button that retries, or with one that reloads and one for the support page.
 /// Hiding destroys the widget.
 class RetryConnectionPopupWidget final : public DizaUIWidget {
@@ -44,6 +46,7 @@ private:
               const std::string& secondButtonText);
     void Answer(Action action);
 
+    engine::Service<MetaData> _metaData{this};
     Action _onConfirm;
     Action _onSecondButton;
     Action _onClose;

@@ -1,9 +1,8 @@
 #include "ui/pages/PageView.h"
-#include "frame/composition/MetaGameInstaller.h"
 #include "ui/screens/IUIExecutor.h"
 
 namespace Diza {
 
-void PageView::OnBackClicked() { MetaGameInstaller::Resolve<IUIExecutor>().CloseRequest(); }
+void PageView::OnBackClicked() { _screens->CloseRequest(); }
 
 }  // namespace Diza

@@ -6,6 +6,8 @@
 
 namespace Diza {
 
+class IUIExecutor;
+
 /// The view of a PageScreen.
 class PageView : public ScreenViewAggregate {
 public:
@@ -13,6 +15,9 @@ public:
 
     FIELDS_OF(BaseScreenView)
     ACTIONS(OnBackClicked)
+
+private:
+    engine::Service<IUIExecutor> _screens{this};
 };
 
 }  // namespace Diza

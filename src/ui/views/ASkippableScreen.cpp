@@ -1,7 +1,6 @@
 #include "ui/views/ASkippableScreen.h"
 #include "foundation/time/ITaskScheduler.h"
 #include "frame/Callback.h"
-#include "frame/composition/MainGameInstaller.h"
 #include "ui/utils/optionalParts.h"
 
 namespace Diza {
@@ -13,7 +12,7 @@ void ASkippableScreen::SkipAnimation() {
     for (const Ref<engine::Tween>& tween : SkipAnimationData.Tweeners)
         if (tween) tween->SetDuration(0);
     const float wait = 0.08f * static_cast<float>(SkipAnimationData.Animators.size());
-    MainGameInstaller::Resolve<ITaskScheduler>().ScheduleEvent(wait, Callback(Guard(this, [this] { OnFinished(); })));
+    _scheduler->ScheduleEvent(wait, Callback(Guard(this, [this] { OnFinished(); })));
 }
 
 void ASkippableScreen::OnFinished() {

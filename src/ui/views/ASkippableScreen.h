@@ -5,6 +5,8 @@
 
 namespace Diza {
 
+class ITaskScheduler;
+
 struct SkippableObjects {
     std::vector<Ref<engine::Animator>> Animators;
     std::vector<Ref<engine::Tween>> Tweeners;
@@ -26,6 +28,7 @@ protected:
     void OnFinished();
 
 private:
+    engine::Service<ITaskScheduler> _scheduler{this};
     bool _isSkipped = false;
 };
 

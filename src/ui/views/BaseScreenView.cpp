@@ -2,18 +2,12 @@
 #include "assets/settings/MasterAssetSettings.h"
 #include "assets/templates/UiUtils.h"
 #include "frame/Callback.h"
-#include "frame/composition/MainGameInstaller.h"
 #include "ui/views/ScreenServices.h"
 #include "visuals/animation/AnimationExtensions.h"
 
 namespace Diza {
 
-void BaseScreenView::OnCreated() {
-    SettingsService = MainGameInstaller::Resolve<MasterAssetSettings>();
-    ScreenService = MainGameInstaller::Resolve<ScreenServices>();
-    ViewManager = MainGameInstaller::Resolve<ScreenViewManager>();
-    ViewManager->RegisterView(*this);
-}
+void BaseScreenView::OnCreated() { ViewManager->RegisterView(*this); }
 
 void BaseScreenView::OnDestroyed() {
     if (ViewManager) ViewManager->UnRegisterView(*this);

@@ -39,9 +39,9 @@ protected:
     virtual void OnShow() = 0;
     virtual void OnHide() = 0;
 
-    Ref<ScreenViewManager> ViewManager;
-    Ref<ScreenServices> ScreenService;
-    Ref<MasterAssetSettings> SettingsService;
+    engine::Service<ScreenViewManager> ViewManager{this};
+    engine::Service<ScreenServices> ScreenService{this};
+    engine::Service<MasterAssetSettings> SettingsService{this};
 
 private:
     void ActivateAll();

@@ -1,13 +1,9 @@
 #include "ui/views/ScreenViewCustomTransition.h"
 #include "assets/templates/UiUtils.h"
-#include "frame/composition/MainGameInstaller.h"
 
 namespace Diza {
 
-void ScreenViewCustomTransition::OnCreated() {
-    _screenView = MainGameInstaller::Resolve<ScreenViewManager>();
-    _screenView->RegisterView(*this);
-}
+void ScreenViewCustomTransition::OnCreated() { _screenView->RegisterView(*this); }
 
 void ScreenViewCustomTransition::OnDestroyed() {
     if (_screenView) _screenView->UnRegisterView(*this);

@@ -21,7 +21,7 @@ public:
     FIELDS()
 
 private:
-    Ref<ScreenViewManager> _screenView;
+    engine::Service<ScreenViewManager> _screenView{this};
 };
 
 }  // namespace Diza

@@ -13,7 +13,7 @@ public:
     void OnDestroyed() override;
 
 private:
-    Ref<ScreenViewManager> _screenView;
+    engine::Service<ScreenViewManager> _screenView{this};
 };
 
 /// Registers the world map's UI camera with the screens.
@@ -27,7 +27,7 @@ public:
     FIELDS(Cam)
 
 private:
-    Ref<ScreenViewManager> _screenView;
+    engine::Service<ScreenViewManager> _screenView{this};
 };
 
 }  // namespace Diza

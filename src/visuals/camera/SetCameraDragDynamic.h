@@ -1,5 +1,4 @@
 #pragma once
-#include "base/Link.h"
 #include "engine/input/UICamera.h"
 
 namespace engine {
@@ -11,7 +10,6 @@ namespace Diza {
 /// Sets the drag threshold of the UI in centimetres, so that it is the same on every screen.
 class SetCameraDragDynamic final : public engine::Component {
 public:
-    void Inject(engine::Screen& screen) { _screen = &screen; }
     void OnCreated() override { currentCamera = Get<engine::UICamera>(); }
     void OnStarted() override;
 
@@ -21,7 +19,7 @@ public:
     FIELDS(dragSquareInCm)
 
 private:
-    Link<engine::Screen> _screen;
+    engine::Service<engine::Screen> _screen{this};
 };
 
 }  // namespace Diza

@@ -1,6 +1,5 @@
 #include "visuals/props/BarrelAnimationCtrl.h"
 #include "base/Guard.h"
-#include "frame/composition/MetaGameInstaller.h"
 #include "visuals/animation/AnimationExtensions.h"
 #include "visuals/camera/CameraSettings.h"
 #include "visuals/camera/ICameraService.h"
@@ -20,7 +19,7 @@ void BarrelAnimationCtrl::Die(Callback onDeath) {
 }
 
 void BarrelAnimationCtrl::Explode() {
-    MetaGameInstaller::Resolve<ICameraService>().Shake(CameraSettings::BARRELEXPLODE);
+    _camera->Shake(CameraSettings::BARRELEXPLODE);
     ShowBroken(true);
     if (AnimCtrl) {
         engine::SceneObject* broken = &AnimCtrl->Object();

@@ -6,6 +6,8 @@
 
 namespace Diza {
 
+class ICameraService;
+
 /// A barrel that explodes when it dies.
 class BarrelAnimationCtrl final : public AnimationCtrl {
 public:
@@ -27,6 +29,8 @@ public:
 
 private:
     void ShowBroken(bool broken);
+
+    engine::Service<ICameraService> _camera{this};
 };
 
 }  // namespace Diza

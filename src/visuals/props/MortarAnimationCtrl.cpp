@@ -1,6 +1,5 @@
 #include "visuals/props/MortarAnimationCtrl.h"
 #include "base/Guard.h"
-#include "frame/composition/MetaGameInstaller.h"
 #include "visuals/animation/AnimationExtensions.h"
 #include "visuals/animation/AnimationUtils.h"
 #include "visuals/camera/CameraSettings.h"
@@ -10,10 +9,11 @@
 namespace Diza {
 namespace {
 
-void LaunchBall(const CanonBall& source, const Vec3& from, const Vec3& to, AnimationCtrl::Callback onExplode) {
+void LaunchBall(const CanonBall& source, const Vec3& from, const Vec3& to, Ref<ICameraService> camera,
+                AnimationCtrl::Callback onExplode) {
     auto* ball = engine::Instantiate(&source.Object(), from, Quat())->Get<CanonBall>();
-    ball->Fire(from, to, [ball, onExplode = std::move(onExplode)] {
-        MetaGameInstaller::Resolve<ICameraService>().Shake(CameraSettings::MORTAREXPLODEMAIN);
+    ball->Fire(from, to, [ball, camera = std::move(camera), onExplode = std::move(onExplode)] {
+        camera->Shake(CameraSettings::MORTAREXPLODEMAIN);
         ball->Boom(onExplode);
     });
 }
@@ -56,12 +56,12 @@ void MortarAnimationCtrl::Fire(Place mainTarget, Callback onExplode) {
 
 void MortarAnimationCtrl::ShootNow() {
     ToggleDetonatorFx(false);
-    MetaGameInstaller::Resolve<ICameraService>().Shake(CameraSettings::MORTARSHOOT);
-    LaunchBall(*ProjectileTemplate, PositionOf(ProjectileLocator), PositionOf(_fireTarget), _onExplode);
+    _camera->Shake(CameraSettings::MORTARSHOOT);
+    LaunchBall(*ProjectileTemplate, PositionOf(ProjectileLocator), PositionOf(_fireTarget), _camera, _onExplode);
 }
 
 void MortarAnimationCtrl::Fragment(const Place& source, const Place& target, Callback onExplode) {
-    LaunchBall(*FragmentTemplate, PositionOf(source), PositionOf(target), std::move(onExplode));
+    LaunchBall(*FragmentTemplate, PositionOf(source), PositionOf(target), _camera, std::move(onExplode));
 }
 
 void MortarAnimationCtrl::ReceiveHit() { AnimationExtensions::Play(Anim, HitAnimation); }

@@ -4,6 +4,8 @@
 
 namespace Diza {
 
+class ICameraService;
+
 /// Aims and fires a mortar, and launches fragments from the place of impact.
 class MortarAnimationCtrl final : public AnimationCtrl {
 public:
@@ -43,6 +45,7 @@ public:
 private:
     engine::Routine Aim(Vec3 target, Callback onFinish);
 
+    engine::Service<ICameraService> _camera{this};
     Place _fireTarget;
     Callback _onExplode;
 };

@@ -2,7 +2,6 @@
 #include "engine/Player.h"
 #include "engine/drawing/Graphics.h"
 #include "engine/drawing/MeshRenderer.h"
-#include "frame/composition/MetaGameInstaller.h"
 #include "visuals/camera/ICameraService.h"
 
 namespace Diza {
@@ -39,7 +38,7 @@ void InstanceMeshGroup::TellCamera() const {
                 first = boundary.center = instance.Position;
             boundary.Include(instance.Position);
         }
-    MetaGameInstaller::Resolve<ICameraService>().SetMapBoundary(boundary, std::sqrt(nearest));
+    _camera->SetMapBoundary(boundary, std::sqrt(nearest));
 }
 
 engine::SceneObject& InstanceMeshGroup::PlaceMesh(const GroupInstance& instance, const MeshTypeGroup& meshTypeGroup,

@@ -5,6 +5,8 @@
 
 namespace Diza {
 
+class ICameraService;
+
 /// The transform of one piece of scenery, in world space.
 struct GroupInstance {
     struct LightmapPlace {
@@ -56,6 +58,7 @@ public:
 private:
     void TellCamera() const;
 
+    engine::Service<ICameraService> _camera{this};
     bool _unconverted = false;  // the meshes are placed
     std::vector<Ref<engine::SceneObject>> _placedMeshes;
 };

@@ -4,9 +4,10 @@
 #include "engine/scene/World.h"
 #include "engine/storage/ScratchFolder.h"
 #include "support/SteppedEngine.h"
-#include <gtest/gtest.h>
+#include <gmock/gmock.h>
 
 using namespace engine;
+using testing::AllOf, testing::HasSubstr, testing::ThrowsMessage;
 
 namespace {
 
@@ -245,6 +246,64 @@ TEST_F(InstallerTest, CopiesGetTheServicesOfTheirMaker) {
     EXPECT_EQ(copy->Scene(), &Scenes::Active());
     EXPECT_EQ(meta.Instantiate(view.Get<Watcher>(), copy)->Object().Parent(), copy);
     EXPECT_EQ(NearestContainer(*copy), &root);
+}
+
+namespace {
+
+struct Prices {
+    int axe = 3;
+};
+struct Sign : base::Object {};
+
+class PlainView : public Component {
+public:
+    Service<Tracker> tracker{this};
+};
+class PriceView final : public PlainView {
+public:
+    void Inject(Container&) { Say(tracker && prices ? "inject with services" : "inject without services"); }
+
+    Service<const Prices> prices{this};
+    Service<Sign> sign{this};
+    Service<SignalBus> signals{this};
+};
+
+}  // namespace
+
+TEST_F(InstallerTest, AComponentHasItsServicesAndThoseOfItsBaseUntilTheyEnd) {
+    const SceneObject& source = templates.Make<PriceView>("View");
+    Container& root = OpenRoot([](Container& c) { c.Bind<Tracker>().Single(); });
+    Container meta(&root);
+    root.Signals().Declare<Pinged>();
+    meta.Bind<Sign>().Transient();
+    const Service<const Prices>& missing = meta.Instantiate(source.Get<PriceView>())->prices;
+    EXPECT_FALSE(missing);
+    EXPECT_THAT([&] { (void)missing->axe; },
+                ThrowsMessage<ResolveError>(AllOf(HasSubstr("Prices is not bound"), HasSubstr("PriceView"))));
+
+    Prices prices;
+    meta.Bind<Prices>().FromInstance(prices);
+    engine.Recorded();
+    const PriceView& view = *meta.Instantiate(source.Get<PriceView>());
+    EXPECT_EQ(engine.Recorded(), "inject with services");
+    EXPECT_EQ(view.tracker.Get(), &root.Resolve<Tracker>());
+    EXPECT_EQ(view.prices->axe, 3);
+    EXPECT_EQ(view.signals.Get(), &meta.Signals());
+    EXPECT_NE(view.sign.Get(), meta.Instantiate(source.Get<PriceView>())->sign.Get());
+
+    const auto fire = [signals = view.signals] { signals->Fire(Pinged{}); };
+    view.Object().Destroy();
+    engine.Step();
+    engine.Recorded();
+    fire();
+    EXPECT_EQ(engine.Recorded(), "pinged") << "a callback takes the service along";
+
+    // A reload ends the meta game before the scene.
+    const PriceView& old = *meta.Instantiate(source.Get<PriceView>());
+    meta.End();
+    EXPECT_TRUE(old.tracker) << "the root container's services stay";
+    EXPECT_FALSE(old.prices || old.sign || old.signals);
+    EXPECT_THAT(fire, ThrowsMessage<ResolveError>(HasSubstr("SignalBus has ended")));
 }
 
 TEST_F(InstallerTest, ScreensAreServedByTheNewestContainerThatIsForThem) {

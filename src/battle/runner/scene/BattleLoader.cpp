@@ -19,7 +19,6 @@
 #include "foundation/logging/DebugLog.h"
 #include "foundation/logging/faults.h"
 #include "frame/IAudioService.h"
-#include "frame/composition/MainGameInstaller.h"
 #include "frame/naming/LoadingConstants.h"
 #include "frame/routines/ICoroutineService.h"
 #include "visuals/camera/CameraSettings.h"
@@ -52,19 +51,17 @@ void BattleLoader::OnStarted() {
         DebugLog::Error("The battle on the map \"{0}\" can't be loaded: {1}", map->MapName, failure.Error);
         BattleInstaller::LeaveForWorldMap();
     };
-    MainGameInstaller::Resolve<ICoroutineService>().StartCoroutineWithPromise(LoadScene())->OnFailure(giveUp);
+    _routines->StartCoroutineWithPromise(LoadScene())->OnFailure(giveUp);
 }
 
 engine::Routine BattleLoader::LoadScene() {
-    auto& resources = MainGameInstaller::Resolve<IResourcesManager>();
     const Ref<MapConfiguration> map = BattleInstaller::Resolve<MapConfiguration>();
-    const auto* entry =
-        MainGameInstaller::Resolve<MasterAssetSettings>().SceneSettings->GetBattleSceneEntryByID(map->MapName);
+    const auto* entry = _settings->SceneSettings->GetBattleSceneEntryByID(map->MapName);
     if (!entry) throw GameError("the scene settings don't list it");
-    co_yield resources.LoadLevelAsync(entry->SceneReference, true);
-    while (resources.IsLoadingLevel()) co_yield engine::NextFrame{};
+    co_yield _resources->LoadLevelAsync(entry->SceneReference, true);
+    while (_resources->IsLoadingLevel()) co_yield engine::NextFrame{};
 
-    resources.SetSceneActive(map->MapName);
+    _resources->SetSceneActive(map->MapName);
     const Ref<BattleHud> hud = UiUtils::DuplicateIntoUIRoot(*battleHudTemplate).Get<BattleHud>();
     UiUtils::DuplicateIntoUIRoot(*flyoutTextManagerTemplate);
     cameraLoader->Load();
@@ -78,8 +75,8 @@ engine::Routine BattleLoader::LoadScene() {
     co_yield runner->Load(hud, context, lineRenderer, context.EndBehaviour().Get(), map->MapName, map->TerrainType);
     if (!runner->HasBattle()) co_return;
 
-    if (auto* audio = MainGameInstaller::TryResolve<IAudioService>())
-        audio->SwitchToBattleMusic();
+    if (_audio)
+        _audio->SwitchToBattleMusic();
     else
         RecordFault(
             "[BattleLoader]",

@@ -7,7 +7,11 @@
 namespace Diza {
 
 class BattleRunnerView;
+class IAudioService;
+class ICoroutineService;
+class IResourcesManager;
 class LineRendererController;
+class MasterAssetSettings;
 class UserInput;
 
 /// Replaces the camera of the battle's scene by one that reacts to gestures.
@@ -36,6 +40,10 @@ private:
     engine::Routine LoadScene();
     static engine::Routine CreateMeshes();
 
+    engine::Service<IAudioService> _audio{this};
+    engine::Service<MasterAssetSettings> _settings{this};
+    engine::Service<IResourcesManager> _resources{this};
+    engine::Service<ICoroutineService> _routines{this};
     bool _finishedLoading = false;
 };
 

@@ -5,7 +5,6 @@
 #include "battle/runner/settings/BattleConfigSettings.h"
 #include "battle/ui/MathUtils.h"
 #include "foundation/StringUtils.h"
-#include "frame/composition/MainGameInstaller.h"
 
 namespace Diza {
 
@@ -49,7 +48,7 @@ void UnitViewPrediction::DisableEverything() {
 }
 
 void UnitViewPrediction::ShowDamageEffectiveness(BattleLogic::DamageEffectiveness damageEffectiveness) {
-    const auto& settings = MainGameInstaller::Resolve<MasterAssetSettings>().BattleSettings();
+    const auto& settings = _settings->BattleSettings();
     const std::string sprite = settings.DamageEffectivenessViewSettings().IconMapping().Get(damageEffectiveness);
     if (sprite.empty()) return HideDecimateIcon();
     _decimateIcon->SetSpriteName(sprite);

@@ -10,6 +10,8 @@ class BaseUnit;
 
 namespace Diza {
 
+class MasterAssetSettings;
+
 /// The display above a unit that shows how many of its soldiers the aimed action would kill, and how effective the
 /// attacker's class is against it (the decimate icon).
 class UnitViewPrediction final : public engine::Component {
@@ -43,6 +45,7 @@ public:
 private:
     void ShowLabel(std::string text, const Color& color);
 
+    engine::Service<MasterAssetSettings> _settings{this};
     Ref<engine::UILabel> _predictionsLabel;
     Ref<engine::UISprite> _decimateIcon, _attackIcon, _highgroundIcon, _debuffIcon, _healIcon;
     Ref<engine::SceneObject> _predictionWidget, _decimateWidget;

@@ -2,7 +2,6 @@
 #include "battle/ui/flyouts/FlyoutTextManager.h"
 #include "foundation/time/DizaTime.h"
 #include "foundation/time/ITaskScheduler.h"
-#include "frame/composition/MainGameInstaller.h"
 #include "ui/utils/optionalParts.h"
 #include "ui/widgets/UIObjectFollower.h"
 
@@ -23,12 +22,11 @@ void FlyoutText::Start(std::string text, const std::string& abilitySprite, bool 
 
     _startTime = _prevUpdate = startTime;
     _timerEventName = "animateDamageLabel" + std::to_string(number);
-    _taskScheduler = MainGameInstaller::Resolve<ITaskScheduler>();
     _taskScheduler->ScheduleRecurringEvent(UpdateFrequency, Guard(this, [this] { Tick(); }), _timerEventName);
 }
 
 void FlyoutText::OnDestroyed() {
-    if (_taskScheduler) _taskScheduler->UnScheduleEvent(_timerEventName);
+    if (_taskScheduler && !_timerEventName.empty()) _taskScheduler->UnScheduleEvent(_timerEventName);
 }
 
 void FlyoutText::Tick() {

@@ -22,9 +22,9 @@ private:
     void Fade(float timeSpent, float timeLeft, float step);
     void Scale(float timeSpent, float timeLeft);
 
+    engine::Service<ITaskScheduler> _taskScheduler{this};
     Ref<FlyoutTextManager> _look;
     Ref<engine::UILabel> _label;
-    Ref<ITaskScheduler> _taskScheduler;
     std::string _timerEventName;
     DateTime _startTime, _prevUpdate;
     bool _isFadingIn = true;

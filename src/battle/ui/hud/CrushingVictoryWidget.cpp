@@ -1,5 +1,4 @@
 #include "battle/ui/hud/CrushingVictoryWidget.h"
-#include "frame/composition/MainGameInstaller.h"
 #include "model/missions/APlayableMission.h"
 #include "ui/localization/LocalizationManager.h"
 #include "ui/tooltips/AutoFitTooltipManager.h"
@@ -97,7 +96,6 @@ std::string CrushingVictoryWidget::GetTurnsText() const {
 }
 
 void CrushingVictoryWidget::OnTurnsButtonClick() {
-    if (!_tooltipManager) _tooltipManager = MainGameInstaller::Resolve<Ptr<IAutoFitTooltipManager>>();
     _tooltipManager->CreateTooltip<std::string, PlainTextTooltipWidget>(GetTurnsText(), _turnsButton->Transform());
 }
 

@@ -48,8 +48,8 @@ private:
     void RefreshBasedOnConditions(bool tryShowButton);
     void OnTurnsButtonClick();
 
+    engine::Service<IAutoFitTooltipManager> _tooltipManager{this};
     Ref<engine::UIButton> _turnsButton;
-    Ptr<IAutoFitTooltipManager> _tooltipManager;
     int _turnLimit = -1;
     int _lossLimit = -1;
     int _turnsPlayed = 1;  // at the player's last turn

@@ -10,10 +10,9 @@
 
 namespace Diza {
 
-void GameflowBattleHud::Inject(Ptr<APlayableMission> activeMission,
-                               IDeviceInformationService& deviceInformationService) {
+void GameflowBattleHud::Inject(Ptr<APlayableMission> activeMission) {
     _activeMission = std::move(activeMission);
-    Player1Name = deviceInformationService.GetDeviceName();
+    Player1Name = _device->GetDeviceName();
     if (!_activeMission) return;
     Player2Name = _activeMission->PlayerName();
     // Raids and faction missions give a text key in place of the enemy's name.

@@ -13,7 +13,7 @@ public:
     Ref<engine::UILabel> MapNameLabel, PreparationLabel;
     Ref<engine::SceneObject> PreparationBackground;
 
-    void Inject(Ptr<APlayableMission> activeMission, IDeviceInformationService& deviceInformationService);
+    void Inject(Ptr<APlayableMission> activeMission);
 
     void Setup(BattleResultsInfo& info, Ref<CrushingVictoryWidget> crushingVictoryWidget) override;
     void SetUnitsConstraints(int playerIndex, int min, int max) override;
@@ -39,6 +39,7 @@ private:
     void Count(int playerIndex, int change);
     void UpdatePreparation();
 
+    engine::Service<IDeviceInformationService> _device{this};
     Ptr<APlayableMission> _activeMission;
     Ref<BattleResultsInfo> _resultsInfo;
     Ref<CrushingVictoryWidget> _crushingVictoryWidget;

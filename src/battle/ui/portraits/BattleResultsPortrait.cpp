@@ -1,6 +1,5 @@
 #include "battle/ui/portraits/BattleResultsPortrait.h"
 #include "battle/ui/amounts/AnimatedLabelWithScale.h"
-#include "frame/composition/MainGameInstaller.h"
 #include "frame/naming/Assets.h"
 #include "frame/naming/Localization.h"
 #include "meta/contracts/IBoosterService.h"
@@ -55,8 +54,7 @@ void BattleResultsPortrait::SetStackLabelTextColor(bool isRecovering) {
 
 void BattleResultsPortrait::Show() {
     Object().SetActive(true);
-    if (Regiment->IsRecovering() && MainGameInstaller::Resolve<IBoosterService>().HasActiveRejuvenationBooster())
-        StartRoutine(AnimateRecovery());
+    if (Regiment->IsRecovering() && _boosters->HasActiveRejuvenationBooster()) StartRoutine(AnimateRecovery());
 }
 
 engine::Routine BattleResultsPortrait::AnimateRecovery() {

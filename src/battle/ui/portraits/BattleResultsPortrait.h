@@ -7,6 +7,8 @@
 
 namespace Diza {
 
+class IBoosterService;
+
 struct XpBoosterFxDisplayOptions {
     bool DisplayFx = false;
     std::string DisplayText;
@@ -56,6 +58,7 @@ private:
     engine::Routine AnimateRecovery();
     engine::Routine FillXP(int levelStart, int from, int to, int levelEnd);
 
+    engine::Service<IBoosterService> _boosters{this};
     Ref<engine::UILabel> _xpLabel, _levelUpRank, _levelUpTitle;
     Ref<engine::UIProgressBar> _xpProgressSlider, _xpPreviewSlider;
     Ref<engine::SceneObject> _levelUpWidget;

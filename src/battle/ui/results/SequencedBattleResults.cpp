@@ -8,7 +8,6 @@
 #include "battle/runner/start/IStartNewBattleService.h"
 #include "battle/ui/results/BattleResultsInfo.h"
 #include "engine/drawing/Camera.h"
-#include "frame/composition/MainGameInstaller.h"
 #include "model/missions/FactionMission.h"
 #include "ui/localization/LocalizationManager.h"
 
@@ -16,11 +15,9 @@ namespace Diza {
 
 void SequencedBattleResults::Load() {
     BattleInstaller::Instance()->OnEnding.Add(this, &SequencedBattleResults::Close);
-    const bool isFaction =
-        static_cast<bool>(MainGameInstaller::Resolve<IStartNewBattleService>().ActiveMission().As<FactionMission>());
+    const bool isFaction = static_cast<bool>(_battles->ActiveMission().As<FactionMission>());
     const PrefabAssetReference& screen =
-        isFaction ? MainGameInstaller::Resolve<MasterAssetSettings>().FactionAssetSettings->BattleResultPrefab()
-                  : UiUtils::Templates().BATTLE_RESULT_SCREEN;
+        isFaction ? _settings->FactionAssetSettings->BattleResultPrefab() : UiUtils::Templates().BATTLE_RESULT_SCREEN;
     UiUtils::ResourcesManager().LoadAsync<ABattleResultScreen>(
         screen, Guard(this, [this](Ref<ABattleResultScreen> source) {
             _battleResults = UiUtils::DuplicateIntoUIRoot(*source);

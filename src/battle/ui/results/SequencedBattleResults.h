@@ -5,6 +5,9 @@
 
 namespace Diza {
 
+class IStartNewBattleService;
+class MasterAssetSettings;
+
 /// Plays the banner of victory or defeat, and then opens the results screen for the type of the mission.
 class SequencedBattleResults final : public ABattleResultScreen {
 public:
@@ -26,6 +29,8 @@ private:
     /// The results go with their battle, also when the game reloads in the middle of them.
     void Close();
 
+    engine::Service<MasterAssetSettings> _settings{this};
+    engine::Service<IStartNewBattleService> _battles{this};
     Ref<engine::UILabel> _gameEndedLabel;
     Ref<engine::Animator> _animator;
     Ref<ABattleResultScreen> _battleResults;

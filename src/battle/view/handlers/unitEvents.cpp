@@ -77,14 +77,15 @@ void ShowMortarShot(const MortarEvent& event, Visualizer& visualizer) {
     UnitView* mortar = visualizer.ViewOf(event.Attacker);
     const MortarHit& main = event.Hits.front();
     TileView* impact = visualizer.ViewOf(main.Target);
-    visualizer.QueueVisualStep(Make<MortarAttackVisualStep>(mortar, impact, nullptr));
+    visualizer.QueueVisualStep(Make<MortarAttackVisualStep>(visualizer.CameraService(), mortar, impact, nullptr));
     if (main.HitUnit) visualizer.Attacks().HurtUnit(main.HitUnit, false);
 
     std::vector<Visualizer::Attack> attacks;
     {
         const auto together = visualizer.ParallelBlock();
         for (const MortarHit& hit : std::span(event.Hits).subspan(1)) {
-            visualizer.QueueVisualStep(Make<MortarAttackVisualStep>(mortar, visualizer.ViewOf(hit.Target), impact));
+            visualizer.QueueVisualStep(Make<MortarAttackVisualStep>(visualizer.CameraService(), mortar,
+                                                                    visualizer.ViewOf(hit.Target), impact));
             if (hit.HitUnit) attacks.push_back(hit.HitUnit);
         }
     }

@@ -5,8 +5,6 @@
 #include "battle/ui/results/BattleResultsInfo.h"
 #include "battle/ui/results/IBattleEndBehaviour.h"
 #include "battle/view/IViewDataSourceDelegate.h"
-#include "foundation/time/ITaskScheduler.h"
-#include "frame/composition/MainGameInstaller.h"
 #include "frame/tutorial/ITutorialService.h"
 #include "model/missions/FactionMission.h"
 #include "services/audio/SoundsCollection.h"
@@ -21,11 +19,10 @@ void EndBattleVisualStep::ExecuteInternal() {
     _runnerView.StopInputs();
 
     const float pause = reason == BattleLogic::GameEndReason::Surrender ? 0 : 2;
-    const auto afterPause = [this, sound, isWon] {
+    After(pause, [this, sound, isWon] {
         if (_sounds) _sounds->PlaySound(sound);
         HandOver(isWon ? "won" : "lost");
-    };
-    MainGameInstaller::Resolve<ITaskScheduler>().ScheduleEvent(pause, Guard(this, afterPause));
+    });
 }
 
 std::string EndBattleVisualStep::RateVictory() {

@@ -18,9 +18,7 @@ engine::Routine FinishAfter(Ref<VisualStep> step, float seconds) {
 }  // namespace
 
 void VisualStep::Execute() {
-    if (_scheduleFinishTimeout)
-        MainGameInstaller::Resolve<ITaskScheduler>().ScheduleEvent(Timeout, Guard(this, [this] { FinishTimeout(); }), 0,
-                                                                   "VisualStep");
+    if (_scheduleFinishTimeout) After(Timeout, [this] { FinishTimeout(); });
     BeginExecute();
     ExecuteInternal();
 }
@@ -43,6 +41,10 @@ void VisualStep::FinishTimeout() {
     Finish();
 }
 
+void VisualStep::After(float seconds, Callback action) {
+    MainGameInstaller::Resolve<ITaskScheduler>().ScheduleEvent(seconds, Guard(this, std::move(action)));
+}
+
 void VisualStep::FinishExecute() { CallIfSet(_onExecuteFinish); }
 
 void VisualStep::Die(UnitView& unitView, bool died, std::function<void(bool)> onFinished) {
@@ -52,8 +54,7 @@ void VisualStep::Die(UnitView& unitView, bool died, std::function<void(bool)> on
 }
 
 void WaitVisualStep::ExecuteInternal() {
-    MainGameInstaller::Resolve<ITaskScheduler>().ScheduleEvent(_seconds, Guard(this, [this] { Finish(); }), 0,
-                                                               "WaitVisualStep");
+    After(_seconds, [this] { Finish(); });
 }
 
 void RoutineWaitVisualStep::ExecuteInternal() {

@@ -52,6 +52,8 @@ protected:
     virtual void ExecuteInternal() = 0;
     /// Overrides must call this implementation first.
     virtual void FinishExecute();
+    /// Runs the action after so many seconds of the game's clock, if the step still lives then.
+    void After(float seconds, Callback action);
 
 private:
     Callback _onFinish;

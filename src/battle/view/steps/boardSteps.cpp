@@ -8,9 +8,6 @@
 #include "battle/view/board/TileView.h"
 #include "battle/view/units/UnitView.h"
 #include "foundation/logging/DebugLog.h"
-#include "foundation/time/ITaskScheduler.h"
-#include "frame/composition/MainGameInstaller.h"
-#include "frame/composition/MetaGameInstaller.h"
 #include "visuals/camera/CameraSettings.h"
 #include "visuals/camera/ICameraService.h"
 #include "visuals/particles/AParticle.h"
@@ -50,7 +47,7 @@ void RemoveLootsVisualStep::ExecuteInternal() {
         Generators::AddLootFailed(item->BITQueue());
         item->StartQueue();
     }
-    MainGameInstaller::Resolve<ITaskScheduler>().ScheduleEvent(2, Guard(this, [this] { Finish(); }));
+    After(2, [this] { Finish(); });
 }
 
 void ShowEFXOnTileVisualStep::ExecuteInternal() {
@@ -94,8 +91,7 @@ void MortarAttackVisualStep::ExecuteInternal() {
         return Finish();
     }
     const auto onExplode = Guard(this, [this] {
-        MetaGameInstaller::Resolve<ICameraService>().Shake(_tileFrom ? CameraSettings::MORTAREXPLODE
-                                                                     : CameraSettings::MORTAREXPLODEMAIN);
+        _camera.Shake(_tileFrom ? CameraSettings::MORTAREXPLODE : CameraSettings::MORTAREXPLODEMAIN);
         Finish();
     });
     if (_tileFrom)

@@ -10,6 +10,7 @@ class UnitAddedEvent;
 namespace Diza {
 
 class BattleHud;
+class ICameraService;
 class IViewDataSourceDelegate;
 class TileItemView;
 class TileView;
@@ -113,12 +114,14 @@ private:
 /// The shell of a mortar flies to a tile and explodes. If `tileFrom` is set, one of the shell's fragments does.
 class MortarAttackVisualStep final : public VisualStep {
 public:
-    MortarAttackVisualStep(Link<UnitView> attacker, Link<TileView> tileTo, Link<TileView> tileFrom)
-        : _attacker(attacker), _tileTo(tileTo), _tileFrom(tileFrom) {}
+    MortarAttackVisualStep(ICameraService& camera, Link<UnitView> attacker, Link<TileView> tileTo,
+                           Link<TileView> tileFrom)
+        : _camera(camera), _attacker(attacker), _tileTo(tileTo), _tileFrom(tileFrom) {}
 
 private:
     void ExecuteInternal() override;
 
+    ICameraService& _camera;
     Link<UnitView> _attacker;
     Link<TileView> _tileTo;
     Link<TileView> _tileFrom;

@@ -583,7 +583,7 @@ void AllianceMediator::OnTransferLeadership(const std::string& playerId, const s
 
 void AllianceMediator::OnImpeachLeader(const std::string& allianceId) {
     const std::string question = Localized("alliance_confirmation_impeach_leader");
-    ShowConfirmationPopup(question + "\n\n" + ImpeachmentRequirementsText(), [=, this] {
+    ShowConfirmationPopup(question + "\n\n" + ImpeachmentRequirementsText(_allianceService), [=, this] {
         HideAllianceProfilePopup();
         if (_allianceService.ImpeachmentRequirementsAreMet()) return _allianceService.Impeach(allianceId);
         _signalBus.Fire(AllianceErrorSignal{ParsedAllianceErrorType::no_impeachment_active_leader});

@@ -31,19 +31,6 @@
 
 namespace Diza {
 
-void AllianceRaidCardView::Inject(GameModel& gameModel, IPopupFactory& popups, IViewPresenter& presenter,
-                                  IAllianceRaidService& raids, IResourceController& resources, IUIExecutor& screens,
-                                  engine::SignalBus& signals, Ptr<IAutoFitTooltipManager> tooltips) {
-    _gameModel = gameModel;
-    _popups = popups;
-    _presenter = presenter;
-    _raids = raids;
-    _resources = resources;
-    _screens = screens;
-    _signals = &signals;
-    _tooltips = std::move(tooltips);
-}
-
 void AllianceRaidCardView::Initialize(AllianceRaidCardViewData viewData) {
     UpdateRaidData(viewData.alliranceRaidData);
     HideDonatePanel();

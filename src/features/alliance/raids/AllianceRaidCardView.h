@@ -31,10 +31,6 @@ struct AllianceRaidCardViewData {
 /// Shows the alliance's raid in each of its states: donating, fighting and healing, and claiming the reward.
 class AllianceRaidCardView final : public engine::Component, public IView<AllianceRaidCardViewData> {
 public:
-    void Inject(GameModel& gameModel, IPopupFactory& popups, IViewPresenter& presenter, IAllianceRaidService& raids,
-                IResourceController& resources, IUIExecutor& screens, engine::SignalBus& signals,
-                Ptr<IAutoFitTooltipManager> tooltips);
-
     void Initialize(AllianceRaidCardViewData viewData) override;
     engine::Transform& Transform() const override { return Component::Transform(); }
     void Show();
@@ -80,14 +76,14 @@ private:
     void HealRegiment(const std::string& regimentId);
     void ShowTooltip(std::string text, const engine::Component& at);
 
-    Ref<GameModel> _gameModel;
-    Ref<IPopupFactory> _popups;
-    Ref<IViewPresenter> _presenter;
-    Ref<IAllianceRaidService> _raids;
-    Ref<IResourceController> _resources;
-    Ref<IUIExecutor> _screens;
-    engine::SignalBus* _signals = nullptr;
-    Ptr<IAutoFitTooltipManager> _tooltips;
+    engine::Service<GameModel> _gameModel{this};
+    engine::Service<IPopupFactory> _popups{this};
+    engine::Service<IViewPresenter> _presenter{this};
+    engine::Service<IAllianceRaidService> _raids{this};
+    engine::Service<IResourceController> _resources{this};
+    engine::Service<IUIExecutor> _screens{this};
+    engine::Service<engine::SignalBus> _signals{this};
+    engine::Service<IAutoFitTooltipManager> _tooltips{this};
     Ref<engine::SceneObject> _portraitArea, _confirmArea, _endedContent, _donationContent, _openContent, _donationPanel;
     Ref<engine::UIGrid> _portraitGrid;
     Ref<engine::UIButton> _availableTokensButton, _confirmButton, _collectRewardButton;

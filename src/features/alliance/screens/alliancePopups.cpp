@@ -1,5 +1,4 @@
 #include "features/alliance/screens/alliancePopups.h"
-#include "frame/composition/MetaGameInstaller.h"
 #include "meta/contracts/IAllianceService.h"
 #include "ui/localization/LocalizationManager.h"
 
@@ -44,7 +43,8 @@ void AllianceConfirmationPopup::OnRightButtonClicked() {
 void AllianceErrorPopup::SetError(ParsedAllianceErrorType error) {
     const bool isOfImpeachment = error == ParsedAllianceErrorType::no_impeachment_young_member ||
                                  error == ParsedAllianceErrorType::no_impeachment_active_leader;
-    SetCustomDescription(isOfImpeachment ? ImpeachmentRequirementsText() : Localized(KeyOfAllianceError(error)));
+    SetCustomDescription(isOfImpeachment ? ImpeachmentRequirementsText(*_alliances)
+                                         : Localized(KeyOfAllianceError(error)));
 }
 
 void AllianceErrorPopup::OnLeftButtonClicked() {
@@ -52,8 +52,7 @@ void AllianceErrorPopup::OnLeftButtonClicked() {
     Close();
 }
 
-std::string ImpeachmentRequirementsText() {
-    const auto& alliances = MetaGameInstaller::Resolve<IAllianceService>();
+std::string ImpeachmentRequirementsText(const IAllianceService& alliances) {
     return Localized("alliance_confirmation_impeach_leader_requirements",
                      alliances.GetImpeachmentMinLeaderInactivityDays(),
                      alliances.GetImpeachmentMinPlayerJoinedAtDays());

@@ -4,6 +4,8 @@
 
 namespace Diza {
 
+class IAllianceService;
+
 /// Asks for a confirmation before a member is removed, the leader changes or the player leaves.
 class AllianceConfirmationPopup final : public GenericPopupBase {
 public:
@@ -37,9 +39,11 @@ private:
     std::string Title() const override { return "exception_popup_title"; }
     std::string GetLeftButtonLabel() const override { return "close"; }
     std::string WindowName() const override { return Object().Name(); }
+
+    engine::Service<const IAllianceService> _alliances{this};
 };
 
 /// Explains how long the leader must have been inactive, and the player a member, for an impeachment.
-std::string ImpeachmentRequirementsText();
+std::string ImpeachmentRequirementsText(const IAllianceService& alliances);
 
 }  // namespace Diza

@@ -1,7 +1,6 @@
 #include "features/army/barracks/BarracksFactionView.h"
 #include "assets/settings/FactionAssetSettings.h"
 #include "assets/settings/MasterAssetSettings.h"
-#include "frame/composition/MainGameInstaller.h"
 
 namespace Diza {
 
@@ -9,8 +8,7 @@ void BarracksFactionView::SetFaction(FactionId factionId) {
     const std::string emblem(NameOf(factionId));
     _factionIcon->SetSpriteName(emblem);
     _factionShadow->SetSpriteName(emblem);
-    _factionBackground->SetColor(
-        MainGameInstaller::Resolve<MasterAssetSettings>().FactionAssetSettings->GetFactionColor(factionId));
+    _factionBackground->SetColor(_settings->FactionAssetSettings->GetFactionColor(factionId));
 }
 
 }  // namespace Diza

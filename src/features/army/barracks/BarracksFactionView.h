@@ -7,6 +7,8 @@
 
 namespace Diza {
 
+class MasterAssetSettings;
+
 /// The badge of the faction that a regiment belongs to.
 class BarracksFactionView final : public engine::Component {
 public:
@@ -19,6 +21,7 @@ public:
     ACTIONS(OnButtonClicked)
 
 private:
+    engine::Service<MasterAssetSettings> _settings{this};
     Ref<engine::UISprite> _factionIcon, _factionBackground, _factionShadow;
     Ref<engine::UIButton> _factionButton;
 };

@@ -22,13 +22,6 @@
 
 namespace Diza {
 
-void Regiment3dWidget::Inject(IRegiment3DCreationService& models, IRegimentsModel& regiments,
-                              ScreenViewManager& views) {
-    _models = models;
-    _regiments = regiments;
-    _views = views;
-}
-
 void Regiment3dWidget::LoadRegiment(const Ptr<IRegimentPresenter>& regiment, IRegiment3dHolder& holder,
                                     Callback onLoad) {
     if (!regiment) return;

@@ -40,8 +40,6 @@ struct ScaleConfiguration {
 /// UI. Of several requests, only the last is shown.
 class Regiment3dWidget final : public DizaUIWidget {
 public:
-    void Inject(IRegiment3DCreationService& models, IRegimentsModel& regiments, ScreenViewManager& views);
-
     Ref<engine::Camera> Camera;
     std::vector<Ref<Regiment3dBackgroundWidget>> Backgrounds;  // the first one carries the model
     std::vector<Ref<engine::SceneObject>> Baseplates;          // by star level
@@ -92,9 +90,9 @@ private:
     void ApplyScaleRule();
     void LoadBackgroundImage(const IRegimentPresenter& regiment);
 
-    Ref<IRegiment3DCreationService> _models;
-    Ref<IRegimentsModel> _regiments;
-    Ref<ScreenViewManager> _views;
+    engine::Service<IRegiment3DCreationService> _models{this};
+    engine::Service<IRegimentsModel> _regiments{this};
+    engine::Service<ScreenViewManager> _views{this};
     Ref<engine::SceneObject> _equipmentChangeVfx;
     Ref<Regiment3dBackgroundWidget> _activeBackground;
     Ref<engine::SceneObject> _regimentModel, _particleInstance;

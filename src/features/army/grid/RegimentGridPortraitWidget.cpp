@@ -28,15 +28,8 @@ void RegimentPlaceholderPortraitWidget::Show(Ptr<IRegimentPresenter> regiment) {
     picture.SetSpriteName(Regiment->PortraitIcon());
 }
 
-void RegimentGridPortraitWidget::Inject(IFactionService& factions, IFeatureController& features,
-                                        MasterAssetSettings& settings) {
-    _factions = factions;
-    _features = features;
-    _settings = settings;
-}
-
 void RegimentGridPortraitWidget::Show(Ptr<IRegimentPresenter> regiment, RegimentDisplayOptions displayOptions,
-                                      Ptr<IAutoFitTooltipManager> tooltipManager) {
+                                      Ref<IAutoFitTooltipManager> tooltipManager) {
     if (tooltipManager) _tooltipManager = std::move(tooltipManager);
     ShowNameAndFaction(*regiment);
     LoadPortrait(regiment, displayOptions);

@@ -27,8 +27,6 @@ class RegimentGridPortraitWidget final : public DizaUIWidget,
                                          public IWidgetClickObserver<RegimentPortraitWidget>,
                                          public IWidgetClickObserver<RegimentPlaceholderPortraitWidget> {
 public:
-    void Inject(IFactionService& factions, IFeatureController& features, MasterAssetSettings& settings);
-
     using TapCallback = std::function<void(Ptr<IRegimentPresenter>)>;
 
     Ref<engine::UIWidget> Widget;
@@ -38,7 +36,7 @@ public:
     void Init(TapCallback onRegimentTappedCallback) { _onRegimentTappedCallback = std::move(onRegimentTappedCallback); }
     /// Without a tooltip manager, the previous one is kept.
     void Show(Ptr<IRegimentPresenter> regiment, RegimentDisplayOptions displayOptions,
-              Ptr<IAutoFitTooltipManager> tooltipManager);
+              Ref<IAutoFitTooltipManager> tooltipManager);
     /// Keeps the card if it shows the same regiment.
     void Reload(Ptr<IRegimentPresenter> regiment, RegimentDisplayOptions displayOptions);
     void ReloadPortrait(const Ptr<IRegimentPresenter>& regiment, RegimentDisplayOptions displayOptions);
@@ -58,16 +56,16 @@ private:
     void ShowNameAndFaction(const IRegimentPresenter& regiment);
     void LoadPortrait(const Ptr<IRegimentPresenter>& regiment, RegimentDisplayOptions displayOptions);
 
-    Ref<IFactionService> _factions;
-    Ref<IFeatureController> _features;
-    Ref<MasterAssetSettings> _settings;
+    engine::Service<IFactionService> _factions{this};
+    engine::Service<IFeatureController> _features{this};
+    engine::Service<MasterAssetSettings> _settings{this};
     Ref<engine::UISprite> _factionIcon, _factionBackground;  // the icon's parent is the badge
     Ref<engine::UIButton> _factionButton;
 
     Ref<DizaUIWidget> _currentWidget;
     TapCallback _onRegimentTappedCallback;
     Ptr<IRegimentPresenter> _regiment;
-    Ptr<IAutoFitTooltipManager> _tooltipManager;
+    Ref<IAutoFitTooltipManager> _tooltipManager;
 };
 
 }  // namespace Diza

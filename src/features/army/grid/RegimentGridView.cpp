@@ -1,7 +1,6 @@
 #include "features/army/grid/RegimentGridView.h"
 #include "assets/settings/RegimentGridSettings.h"
 #include "frame/Follow.h"
-#include "frame/composition/MainGameInstaller.h"
 #include "meta/presenters/ICostPresenter.h"
 #include "ui/localization/LocalizationManager.h"
 #include "ui/presenters/regiments/IRegimentCollection.h"
@@ -25,7 +24,6 @@ constexpr RegimentDisplayOptions DrillSergeantPortraits{
 void RegimentGridView::SetSettings(const RegimentGridSettings& settings, IResourcesManager& resourcesManager) {
     _portraitTemplate = settings.REGIMENT_GRID_PORTRAIT_WIDGET;
     _resourcesManager = resourcesManager;
-    _tooltipManager = MainGameInstaller::Resolve<Ptr<IAutoFitTooltipManager>>();
 }
 
 void RegimentGridView::OnStart() {

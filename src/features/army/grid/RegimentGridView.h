@@ -13,6 +13,7 @@
 
 namespace Diza {
 
+class IAutoFitTooltipManager;
 class IRegimentPresenter;
 class RegimentGridSettings;
 
@@ -42,6 +43,7 @@ private:
     void UpdateRecoverAllButton();
     void HideTooltip();
 
+    engine::Service<IAutoFitTooltipManager> _tooltipManager{this};
     Ref<engine::SceneObject> _barracksBorder, _drillSergeantBorder, _barracksBackground, _drillSergeantBackground;
     Ref<engine::UIGrid> _grid;
     Ref<engine::UIScrollView> _scrollView;
@@ -51,7 +53,6 @@ private:
 
     PrefabAssetReference _portraitTemplate;
     Ref<IResourcesManager> _resourcesManager;
-    Ptr<IAutoFitTooltipManager> _tooltipManager;
     Subscription _priceOfRecovery;
     std::vector<Ref<RegimentGridPortraitWidget>> _portraitWidgets;
 };

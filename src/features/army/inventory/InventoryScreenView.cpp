@@ -2,7 +2,6 @@
 #include "assets/settings/MasterAssetSettings.h"
 #include "assets/settings/screenSettings.h"
 #include "engine/ui/UIPanel.h"
-#include "frame/composition/MetaGameInstaller.h"
 #include "frame/tutorial/ITutorialService.h"
 #include "meta/forge/IUltraProgressionMediator.h"
 #include "meta/forge/IUltraProgressionService.h"
@@ -14,8 +13,6 @@
 namespace Diza {
 
 namespace {
-
-bool DustIsInUse() { return MetaGameInstaller::Resolve<IUltraProgressionService>().IsActiveForPlayer(); }
 
 /// What a tab says about its entries while none of them is selected.
 struct Kind {
@@ -40,12 +37,6 @@ Ptr<ICostPresenter> GoldValueOf(const Ptr<IMatchable>& entry) {
     return nullptr;
 }
 
-Ptr<ICostPresenter> DustValueOf(const Ptr<IMatchable>& entry) {
-    const auto* dustable = dynamic_cast<const IDustable*>(entry.Get());
-    const Ptr<ICostPresenter> dust = dustable && DustIsInUse() ? dustable->Dust() : nullptr;
-    return dust && !dust->CostsZero() ? dust : nullptr;
-}
-
 /// Shows a value on the small and the large button of one currency. `total`, if given, replaces the value of one piece.
 void ShowValue(ButtonWithCostWidget& small, ButtonWithCostWidget& large, const Ptr<ICostPresenter>& value,
                std::optional<int> total = {}) {
@@ -57,13 +48,6 @@ void ShowValue(ButtonWithCostWidget& small, ButtonWithCostWidget& large, const P
 }
 
 }  // namespace
-
-void InventoryScreenView::Inject(IUltraProgressionMediator& paragonViews, MasterAssetSettings& settings,
-                                 ITutorialService& tutorials) {
-    _paragonViews = paragonViews;
-    _settings = settings;
-    _tutorials = tutorials;
-}
 
 void InventoryScreenView::Init() {
     const auto& cellTemplate = _settings->InventoryAssetSettings->ITEMSCELL;
@@ -140,6 +124,14 @@ int InventoryScreenView::GetNumCells() {
 }
 
 // Selecting
+
+bool InventoryScreenView::DustIsInUse() const { return _paragon->IsActiveForPlayer(); }
+
+Ptr<ICostPresenter> InventoryScreenView::DustValueOf(const Ptr<IMatchable>& entry) const {
+    const auto* dustable = dynamic_cast<const IDustable*>(entry.Get());
+    const Ptr<ICostPresenter> dust = dustable && DustIsInUse() ? dustable->Dust() : nullptr;
+    return dust && !dust->CostsZero() ? dust : nullptr;
+}
 
 bool InventoryScreenView::CanMassSelect() const {
     return _curTab == &_upgrades || (_curTab != &_items && DustIsInUse());

@@ -11,6 +11,7 @@ namespace Diza {
 
 class ITutorialService;
 class IUltraProgressionMediator;
+class IUltraProgressionService;
 class MasterAssetSettings;
 
 /// The tabs of the inventory, the details of the selected entry, and the mass selection. It only raises events; the
@@ -23,8 +24,6 @@ class InventoryScreenView final : public AUITableViewCellSource,
                                   public IWidgetClickObserver<MaterialWidget>,
                                   public IWidgetClickObserver<ItemSlotWidget> {
 public:
-    void Inject(IUltraProgressionMediator& paragonViews, MasterAssetSettings& settings, ITutorialService& tutorials);
-
     Event<const Ptr<IUpgradePresenter>&> OnSellUpgrade;
     Event<const Ptr<IMatchable>&> OnConvertItem;
     /// The last two arguments are the number of copies and their value.
@@ -96,12 +95,16 @@ private:
     bool CanMassSelect() const;
     void SetMassSelectMode(bool isOn);
     void SelectSingle(const Ptr<IMatchable>& entry);
+    bool DustIsInUse() const;
+    /// Null if the entry is worth no dust, or dust isn't in use yet.
+    Ptr<ICostPresenter> DustValueOf(const Ptr<IMatchable>& entry) const;
     void ToggleInMassSelection(const Ptr<IMatchable>& entry);
     void RaiseMassAction(MassInventoryAction action, int preview);
 
-    Ref<IUltraProgressionMediator> _paragonViews;
-    Ref<MasterAssetSettings> _settings;
-    Ref<ITutorialService> _tutorials;
+    engine::Service<IUltraProgressionService> _paragon{this};
+    engine::Service<IUltraProgressionMediator> _paragonViews{this};
+    engine::Service<MasterAssetSettings> _settings{this};
+    engine::Service<ITutorialService> _tutorials{this};
     Ref<DetailedRewardInformationWidget> _detailedInfoWidget;
     Ref<UIScrollTableView> _scrollTableView;
     Ref<engine::UITable> _buttonTable;

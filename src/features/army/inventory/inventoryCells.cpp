@@ -1,5 +1,4 @@
 #include "features/army/inventory/inventoryCells.h"
-#include "frame/composition/MainGameInstaller.h"
 #include "frame/naming/Assets.h"
 #include "model/upgrades/RegimentUpgradesController.h"
 #include "ui/tooltips/ITooltipManager.h"
@@ -16,8 +15,7 @@ void ItemsTableCell::ShowAnimationForItem(const Ptr<IMatchable>& presenter) {
 
 void UpgradesTableCell::ShowWidget(TrainingCardPortraitWidget& widget, const Ptr<IUpgradePresenter>& presenter) {
     widget.ShowGroup(presenter, {.ShowCounter = true, .NewCard = NewCardEffect::NoEffect});
-    widget.SetSmallUpgradeIndicatorStatus(
-        MainGameInstaller::Resolve<RegimentUpgradesController>().CanUpgradeBeUsedByAnyRegiment(presenter->Id()));
+    widget.SetSmallUpgradeIndicatorStatus(_upgrades->CanUpgradeBeUsedByAnyRegiment(presenter->Id()));
 }
 
 void ConsumablesTableCell::ShowWidget(ConsumableWidget& widget, const Ptr<IConsumablePresenter>& presenter) {

@@ -13,6 +13,8 @@
 
 namespace Diza {
 
+class RegimentUpgradesController;
+
 class ItemsTableCell final : public BaseInventoryTableCell<ItemsTableCell, ItemSlotWidget, IItemPresenter> {
 public:
     void ShowAnimationForItem(const Ptr<IMatchable>& presenter);
@@ -26,6 +28,9 @@ class UpgradesTableCell final
     : public BaseInventoryTableCell<UpgradesTableCell, TrainingCardPortraitWidget, IUpgradePresenter> {
     void InitWidget(TrainingCardPortraitWidget& widget) override { widget.RegisterClickObserver(*this); }
     void ShowWidget(TrainingCardPortraitWidget& widget, const Ptr<IUpgradePresenter>& presenter) override;
+
+private:
+    engine::Service<RegimentUpgradesController> _upgrades{this};
 };
 
 class ConsumablesTableCell final

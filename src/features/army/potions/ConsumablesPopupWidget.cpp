@@ -17,15 +17,6 @@
 
 namespace Diza {
 
-void ConsumablesPopupWidget::Inject(IAudioService& audio, IPopupFactory& popups, ConsumablesController& potions,
-                                    IViewPresenter& presenter, engine::SignalBus& signals) {
-    _audio = audio;
-    _popups = popups;
-    _potions = potions;
-    _presenter = presenter;
-    _signals = &signals;
-}
-
 Held<IPopup> ConsumablesPopupWidget::Open(const ConsumablePopupRequest& request) {
     const auto popup = UiUtils::ResourcesManager().CreateInstanceFromPath<ConsumablesPopupWidget>(
         UiUtils::Templates().CONSUMABLE_POPUP);

@@ -24,9 +24,6 @@ class IViewPresenter;
 /// Applies potions to a regiment, either one at a time or all that its next rank needs, and animates its XP bar.
 class ConsumablesPopupWidget final : public PopupView {
 public:
-    void Inject(IAudioService& audio, IPopupFactory& popups, ConsumablesController& potions, IViewPresenter& presenter,
-                engine::SignalBus& signals);
-
     static Held<IPopup> Open(const ConsumablePopupRequest& request);
 
     /// `onClose` receives whether the regiment's XP has changed.
@@ -77,11 +74,11 @@ private:
     Ref<engine::UIProgressBar> XpSlider, XpPreviewSlider;
     AudioClipAssetReference RankUpSound;
 
-    Ref<IAudioService> _audio;
-    Ref<IPopupFactory> _popups;
-    Ref<ConsumablesController> _potions;
-    Ref<IViewPresenter> _presenter;
-    engine::SignalBus* _signals = nullptr;
+    engine::Service<IAudioService> _audio{this};
+    engine::Service<IPopupFactory> _popups{this};
+    engine::Service<ConsumablesController> _potions{this};
+    engine::Service<IViewPresenter> _presenter{this};
+    engine::Service<engine::SignalBus> _signals{this};
     Ptr<IRegimentPresenter> _regiment;
     std::vector<Ref<ConsumableWidget>> _consumableWidgets;
     Ptr<IConsumablePresenter> _currentlySelectedConsumable;

@@ -1,6 +1,5 @@
 #include "features/army/promotion/PromoteButtonWidget.h"
 #include "engine/container/SignalBus.h"
-#include "frame/composition/MainGameInstaller.h"
 #include "model/modelSignals.h"
 #include "ui/localization/LocalizationManager.h"
 #include "ui/presenters/regiments/IRegimentPresenter.h"
@@ -27,14 +26,14 @@ void PromoteButtonWidget::LoadRegiment(Ptr<IRegimentPresenter> regiment) {
 
 void PromoteButtonWidget::PromotionFinished(const Ptr<IRegimentPresenter>&) {
     Update();
-    MainGameInstaller::Resolve<engine::SignalBus>().Fire(RegimentPromotionFinishedSignal{});
+    _signals->Fire(RegimentPromotionFinishedSignal{});
 }
 
 void PromoteButtonWidget::OnProgressBarClicked() {
     if (!_regiment || _isAffordable) return;
     const auto info = _regiment->HasNextStarLevel() ? ShardUsageOf(*_regiment) : RegimentShardTooltipInfo::NoNextLevel;
-    MainGameInstaller::Resolve<ScreenServices>().DownTooltipManager()->CreateTooltipIfNecessary(
-        info, ProgressBarTooltipPivot->Transform().Position());
+    _screenServices->DownTooltipManager()->CreateTooltipIfNecessary(info,
+                                                                    ProgressBarTooltipPivot->Transform().Position());
 }
 
 void PromoteButtonWidget::OnFrame() {

@@ -10,9 +10,14 @@
 #include "ui/tooltips/ITooltipManager.h"
 #include "ui/widgets/DizaUIWidget.h"
 
+namespace engine {
+class SignalBus;
+}
+
 namespace Diza {
 
 class IRegimentPresenter;
+class ScreenServices;
 
 /// Shows a regiment's stars, and its shards for the next star or for being unlocked. It can be tapped once there are
 /// enough shards. The surrounding view defines what the tap does.
@@ -44,6 +49,8 @@ private:
     void Update();
     void UpdateStars();
 
+    engine::Service<ScreenServices> _screenServices{this};
+    engine::Service<engine::SignalBus> _signals{this};
     Ptr<IRegimentPresenter> _regiment;
     bool _isAffordable = false;
     Ref<engine::Tween> _nextStar;  // blinks while it can be had

@@ -38,13 +38,6 @@ bool IsInFinalBossBattle(const IStartNewBattleService& battles) {
 
 }  // namespace
 
-void RegimentStatsHeaderWidget::Inject(const IStartNewBattleService& battles, IUltraProgressionMediator& paragonViews,
-                                       const ScreenServices& screenServices) {
-    _battles = battles;
-    _paragonViews = paragonViews;
-    _screenServices = screenServices;
-}
-
 void RegimentStatsHeaderWidget::ShowRegiment(const Ptr<IRegimentPresenter>& regiment) {
     const std::string className = Localized(regiment->ClassName());
     SetRegimentTitle(Localized(regiment->Name()));

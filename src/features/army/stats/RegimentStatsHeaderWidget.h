@@ -19,9 +19,6 @@ struct ConsumableViewData;
 /// Shows a regiment's name and rank, with its experience bar. At the last rank, the bar shows paragon levels instead.
 class RegimentStatsHeaderWidget final : public UIWidget<RegimentStatsHeaderWidget> {
 public:
-    void Inject(const IStartNewBattleService& battles, IUltraProgressionMediator& paragonViews,
-                const ScreenServices& screenServices);
-
     Ref<engine::UILabel> RegimentTitle, RegimentRank, RegimentXP, BonusInfo;
     Ref<engine::UIProgressBar> LevelProgress;
     Ref<engine::UISprite> ClassIcon;
@@ -54,9 +51,9 @@ private:
     /// Returns an empty name when all names are in use.
     std::string FinalBossNameOf(const IUnit& unit);
 
-    Ref<const IStartNewBattleService> _battles;
-    Ref<IUltraProgressionMediator> _paragonViews;
-    Ref<const ScreenServices> _screenServices;
+    engine::Service<const IStartNewBattleService> _battles{this};
+    engine::Service<IUltraProgressionMediator> _paragonViews{this};
+    engine::Service<const ScreenServices> _screenServices{this};
     bool _addTeamNamesToFinalBossBattle = false;
     std::vector<std::string> _teamMembers;                   // the names that are not in use yet
     std::map<const void*, std::string> _usedFinalBossNames;  // by unit; the units outlive the battle's screens

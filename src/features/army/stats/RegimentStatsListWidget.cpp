@@ -44,14 +44,6 @@ bool BelongsToPlayer(const Ptr<IRegimentPresenter>& regiment, const IRegimentsMo
 
 }  // namespace
 
-void RegimentStatsListWidget::Inject(IEquipmentService& equipment, IUltraProgressionService& paragon,
-                                     const IRegimentsModel& regiments, IUIExecutor& screens) {
-    _equipment = equipment;
-    _paragon = paragon;
-    _regiments = regiments;
-    _screens = screens;
-}
-
 Ptr<IStatsPresenter> RegimentStatsListWidget::GetStatsForRegiment(const Ptr<IRegimentPresenter>& regiment) const {
     if (!BelongsToPlayer(regiment, *_regiments)) return regiment->Stats();
     return Make<StatsPresenter>(*_equipment->GetRegimentAndItemsStats(regiment->Id()), *regiment);

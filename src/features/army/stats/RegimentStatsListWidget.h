@@ -25,9 +25,6 @@ class IUltraProgressionService;
 /// parchment.
 class RegimentStatsListWidget final : public UIWidget<RegimentStatsListWidget> {
 public:
-    void Inject(IEquipmentService& equipment, IUltraProgressionService& paragon, const IRegimentsModel& regiments,
-                IUIExecutor& screens);
-
     /// Whether the number of soldiers follows the regiment's recovery.
     bool ShowRecoveringStacksize = false;
 
@@ -76,10 +73,10 @@ private:
     engine::Routine StatNumberInterpolateAnim(Ptr<IStatPresenter> stat);
     engine::Routine ShowDifferenceAtEndOfFrame(Ref<ARegimentStatWidget> row);
 
-    Ref<IEquipmentService> _equipment;
-    Ref<IUltraProgressionService> _paragon;
-    Ref<const IRegimentsModel> _regiments;
-    Ref<IUIExecutor> _screens;
+    engine::Service<IEquipmentService> _equipment{this};
+    engine::Service<IUltraProgressionService> _paragon{this};
+    engine::Service<const IRegimentsModel> _regiments{this};
+    engine::Service<IUIExecutor> _screens{this};
     Ref<engine::UIGrid> StatsWeaponTable;
     Ref<engine::SceneObject> StackSize, AverageDamage, AttackRating, DefenseRating, ResistanceRating, CriticalChance,
         CriticalBonus, Hitpoints, MovementPoints, AttackRange, DecimateBonus, LightningChance, LightningDamage;

@@ -1,7 +1,6 @@
 #include "features/army/training/TrainingCardGridWidget.h"
 #include "assets/IResourcesManager.h"
 #include "assets/templates/UiUtils.h"
-#include "frame/composition/MetaGameInstaller.h"
 #include "model/stats/ModifiedUnitStats.h"
 #include "model/upgrades/StatefulRegimentUpgradeSet.h"
 #include "ui/presenters/IViewPresenter.h"
@@ -76,7 +75,7 @@ IUITableViewCell* TrainingCardGridWidget::GetCellAtIndex(UIScrollTableView& tabl
 
 Ref<TrainingCardSetWidget> TrainingCardGridWidget::CreateCell() {
     const auto cell = UiUtils::ResourcesManager().InstantiateUIWidget<TrainingCardSetWidget>(cellTemplate);
-    cell->Init(MetaGameInstaller::Resolve<IViewPresenter>());
+    cell->Init(*_presenter);
     cell->OnUpgradeSelected = [this](Set set, SetItem item) { CallIfSet(OnUpgradeSelected, set, item); };
     cell->OnFinishUpgradeSet = [this](Set set) { CallIfSet(OnFinishUpgradeSet, set); };
     cell->OnExpandedChanged = [this](int index, bool isExpanded, bool animated) {

@@ -5,6 +5,8 @@
 
 namespace Diza {
 
+class IViewPresenter;
+
 enum class SetCellReloadReason { UpgradeStarted, UpgradeFinished, Other };
 
 /// Fills a table view with a regiment's sets of training cards, and remembers which of them are expanded.
@@ -36,6 +38,7 @@ private:
     void Fill(TrainingCardSetWidget& cell, int index);
     void AnimateHeightOf(int index);
 
+    engine::Service<IViewPresenter> _presenter{this};
     Ref<UIScrollTableView> scrollView;
     Ref<TrainingCardSetWidget> cellTemplate;
     int cellPadding = 0;

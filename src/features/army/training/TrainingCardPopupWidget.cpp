@@ -2,7 +2,6 @@
 #include "assets/IResourcesManager.h"
 #include "assets/templates/UiUtils.h"
 #include "frame/Follow.h"
-#include "frame/composition/MetaGameInstaller.h"
 #include "meta/contracts/IUpgradeFinderService.h"
 #include "model/stats/ModifiedUnitStats.h"
 #include "model/upgrades/StatefulRegimentUpgradeSet.h"
@@ -37,12 +36,11 @@ const char* WhyNotTrainable(UpgradeSetItemState state) {
 Held<IPopup> TrainingCardPopupWidget::Open(const TrainingCardPopupRequest& request) {
     Ref popup = dynamic_cast<TrainingCardPopupWidget*>(request.reused.Get());
     if (!popup) popup = UiUtils::ResourcesManager().GetInstance<TrainingCardPopupWidget>();
-    popup->Show(request, MetaGameInstaller::Resolve<IViewPresenter>());
+    popup->Show(request);
     return popup;
 }
 
-void TrainingCardPopupWidget::Show(const TrainingCardPopupRequest& request, IViewPresenter& presenter) {
-    _presenter = &presenter;
+void TrainingCardPopupWidget::Show(const TrainingCardPopupRequest& request) {
     _upgrade = request.upgradeOfType;
     _slot = request.upgradeSetItem;
     _onUpgrade = request.onUpgrade;
@@ -66,7 +64,7 @@ void TrainingCardPopupWidget::Show(const TrainingCardPopupRequest& request, IVie
     _following = Follow(
         this, [this] { return std::tuple(Owned(), _slot->State(), IsFindable()); },
         &TrainingCardPopupWidget::RefreshButtons);
-    presenter.ListenUpgradeState(*this);
+    _presenter->ListenUpgradeState(*this);
 }
 
 void TrainingCardPopupWidget::ShowStats(const IUpgradePresenter& card) {
@@ -84,8 +82,7 @@ void TrainingCardPopupWidget::ShowStats(const IUpgradePresenter& card) {
 }
 
 bool TrainingCardPopupWidget::IsFindable() const {
-    return _slot->State() == UpgradeSetItemState::Open &&
-           MetaGameInstaller::Resolve<IUpgradeFinderService>().IsUpgradeFindable(_slot->Upgrade()->Id());
+    return _slot->State() == UpgradeSetItemState::Open && _finder->IsUpgradeFindable(_slot->Upgrade()->Id());
 }
 
 int TrainingCardPopupWidget::Owned() const { return _upgrade ? _upgrade->Amount() : 0; }
@@ -114,8 +111,7 @@ void TrainingCardPopupWidget::OnUpgradeClicked() {
 }
 
 void TrainingCardPopupWidget::OnFindClicked() {
-    MetaGameInstaller::Resolve<IUpgradeFinderService>().NavigateToUpgrade(DataProviderType::Factions,
-                                                                          _slot->Upgrade()->Id());
+    _finder->NavigateToUpgrade(DataProviderType::Factions, _slot->Upgrade()->Id());
 }
 
 void TrainingCardPopupWidget::Close() {

@@ -9,6 +9,7 @@
 
 namespace Diza {
 
+class IUpgradeFinderService;
 class IViewPresenter;
 class RegimentPortraitWidget;
 
@@ -20,7 +21,7 @@ class TrainingCardPopupWidget final : public UIWidget<TrainingCardPopupWidget>,
 public:
     static Held<IPopup> Open(const TrainingCardPopupRequest& request);
 
-    void Show(const TrainingCardPopupRequest& request, IViewPresenter& presenter);
+    void Show(const TrainingCardPopupRequest& request);
     void Close() override;
     bool IsShown() const override { return Object().IsActiveInHierarchy(); }
     bool CanCloseWithBackButton() const override { return true; }
@@ -48,6 +49,8 @@ private:
     void RefreshButtons();
     void OnUpgradeClicked();
 
+    engine::Service<IUpgradeFinderService> _finder{this};
+    engine::Service<IViewPresenter> _presenter{this};
     Ref<engine::UILabel> _title, _quality, _quantity, _description, _exception;
     Ref<ButtonWithCostWidget> _upgradeButton;
     Ref<engine::UIButton> _findButton;
@@ -55,7 +58,6 @@ private:
     std::vector<Ref<RegimentStatWidget>> _regimentStats;  // further statistics of a card are not shown
     Ref<RegimentPortraitWidget> _trainee;
 
-    Ref<IViewPresenter> _presenter;
     Ptr<IUpgradePresenter> _upgrade;  // the player's cards of this kind; may be null
     Ptr<IRegimentUpgradeSetItemPresenter> _slot;
     Callback _onUpgrade, _onClose;

@@ -3,7 +3,6 @@
 #include "assets/templates/UiUtils.h"
 #include "features/army/training/TrainingCardPortraitParticleEffect.h"
 #include "frame/Follow.h"
-#include "frame/composition/MetaGameInstaller.h"
 #include "meta/contracts/IUpgradeFinderService.h"
 #include "meta/presenters/IUserResourcePresenter.h"
 #include "model/modelSignals.h"
@@ -37,15 +36,14 @@ void TrainingCardSetItemWidget::Show(Ptr<IRegimentPresenter> regiment, SetItem i
     _presenter->ListenUpgradeState(*this);
     _gold = _presenter->GetPlayerResource("gold");
     _gold->ListenChange(*this);
-    MetaGameInstaller::Resolve<engine::SignalBus>().Subscribe<RegimentUpgradeSuccessfullSignal>(
-        this, &TrainingCardSetItemWidget::OnUpgradeConfirmed);
+    _signals->Subscribe<RegimentUpgradeSuccessfullSignal>(this, &TrainingCardSetItemWidget::OnUpgradeConfirmed);
     RegisterClickObserver(clickObserver);
     ApplyState(*_item);
 }
 
 bool TrainingCardSetItemWidget::IsMissingAndFindable() const {
     return _item->State() == UpgradeSetItemState::Open && !_item->CanBeAppliedIgnoringCosts() &&
-           MetaGameInstaller::Resolve<IUpgradeFinderService>().IsUpgradeFindable(_item->Upgrade()->Id());
+           _finder->IsUpgradeFindable(_item->Upgrade()->Id());
 }
 
 void TrainingCardSetItemWidget::ApplyState(const IRegimentUpgradeSetItemPresenter& item) {

@@ -3,8 +3,13 @@
 #include "ui/cards/TrainingCardPortraitWidget.h"
 #include "ui/widgets/time/WaitingProgressWidget.h"
 
+namespace engine {
+class SignalBus;
+}
+
 namespace Diza {
 
+class IUpgradeFinderService;
 class IUserResourcePresenter;
 class IViewPresenter;
 struct RegimentUpgradeSuccessfullSignal;
@@ -45,6 +50,8 @@ private:
     void ShowMarkers(bool isAffordable);
     void OnUpgradeConfirmed(const RegimentUpgradeSuccessfullSignal&) { RefreshMarkers(); }
 
+    engine::Service<IUpgradeFinderService> _finder{this};
+    engine::Service<engine::SignalBus> _signals{this};
     Ref<engine::SceneObject> WaitingProgressContainer;
     Ref<WaitingProgressWidget> WaitingProgress;
     Ref<engine::SceneObject> _cardPlace;

@@ -3,7 +3,6 @@
 #include "assets/settings/MasterAssetSettings.h"
 #include "assets/templates/UiUtils.h"
 #include "foundation/logging/CoreLogger.h"
-#include "frame/composition/MainGameInstaller.h"
 #include "frame/naming/Paths.h"
 #include "ui/cards/RegimentIllustration.h"
 #include "ui/cards/portraits/RegimentPortraitWidget.h"
@@ -31,9 +30,7 @@ void RegimentUnlockScreenWidget::Show(const Ptr<IRegimentPresenter>& regiment, C
     _onWidgetClosed = std::move(onWidgetClosed);
     DisposeAll(_widgets);
 
-    if (playCinematic)
-        MainGameInstaller::Resolve<CinematicController>().Play(
-            MainGameInstaller::Resolve<MasterAssetSettings>().MovieSettings->GetUnlockMovieByName(regiment->Id()));
+    if (playCinematic) _cinematics->Play(_settings->MovieSettings->GetUnlockMovieByName(regiment->Id()));
 
     ShowPortrait(regiment);
     RegimentNameLabel->SetText(Localized(regiment->Name()));

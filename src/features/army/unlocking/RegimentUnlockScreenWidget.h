@@ -12,7 +12,9 @@
 
 namespace Diza {
 
+class CinematicController;
 class IRegimentPresenter;
+class MasterAssetSettings;
 struct UnlockUnitPopupRequest;
 
 /// Welcomes a new regiment to the army, after its film.
@@ -38,6 +40,8 @@ private:
     void LoadBackground(const IRegimentPresenter& regiment);
     void ShowBackground(Ref<engine::Texture> texture);
 
+    engine::Service<MasterAssetSettings> _settings{this};
+    engine::Service<CinematicController> _cinematics{this};
     Ref<engine::SceneObject> PortraitPivot;
     Ref<engine::UILabel> RegimentNameLabel, ClassLabel, DescriptionLabel;
     Ref<engine::UITable> DecimationTable;

@@ -36,17 +36,6 @@ public:
 
 }  // namespace
 
-void UnavailableRegimentPopup::Inject(IPopupFactory& popups, IViewPresenter& presenter, IUIExecutor& screens,
-                                      const ScreenServices& screenServices, ShopController& shop,
-                                      engine::SignalBus& signals) {
-    _popups = popups;
-    _presenter = presenter;
-    _screens = screens;
-    _tooltips = screenServices.TooltipManager();
-    _shop = shop;
-    _signals = &signals;
-}
-
 Held<IPopup> UnavailableRegimentPopup::Open(const UnavailableRegimentPopupRequest& request) {
     const auto popup = UiUtils::ResourcesManager().CreateInstanceFromPath<UnavailableRegimentPopup>(
         UiUtils::Templates().UNAVAILABLE_REGIMENT_POPUP);
@@ -106,7 +95,7 @@ void UnavailableRegimentPopup::ShowAbilities(AbilityPresenters abilities) {
     if (!_abilities) {
         _abilities = Make<RegimentAbilitiesScreen>(Abilities, UiUtils::Templates().ABILITY_WIDGET_WITH_NAME);
         _abilities->OnAbilityClicked = [this](Ptr<IAbilityPresenter> ability, Vec3 position) {
-            if (ability) _tooltips->CreateTooltipIfNecessary(ability, position);
+            if (ability) _screenServices->TooltipManager()->CreateTooltipIfNecessary(ability, position);
         };
     }
     while (abilities.size() < 2) abilities.push_back(Make<ComingSoonAbility>());
@@ -149,8 +138,8 @@ void UnavailableRegimentPopup::OnFrame() {
 
 void UnavailableRegimentPopup::OnShardBarClicked() {
     if (const auto item = _regiment->ShopItem(); item && item->Affordable()) return;
-    _tooltips->CreateTooltipIfNecessary(PromoteButtonWidget::ShardUsageOf(*_regiment),
-                                        ProgressBarTooltipPivot->Transform().Position());
+    _screenServices->TooltipManager()->CreateTooltipIfNecessary(PromoteButtonWidget::ShardUsageOf(*_regiment),
+                                                                ProgressBarTooltipPivot->Transform().Position());
 }
 
 }  // namespace Diza

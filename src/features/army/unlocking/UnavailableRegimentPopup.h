@@ -21,7 +21,6 @@ namespace Diza {
 
 class IPopupFactory;
 class IRegimentPresenter;
-class ITooltipManager;
 class IUIExecutor;
 class IViewPresenter;
 class ScreenServices;
@@ -38,9 +37,6 @@ enum class UnavailableRegimentState {
 /// Shows a regiment that the player doesn't own, and unlocks it for shards. It stays open during the purchase.
 class UnavailableRegimentPopup final : public PopupView {
 public:
-    void Inject(IPopupFactory& popups, IViewPresenter& presenter, IUIExecutor& screens,
-                const ScreenServices& screenServices, ShopController& shop, engine::SignalBus& signals);
-
     static Held<IPopup> Open(const UnavailableRegimentPopupRequest& request);
 
     void Show(Ptr<IRegimentPresenter> regiment, Callback onClosed);
@@ -70,12 +66,12 @@ private:
     Ref<RegimentAbilitiesScreenView> Abilities;
     Ref<engine::SceneObject> ProgressBarTooltipPivot, ShardBar, UnlockableState, LockedState, ComingSoonState;
 
-    Ref<IPopupFactory> _popups;
-    Ref<IViewPresenter> _presenter;
-    Ref<IUIExecutor> _screens;
-    Ref<ShopController> _shop;
-    engine::SignalBus* _signals = nullptr;
-    Ptr<ITooltipManager> _tooltips;
+    engine::Service<IPopupFactory> _popups{this};
+    engine::Service<IViewPresenter> _presenter{this};
+    engine::Service<IUIExecutor> _screens{this};
+    engine::Service<ShopController> _shop{this};
+    engine::Service<engine::SignalBus> _signals{this};
+    engine::Service<const ScreenServices> _screenServices{this};
 
     Ptr<IRegimentPresenter> _regiment;
     Ptr<RegimentAbilitiesScreen> _abilities;

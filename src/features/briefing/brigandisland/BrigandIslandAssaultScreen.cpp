@@ -9,7 +9,6 @@
 #include "features/briefing/missions/islandBriefings.h"
 #include "features/worldmap/model/WorldMapController.h"
 #include "foundation/logging/DebugLog.h"
-#include "frame/composition/MetaGameInstaller.h"
 #include "model/map/IMissionCacheService.h"
 #include "model/state/ParsedTransientState.h"
 #include "ui/localization/LocalizationManager.h"
@@ -54,7 +53,7 @@ void BrigandIslandAssaultScreenView::SetInfoState(bool on) {
     ButtonOverlayBattles->SetActive(on);
     BattlesPanel->SetActive(!on);
     ButtonOverlayInfo->SetActive(!on);
-    if (on) MetaGameInstaller::Resolve<IPopupFactory>().SetCurrentPopup(this);
+    if (on) _popups->SetCurrentPopup(this);
 }
 
 void BrigandIslandAssaultScreenView::Hide() {

@@ -18,6 +18,7 @@ class BrigandIslandAssaultButtonStateWidget;
 class BrigandIslandCell;
 class BrigandIslandInfoWidget;
 class IMissionCacheService;
+class IPopupFactory;
 class IPVSELevelPresenter;
 class IPVSEPresenter;
 class MissionService;
@@ -61,6 +62,7 @@ public:
     ACTIONS(HandleInfoButtonPress)
 
 private:
+    engine::Service<IPopupFactory> _popups{this};
     std::vector<Ref<BrigandIslandAssaultButtonStateWidget>> _currentWidgets;
     bool _infoState = false;
 };

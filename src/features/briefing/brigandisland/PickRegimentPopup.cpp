@@ -5,8 +5,6 @@
 #include "battle/ui/results/BattleResultsInfo.h"
 #include "engine/ui/UIButton.h"
 #include "engine/ui/UIGrid.h"
-#include "frame/composition/MainGameInstaller.h"
-#include "frame/composition/MetaGameInstaller.h"
 #include "model/GameModel.h"
 #include "model/state/ParsedUserState.h"
 #include "model/state/playerRecords.h"
@@ -31,7 +29,7 @@ Held<IPopup> PickRegimentPopup::Open(const PickRegimentsPopupRequest& request) {
 
 void PickRegimentPopup::SetupRegimentsForMedals(const BattleResultsInfo& results, RegimentCallback select,
                                                 const RegimentDisplayOptions& options) {
-    const std::string playerId = MainGameInstaller::Resolve<GameModel>().User().PlayerState()->uuid;
+    const std::string playerId = _gameModel->User().PlayerState()->uuid;
     std::vector<std::string> ids;
     for (const auto& [unit, result] : results.GetUnits())
         if (result->PlayerId == playerId) ids.push_back(result->Id);
@@ -42,8 +40,7 @@ void PickRegimentPopup::Setup(const std::vector<std::string>& ids, RegimentCallb
                               const RegimentDisplayOptions& options) {
     std::vector<Ptr<IRegimentPresenter>> regiments;
     for (const std::string& id : ids)
-        if (auto regiment = MetaGameInstaller::Resolve<IViewPresenter>().GetRegiment(id))
-            regiments.push_back(std::move(regiment));
+        if (auto regiment = _presenter->GetRegiment(id)) regiments.push_back(std::move(regiment));
     std::ranges::stable_sort(regiments, std::greater{}, [](const auto& regiment) {
         return std::pair(regiment->RegimentScore(), regiment->Level());
     });

@@ -14,6 +14,8 @@ class UIGrid;
 namespace Diza {
 
 class BattleResultsInfo;
+class GameModel;
+class IViewPresenter;
 struct PickRegimentsPopupRequest;
 struct RegimentDisplayOptions;
 
@@ -41,6 +43,9 @@ public:
 
 private:
     void OnHide() override;
+
+    engine::Service<IViewPresenter> _presenter{this};
+    engine::Service<GameModel> _gameModel{this};
 };
 
 }  // namespace Diza

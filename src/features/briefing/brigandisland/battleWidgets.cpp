@@ -9,7 +9,6 @@
 #include "features/briefing/missions/NormalBattleBriefingWidget.h"
 #include "features/briefing/missions/islandBriefings.h"
 #include "foundation/logging/DebugLog.h"
-#include "frame/composition/MetaGameInstaller.h"
 #include "model/state/PVSEMetaDataBattle.h"
 #include "model/state/ParsedTransientState.h"
 #include "ui/presenters/world/IPVSEPresenter.h"
@@ -20,7 +19,7 @@ namespace Diza {
 
 void BrigandIslandPreviewCell::Show(Ptr<PVSEMetaDataBattle> battle, int index) {
     MissionWidget->SetAnchorUpdateStrategy(engine::AnchorUpdate::OnEnabled);
-    MetaGameInstaller::Resolve<MissionService>().ShowMissionBriefingPreview(*MissionWidget, std::move(battle), index);
+    _missions->ShowMissionBriefingPreview(*MissionWidget, std::move(battle), index);
 }
 
 int BrigandIslandPreviewCellDataSource::GetNumCells() {

@@ -13,9 +13,10 @@ namespace Diza {
 
 class BattleMissionPreviewWidget;
 class IPVSELevelPresenter;
+class MissionService;
 class NormalBattleBriefingWidget;
-struct PVSEMetaDataBattle;
 class UIScrollTableView;
+struct PVSEMetaDataBattle;
 
 /// The preview of one battle in the list of a level.
 class BrigandIslandPreviewCell final : public DizaUIWidget, public IUITableViewCell {
@@ -34,6 +35,9 @@ public:
     Ref<BattleMissionPreviewWidget> MissionWidget;
 
     FIELDS_OF(DizaUIWidget, IsBossCell, MissionWidget)
+
+private:
+    engine::Service<MissionService> _missions{this};
 };
 
 /// Creates the cells for the list of a level's battles. The last cell is for the boss.

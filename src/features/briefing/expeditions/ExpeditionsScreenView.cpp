@@ -32,14 +32,6 @@ std::string GetRegimentPlayerPrefsKey(int slotId) { return "SkyArch_" + std::to_
 
 }  // namespace
 
-void ExpeditionsScreenView::Inject(IPopupFactory& popups, IViewPresenter& presenter, IPurchaseService& purchases,
-                                   IRegimentsModel& regiments) {
-    _popups = popups;
-    _presenter = presenter;
-    _purchases = purchases;
-    _regiments = regiments;
-}
-
 void ExpeditionsScreenView::Init() {
     _expeditions = _presenter->GetExpeditions();
     ExpeditionButtonsGrid->Init(_expeditions);

@@ -28,9 +28,6 @@ class RewardsGridWidget;
 /// Shows the expedition that is being planned, is away, or has come back. The device remembers the last plan.
 class ExpeditionsScreenView final : public ScreenViewAggregate {
 public:
-    void Inject(IPopupFactory& popups, IViewPresenter& presenter, IPurchaseService& purchases,
-                IRegimentsModel& regiments);
-
     Callback OnClose, OnConfirm, OnCancel;
 
     void Init();
@@ -74,10 +71,10 @@ private:
     void HandleOnBuySlotTapped(const Ptr<IExpeditionSlotPresenter>& slot);
     void UnlockSlot(const std::string& slotId);
 
-    Ref<IPopupFactory> _popups;
-    Ref<IViewPresenter> _presenter;
-    Ref<IPurchaseService> _purchases;
-    Ref<IRegimentsModel> _regiments;
+    engine::Service<IPopupFactory> _popups{this};
+    engine::Service<IViewPresenter> _presenter{this};
+    engine::Service<IPurchaseService> _purchases{this};
+    engine::Service<IRegimentsModel> _regiments{this};
     Ptr<IExpeditionDataPresenter> _expeditions;
     Ptr<IExpeditionPresenter> _selectedExpedition;
 };

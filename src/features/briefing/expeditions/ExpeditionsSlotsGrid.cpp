@@ -16,14 +16,6 @@
 
 namespace Diza {
 
-void ExpeditionsSlotsGrid::Inject(ExpeditionService& expeditions, IPopupFactory& popups, IViewPresenter& presenter,
-                                  WidgetFactory& widgets) {
-    _expeditions = expeditions;
-    _popups = popups;
-    _presenter = presenter;
-    _widgets = widgets;
-}
-
 void ExpeditionsSlotsGrid::Init(Slots slots) {
     DisposeAll(_slotWidgets);
     UpdateSlots(std::move(slots));

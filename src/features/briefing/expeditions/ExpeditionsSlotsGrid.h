@@ -22,9 +22,6 @@ class WidgetFactory;
 /// The places of an expedition, the unlocked ones first. A tap picks a regiment, or asks to buy the place.
 class ExpeditionsSlotsGrid final : public DizaUIWidget {
 public:
-    void Inject(ExpeditionService& expeditions, IPopupFactory& popups, IViewPresenter& presenter,
-                WidgetFactory& widgets);
-
     using Slots = std::vector<Ptr<IExpeditionSlotPresenter>>;
 
     std::function<void(Ptr<IExpeditionSlotPresenter>)> OnBuySlot;
@@ -62,10 +59,10 @@ private:
     void PickRegiment(const Ptr<IExpeditionSlotPresenter>& slot);
     void OpenPicker(const Ptr<IExpeditionSlotPresenter>& slot, const std::vector<std::string>& candidates);
 
-    Ref<ExpeditionService> _expeditions;
-    Ref<IPopupFactory> _popups;
-    Ref<IViewPresenter> _presenter;
-    Ref<WidgetFactory> _widgets;
+    engine::Service<ExpeditionService> _expeditions{this};
+    engine::Service<IPopupFactory> _popups{this};
+    engine::Service<IViewPresenter> _presenter{this};
+    engine::Service<WidgetFactory> _widgets{this};
     Slots _slots;
     std::vector<Ref<ExpeditionSlotWidget>> _slotWidgets;
     Held<IPopup> _picker;

@@ -46,15 +46,6 @@ int VoucherCount(const GameModel& gameModel, const IShopItemPresenter& item) {
     return voucher ? voucher->amount : 0;
 }
 
-void ChestWidget::Inject(IFeatureController& features, GameModel& gameModel, WorldMapViewController& mapView,
-                         IViewPresenter& presenter, const MasterAssetSettings& settings) {
-    _features = features;
-    _gameModel = gameModel;
-    _mapView = mapView;
-    _presenter = presenter;
-    _settings = settings;
-}
-
 void ChestWidget::Show(std::string category, ShopItemPresenters shopItems) {
     _category = std::move(category);
     _shipIds.clear();

@@ -24,9 +24,6 @@ class WorldMapViewController;
 /// One ship of the harbour, with a button for each way to buy its cargo.
 class ChestWidget final : public DizaUIWidget, public IWidgetClickObserver<ButtonWithCostWidget> {
 public:
-    void Inject(IFeatureController& features, GameModel& gameModel, WorldMapViewController& mapView,
-                IViewPresenter& presenter, const MasterAssetSettings& settings);
-
     std::function<void(Ptr<IShopItemPresenter>)> OnPressed;
 
     /// `category` is the name of the items' art package.
@@ -71,11 +68,11 @@ private:
     int SecondsToFreeCargo() const;
     void ShowCountdown(int seconds);
 
-    Ref<IFeatureController> _features;
-    Ref<GameModel> _gameModel;
-    Ref<WorldMapViewController> _mapView;
-    Ref<IViewPresenter> _presenter;
-    Ref<const MasterAssetSettings> _settings;
+    engine::Service<IFeatureController> _features{this};
+    engine::Service<GameModel> _gameModel{this};
+    engine::Service<WorldMapViewController> _mapView{this};
+    engine::Service<IViewPresenter> _presenter{this};
+    engine::Service<const MasterAssetSettings> _settings{this};
     std::string _category;
     std::vector<std::string> _shipIds;
     std::vector<Offer> _offers;

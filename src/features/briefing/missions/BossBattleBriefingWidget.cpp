@@ -24,12 +24,6 @@ constexpr const char* BossTimerId = "bossbattlebriefing.remaining_time";
 
 }  // namespace
 
-void BossBattleBriefingWidget::Inject(IViewPresenter& presenter, ITaskScheduler& scheduler, IUIExecutor& screens) {
-    _presenter = presenter;
-    _scheduler = scheduler;
-    _screens = screens;
-}
-
 void BossBattleBriefingWidget::OnStarted() {
     _scheduler->UnScheduleEvent(BossTimerId);
     _scheduler->ScheduleRecurringEvent(1, Guard(this, [this] { UpdateRemainingTime(); }), BossTimerId);

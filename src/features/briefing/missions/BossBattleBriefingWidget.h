@@ -19,8 +19,6 @@ class IViewPresenter;
 /// The briefing of a boss, who is either ready to fight or recovering from the last defeat.
 class BossBattleBriefingWidget final : public NormalBattleBriefingWidget {
 public:
-    void Inject(IViewPresenter& presenter, ITaskScheduler& scheduler, IUIExecutor& screens);
-
     void Show(Ptr<IMissionPresenter> mission, bool showDifficulty) override;
     void OnCloseClicked();
 
@@ -47,9 +45,9 @@ private:
     void UpdateRemainingTime();
     void StopTimer();
 
-    Ref<IViewPresenter> _presenter;
-    Ref<ITaskScheduler> _scheduler;
-    Ref<IUIExecutor> _screens;
+    engine::Service<IViewPresenter> _presenter{this};
+    engine::Service<ITaskScheduler> _scheduler{this};
+    engine::Service<IUIExecutor> _screens{this};
     Ptr<IBossPresenter> _bossPresenter;
 };
 

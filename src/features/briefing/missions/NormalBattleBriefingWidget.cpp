@@ -11,7 +11,6 @@
 #include "foundation/StringUtils.h"
 #include "foundation/time/DizaTime.h"
 #include "frame/Follow.h"
-#include "frame/composition/MetaGameInstaller.h"
 #include "frame/tracking/OnrampFunnel.h"
 #include "frame/tutorial/ITutorialService.h"
 #include "meta/presenters/ICostPresenter.h"
@@ -44,10 +43,6 @@ void FitBesideHeading(engine::UIGrid& portraits, size_t count) {
     box.scale = std::min(1.0f, RoomFor / static_cast<float>(std::max<size_t>(count, 1)));
     box.Transform().SetLocalScale(Vec3::One * box.scale);
     box.Invalidate();
-}
-
-void TellTutorialOfTap(const std::string& id) {
-    MetaGameInstaller::Resolve<ITutorialService>().HandleTutorialGameAction(TutorialGameAction::Custom, id);
 }
 
 }  // namespace
@@ -84,8 +79,8 @@ void NormalBattleBriefingWidget::SetState(Ptr<IMissionPresenter> mission, bool s
 
 void NormalBattleBriefingWidget::Show(Ptr<IMissionPresenter> mission, bool showDifficulty) {
     SetState(mission, showDifficulty);
-    const float zoom = MetaGameInstaller::Resolve<ICameraService>().ZoomPosition();
-    MetaGameInstaller::Resolve<WorldMapViewController>().FocusShire(mission->Id(), zoom, 0.525f, 0.425f, true, 0.25f);
+    const float zoom = _camera->ZoomPosition();
+    _mapView->FocusShire(mission->Id(), zoom, 0.525f, 0.425f, true, 0.25f);
     UpdateTitle();
     regimentInfoLabel->SetText(mission->LocalizedDescription());
     SetSpriteOf(battleTypeSprite, mission->BattleTypeIconName());
@@ -248,14 +243,14 @@ void NormalBattleBriefingWidget::ShowFactionTooltip() {
     const std::string type = _mission->BattleTypeIconName();
     const Ptr<IBattleBriefingFactionPresenter> faction = Make<BattleBriefingFactionPresenter>(type);
     _tooltipManager->CreateTooltipIfNecessary(faction, factionTooltipAnchor->Transform().Position());
-    TellTutorialOfTap("TapBriefingFactionPopup");
+    _tutorials->HandleTutorialGameAction(TutorialGameAction::Custom, "TapBriefingFactionPopup");
 }
 
 void NormalBattleBriefingWidget::HandleOnClicked(RegimentPortraitWidget& portrait) {
     const Ptr<IBattleBriefingRegimentPresenter> regiment =
         Make<BattleBriefingRegimentPresenter>(portrait.Regiment, _mission->BattleTypeIconName());
     _tooltipManager->CreateTooltipIfNecessary(regiment, portrait.Transform().Position());
-    TellTutorialOfTap("TapBriefingRegimentPortraitPopup");
+    _tutorials->HandleTutorialGameAction(TutorialGameAction::Custom, "TapBriefingRegimentPortraitPopup");
 }
 
 }  // namespace Diza

@@ -20,11 +20,14 @@ class UIWidget;
 namespace Diza {
 
 class ButtonWithCostWidget;
+class ICameraService;
 class IMissionPresenter;
 class ITooltipManager;
+class ITutorialService;
 class NetworkOperationUIButton;
 class RewardPreviewWidget;
 class TooltipPool;
+class WorldMapViewController;
 
 class IBattleBriefingWidget {
 public:
@@ -110,6 +113,9 @@ private:
     void UpdateEnemyPortraits();
     void ReleaseTooltips();
 
+    engine::Service<WorldMapViewController> _mapView{this};
+    engine::Service<ICameraService> _camera{this};
+    engine::Service<ITutorialService> _tutorials{this};
     Ptr<IMissionPresenter> _mission;
     Subscription _skullsFollowed, _replacementFollowed;
     std::vector<Ref<RewardPreviewWidget>> _displayedRewards;

@@ -8,13 +8,6 @@
 
 namespace Diza {
 
-void PVPBattleBriefingWidget::Inject(const LeaderboardsController& leaderboards, IPopupFactory& popups,
-                                     Ptr<IAutoFitTooltipManager> tooltips) {
-    _leaderboards = leaderboards;
-    _popups = popups;
-    _tooltips = std::move(tooltips);
-}
-
 void PVPBattleBriefingWidget::Show(Ptr<IMissionPresenter> mission, bool showDifficulty) {
     NormalBattleBriefingWidget::Show(mission, showDifficulty);
     NameLabel->SetText(engine::UILabel::Escape(mission->EnemyPVPName()));
@@ -24,7 +17,7 @@ void PVPBattleBriefingWidget::Show(Ptr<IMissionPresenter> mission, bool showDiff
     PvpPlayerInfoButton->clicks.Replace(this, [this, mission] {
         _popups->ShowPlayerProfile(mission->EnemyPVPid(), mission->EnemyPVPName(), mission->EnemyPVPPoints());
     });
-    _ratedBattles = FollowRatedBattles(*this, *_leaderboards, _tooltips, *BattleCountLabel, *BattleCountInfoButton);
+    _ratedBattles = FollowRatedBattles(*this, *_leaderboards, *_tooltips, *BattleCountLabel, *BattleCountInfoButton);
 }
 
 }  // namespace Diza

@@ -16,9 +16,6 @@ class LeaderboardsController;
 /// The briefing of another player's army.
 class PVPBattleBriefingWidget final : public NormalBattleBriefingWidget {
 public:
-    void Inject(const LeaderboardsController& leaderboards, IPopupFactory& popups,
-                Ptr<IAutoFitTooltipManager> tooltips);
-
     void Show(Ptr<IMissionPresenter> mission, bool showDifficulty) override;
 
     Ref<engine::UILabel> NameLabel, ScoreLabel, PointsLabel, BattleCountLabel;
@@ -28,9 +25,9 @@ public:
               PvpPlayerInfoButton)
 
 private:
-    Ref<const LeaderboardsController> _leaderboards;
-    Ref<IPopupFactory> _popups;
-    Ptr<IAutoFitTooltipManager> _tooltips;
+    engine::Service<const LeaderboardsController> _leaderboards{this};
+    engine::Service<IPopupFactory> _popups{this};
+    engine::Service<IAutoFitTooltipManager> _tooltips{this};
     Subscription _ratedBattles;
 };
 

@@ -19,14 +19,6 @@
 
 namespace Diza {
 
-void BattleMissionPreviewWidget::Inject(GameConfig& gameConfig, IViewPresenter& presenter, IRegimentsModel& regiments,
-                                        ScreenServices& screenServices) {
-    _gameConfig = gameConfig;
-    _presenter = presenter;
-    _regiments = regiments;
-    _screenServices = screenServices;
-}
-
 void BattleMissionPreviewWidget::ShowPreview(Ptr<PVSEMetaDataBattle> preview, int index) {
     _battlePreview = preview;
     const int ownRegiments = static_cast<int>(_regiments->GetPlayerRegiments().size());

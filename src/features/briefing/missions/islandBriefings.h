@@ -21,9 +21,6 @@ public:
 /// A battle of the brigand island that can't be fought now. Shows its title, its skulls and its enemies.
 class BattleMissionPreviewWidget final : public NormalBattleBriefingWidget, public IMissionWidgetTooltip {
 public:
-    void Inject(GameConfig& gameConfig, IViewPresenter& presenter, IRegimentsModel& regiments,
-                ScreenServices& screenServices);
-
     void ShowPreview(Ptr<PVSEMetaDataBattle> preview, int index);
     /// `prevIndex` is the number of the battle before this one.
     void ShowUnLockLabel(bool won, int prevIndex);
@@ -42,10 +39,10 @@ private:
     /// Reuses the portraits of earlier previews.
     void ShowEnemies();
 
-    Ref<GameConfig> _gameConfig;
-    Ref<IViewPresenter> _presenter;
-    Ref<IRegimentsModel> _regiments;
-    Ref<ScreenServices> _screenServices;
+    engine::Service<GameConfig> _gameConfig{this};
+    engine::Service<IViewPresenter> _presenter{this};
+    engine::Service<IRegimentsModel> _regiments{this};
+    engine::Service<ScreenServices> _screenServices{this};
     Ptr<PVSEMetaDataBattle> _battlePreview;
     engine::AnchorUpdate _anchorUpdate = engine::AnchorUpdate::OnEnabled;
 };

@@ -1,7 +1,6 @@
 #include "features/briefing/wargate/PvpWarGateScreenView.h"
 #include "engine/ui/UIButton.h"
 #include "features/rewards/leaderboards/ILeaderboardService.h"
-#include "frame/composition/MetaGameInstaller.h"
 #include "ui/localization/LocalizationManager.h"
 #include "ui/tooltips/AutoFitTooltipManager.h"
 #include "ui/tooltips/PlainTextTooltipWidget.h"
@@ -10,7 +9,6 @@ namespace Diza {
 
 void PvpWarGateScreenView::OnCreated() {
     ScreenViewAggregate::OnCreated();
-    _tooltipManager = MetaGameInstaller::Resolve<Ptr<IAutoFitTooltipManager>>();
     SetMedalsActive(false);
     Spinner->SetActive(true);
     ExplainOnTap(MedalInfos, "poi_gatetopvp_rank_{0}_description");

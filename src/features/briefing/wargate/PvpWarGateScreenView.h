@@ -48,7 +48,7 @@ private:
     /// `key` contains a placeholder for the rank.
     void ExplainOnTap(const std::vector<MedalInfo>& medals, std::string_view key);
 
-    Ptr<IAutoFitTooltipManager> _tooltipManager;
+    engine::Service<IAutoFitTooltipManager> _tooltipManager{this};
 };
 
 }  // namespace Diza

@@ -2,13 +2,11 @@
 #include "engine/ui/UIButton.h"
 #include "features/chat/service/IDavorudadChatService.h"
 #include "frame/Follow.h"
-#include "frame/composition/MetaGameInstaller.h"
 
 namespace Diza {
 
 void ChatNavigationButtonWidget::Init(IViewPresenter& presenter) {
     NavigationButtonWidget::Init(presenter);
-    _chatService = MetaGameInstaller::Resolve<IDavorudadChatService>();
     Button->clicks.Add(this, &ChatNavigationButtonWidget::ClearBadge);
     _membership = Make<base::Object>();
     Follow(

@@ -18,7 +18,7 @@ public:
 private:
     void ClearBadge() { ToggleImprovementIndicator(false); }
 
-    Ref<IDavorudadChatService> _chatService;
+    engine::Service<IDavorudadChatService> _chatService{this};
     Ptr<base::Object> _membership;  // owns what is followed while the button is hidden, too
 };
 

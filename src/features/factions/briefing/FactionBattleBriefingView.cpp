@@ -2,7 +2,6 @@
 #include "base/numbers.h"
 #include "features/factions/screens/widgetPool.h"
 #include "frame/IAudioService.h"
-#include "frame/composition/MainGameInstaller.h"
 #include "meta/rewards/Reward.h"
 #include "model/state/PVSEMetaDataBattle.h"
 #include "ui/cards/portraits/RegimentPreviewPortraitWidget.h"
@@ -27,7 +26,7 @@ void FactionBattleBriefingView::Initialize(Ptr<FactionBattleBriefingViewData> vi
 void FactionBattleBriefingView::Show() {
     ResetFarmSlider();
     if (!std::exchange(_initialSoundPlayed, true) || !Object().IsActive())
-        MainGameInstaller::Resolve<IAudioService>().Play2DSound(_sfxBattleBriefingOpening);
+        _audio->Play2DSound(_sfxBattleBriefingOpening);
     Object().SetActive(true);
     for (const auto& grid : {_enemyPortraitGrid, _rewardGridNarrow, _rewardGridWide, _milestoneRewardGrid})
         grid->Reposition();

@@ -13,6 +13,7 @@
 
 namespace Diza {
 
+class IAudioService;
 class IBattleBriefingRegimentPresenter;
 class RegimentPortraitWidget;
 class RegimentPreviewPortraitWidget;
@@ -74,6 +75,7 @@ private:
     void UpdatePositions();
     void ResetFarmSlider();
 
+    engine::Service<IAudioService> _audio{this};
     Ref<engine::UIWidget> _mainWidget;
     Ref<engine::SceneObject> _farmPanel, _milestoneRewardContainer;
     Ref<engine::UISlider> _sliderFarmAmount;

@@ -1,7 +1,6 @@
 #include "features/factions/campaigns/CampaignArmy.h"
 #include "features/factions/campaigns/CampaignStageConnection.h"
 #include "frame/IAudioService.h"
-#include "frame/composition/MainGameInstaller.h"
 #include "ui/utils/optionalParts.h"
 #include "visuals/lines/LineRendererPathMover.h"
 
@@ -35,7 +34,7 @@ void CampaignArmy::TraverseConnection(const CampaignStageConnection& connection)
 void CampaignArmy::OnAnimationStart() {
     _isAnimating = true;
     SetArmySpriteVisibility(true);
-    _movementSoundHandle = MainGameInstaller::Resolve<IAudioService>().Play2DSound(_sfxArmyMoving, {.Loop = true});
+    _movementSoundHandle = _audio->Play2DSound(_sfxArmyMoving, {.Loop = true});
 }
 
 void CampaignArmy::ForceAnimationFinish() {

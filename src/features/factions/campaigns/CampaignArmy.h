@@ -6,6 +6,7 @@ namespace Diza {
 
 class CampaignStageConnection;
 class IAudioHandle;
+class IAudioService;
 
 /// The player's flag on a campaign map. It moves along the path to a newly opened stage.
 class CampaignArmy final : public engine::Component {
@@ -27,6 +28,7 @@ private:
     void StandAt(const Vec3& point);
     void OnAnimationStart();
 
+    engine::Service<IAudioService> _audio{this};
     Ref<engine::SceneObject> _armyTransform;
     float _animationSpeed = 2;  // the duration of one connection, in seconds
     int _roughness = 1;         // only every n-th point of the line is used

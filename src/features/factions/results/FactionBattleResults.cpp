@@ -46,21 +46,6 @@ void TrackFactionLoot(Reward& reward, IViewPresenter& presenter) {
 
 }  // namespace
 
-void FactionBattleResults::Inject(IAudioService& audio, IStartNewBattleService& battles, IFactionService& factions,
-                                  IPopupFactory& popups, IViewPresenter& presenter, ITaskScheduler& scheduler,
-                                  MasterAssetSettings& settings, engine::SignalBus& signals,
-                                  ITutorialService& tutorials) {
-    _audio = audio;
-    _battles = battles;
-    _factions = factions;
-    _popups = popups;
-    _presenter = presenter;
-    _scheduler = scheduler;
-    _settings = settings;
-    _signals = &signals;
-    _tutorials = tutorials;
-}
-
 FactionStageCompletionStatus FactionBattleResults::CompletionStatusOf(const BattleResultsInfo& info) {
     using enum FactionStageCompletionStatus;
     if (info.EndReason() != BattleLogic::GameEndReason::Won) return None;

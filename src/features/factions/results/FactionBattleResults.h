@@ -25,10 +25,6 @@ struct AllianceQuestProgressSignal;
 /// the defeat.
 class FactionBattleResults final : public ABattleResultScreen {
 public:
-    void Inject(IAudioService& audio, IStartNewBattleService& battles, IFactionService& factions, IPopupFactory& popups,
-                IViewPresenter& presenter, ITaskScheduler& scheduler, MasterAssetSettings& settings,
-                engine::SignalBus& signals, ITutorialService& tutorials);
-
     static constexpr const char* RewardSource = "Battle";
 
     Callback OnClosed;
@@ -66,15 +62,15 @@ private:
     void DisposeRewards();
     void OnAllianceQuestSignal(const AllianceQuestProgressSignal& signal);
 
-    Ref<IAudioService> _audio;
-    Ref<IStartNewBattleService> _battles;
-    Ref<IFactionService> _factions;
-    Ref<IPopupFactory> _popups;
-    Ref<IViewPresenter> _presenter;
-    Ref<ITaskScheduler> _scheduler;
-    Ref<MasterAssetSettings> _settings;
-    engine::SignalBus* _signals = nullptr;
-    Ref<ITutorialService> _tutorials;
+    engine::Service<IAudioService> _audio{this};
+    engine::Service<IStartNewBattleService> _battles{this};
+    engine::Service<IFactionService> _factions{this};
+    engine::Service<IPopupFactory> _popups{this};
+    engine::Service<IViewPresenter> _presenter{this};
+    engine::Service<ITaskScheduler> _scheduler{this};
+    engine::Service<MasterAssetSettings> _settings{this};
+    engine::Service<engine::SignalBus> _signals{this};
+    engine::Service<ITutorialService> _tutorials{this};
     Ref<engine::SceneObject> _winPanel, _winShardWidget, _lossPanel;
     Ref<engine::UIButton> _winButton, _lossButton;
     Ref<engine::UILabel> _winTitleLabel, _winInfoLabel, _lossTitleLabel, _lossInfoLabel;

@@ -3,7 +3,6 @@
 #include "assets/settings/MasterAssetSettings.h"
 #include "features/factions/model/FactionIdExtensions.h"
 #include "features/factions/screens/widgetPool.h"
-#include "frame/composition/MainGameInstaller.h"
 #include "frame/naming/Assets.h"
 #include "ui/presenters/regiments/IRegimentPresenter.h"
 #include "ui/utils/optionalParts.h"
@@ -29,8 +28,7 @@ void FactionTavernInfoView::Initialize(FactionTavernInfoViewData data) {
     viewData = std::move(data);
     _factionName->SetText(FactionIdExtensions::GetName(viewData.Faction));
     _factionInfoText->SetText(FactionIdExtensions::GetDescription(viewData.Faction));
-    FactionIconViewExtensions::SetFactionIcon(*this, viewData.Faction,
-                                              *MainGameInstaller::Resolve<MasterAssetSettings>().FactionAssetSettings);
+    FactionIconViewExtensions::SetFactionIcon(*this, viewData.Faction, *_settings->FactionAssetSettings);
     SetTextOf(_dayInfoLabel, Localized(viewData.ScheduleIndex == 1 ? "day_of_week_tomorrow"
                                                                    : Format("day_of_week_{0}", {viewData.DayOfWeek})));
     ShowRegiments(_showRegiments);

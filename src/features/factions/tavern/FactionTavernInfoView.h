@@ -11,6 +11,8 @@
 
 namespace Diza {
 
+class MasterAssetSettings;
+
 struct TavernRegimentTap {
     Ptr<IRegimentPresenter> regiment;
     bool isPurchasable = false;
@@ -48,6 +50,7 @@ private:
     void ShowRegiments(bool show);
     void UpdatePortraits();
 
+    engine::Service<MasterAssetSettings> _settings{this};
     Ref<engine::UIWidget> widget;
     Ref<engine::UIButton> _infoButton;
     Ref<engine::UISprite> _factionBanner, _factionBannerBackground, _progressFill;

@@ -4,7 +4,6 @@
 #include "assets/settings/MasterAssetSettings.h"
 #include "assets/templates/UiUtils.h"
 #include "frame/IAudioService.h"
-#include "frame/composition/MainGameInstaller.h"
 #include "ui/utils/optionalParts.h"
 
 namespace Diza {
@@ -21,7 +20,7 @@ void FactionTavernView::Initialize(FactionTavernViewData data) {
     _energyView->Initialize(data.FactionEnergy);
     if (_dayTemplate) return UpdateView(std::move(data));
     UiUtils::ResourcesManager().LoadAsync<FactionTavernInfoView>(
-        MainGameInstaller::Resolve<MasterAssetSettings>().FactionAssetSettings->TavernFactionInfo(),
+        _settings->FactionAssetSettings->TavernFactionInfo(),
         Guard(this, [this, data](Ref<FactionTavernInfoView> source) {
             _dayTemplate = source;
             UpdateView(data);
@@ -50,9 +49,7 @@ void FactionTavernView::Hide() {
     Object().SetActive(false);
 }
 
-void FactionTavernView::PlayOpeningSound() {
-    MainGameInstaller::Resolve<IAudioService>().Play2DSound(_sfxTavernOpening);
-}
+void FactionTavernView::PlayOpeningSound() { _audio->Play2DSound(_sfxTavernOpening); }
 
 float FactionTavernView::GetHeightForCellAtIndex(int) {
     return _dayTemplate ? static_cast<float>(_dayTemplate->Widget()->Height()) : 0;

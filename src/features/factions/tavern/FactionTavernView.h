@@ -7,6 +7,9 @@
 
 namespace Diza {
 
+class IAudioService;
+class MasterAssetSettings;
+
 /// Shows today's faction with the button to its story, and a table of the following days.
 class FactionTavernView final : public AUITableViewCellSource, public IView<FactionTavernViewData> {
 public:
@@ -40,6 +43,8 @@ private:
     void RaiseEnergyButtonClicked() { EnergyButtonClicked.Raise(FactionEnergyPopupSource::PurchaseButton); }
     void RaiseRegimentClicked(const TavernRegimentTap& tap) { OnRegimentClicked.Raise(tap); }
 
+    engine::Service<IAudioService> _audio{this};
+    engine::Service<MasterAssetSettings> _settings{this};
     Ref<FactionTavernInfoView> _activeFactionInfoView;
     Ref<UIScrollTableView> _factionInfoTableView;
     Ref<engine::UIButton> _beginStoryButton, _closeViewButton;

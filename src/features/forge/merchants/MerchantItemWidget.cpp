@@ -1,5 +1,4 @@
 #include "features/forge/merchants/MerchantItemWidget.h"
-#include "frame/composition/MainGameInstaller.h"
 #include "ui/localization/LocalizationManager.h"
 #include "ui/presenters/shop/IMerchantElementPresenter.h"
 #include "ui/utils/optionalParts.h"
@@ -9,7 +8,7 @@ namespace Diza {
 
 void MerchantItemWidget::Show(const IMerchantElementPresenter& offer, bool isLocked, Callback onBuy) {
     const bool isForSale = !offer.IsSoldOut() && !isLocked;
-    _goods->ShowReward(MainGameInstaller::Resolve<ScreenServices>().TooltipManager(), offer.Reward(), false);
+    _goods->ShowReward(_screenServices->TooltipManager(), offer.Reward(), false);
     _goods->Show();
     _name->SetText(Localized(offer.Title()));
 

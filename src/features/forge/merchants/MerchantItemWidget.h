@@ -6,6 +6,7 @@
 namespace Diza {
 
 class IMerchantElementPresenter;
+class ScreenServices;
 
 /// One offer on a merchant's counter.
 class MerchantItemWidget final : public DizaUIWidget {
@@ -15,6 +16,7 @@ public:
     FIELDS_OF(DizaUIWidget, _goods, _name, _status, _discount, _discountBadge, _buyButton)
 
 private:
+    engine::Service<ScreenServices> _screenServices{this};
     Ref<RewardWidget> _goods;
     Ref<engine::UILabel> _name, _status, _discount;
     Ref<engine::SceneObject> _discountBadge;

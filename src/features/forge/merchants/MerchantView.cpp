@@ -36,8 +36,7 @@ void MerchantView::ShowPurse(const IMerchantPresenter& merchant) {
     const std::string currency =
         merchant.Elements().empty() ? ResourceTypes::Gold : merchant.Elements().front()->GetCostPresenter()->Type();
     SetActiveOf(_purse, currency != ResourceTypes::Gold && currency != ResourceTypes::HardCurrency);
-    _purse->SetCostPresenter(
-        Make<CostPresenter>(currency, MetaGameInstaller::Resolve<IResourceController>().GetAvailableAmount(currency)));
+    _purse->SetCostPresenter(Make<CostPresenter>(currency, _resources->GetAvailableAmount(currency)));
 }
 
 }  // namespace Diza

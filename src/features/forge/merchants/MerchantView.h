@@ -8,6 +8,8 @@
 
 namespace Diza {
 
+class IResourceController;
+
 /// A merchant behind the counter, the offers on it, and the time until new ones come.
 class MerchantView final : public PageView {
 public:
@@ -23,6 +25,7 @@ public:
 private:
     void ShowPurse(const IMerchantPresenter& merchant);
 
+    engine::Service<IResourceController> _resources{this};
     Ref<engine::UILabel> _title, _greeting;
     Ref<engine::UISprite> _portrait;
     Ref<CostWidget> _purse;

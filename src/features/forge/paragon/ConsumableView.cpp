@@ -1,5 +1,4 @@
 #include "features/forge/paragon/ConsumableView.h"
-#include "frame/composition/MetaGameInstaller.h"
 #include "frame/tutorial/ITutorialService.h"
 #include "ui/localization/LocalizationManager.h"
 #include "ui/utils/optionalParts.h"
@@ -14,8 +13,7 @@ void ConsumableView::OnDataContextUpdate(const ConsumableViewData& data) {
     SetActiveOf(_paragonLabel, isParagon);
     _paragonLabel->SetText(Localized("paragon_short", data.CurrentLevel));
 
-    auto& tutorials = MetaGameInstaller::Resolve<ITutorialService>();
-    if (takesDust) tutorials.TryStartingTutorial(TutorialEntryPoint::DustIsApplicable);
+    if (takesDust) _tutorials->TryStartingTutorial(TutorialEntryPoint::DustIsApplicable);
 }
 
 }  // namespace Diza

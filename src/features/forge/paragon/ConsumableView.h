@@ -7,6 +7,8 @@
 
 namespace Diza {
 
+class ITutorialService;
+
 /// The button that improves a regiment, by potions up to its last rank and by dust after that.
 class ConsumableView final : public BaseViewOf<ConsumableViewData> {
 public:
@@ -21,6 +23,7 @@ public:
 private:
     void OnDataContextUpdate(const ConsumableViewData& data) override;
 
+    engine::Service<ITutorialService> _tutorials{this};
     Ref<engine::UIButton> _potionButton, _dustButton;
     Ref<engine::UILabel> _paragonLabel;
 };

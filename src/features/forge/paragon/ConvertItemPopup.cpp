@@ -10,17 +10,15 @@ Held<IPopup> ConvertItemPopup::Open(const ConvertPopupRequest& request) {
     const auto popup = CreateView<ConvertItemPopup>();
     popup->Show(request);
 
-    auto& tutorials = MetaGameInstaller::Resolve<ITutorialService>();
-    if (!tutorials.IsTutorialFinished("UltraProgression_Trade3"))
-        tutorials.TryStartingTutorial(TutorialEntryPoint::ConvertToDustPopup);
+    if (!popup->_tutorials->IsTutorialFinished("UltraProgression_Trade3"))
+        popup->_tutorials->TryStartingTutorial(TutorialEntryPoint::ConvertToDustPopup);
     return popup;
 }
 
 void ConvertItemPopup::Show(const ConvertPopupRequest& request) {
     _onClosed = request.onCancel;
     _onConfirm = request.onConfirm;
-    const auto entry =
-        MetaGameInstaller::Resolve<IUltraProgressionMediator>().GetConvertItemPopupViewData(request.item);
+    const auto entry = _paragon->GetConvertItemPopupViewData(request.item);
     _itemId = entry->ItemId;
     _icon->SetSpriteName(entry->IconName);
     _name->SetText(entry->Name);

@@ -7,6 +7,9 @@
 
 namespace Diza {
 
+class ITutorialService;
+class IUltraProgressionMediator;
+
 /// Asks how many pieces of an inventory entry are to be converted to dust.
 class ConvertItemPopup final : public PopupView {
 public:
@@ -20,6 +23,8 @@ public:
 private:
     void Show(const ConvertPopupRequest& request);
 
+    engine::Service<IUltraProgressionMediator> _paragon{this};
+    engine::Service<ITutorialService> _tutorials{this};
     Ref<engine::UISprite> _icon;
     Ref<engine::UILabel> _name, _owned, _dust;
     Ref<AmountPicker> _picker;

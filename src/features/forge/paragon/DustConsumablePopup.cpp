@@ -19,14 +19,6 @@ Ptr<ICostPresenter> PriceOfNextParagonLevel(const std::string& regimentId, const
 
 }  // namespace
 
-void DustConsumablePopup::Inject(IUltraProgressionService& paragon, IUltraProgressionMediator& paragonViews,
-                                 IViewPresenter& presenter, IPurchaseService& purchases) {
-    _paragon = paragon;
-    _paragonViews = paragonViews;
-    _presenter = presenter;
-    _purchases = purchases;
-}
-
 Held<IPopup> DustConsumablePopup::Open(const DustApplicationPopupRequest& request) {
     const auto popup = CreateView<DustConsumablePopup>();
     popup->_regimentId = request.regimentId;

@@ -15,9 +15,6 @@ class IViewPresenter;
 /// Buys a regiment its paragon levels, one at a time.
 class DustConsumablePopup final : public PopupView {
 public:
-    void Inject(IUltraProgressionService& paragon, IUltraProgressionMediator& paragonViews, IViewPresenter& presenter,
-                IPurchaseService& purchases);
-
     static Held<IPopup> Open(const DustApplicationPopupRequest& request);
 
     FIELDS_OF(PopupView, _portrait, _name, _level, _bonus, _progress, _next, _applyButton)
@@ -26,10 +23,10 @@ private:
     void Refresh();
     void Apply();
 
-    Ref<IUltraProgressionService> _paragon;
-    Ref<IUltraProgressionMediator> _paragonViews;
-    Ref<IViewPresenter> _presenter;
-    Ref<IPurchaseService> _purchases;
+    engine::Service<IUltraProgressionService> _paragon{this};
+    engine::Service<IUltraProgressionMediator> _paragonViews{this};
+    engine::Service<IViewPresenter> _presenter{this};
+    engine::Service<IPurchaseService> _purchases{this};
     Ref<engine::UISprite> _portrait;
     Ref<engine::UILabel> _name, _level, _bonus, _next;
     Ref<engine::UIProgressBar> _progress;

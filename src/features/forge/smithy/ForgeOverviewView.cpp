@@ -2,7 +2,6 @@
 #include "features/forge/equipment/EquipmentViewDataMapper.h"
 #include "features/forge/smithy/ForgeMediator.h"
 #include "frame/Follow.h"
-#include "frame/composition/MainGameInstaller.h"
 #include "model/items/EquipmentItemFactory.h"
 #include "ui/localization/LocalizationManager.h"
 #include "ui/presenters/IViewPresenter.h"
@@ -14,18 +13,18 @@ void ForgeRegimentRow::Show(const Ptr<IRegimentPresenter>& regiment) {
     _portrait->SetSpriteName(regiment->PortraitIcon());
     _name->SetText(Localized(regiment->Name()));
     for (const Slot slot : EquipmentSlots)
-        _pieces.at(static_cast<size_t>(slot))->OnSelected = [regiment, slot] {
-            MainGameInstaller::Resolve<ForgeMediator>().OpenFromOverview(regiment, slot);
+        _pieces.at(static_cast<size_t>(slot))->OnSelected = [this, regiment, slot] {
+            _forge->OpenFromOverview(regiment, slot);
         };
     _followed = Follow(
-        this, [id = regiment->Id()] { return MainGameInstaller::Resolve<EquipmentViewDataMapper>().MapAll(id); },
+        this, [this, id = regiment->Id()] { return _equipment->MapAll(id); },
         [this](const std::vector<EquipmentViewData>& pieces) {
             for (size_t i = 0; i < pieces.size(); ++i) _pieces.at(i)->SetDataContext(pieces[i]);
         });
 }
 
 void ForgeOverviewView::Refresh() {
-    const auto regiments = MetaGameInstaller::Resolve<IViewPresenter>().GetUnlockedPlayerRegiments();
+    const auto regiments = _presenter->GetUnlockedPlayerRegiments();
     ResizeCells(_rows, regiments.size(), _grid->Object());
     for (size_t i = 0; i < regiments.size(); ++i) _rows[i]->Show(regiments[i]);
     _grid->Reposition();

@@ -5,7 +5,10 @@
 
 namespace Diza {
 
+class EquipmentViewDataMapper;
+class ForgeMediator;
 class IRegimentPresenter;
+class IViewPresenter;
 
 /// A regiment and its three pieces of equipment.
 class ForgeRegimentRow final : public engine::Component {
@@ -15,6 +18,8 @@ public:
     FIELDS(_portrait, _name, _pieces)
 
 private:
+    engine::Service<EquipmentViewDataMapper> _equipment{this};
+    engine::Service<ForgeMediator> _forge{this};
     Ref<engine::UISprite> _portrait;
     Ref<engine::UILabel> _name;
     std::vector<Ref<EquipmentView>> _pieces;
@@ -29,6 +34,7 @@ public:
     FIELDS_OF(PageView, _grid)
 
 private:
+    engine::Service<IViewPresenter> _presenter{this};
     Ref<engine::UIGrid> _grid;
     std::vector<Ref<ForgeRegimentRow>> _rows;
 };

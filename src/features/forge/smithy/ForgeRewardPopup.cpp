@@ -1,6 +1,5 @@
 #include "features/forge/smithy/ForgeRewardPopup.h"
 #include "features/forge/equipment/EquipmentViewDataMapper.h"
-#include "frame/composition/MainGameInstaller.h"
 #include "ui/localization/LocalizationManager.h"
 #include "ui/pages/PageScreen.h"
 #include "ui/popups/IPopupFactory.h"
@@ -9,13 +8,13 @@ namespace Diza {
 
 void ForgeRewardPopup::Open(const std::string& regimentId, Slot slot) {
     const auto popup = CreateView<ForgeRewardPopup>();
-    MetaGameInstaller::Resolve<IPopupFactory>().SetCurrentPopup(popup);
+    popup->_popups->SetCurrentPopup(popup);
     popup->StartRoutine(popup->ShowOnceStored(regimentId, slot));
 }
 
 engine::Routine ForgeRewardPopup::ShowOnceStored(std::string regimentId, Slot slot) {
     co_yield engine::NextFrame{};  // The signal is fired before the new level is in the model.
-    EquipmentViewData piece = MainGameInstaller::Resolve<EquipmentViewDataMapper>().MapCurrent(regimentId, slot);
+    EquipmentViewData piece = _equipment->MapCurrent(regimentId, slot);
     piece.DisplayOptions.ImprovementPossible = false;
     _message->SetText(piece.Name);
     _piece->SetDataContext(std::move(piece));

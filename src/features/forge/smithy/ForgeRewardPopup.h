@@ -4,6 +4,9 @@
 
 namespace Diza {
 
+class EquipmentViewDataMapper;
+class IPopupFactory;
+
 /// Celebrates a piece of equipment that has reached another rarity.
 class ForgeRewardPopup final : public PopupView {
 public:
@@ -14,6 +17,8 @@ public:
 private:
     engine::Routine ShowOnceStored(std::string regimentId, Slot slot);
 
+    engine::Service<EquipmentViewDataMapper> _equipment{this};
+    engine::Service<IPopupFactory> _popups{this};
     Ref<EquipmentView> _piece;
     Ref<engine::UILabel> _message;
 };

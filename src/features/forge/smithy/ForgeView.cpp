@@ -39,18 +39,6 @@ std::string NeighbourMaterial(const std::string& id, int steps) {
 
 }  // namespace
 
-void ForgeView::Inject(IBoosterService& boosters, IEquipmentService& equipment, IForgeService& forge,
-                       EquipmentViewDataMapper& mapper, IPurchaseService& purchases, engine::SignalBus& signals,
-                       ITutorialService& tutorials) {
-    _boosters = boosters;
-    _equipment = equipment;
-    _forge = forge;
-    _mapper = mapper;
-    _purchases = purchases;
-    _signals = &signals;
-    _tutorials = tutorials;
-}
-
 void ForgeView::Open(const Ptr<IRegimentPresenter>& regiment, Slot slot) {
     _regimentId = regiment->Id();
     _regimentName->SetText(Localized(regiment->Name()));

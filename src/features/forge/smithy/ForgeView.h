@@ -28,10 +28,6 @@ ENUM_NAMES(ForgeViewState, None, Upgrade, Combine, Separate)
 /// One piece of equipment on the left; its next level or the trading of materials on the right.
 class ForgeView final : public PageView {
 public:
-    void Inject(IBoosterService& boosters, IEquipmentService& equipment, IForgeService& forge,
-                EquipmentViewDataMapper& mapper, IPurchaseService& purchases, engine::SignalBus& signals,
-                ITutorialService& tutorials);
-
     void Open(const Ptr<IRegimentPresenter>& regiment, Slot slot);
 
     ForgeViewState State() const { return _state; }
@@ -75,13 +71,13 @@ private:
     /// Blocks further taps until the returned callback is called.
     Callback AwaitReply();
 
-    Ref<IBoosterService> _boosters;
-    Ref<IEquipmentService> _equipment;
-    Ref<IForgeService> _forge;
-    Ref<EquipmentViewDataMapper> _mapper;
-    Ref<IPurchaseService> _purchases;
-    engine::SignalBus* _signals = nullptr;
-    Ref<ITutorialService> _tutorials;
+    engine::Service<IBoosterService> _boosters{this};
+    engine::Service<IEquipmentService> _equipment{this};
+    engine::Service<IForgeService> _forge{this};
+    engine::Service<EquipmentViewDataMapper> _mapper{this};
+    engine::Service<IPurchaseService> _purchases{this};
+    engine::Service<engine::SignalBus> _signals{this};
+    engine::Service<ITutorialService> _tutorials{this};
     Ref<engine::UILabel> _regimentName, _name, _level, _description, _finishedLabel, _heading, _materialName, _hint,
         _progressLabel, _boosterLabel, _tradeLabel;
     std::vector<Ref<EquipmentView>> _pieces;

@@ -7,8 +7,6 @@
 #include "engine/ui/UITexture.h"
 #include "features/offers/dailyoffer/DailyOfferRegimentBackgroundSettings.h"
 #include "foundation/time/DizaTime.h"
-#include "frame/composition/MainGameInstaller.h"
-#include "frame/composition/MetaGameInstaller.h"
 #include "frame/naming/Assets.h"
 #include "model/regiments/IRegimentsModel.h"
 #include "model/regiments/Regiment.h"
@@ -21,23 +19,21 @@
 namespace Diza {
 
 void DailyOfferScreenView::Init() {
-    auto& offer = MetaGameInstaller::Resolve<IDailyOfferModel>();
     Button->Init({});
-    Button->SetCostPresenter(offer.Cost(), false);
-    ShardAmountText->SetText(Localized("dailyoffer_offerpopup_shardamount", offer.ShardAmount()));
-    ShardIcon->SetSpriteName(NamingConventions::Assets::RewardIconPrefix(offer.ShardId()));
+    Button->SetCostPresenter(_offer->Cost(), false);
+    ShardAmountText->SetText(Localized("dailyoffer_offerpopup_shardamount", _offer->ShardAmount()));
+    ShardIcon->SetSpriteName(NamingConventions::Assets::RewardIconPrefix(_offer->ShardId()));
 
-    const Ptr<Regiment> regiment = MetaGameInstaller::Resolve<IRegimentsModel>().GetRegiment(offer.RegimentId());
+    const Ptr<Regiment> regiment = _regiments->GetRegiment(_offer->RegimentId());
     RewardText->SetText(
-        Localized("dailyoffer_offerpopup_offer_description", offer.ShardAmount(), Localized(regiment->I18nTitle())));
-    const Ptr<IWaitingTimePresenter> timer = offer.Timer();
+        Localized("dailyoffer_offerpopup_offer_description", _offer->ShardAmount(), Localized(regiment->I18nTitle())));
+    const Ptr<IWaitingTimePresenter> timer = _offer->Timer();
     EndTimer->StartTimer([end = timer->EndTime()] { return end - DizaTime::UtcNowUnix(); }, true);
-    UpdateIllustration(offer.RegimentId());
+    UpdateIllustration(_offer->RegimentId());
 }
 
 void DailyOfferScreenView::UpdateIllustration(const std::string& regimentId) {
-    const DailyOfferRegimentBackgroundSettings& settings =
-        *MainGameInstaller::Resolve<MasterAssetSettings>().DailyOfferRegimentBackgroundSettings;
+    const DailyOfferRegimentBackgroundSettings& settings = *_settings->DailyOfferRegimentBackgroundSettings;
     const auto& look = settings.GetBackgroundData(regimentId);
     engine::Transform& place = RegimentBackground->Transform();
     place.SetLocalPosition({look.Position.x, look.Position.y, 0});

@@ -11,6 +11,9 @@ class UITexture;
 namespace Diza {
 
 class ButtonWithCostWidget;
+class IDailyOfferModel;
+class IRegimentsModel;
+class MasterAssetSettings;
 class TimerWidget;
 
 /// The day's offer: shards of one regiment, their price and the time that is left.
@@ -33,6 +36,10 @@ public:
 
 private:
     void UpdateIllustration(const std::string& regimentId);
+
+    engine::Service<MasterAssetSettings> _settings{this};
+    engine::Service<IRegimentsModel> _regiments{this};
+    engine::Service<IDailyOfferModel> _offer{this};
 };
 
 /// Confirms the shards that the player has bought.

@@ -41,11 +41,6 @@ int ChestRarityOf(const std::vector<Ptr<Reward>>& rewards, IViewPresenter& prese
 
 }  // namespace
 
-void GatchaRewardScreenView::Inject(const GameModel& gameModel, IViewPresenter& presenter) {
-    _gameModel = gameModel;
-    _presenter = presenter;
-}
-
 void GatchaRewardScreenView::Init(Ptr<RewardScreen> rewardScreen, bool isReentry) {
     _rewardScreen = std::move(rewardScreen);
     OneMoreButtonMultiple->Hide();

@@ -14,8 +14,6 @@ class IViewPresenter;
 /// Opens a chest and shows its contents in a row. The chest and the rewards may be set in either order.
 class GatchaRewardScreenView final : public engine::Component {
 public:
-    void Inject(const GameModel& gameModel, IViewPresenter& presenter);
-
     Callback OnCloseButtonClicked, OnOneMoreButtonClicked, OnShouldDeactivateWorldMapCamera;
 
     /// The reward screen is placed on MultipleRewardPivot.
@@ -59,8 +57,8 @@ private:
     void ShowRowWithoutChest();
     void ShowOneMoreButton(const IShopItemPresenter& shopItem, const Ptr<ICostPresenter>& cost);
 
-    Ref<const GameModel> _gameModel;
-    Ref<IViewPresenter> _presenter;
+    engine::Service<const GameModel> _gameModel{this};
+    engine::Service<IViewPresenter> _presenter{this};
     Ptr<RewardScreen> _rewardScreen;
     Ref<GatchaTriggerRewardAnim> _animationTrigger;  // set once the chest is loaded
     std::optional<std::vector<Ptr<Reward>>> _rewards;

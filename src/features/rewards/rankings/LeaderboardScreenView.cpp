@@ -14,13 +14,6 @@
 
 namespace Diza {
 
-void LeaderboardScreenView::Inject(LeaderboardsController& leaderboards, IPopupFactory& popups,
-                                   Ptr<IAutoFitTooltipManager> tooltips) {
-    _leaderboards = leaderboards;
-    _popups = popups;
-    _tooltipManager = std::move(tooltips);
-}
-
 void LeaderboardScreenView::Init(std::function<void(LeaderboardRankingType)> requestRanking) {
     _userId = IdentityPreferences::UserId();
     _requestRanking = std::move(requestRanking);
@@ -98,7 +91,7 @@ void LeaderboardScreenView::OpenInfoScreen(InfoSection section) {
     info.AllTimeInfo->SetActive(section == InfoSection::AllTime);
     info.SeasonsInfo->SetActive(section == InfoSection::Season);
     info.ChestInfo->SetActive(section == InfoSection::Chest);
-    FollowRatedBattles(info, *_leaderboards, _tooltipManager, *info.BattleCountLabel, *info.BattleCountInfoButton);
+    FollowRatedBattles(info, *_leaderboards, *_tooltipManager, *info.BattleCountLabel, *info.BattleCountInfoButton);
 }
 
 void LeaderboardScreenView::CloseInfoScreen() {

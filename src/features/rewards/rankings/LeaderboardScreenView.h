@@ -27,8 +27,6 @@ struct LeaderboardTabButton {
 /// defined in rankingList.cpp.
 class LeaderboardScreenView final : public AUITableViewCellSource {
 public:
-    void Inject(LeaderboardsController& leaderboards, IPopupFactory& popups, Ptr<IAutoFitTooltipManager> tooltips);
-
     Callback OnClose;
 
     void Init(std::function<void(LeaderboardRankingType)> requestRanking);
@@ -99,9 +97,9 @@ private:
     PlayerRankingTableCell& TakeCell(UIScrollTableView& table, bool isDivider);
     engine::Routine ScrollListAtStartDelayed(bool closed);
 
-    Ref<LeaderboardsController> _leaderboards;
-    Ref<IPopupFactory> _popups;
-    Ptr<IAutoFitTooltipManager> _tooltipManager;
+    engine::Service<LeaderboardsController> _leaderboards{this};
+    engine::Service<IPopupFactory> _popups{this};
+    engine::Service<IAutoFitTooltipManager> _tooltipManager{this};
     std::function<void(LeaderboardRankingType)> _requestRanking;
     std::string _userId;
     Subscription _battleCount;

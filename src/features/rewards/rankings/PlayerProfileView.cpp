@@ -16,13 +16,6 @@
 
 namespace Diza {
 
-void PlayerProfileView::Inject(LeaderboardsController& leaderboards, IUltraProgressionService& paragon,
-                               ScreenServices& screenServices) {
-    _leaderboards = leaderboards;
-    _paragon = paragon;
-    _screenServices = screenServices;
-}
-
 Held<IPopup> PlayerProfileView::Open(const PlayerProfilePopupRequest& request) {
     const auto view = UiUtils::ResourcesManager().CreateInstanceFromPath<PlayerProfileView>(
         UiUtils::Templates().PLAYER_PROFILE_POPUP);

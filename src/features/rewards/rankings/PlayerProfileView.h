@@ -20,9 +20,6 @@ struct MedalReward {
 /// The popup with a player's rank, army and medals.
 class PlayerProfileView final : public LeaderboardPopupView {
 public:
-    void Inject(LeaderboardsController& leaderboards, IUltraProgressionService& paragon,
-                ScreenServices& screenServices);
-
     static Held<IPopup> Open(const PlayerProfilePopupRequest& request);
 
     /// Requests the profile from the server.
@@ -46,9 +43,9 @@ private:
     void ShowProfile(const PlayerProfile& profile, const std::string& userId);
     void ShowMedals(const PlayerProfile& profile);
 
-    Ref<LeaderboardsController> _leaderboards;
-    Ref<IUltraProgressionService> _paragon;
-    Ref<ScreenServices> _screenServices;
+    engine::Service<LeaderboardsController> _leaderboards{this};
+    engine::Service<IUltraProgressionService> _paragon{this};
+    engine::Service<ScreenServices> _screenServices{this};
     Ref<engine::UILabel> _playerName;
     Subscription _merits;
 };

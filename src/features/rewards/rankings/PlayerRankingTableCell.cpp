@@ -1,6 +1,4 @@
 #include "features/rewards/rankings/PlayerRankingTableCell.h"
-#include "frame/composition/MainGameInstaller.h"
-#include "frame/composition/MetaGameInstaller.h"
 #include "frame/naming/Localization.h"
 #include "frame/naming/MetaGameConstants.h"
 #include "model/missions/IInvasionsModel.h"
@@ -55,8 +53,7 @@ void PlayerRankingTableCell::ShowPlayer(const Ptr<Row>& ranking, const std::stri
     SetHighlight(isOwn);
     for (const auto& label : ValueLabels()) label->SetColor(isOwn ? Color::White : OtherPlayersValues);
     if (ShowProfileButton)
-        ShowProfileButton->clicks.Replace(
-            this, [ranking] { MainGameInstaller::Resolve<IPopupFactory>().ShowPlayerProfile(ranking); });
+        ShowProfileButton->clicks.Replace(this, [this, ranking] { _popups->ShowPlayerProfile(ranking); });
 }
 
 void PlayerRankingTableCell::ShowRanking(const Ptr<PlayerRanking>& ranking, LeaderboardRankingType type) {
@@ -157,7 +154,7 @@ std::vector<Ref<engine::UILabel>> PlayerRankingTableCell::ValueLabels() const {
 }
 
 void RankingListItemHandler::UpdateData(const std::string& ranking, std::string name, std::string points, bool isOwn) {
-    if (name.empty()) name = isOwn ? MetaGameInstaller::Resolve<IInvasionsModel>().PlayerName() : "Unnamed Diza";
+    if (name.empty()) name = isOwn ? _invasions->PlayerName() : "Unnamed Diza";
     _playerRank->SetText(ranking + ".");
     _playerName->SetText(engine::UILabel::Escape(name));
     _rankingPoints->SetText(std::move(points));

@@ -9,6 +9,9 @@
 
 namespace Diza {
 
+class IInvasionsModel;
+class IPopupFactory;
+
 // The components below hold the labels for the values of a player's row. Each kind of ranking has its own.
 
 class LeaderboardRankingMedals final : public engine::Component {
@@ -93,6 +96,7 @@ private:
     std::vector<Ref<engine::UILabel>> SkullLabels() const;
     std::vector<Ref<engine::UILabel>> ValueLabels() const;
 
+    engine::Service<IPopupFactory> _popups{this};
     Color _currentBracketColor;
 };
 
@@ -109,6 +113,7 @@ public:
     FIELDS_OF(UIHandler, _rankingPoints, _playerRank, _playerName, otherPlayerColor, yourPlayerColor)
 
 private:
+    engine::Service<IInvasionsModel> _invasions{this};
     Ref<engine::UILabel> _rankingPoints, _playerRank, _playerName;
 };
 

@@ -23,9 +23,9 @@ std::string RatedBattlesText(const LeaderboardsController& leaderboards) {
 }
 
 Following FollowRatedBattles(engine::Component& view, const LeaderboardsController& leaderboards,
-                             Ptr<IAutoFitTooltipManager> tooltips, engine::UILabel& label, engine::UIButton& button) {
-    button.clicks.Replace(&view, [&leaderboards, &button, tooltips = std::move(tooltips)] {
-        tooltips->CreateTooltip<std::string, PlainTextTooltipWidget>(
+                             IAutoFitTooltipManager& tooltips, engine::UILabel& label, engine::UIButton& button) {
+    button.clicks.Replace(&view, [&leaderboards, &button, &tooltips] {
+        tooltips.CreateTooltip<std::string, PlainTextTooltipWidget>(
             TextWithCount(leaderboards, "worldmap_battlebriefing_pvp_daily_rated_battles_tooltip"), button.Transform());
     });
     return Follow(

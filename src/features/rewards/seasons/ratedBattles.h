@@ -16,8 +16,8 @@ class LeaderboardsController;
 std::string RatedBattlesText(const LeaderboardsController& leaderboards);
 
 /// Keeps the number of rated battles on a view's label, and explains it at a tap on the button. Their row is hidden
-/// while they aren't counted.
+/// while they aren't counted. The services must outlive the view.
 Following FollowRatedBattles(engine::Component& view, const LeaderboardsController& leaderboards,
-                             Ptr<IAutoFitTooltipManager> tooltips, engine::UILabel& label, engine::UIButton& button);
+                             IAutoFitTooltipManager& tooltips, engine::UILabel& label, engine::UIButton& button);
 
 }  // namespace Diza

@@ -1,5 +1,4 @@
 #include "features/shop/products/ShopItemDetailPopup.h"
-#include "frame/composition/MainGameInstaller.h"
 #include "model/signals/shopSignals.h"
 #include "ui/pages/PageScreen.h"
 #include "ui/popups/IPopupFactory.h"
@@ -8,12 +7,12 @@ namespace Diza {
 
 Ref<ShopItemDetailPopup> ShopItemDetailPopup::Open(const ShopItemViewData& product, Callback onClosed) {
     const auto popup = CreateView<ShopItemDetailPopup>();
-    popup->_onClosed = [onClosed] {
-        MainGameInstaller::Resolve<engine::SignalBus>().Fire(ShopItemDetailPopupClosedSignal{});
+    popup->_onClosed = [popup = popup.Get(), onClosed] {
+        popup->_signals->Fire(ShopItemDetailPopupClosedSignal{});
         CallIfSet(onClosed);
     };
     popup->_product->Show(product, Guard(popup.Get(), [popup] { popup->Close(); }));
-    MetaGameInstaller::Resolve<IPopupFactory>().SetCurrentPopup(popup);
+    popup->_popups->SetCurrentPopup(popup);
     return popup;
 }
 

@@ -2,7 +2,13 @@
 #include "features/shop/products/ShopProductWidget.h"
 #include "ui/pages/PopupView.h"
 
+namespace engine {
+class SignalBus;
+}
+
 namespace Diza {
+
+class IPopupFactory;
 
 /// A popup with a single product and its buy button.
 class ShopItemDetailPopup final : public PopupView {
@@ -13,6 +19,8 @@ public:
     FIELDS_OF(PopupView, _product)
 
 private:
+    engine::Service<IPopupFactory> _popups{this};
+    engine::Service<engine::SignalBus> _signals{this};
     Ref<ShopProductWidget> _product;
 };
 

@@ -19,16 +19,15 @@ void ShopProductWidget::Show(const ShopItemViewData& data, Callback onGone) {
 
     ResizeCells(_rewards, product->rewards.size(), *_contents);
     for (size_t i = 0; i < _rewards.size(); ++i) {
-        _rewards[i]->ShowReward(MetaGameInstaller::Resolve<ScreenServices>().TooltipManager(),
-                                Make<NonApplicableReward>(*product->rewards[i]), false);
+        _rewards[i]->ShowReward(_screenServices->TooltipManager(), Make<NonApplicableReward>(*product->rewards[i]),
+                                false);
         _rewards[i]->Show();
     }
 
     const auto cost = Make<CostPresenter>(product->cost);
     _buyButton->SetCostPresenter(cost, cost->CostsZero());
     SetActiveOf(_buyButton->Label, false);
-    _buyButton->Button->clicks.Replace(
-        this, [product, onGone] { MetaGameInstaller::Resolve<IShopService>().Buy(product, onGone); });
+    _buyButton->Button->clicks.Replace(this, [this, product, onGone] { _shop->Buy(product, onGone); });
 
     _timer->StopTimer();
     SetActiveOf(_timer, !product->IsPermanent());

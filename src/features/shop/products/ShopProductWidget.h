@@ -6,6 +6,8 @@
 
 namespace Diza {
 
+class ScreenServices;
+
 /// The card of a product: its contents, the remaining time and the price.
 class ShopProductWidget final : public engine::Component {
 public:
@@ -15,6 +17,8 @@ public:
     FIELDS(_title, _description, _icon, _contents, _timer, _buyButton)
 
 private:
+    engine::Service<IShopService> _shop{this};
+    engine::Service<ScreenServices> _screenServices{this};
     Ref<engine::UILabel> _title, _description;
     Ref<engine::UISprite> _icon;
     Ref<engine::SceneObject> _contents;

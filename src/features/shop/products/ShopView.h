@@ -4,6 +4,8 @@
 
 namespace Diza {
 
+class IShopService;
+
 /// The shop's four pages of products.
 class ShopView final : public PageView {
 public:
@@ -20,6 +22,7 @@ public:
 private:
     void ShowProducts(const IShopService::Products& products);
 
+    engine::Service<IShopService> _shop{this};
     std::vector<Ref<engine::UIButton>> _tabs;
     Ref<engine::SceneObject> _shelf;
     Ref<engine::UILabel> _soldOutLabel;

@@ -5,7 +5,6 @@
 #include "assets/templates/UiUtils.h"
 #include "engine/drawing/Material.h"
 #include "frame/Follow.h"
-#include "frame/composition/MainGameInstaller.h"
 #include "meta/contracts/IBoosterService.h"
 #include "ui/presenters/world/IMissionPresenter.h"
 #include "ui/utils/optionalParts.h"
@@ -25,10 +24,9 @@ void BattleIndicator::ShowMission(const Ptr<IMissionPresenter>& mission, bool sh
     _mission = mission;
     _showsDifficulty = showDifficulty;
     if (showDifficulty) mission->AddDifficultyChangedListener(*this);
-    const auto facts = [mission] {
-        const auto& boosters = MainGameInstaller::Resolve<IBoosterService>();
+    const auto facts = [this, mission] {
         return Facts{mission->MissionIndexInShire(), mission->MissionAmountInShire(),
-                     boosters.IsBattleTypeBoosted(mission->BattleType())};
+                     _boosters->IsBattleTypeBoosted(mission->BattleType())};
     };
     _factsFollowed = Follow(this, facts, &BattleIndicator::ShowFacts);
 }

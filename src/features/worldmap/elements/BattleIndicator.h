@@ -6,6 +6,8 @@
 
 namespace Diza {
 
+class IBoosterService;
+
 /// The row of battles in a shire that takes several. Won battles are ticked, and the next one is lit.
 class ShireProgressBar final : public engine::Component {
 public:
@@ -47,6 +49,7 @@ private:
     void ShowStars(int amount, int missionsInShire);
     void ShowProgress(int current, int total);
 
+    engine::Service<IBoosterService> _boosters{this};
     Ref<engine::SceneObject> _boosterIndicator;
     Ref<engine::SceneObject> _progressBar;
     Ptr<IMissionPresenter> _mission;

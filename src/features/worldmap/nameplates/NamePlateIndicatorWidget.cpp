@@ -2,7 +2,6 @@
 
 #include "assets/settings/MasterAssetSettings.h"
 #include "assets/settings/WorldMapSettings.h"
-#include "frame/composition/MetaGameInstaller.h"
 #include "ui/utils/optionalParts.h"
 #include "ui/widgets/UIObjectFollower.h"
 #include "visuals/camera/ICameraService.h"
@@ -10,9 +9,7 @@
 namespace Diza {
 
 void NamePlateIndicatorWidget::OnCreated() {
-    _cameraService = MetaGameInstaller::TryResolve<ICameraService>();
-    if (_cameraService)
-        _zoomSwitch = MetaGameInstaller::Resolve<MasterAssetSettings>().WorldMapSettings->NameplateCameraZoomSwitch;
+    if (_cameraService) _zoomSwitch = _settings->WorldMapSettings->NameplateCameraZoomSwitch;
 }
 
 void NamePlateIndicatorWidget::OnFrame() {

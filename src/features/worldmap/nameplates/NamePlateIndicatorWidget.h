@@ -6,6 +6,7 @@
 namespace Diza {
 
 class ICameraService;
+class MasterAssetSettings;
 
 class INamePlateWidget {
 public:
@@ -43,7 +44,8 @@ public:
     ACTIONS(HandleOnTap)
 
 private:
-    Ref<ICameraService> _cameraService;
+    engine::Service<MasterAssetSettings> _settings{this};
+    engine::Service<ICameraService> _cameraService{this};
     float _zoomSwitch = 0;
     bool _isVisible = true;
 };

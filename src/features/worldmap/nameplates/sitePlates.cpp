@@ -4,7 +4,6 @@
 #include "foundation/StringUtils.h"
 #include "foundation/time/DizaTime.h"
 #include "frame/Follow.h"
-#include "frame/composition/MainGameInstaller.h"
 #include "frame/naming/Assets.h"
 #include "frame/naming/Localization.h"
 #include "meta/contracts/IBoosterService.h"
@@ -131,7 +130,7 @@ void StrongholdNamePlateIndicatorWidget::Initialize(const PointOfInterest& poi) 
     container->WidgetMini->SetActive(true);
     SetTextOf(container->Label, NameplateTitleOf(poi.Id));
     Follow(
-        this, [] { return MainGameInstaller::Resolve<IBoosterService>().IsBattleTypeBoosted("Stronghold"); },
+        this, [this] { return _boosters->IsBattleTypeBoosted("Stronghold"); },
         [this](bool isBoosted) { SetActiveOf(BoosterIndicator, isBoosted); });
 }
 

@@ -10,9 +10,10 @@
 
 namespace Diza {
 
-class IFactionService;
+class IBoosterService;
 class IBossPresenter;
 class IExpeditionDataPresenter;
+class IFactionService;
 class IPVSEPresenter;
 class IViewPresenter;
 struct PointOfInterest;
@@ -178,6 +179,9 @@ public:
     Ref<engine::SceneObject> BoosterIndicator;
 
     FIELDS_OF(NamePlateIndicatorWidget, Containers, BoosterIndicator)
+
+private:
+    engine::Service<IBoosterService> _boosters{this};
 };
 
 }  // namespace Diza

@@ -6,7 +6,6 @@
 #include "engine/input/Collider.h"
 #include "features/worldmap/model/WorldMapController.h"
 #include "features/worldmap/scenery/MapPainter.h"
-#include "frame/composition/MainGameInstaller.h"
 #include "model/GameModel.h"
 #include "model/state/ParsedUserState.h"
 #include "model/state/ParsedWorldConfig.h"
@@ -64,7 +63,7 @@ void MapPicture::OnCreated() {
 }
 
 void WorldMapScenery::OnCreated() {
-    const MapPlan plan(PlacesOf(MainGameInstaller::Resolve<WorldMapController>()));
+    const MapPlan plan(PlacesOf(*_worldMap));
     if (plan.Places().empty()) throw GameError("the configuration has no shires to make a map of");
     MapPainter painter(plan, *lands);
     AddLand(painter);
@@ -140,7 +139,7 @@ void WorldMapScenery::SetUpCamera(const MapPlan& plan, const MapPainter& painter
     cameraSettings->topRightBoundary = high + Vec3(SeaMargin, 0, SeaMargin);
 
     // The camera starts at the last victory, until the player has moved it.
-    const std::string& lastWon = MainGameInstaller::Resolve<GameModel>().User().State()->world->lastWonShire;
+    const std::string& lastWon = _gameModel->User().State()->world->lastWonShire;
     const auto shire = std::ranges::find(plan.Places(), lastWon, &MapPlan::Place::id);
     const auto place = shire == plan.Places().end() ? 0 : shire - plan.Places().begin();
     cameraSettings->startingPosition = painter.TokenOf(static_cast<int>(place)).XZ();

@@ -8,8 +8,10 @@
 
 namespace Diza {
 
+class GameModel;
 class MapPainter;
 class MapPlan;
+class WorldMapController;
 
 /// Shows one of the map's models.
 class MapModel final : public engine::Component {
@@ -59,6 +61,9 @@ private:
     void AddLocators(const MapPlan& plan, const MapPainter& painter) const;
     void AddOrnament(const Ornament& ornament, const MapPlan& plan, const MapPainter& painter) const;
     void SetUpCamera(const MapPlan& plan, const MapPainter& painter) const;
+
+    engine::Service<GameModel> _gameModel{this};
+    engine::Service<WorldMapController> _worldMap{this};
 };
 
 }  // namespace Diza

@@ -2,7 +2,6 @@
 #include "engine/drawing/Material.h"
 #include "features/worldmap/elements/mapStates.h"
 #include "features/worldmap/view/ShireView.h"
-#include "frame/composition/MetaGameInstaller.h"
 #include "ui/screens/IUIExecutor.h"
 
 namespace Diza {
@@ -14,12 +13,7 @@ constexpr engine::NameKey StateColor = "_StateColor";
 }  // namespace
 
 void EventMapObjectView::OnCreated() {
-    ResolveBindings();
     if (!DataContext()) Object().SetActive(false);
-}
-
-void EventMapObjectView::ResolveBindings() {
-    if (!_uiExecutor) _uiExecutor = MetaGameInstaller::Resolve<IUIExecutor>();
 }
 
 void EventMapObjectView::OnDataContextUpdate(const Ptr<EventMapObjectViewData>& context) {
@@ -30,7 +24,6 @@ void EventMapObjectView::OnDataContextUpdate(const Ptr<EventMapObjectViewData>& 
 }
 
 void EventMapObjectView::OnPointerDown() {
-    ResolveBindings();
     if (_onTimeOut || !IsMapOpen(_uiExecutor->CurrentState())) return;
     _onTimeOut = true;
     StartRoutine(EndTimeout());

@@ -31,11 +31,10 @@ public:
 
 private:
     void OnDataContextUpdate(const Ptr<EventMapObjectViewData>& context) override;
-    void ResolveBindings();
     engine::Routine EndTimeout();
 
     std::vector<Ref<engine::MeshRenderer>> _meshRenderers;  // tinted like those of a free shire
-    Ref<IUIExecutor> _uiExecutor;
+    engine::Service<IUIExecutor> _uiExecutor{this};
     bool _onTimeOut = false;
 };
 

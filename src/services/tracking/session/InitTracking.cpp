@@ -3,7 +3,6 @@
 #include "engine/Application.h"
 #include "engine/native/NativeBridge.h"
 #include "engine/services/Device.h"
-#include "frame/composition/MainGameInstaller.h"
 #include "frame/composition/MetaData.h"
 #include "frame/tracking/OnrampFunnel.h"
 #include "frame/tracking/TrackingService.h"
@@ -36,8 +35,7 @@ void InitTracking::OnCreated() {
     sessionTracker->Init();
     Object().KeepAcrossScenes();
     OnrampFunnel::Awake().Track();
-    TrackAndroidDeviceInformationData().Send(MainGameInstaller::Resolve<engine::Device>(),
-                                             MainGameInstaller::Resolve<MetaData>());
+    TrackAndroidDeviceInformationData().Send(*_device, *_metaData);
 }
 
 }  // namespace Diza

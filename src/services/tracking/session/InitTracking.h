@@ -20,6 +20,10 @@ struct TrackAndroidDeviceInformationData {
 class InitTracking final : public engine::Component {
 public:
     void OnCreated() override;
+
+private:
+    engine::Service<MetaData> _metaData{this};
+    engine::Service<engine::Device> _device{this};
 };
 
 }  // namespace Diza

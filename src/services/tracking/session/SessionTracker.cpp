@@ -3,7 +3,6 @@
 #include "base/numbers.h"
 #include "foundation/guids.h"
 #include "foundation/threads/ThreadSafe.h"
-#include "frame/composition/MainGameInstaller.h"
 #include "frame/tracking/TrackingService.h"
 
 namespace Diza {
@@ -15,7 +14,6 @@ int WholeSecondsSince(DateTime moment) { return Truncate((ThreadSafe::Time::UtcN
 }  // namespace
 
 void SessionTracker::Init() {
-    _configuration = MainGameInstaller::Resolve<TrackingConfiguration>();
     _awakeId = NewGuid();
     TrackingService::Track("awake", {{"awake_id", _awakeId}});
     LoadPersistentData();

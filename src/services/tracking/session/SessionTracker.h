@@ -41,7 +41,7 @@ protected:
 private:
     void TrySendStartSession(TrackingData data);
 
-    Ref<TrackingConfiguration> _configuration;
+    engine::Service<TrackingConfiguration> _configuration{this};
     SessionTrackerPersistentData _persistentData;
     StateId _state = StateId::None;
     std::string _awakeId;  // new in each run

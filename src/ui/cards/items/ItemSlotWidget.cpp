@@ -1,6 +1,5 @@
 #include "ui/cards/items/ItemSlotWidget.h"
 #include "engine/storage/KeyValueStore.h"
-#include "frame/composition/MainGameInstaller.h"
 #include "frame/naming/Assets.h"
 #include "model/items/itemSignals.h"
 #include "ui/cards/cardLooks.h"
@@ -103,11 +102,9 @@ void ItemSlotWidget::HandleOnClicked() {
 }
 
 void ItemSlotWidget::OnCreated() {
-    // There is no container when a layout is only previewed.
-    auto* bus = MainGameInstaller::TryResolve<engine::SignalBus>();
-    if (!bus) return;
-    bus->Subscribe<ItemFusionStartedSignal>(this, &ItemSlotWidget::OnFusionStarted);
-    bus->Subscribe<ItemFusionFinishedSignal>(this, &ItemSlotWidget::OnFusionFinished);
+    if (!_signals) return;  // there is no container when a layout is only previewed
+    _signals->Subscribe<ItemFusionStartedSignal>(this, &ItemSlotWidget::OnFusionStarted);
+    _signals->Subscribe<ItemFusionFinishedSignal>(this, &ItemSlotWidget::OnFusionFinished);
 }
 
 void ItemSlotWidget::OnDestroyed() {

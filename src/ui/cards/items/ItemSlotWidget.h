@@ -10,6 +10,10 @@
 #include "ui/widgets/UIWidget.h"
 #include "ui/widgets/time/WaitingProgressWidget.h"
 
+namespace engine {
+class SignalBus;
+}
+
 namespace Diza {
 
 enum class Slot;
@@ -70,6 +74,7 @@ private:
     void OnFusionStarted(const ItemFusionStartedSignal& signal);
     void OnFusionFinished(const ItemFusionFinishedSignal& signal);
 
+    engine::Service<engine::SignalBus> _signals{this};
     Ptr<IItemPresenter> _item;
     ItemDisplayOptions _displayOptions;
 };

@@ -5,7 +5,6 @@
 #include "foundation/logging/DebugLog.h"
 #include "foundation/time/DizaTime.h"
 #include "frame/Follow.h"
-#include "frame/composition/MetaGameInstaller.h"
 #include "frame/naming/Assets.h"
 #include "frame/naming/Localization.h"
 #include "meta/contracts/IAllianceQuestService.h"
@@ -170,10 +169,9 @@ void RegimentPortraitWidget::ShowGrey(const Ref<engine::UISprite>& sprite) {
 }
 
 RegimentPortraitWidget::Quest RegimentPortraitWidget::FindQuest() const {
-    // There is no meta game during the first battle.
-    auto* quests = _displayOptions.HideQuest ? nullptr : MetaGameInstaller::TryResolve<IAllianceQuestService>();
+    if (!_quests || _displayOptions.HideQuest) return Quest::None;  // the first battle has no meta game
     bool canGetBonus = false;
-    if (!quests || !Regiment || !quests->RegimentHasIncompleteQuest(Regiment->Id(), canGetBonus)) return Quest::None;
+    if (!Regiment || !_quests->RegimentHasIncompleteQuest(Regiment->Id(), canGetBonus)) return Quest::None;
     return canGetBonus ? Quest::WithBonus : Quest::Plain;
 }
 

@@ -13,6 +13,8 @@
 
 namespace Diza {
 
+class IAllianceQuestService;
+
 enum class RegimentVisualState { Active, Recovering, Locked, Unlockable, OnExpedition, None, Purchasable };
 
 /// The card of a regiment, used wherever regiments are listed. While it is shown, it is updated with its regiment.
@@ -117,6 +119,7 @@ private:
     void ShowQuest(Quest quest);
     Color StackColor() const;
 
+    engine::Service<IAllianceQuestService> _quests{this};
     RegimentDisplayOptions _displayOptions;
     bool _isEnemy = false;
     Subscription _following;

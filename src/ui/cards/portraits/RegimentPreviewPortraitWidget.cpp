@@ -1,6 +1,5 @@
 #include "ui/cards/portraits/RegimentPreviewPortraitWidget.h"
 #include "foundation/logging/DebugLog.h"
-#include "frame/composition/MainGameInstaller.h"
 #include "frame/naming/Assets.h"
 #include "model/regiments/IRegimentsModel.h"
 #include "model/regiments/Regiment.h"
@@ -27,11 +26,10 @@ void RegimentPreviewPortraitWidget::Show(const Ptr<ParsedStatefulRegiment>& regi
 }
 
 void RegimentPreviewPortraitWidget::ShowPreview(RegimentDisplayOptions options, const std::string& regimentId) {
-    const auto& regiments = MainGameInstaller::Resolve<IRegimentsModel>();
-    const auto definition = regiments.GetRegiment(regimentId);
+    const auto definition = _regiments->GetRegiment(regimentId);
     if (!definition) return DebugLog::Error("no rudavudRegiment with id '{0}'", regimentId);
     RudavudRegiment = definition;
-    _regimentTemplate = regiments.GetRegimentTemplate(regiments.GetRegimentsDefaultTemplateID(regimentId));
+    _regimentTemplate = _regiments->GetRegimentTemplate(_regiments->GetRegimentsDefaultTemplateID(regimentId));
     ShowWithOptions(options, false, false, false);
 }
 

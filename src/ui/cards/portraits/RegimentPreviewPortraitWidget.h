@@ -3,6 +3,7 @@
 
 namespace Diza {
 
+class IRegimentsModel;
 class RegimentTemplate;
 struct ParsedStatefulRegiment;
 struct PVSEMissionRegiment;
@@ -30,6 +31,7 @@ private:
     int GetRegimenStackSize() const override { return _soldiers; }
     int GetRegimenStarLevel() const override { return _starLevel; }
 
+    engine::Service<IRegimentsModel> _regiments{this};
     Ptr<RegimentTemplate> _regimentTemplate;
     int _level = 0;
     int _soldiers = 0;

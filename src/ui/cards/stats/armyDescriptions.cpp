@@ -3,7 +3,6 @@
 #include "engine/ui/UISprite.h"
 #include "engine/ui/UITable.h"
 #include "foundation/logging/DebugLog.h"
-#include "frame/composition/MetaGameInstaller.h"
 #include "frame/naming/Localization.h"
 #include "model/regiments/IRegimentsModel.h"
 #include "model/regiments/StatefulRegiment.h"
@@ -47,7 +46,7 @@ void EnemyArmyInfoElement::Show(std::string classIconSpriteName, std::string amo
 void EnemyArmyInfoScrollView::ShowForArmy(const std::vector<Ptr<StatefulRegiment>>& regiments) {
     DestroyChildren(table->Object());
     for (const auto& regiment : regiments) {
-        const auto look = MetaGameInstaller::Resolve<IRegimentsModel>().GetRegimentPresenter(regiment);
+        const auto look = _regiments->GetRegimentPresenter(regiment);
         const std::string rank =
             Localized(NamingConventions::Localization::LocalizedRegimentRankAsNumber(look->Level()));
         engine::Instantiate(elementTemplate.Get(), &table->Object())

@@ -12,6 +12,7 @@ class UITable;
 namespace Diza {
 
 class IDecimatePresenter;
+class IRegimentsModel;
 class StatefulRegiment;
 
 /// Says which classes a regiment hits harder, with their icons.
@@ -61,6 +62,9 @@ public:
     Ref<engine::UITable> table;
 
     FIELDS(elementTemplate, table)
+
+private:
+    engine::Service<IRegimentsModel> _regiments{this};
 };
 
 }  // namespace Diza

@@ -4,7 +4,6 @@
 #include "assets/settings/screenSettings.h"
 #include "assets/templates/UiUtils.h"
 #include "engine/ui/UIAtlas.h"
-#include "frame/composition/MainGameInstaller.h"
 #include "frame/routines/ICoroutineService.h"
 #include "ui/localization/LocalizationManager.h"
 #include "ui/popups/popupCalls.h"
@@ -60,11 +59,11 @@ void GenericPopupBase::Close() {
 
 void GenericPopupWithIllustration::Show() {
     GenericPopupBase::Show();
-    if (IllustrationAtlasPath()) MainGameInstaller::Resolve<ICoroutineService>().StartCoroutine(LoadIllustration());
+    if (IllustrationAtlasPath()) _routines->StartCoroutine(LoadIllustration());
 }
 
 const IAssetReference& GenericPopupWithIllustration::IllustrationAtlasPath() const {
-    return MainGameInstaller::Resolve<MasterAssetSettings>().GenericPopupSettings->DefaultIllustrationAtlas;
+    return _settings->GenericPopupSettings->DefaultIllustrationAtlas;
 }
 
 engine::Routine GenericPopupWithIllustration::LoadIllustration() {

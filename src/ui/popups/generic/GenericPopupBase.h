@@ -7,6 +7,8 @@
 namespace Diza {
 
 class IAssetReference;
+class ICoroutineService;
+class MasterAssetSettings;
 
 /// The labels and buttons that all generic popups share.
 class GenericPopupContainer final : public engine::Component {
@@ -66,6 +68,9 @@ protected:
 
 private:
     engine::Routine LoadIllustration();
+
+    engine::Service<MasterAssetSettings> _settings{this};
+    engine::Service<ICoroutineService> _routines{this};
 };
 
 }  // namespace Diza

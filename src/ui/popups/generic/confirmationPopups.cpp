@@ -1,5 +1,4 @@
 #include "ui/popups/generic/confirmationPopups.h"
-#include "frame/composition/MainGameInstaller.h"
 #include "frame/naming/Localization.h"
 #include "frame/tracking/integrationSignals.h"
 #include "ui/localization/LocalizationManager.h"
@@ -16,7 +15,7 @@ std::string AssetDownloadConfirmationPopup::Description() const {
 }
 
 void AssetDownloadConfirmationPopup::OnLeftButtonClicked() {
-    MainGameInstaller::Resolve<engine::SignalBus>().Fire(AssetsDownloadStartedSignal{});
+    _signals->Fire(AssetsDownloadStartedSignal{});
     Close();
 }
 

@@ -2,6 +2,10 @@
 #include "frame/Callback.h"
 #include "ui/popups/generic/GenericPopupBase.h"
 
+namespace engine {
+class SignalBus;
+}
+
 namespace Diza {
 
 /// Asks the player to confirm a download of content. It can't be refused.
@@ -17,6 +21,7 @@ private:
     std::string GetLeftButtonLabel() const override { return "ios_downloader_popup_button"; }
     std::string WindowName() const override { return "AssetDownloadConfirmationPopup"; }
 
+    engine::Service<engine::SignalBus> _signals{this};
     std::string _amount;
 };
 

@@ -2,7 +2,6 @@
 #include "foundation/StringUtils.h"
 #include "foundation/time/DizaTime.h"
 #include "foundation/time/ITaskScheduler.h"
-#include "frame/composition/MainGameInstaller.h"
 #include "ui/popups/popupCalls.h"
 #include "ui/presenters/shop/SubscriptionPopupPresenter.h"
 #include "ui/presenters/time/IWaitingTimePresenter.h"
@@ -39,7 +38,7 @@ void SubscriptionPopupWidget::Show(const ISubscriptionPopupPresenter& presenter)
     StopTicking();
     _waitingTime = presenter.WaitingTime();
     if (_waitingTime) {
-        _taskScheduler = MainGameInstaller::Resolve<ITaskScheduler>();
+        _isTicking = true;
         _taskScheduler->ScheduleRecurringEvent(1, Callback(Guard(this, [this] { OnTimerUpdate(); })),
                                                SubscriptionTickId);
         OnTimerUpdate();
@@ -63,7 +62,7 @@ void SubscriptionPopupWidget::OnTimerUpdate() {
 }
 
 void SubscriptionPopupWidget::StopTicking() {
-    if (const auto scheduler = std::exchange(_taskScheduler, nullptr)) scheduler->UnScheduleEvent(SubscriptionTickId);
+    if (std::exchange(_isTicking, false)) _taskScheduler->UnScheduleEvent(SubscriptionTickId);
 }
 
 void SubscriptionPopupWidget::HandleCancel() {

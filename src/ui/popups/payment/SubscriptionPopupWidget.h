@@ -39,8 +39,9 @@ private:
     void HandleCancel();
     void StopTicking();
 
+    engine::Service<ITaskScheduler> _taskScheduler{this};
     Ptr<IWaitingTimePresenter> _waitingTime;
-    Ref<ITaskScheduler> _taskScheduler;  // set while the countdown runs
+    bool _isTicking = false;
     std::string _availabilityFormatter;
 };
 

@@ -20,11 +20,6 @@ std::string NameOfMission(const MissionRequirementState& mission) {
 
 }  // namespace
 
-void StartProvinceExplorationPopupWidget::Inject(const IFeatureController& features, const GameModel& gameModel) {
-    _features = features;
-    _gameModel = gameModel;
-}
-
 std::vector<std::string>
 StartProvinceExplorationPopupWidget::MissingRequirementsOf(const IProvincePresenter& province) const {
     constexpr std::string_view levelNeeded = "World_Map_Button_Unlock_Province_VG_Needed";

@@ -13,8 +13,6 @@ class IPurchaseService;
 /// place of the price.
 class StartProvinceExplorationPopupWidget final : public DizaUIWidget {
 public:
-    void Inject(const IFeatureController& features, const GameModel& gameModel);
-
     Ref<engine::UILabel> RegionNameLabel, TimeLabel, LockedReasonLabel;
     Ref<ButtonWithCostWidget> CostWidget;
 
@@ -29,8 +27,8 @@ private:
     /// One line for each requirement that the player doesn't meet.
     std::vector<std::string> MissingRequirementsOf(const IProvincePresenter& province) const;
 
-    Ref<const IFeatureController> _features;
-    Ref<const GameModel> _gameModel;
+    engine::Service<const IFeatureController> _features{this};
+    engine::Service<const GameModel> _gameModel{this};
     Callback _onExploreClicked, _onCancelClicked;
     std::string _proviceId;
 };

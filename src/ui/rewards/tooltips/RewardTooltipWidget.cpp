@@ -1,6 +1,5 @@
 #include "ui/rewards/tooltips/RewardTooltipWidget.h"
 #include "foundation/time/DizaTime.h"
-#include "frame/composition/MetaGameInstaller.h"
 #include "frame/naming/Localization.h"
 #include "frame/naming/MetaGameConstants.h"
 #include "meta/forge/IUltraProgressionService.h"
@@ -14,9 +13,8 @@ namespace Diza {
 
 namespace {
 
-std::string DustDescription() {
-    const int levels =
-        MetaGameInstaller::Resolve<IUltraProgressionService>().GetUltraProgressionLevelSumForAllPlayerRegiments();
+std::string DustDescription(IUltraProgressionService& paragon) {
+    const int levels = paragon.GetUltraProgressionLevelSumForAllPlayerRegiments();
     return Localized("rewards_tooltip_resource_dust") +
            (levels > 0 ? "\n\n" + Localized("total_ultraprogression_level", levels) : "");
 }
@@ -74,7 +72,7 @@ void RewardTooltipWidget::ShowResource(const IResourcePresenter& resource, const
     SetSource(category);
     const std::string type = resource.Type();
     SetResourceTexts(resource, _easterEgg.Tap(type, type == NamingConventions::MetaGameConstants::DUST
-                                                        ? DustDescription()
+                                                        ? DustDescription(*_paragon)
                                                         : Localized(resource.Description())));
 }
 

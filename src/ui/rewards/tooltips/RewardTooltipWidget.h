@@ -8,6 +8,7 @@ namespace Diza {
 class IRegimentPresenter;
 class IResourcePresenter;
 class ISimpleRegimentPresenter;
+class IUltraProgressionService;
 enum class FeatureType;
 
 /// Counts tooltips of gold that are opened in quick succession. After enough taps, the tooltip shows a joke.
@@ -57,6 +58,7 @@ public:
 private:
     void ShowResource(const IResourcePresenter& resource, const std::string& category);
 
+    engine::Service<IUltraProgressionService> _paragon{this};
     static inline GoldEasterEgg _easterEgg;
 };
 

@@ -30,18 +30,6 @@
 
 namespace Diza {
 
-void RewardWidget::Inject(IAudioService& audio, GameModel& gameModel, ItemsController& items, IViewPresenter& presenter,
-                          IRegimentsModel& regiments, IResourceController& resources,
-                          RegimentUpgradesController& upgrades) {
-    _audio = audio;
-    _gameModel = gameModel;
-    _items = items;
-    _presenter = presenter;
-    _regiments = regiments;
-    _resources = resources;
-    _upgrades = upgrades;
-}
-
 template <class T>
 T& RewardWidget::Display(const AssetReference& source, engine::SceneObject& parent) {
     ShowEmpty();

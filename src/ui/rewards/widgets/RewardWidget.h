@@ -28,9 +28,6 @@ enum class NewItemEffect;
 /// Shows one reward of any kind as its only child. Tooltip managers may be null.
 class RewardWidget : public DizaUIWidget {
 public:
-    void Inject(IAudioService& audio, GameModel& gameModel, ItemsController& items, IViewPresenter& presenter,
-                IRegimentsModel& regiments, IResourceController& resources, RegimentUpgradesController& upgrades);
-
     /// With `playSound`, Show plays the sound when it reveals the widget.
     void ShowReward(Ptr<ITooltipManager> tooltipManager, const Ptr<Reward>& reward, bool playSound);
     void ShowReward(Ptr<IResourcePresenter> resource, Ptr<ITooltipManager> tooltipManager, const std::string& category);
@@ -96,13 +93,13 @@ private:
         return _currentDisplayedReward ? _currentDisplayedReward->Get<T>() : nullptr;
     }
 
-    Ref<IAudioService> _audio;
-    Ref<GameModel> _gameModel;
-    Ref<ItemsController> _items;
-    Ref<IViewPresenter> _presenter;
-    Ref<IRegimentsModel> _regiments;
-    Ref<IResourceController> _resources;
-    Ref<RegimentUpgradesController> _upgrades;
+    engine::Service<IAudioService> _audio{this};
+    engine::Service<GameModel> _gameModel{this};
+    engine::Service<ItemsController> _items{this};
+    engine::Service<IViewPresenter> _presenter{this};
+    engine::Service<IRegimentsModel> _regiments{this};
+    engine::Service<IResourceController> _resources{this};
+    engine::Service<RegimentUpgradesController> _upgrades{this};
     PrefabAssetReference _itemReward, _genericSprite, _regimentPortrait, _featureSprite, _regimentUpgrade,
         _resourceSprite;
     PrefabAssetReference _greyResourceSprite;  // shown when the player can't hold the whole amount

@@ -1,7 +1,6 @@
 #include "ui/rewards/widgets/rewardSprites.h"
 #include "assets/IResourcesManager.h"
 #include "assets/templates/UiUtils.h"
-#include "frame/composition/MetaGameInstaller.h"
 #include "frame/features/FeatureType.h"
 #include "ui/cards/cardLooks.h"
 #include "ui/cards/items/ItemSlotWidget.h"
@@ -44,7 +43,6 @@ void ResourceSpriteHandler::SetDataContext(Ptr<IRewardPreviewPresenter> preview)
 }
 
 IAutoFitTooltipManager& ResourceSpriteHandler::TooltipManager() {
-    if (!_tooltipManager) _tooltipManager = MetaGameInstaller::Resolve<Ptr<IAutoFitTooltipManager>>();
     if (_tooltipLayer) _tooltipManager->SetLayer(*_tooltipLayer);
     return *_tooltipManager;
 }

@@ -68,8 +68,8 @@ public:
     ACTIONS(OnClicked)
 
 private:
+    engine::Service<IAutoFitTooltipManager> _tooltipManager{this};
     Color _claimedColor = ClaimedColor;
-    Ptr<IAutoFitTooltipManager> _tooltipManager;  // created at the first tap
     std::optional<int> _tooltipLayer;
     Ptr<IResourcePresenter> _resource;  // null for a preview
     std::string _category;

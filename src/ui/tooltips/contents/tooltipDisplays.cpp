@@ -1,5 +1,4 @@
 #include "ui/tooltips/contents/tooltipDisplays.h"
-#include "frame/composition/MetaGameInstaller.h"
 #include "frame/features/FeatureType.h"
 #include "frame/features/IFeatureController.h"
 #include "frame/naming/Localization.h"
@@ -28,8 +27,8 @@ std::string RarityAndKind(const std::string& rarity, const char* kindKey) {
 /// Explains how a regiment that can't gain more experience can still improve.
 void ShowCappedRank(const IRegimentPresenter& regiment, RegimentTooltipWidget& tooltip) {
     tooltip.RankUp->SetText({});
-    if (MetaGameInstaller::Resolve<IFeatureController>().IsFeatureUnlocked(FeatureType::UltraProgression)) {
-        const auto data = MetaGameInstaller::Resolve<IUltraProgressionMediator>().GetConsumableViewData(regiment.Id());
+    if (tooltip.features->IsFeatureUnlocked(FeatureType::UltraProgression)) {
+        const auto data = tooltip.paragon->GetConsumableViewData(regiment.Id());
         tooltip.MaxXp2->SetColor(tooltip.MaxXp1->Color());
         tooltip.NextRank->SetText(
             Localized("dust_application_regiment_title", data.CurrentLevel, data.ConfigMaximumLevel));

@@ -6,9 +6,11 @@
 namespace Diza {
 
 class IConsumablePresenter;
+class IFeatureController;
 class IItemPresenter;
 class IRegimentPresenter;
 class IResourcePresenter;
+class IUltraProgressionMediator;
 class IUpgradePresenter;
 class ItemTooltipWidget;
 class RewardPreviewTooltipWidget;
@@ -23,6 +25,9 @@ public:
 
     FIELDS_OF(DizaUIWidget, Title, Subtitle, CurrentRank, NextRank, NextRankXp, RankUp, MaxXp1, MaxXp2, NextRankGroup,
               RankUpGroup, MaxXpGroup)
+
+    engine::Service<IFeatureController> features{this};
+    engine::Service<IUltraProgressionMediator> paragon{this};
 };
 
 // Each of these functions fills a tooltip with the texts of one kind of content.

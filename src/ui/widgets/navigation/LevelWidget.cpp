@@ -1,6 +1,5 @@
 #include "ui/widgets/navigation/LevelWidget.h"
 #include "frame/Follow.h"
-#include "frame/composition/MainGameInstaller.h"
 #include "model/GameModel.h"
 #include "model/config/ParsedConfigFile.h"
 #include "model/config/economyRecords.h"
@@ -25,30 +24,22 @@ std::optional<int> XpOfPlayerLevel(const GameModel& model, int level) {
     return std::nullopt;
 }
 
-int Experience() { return MainGameInstaller::Resolve<GameModel>().User().State()->player->vorgauntXp; }
-
 }  // namespace
 
 std::string LevelToolTipVO::XpText() const {
     return CurrentLevel == MaxLevel ? std::to_string(CurrentXp) : Format("{0}/{1}", {CurrentXp, NextLevelXp});
 }
 
-void LevelWidget::Inject(GameModel& gameModel, VorgauntLevelModel& levels, ScreenServices& screenServices,
-                         engine::SignalBus& signals) {
-    _gameModel = gameModel;
-    _levels = levels;
-    _screenServices = screenServices;
-    _signals = &signals;
-}
-
 void LevelWidget::Init() {
     ToolTipButton->clicks.Replace(this, &LevelWidget::OnToolTipButtonClicked);
     Follow(
-        this, [] { return std::pair(RegimentHelper::GetVorgauntLevel(), Experience()); }, &LevelWidget::Refresh);
+        this, [this] { return std::pair(RegimentHelper::GetVorgauntLevel(), Experience()); }, &LevelWidget::Refresh);
     _signals->Subscribe<RegimentUpgradeSuccessfullSignal>(this, &LevelWidget::OnRegimentUpgrade);
     _signals->Subscribe<PurchaseSuccessFeedbackFinishedSignal>(this, &LevelWidget::OnRegimentUpgrade);
     _signals->Subscribe<RegimentUnlockedSignal>(this, &LevelWidget::OnRegimentUpgrade);
 }
+
+int LevelWidget::Experience() const { return _gameModel->User().State()->player->vorgauntXp; }
 
 void LevelWidget::Refresh() {
     _shown.CurrentLevel = RegimentHelper::GetVorgauntLevel();

@@ -32,9 +32,6 @@ struct LevelToolTipVO {
 /// The player's level, and a bar that fills towards the next one.
 class LevelWidget final : public DizaUIWidget {
 public:
-    void Inject(GameModel& gameModel, VorgauntLevelModel& levels, ScreenServices& screenServices,
-                engine::SignalBus& signals);
-
     Ref<engine::UILabel> ProgressLabel, LevelLabel;
     Ref<engine::UIProgressBar> ProgressSlider;
     Ref<engine::UIButton> ToolTipButton;
@@ -42,6 +39,7 @@ public:
 
     void Init();
     void Refresh();
+    int Experience() const;
     bool IsMaxedLevel() const { return _shown.CurrentLevel == _shown.MaxLevel; }
 
     FIELDS_OF(DizaUIWidget, ProgressLabel, LevelLabel, ProgressSlider, ToolTipButton, LevelEffect)
@@ -54,10 +52,10 @@ private:
                           .SecondDescriptionKey = "vgmain_gain_vg_xp",
                           .TitleKey = "vgmain_title"};
 
-    Ref<GameModel> _gameModel;
-    Ref<VorgauntLevelModel> _levels;
-    Ref<ScreenServices> _screenServices;
-    engine::SignalBus* _signals = nullptr;
+    engine::Service<GameModel> _gameModel{this};
+    engine::Service<VorgauntLevelModel> _levels{this};
+    engine::Service<ScreenServices> _screenServices{this};
+    engine::Service<engine::SignalBus> _signals{this};
 };
 
 class LevelToolTipWidget final : public DizaUIWidget {

@@ -1,6 +1,5 @@
 #include "ui/widgets/navigation/NavigationButtonWidget.h"
 #include "frame/Follow.h"
-#include "frame/composition/MainGameInstaller.h"
 #include "model/items/itemSignals.h"
 #include "ui/presenters/IViewPresenter.h"
 #include "ui/presenters/items/IItemPresenter.h"
@@ -69,15 +68,17 @@ void ForgeNavigationButtonWidget::Init(IViewPresenter& presenter) {
 
 void ForgeNavigationButtonWidget::OnEnabled() {
     NavigationButtonWidget::OnEnabled();
-    auto& bus = MainGameInstaller::Resolve<engine::SignalBus>();
-    _signals.push_back(bus.Subscribe<ItemFusionStartedSignal>(this, &ForgeNavigationButtonWidget::OnFusionStarted));
-    _signals.push_back(bus.Subscribe<ItemFusionFinishedSignal>(this, &ForgeNavigationButtonWidget::OnFusionFinished));
-    _signals.push_back(bus.Subscribe<ItemFusionTimerUpdatedSignal>(this, &ForgeNavigationButtonWidget::ShowProgress));
+    _subscriptions.push_back(
+        _signals->Subscribe<ItemFusionStartedSignal>(this, &ForgeNavigationButtonWidget::OnFusionStarted));
+    _subscriptions.push_back(
+        _signals->Subscribe<ItemFusionFinishedSignal>(this, &ForgeNavigationButtonWidget::OnFusionFinished));
+    _subscriptions.push_back(
+        _signals->Subscribe<ItemFusionTimerUpdatedSignal>(this, &ForgeNavigationButtonWidget::ShowProgress));
 }
 
 void ForgeNavigationButtonWidget::OnDisabled() {
     NavigationButtonWidget::OnDisabled();
-    _signals.clear();
+    _subscriptions.clear();
 }
 
 void ForgeNavigationButtonWidget::OnFusionStarted() {

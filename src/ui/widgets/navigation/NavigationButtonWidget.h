@@ -5,6 +5,10 @@
 #include "ui/screens/State.h"
 #include "ui/widgets/time/WaitingProgressWidget.h"
 
+namespace engine {
+class SignalBus;
+}
+
 namespace Diza {
 
 class IViewPresenter;
@@ -96,8 +100,9 @@ private:
     void OnFusionFinished();
     void ShowProgress();
 
+    engine::Service<engine::SignalBus> _signals{this};
     Ptr<IItemPresenter> _fusingItem;
-    std::vector<Subscription> _signals;
+    std::vector<Subscription> _subscriptions;
 };
 
 }  // namespace Diza

@@ -1,13 +1,11 @@
 #include "ui/widgets/small/displayWidgets.h"
-#include "frame/composition/MainGameInstaller.h"
 #include "meta/economy/ISupplyController.h"
 
 namespace Diza {
 
 void ResourceAmountDisplay::OnEnabled() {
-    ISupplyController& supplies = MainGameInstaller::Resolve<ISupplyController>();
-    const auto show = [this, &supplies] { label->SetText(std::to_string(supplies.GetAmountOfSupply(supplyType))); };
-    _changes = supplies.OnSupplyChanged.Listen(show);
+    const auto show = [this] { label->SetText(std::to_string(_supplies->GetAmountOfSupply(supplyType))); };
+    _changes = _supplies->OnSupplyChanged.Listen(show);
     show();
 }
 

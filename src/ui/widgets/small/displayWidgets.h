@@ -6,6 +6,8 @@
 
 namespace Diza {
 
+class ISupplyController;
+
 /// An arrow. Its look is defined by its layout.
 class ArrowWidget final : public UIWidget<ArrowWidget> {};
 
@@ -21,6 +23,7 @@ public:
     FIELDS(supplyType, label)
 
 private:
+    engine::Service<ISupplyController> _supplies{this};
     Subscription _changes;
 };
 

@@ -5,11 +5,6 @@
 
 namespace Diza {
 
-void RootSystems::Inject(ICameraService& camera, engine::Container& container) {
-    _cameraService = camera;
-    _container = container;
-}
-
 void RootSystems::OnCreated() { _cameraService->SetSettings(CameraSettings); }
 
 void RootSystems::Load() {

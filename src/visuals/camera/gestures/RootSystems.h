@@ -7,9 +7,6 @@ namespace Diza {
 /// Runs a scene's camera gesture systems once per frame: rubber band, pan, inertia, then zoom.
 class RootSystems final : public engine::Component {
 public:
-    /// The container makes the systems, which are new for each scene.
-    void Inject(ICameraService& camera, engine::Container& container);
-
     /// Initialises the camera settings. Only the first call has an effect; OnStarted calls it.
     void Load();
     void Play() { running = true; }
@@ -34,8 +31,8 @@ public:
 private:
     std::vector<Ptr<engine::ecs::ISystem>> _systems;
     bool _loaded = false;
-    Ref<ICameraService> _cameraService;
-    Ref<engine::Container> _container;
+    engine::Service<ICameraService> _cameraService{this};
+    engine::Service<engine::Container> _container{this};  // makes the systems, which are new for each scene
 };
 
 }  // namespace Diza

@@ -1,12 +1,9 @@
 #include "visuals/camera/gestures/gestureBehaviours.h"
 #include "engine/drawing/Camera.h"
 #include "foundation/geometry/GridUtility.h"
-#include "frame/composition/MetaGameInstaller.h"
 #include "visuals/camera/gestures/Repo.h"
 
 namespace Diza {
-
-void GestureBehaviour::OnCreated() { _gridUtility = MetaGameInstaller::Resolve<IGridUtility>(); }
 
 bool GestureBehaviour::SeesTheGround() const { return _gridUtility && engine::Camera::Main(); }
 

@@ -7,15 +7,12 @@ class IGridUtility;
 
 /// Receives the gestures of the recogniser on the same object, and stores them with their ground positions in Repo.
 class GestureBehaviour : public engine::Component {
-public:
-    void OnCreated() override;
-
 protected:
     /// Returns false without a camera, and in a scene that remains for a moment after a reload of the game.
     bool SeesTheGround() const;
     Vec3 GroundAt(Vec2 screen) const;
 
-    Ref<IGridUtility> _gridUtility;
+    engine::Service<IGridUtility> _gridUtility{this};
 };
 
 /// Zooms in on the first double tap, out on the next, and so on.

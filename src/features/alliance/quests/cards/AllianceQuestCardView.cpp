@@ -29,13 +29,6 @@ void ShowEarnedBonus(engine::UILabel& label, int amount) {
 
 }  // namespace
 
-void AllianceQuestCardView::Inject(IRegimentsModel& regiments, MasterAssetSettings& settings,
-                                   Ptr<IAutoFitTooltipManager> tooltips) {
-    _regiments = regiments;
-    _settings = settings;
-    _tooltips = std::move(tooltips);
-}
-
 void AllianceQuestCardView::OnStarted() {
     if (auto* table = Object().GetInParents<UIScrollTableView>())
         table->dragStarted.Add(this, &AllianceQuestCardView::HideTooltips);

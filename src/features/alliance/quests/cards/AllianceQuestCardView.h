@@ -27,8 +27,6 @@ class AllianceQuestCardView final : public BaseAllianceQuestCardView,
                                     public IUITableViewCell,
                                     public IFactionButtonView {
 public:
-    void Inject(IRegimentsModel& regiments, MasterAssetSettings& settings, Ptr<IAutoFitTooltipManager> tooltips);
-
     void Initialize(AllianceQuestCardViewData viewData) override;
     /// Data that arrives during a flip is shown after it.
     void SetData(AllianceQuestCardViewData viewData);
@@ -70,9 +68,9 @@ private:
     void UpdateProgress();
     void UpdateIllustration();
 
-    Ref<IRegimentsModel> _regiments;
-    Ref<MasterAssetSettings> _settings;
-    Ptr<IAutoFitTooltipManager> _tooltips;
+    engine::Service<IRegimentsModel> _regiments{this};
+    engine::Service<MasterAssetSettings> _settings{this};
+    engine::Service<IAutoFitTooltipManager> _tooltips{this};
     Ref<engine::UILabel> _descriptionLabel, _goldRewardLabel, _questPointsLabel, _progressLabel, _rerollCostLabel,
         _completionLabel, _bonusPointsLabel, _bonusGoldLabel, _bonusTextLabel;
     Ref<engine::UIButton> _freeRerollButton, _premiumRerollButton, _factionButton;

@@ -5,7 +5,6 @@
 #include "assets/templates/UiUtils.h"
 #include "engine/Player.h"
 #include "engine/ui/UIAtlas.h"
-#include "frame/composition/MainGameInstaller.h"
 #include "ui/localization/questTexts.h"
 #include "ui/presenters/regiments/IRegimentPresenter.h"
 
@@ -24,7 +23,7 @@ AllianceQuestNotificationViewData::AllianceQuestNotificationViewData(
       BonusObjective(bonus) {}
 
 void AllianceQuestNotificationView::Initialize(AllianceQuestNotificationViewData data) {
-    const AllianceQuestSettings& settings = *MainGameInstaller::Resolve<MasterAssetSettings>().AllianceQuestSettings;
+    const AllianceQuestSettings& settings = *_settings->AllianceQuestSettings;
     const bool mustWin = data.Condition == AllianceQuestCondition::win;
     _headerLabel->SetText(
         QuestTaskText(mustWin ? "alliance_quest_text_win_with_regiment" : "alliance_quest_text_play_with_regiment",

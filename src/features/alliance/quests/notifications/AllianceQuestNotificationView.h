@@ -11,6 +11,7 @@
 namespace Diza {
 
 class IRegimentPresenter;
+class MasterAssetSettings;
 
 struct AllianceQuestNotificationViewData {
     AllianceQuestNotificationViewData(const ParsedAllianceQuestStaticData& definition,
@@ -47,6 +48,7 @@ private:
     void ShowBonus(const AllianceQuestCardBonusObjectiveViewData& bonus);
     engine::Routine FillProgressBar(float target, float duration, bool isFinished);
 
+    engine::Service<MasterAssetSettings> _settings{this};
     Ref<engine::UILabel> _headerLabel, _progressLabel, _bonusTitleLabel, _bonusPointLabel, _bonusGoldLabel;
     Ref<engine::UISprite> _characterSprite, _bonusSprite;
     Ref<engine::UIProgressBar> _progressBar;

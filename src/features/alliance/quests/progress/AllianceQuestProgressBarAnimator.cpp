@@ -1,6 +1,5 @@
 #include "features/alliance/quests/progress/AllianceQuestProgressBarAnimator.h"
 #include "engine/Player.h"
-#include "frame/composition/MainGameInstaller.h"
 #include "frame/features/FeatureType.h"
 #include "frame/features/IFeatureController.h"
 
@@ -50,8 +49,7 @@ void AllianceQuestProgressBarAnimator::UpdateValues(int points, int gold) {
     _rightBorder->Object().SetActive(points == most);
     _progressBar->SetValue(static_cast<float>(points) / static_cast<float>(most));
 
-    const bool paysGold = points >= most && MainGameInstaller::Resolve<IFeatureController>().IsFeatureUnlocked(
-                                                FeatureType::AllianceQuestPlus);
+    const bool paysGold = points >= most && _features->IsFeatureUnlocked(FeatureType::AllianceQuestPlus);
     _bonusGoldContainer->SetActive(paysGold && gold > 0);
     _bonusGoldLabel->SetText("+" + std::to_string(gold));
 }

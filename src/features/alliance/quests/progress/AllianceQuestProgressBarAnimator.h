@@ -8,6 +8,8 @@
 
 namespace Diza {
 
+class IFeatureController;
+
 /// Counts the season's bar up, from the points that the player saw last.
 class AllianceQuestProgressBarAnimator final : public engine::Component,
                                                public IView<AllianceQuestProgressBarViewData> {
@@ -27,6 +29,7 @@ public:
            _leftBorder, _rightBorder)
 
 private:
+    engine::Service<IFeatureController> _features{this};
     float _animationDuration = 3;  // in seconds
     Ref<engine::UIProgressBar> _progressBar;
     Ref<engine::UILabel> _pointsLabel, _bonusGoldLabel;

@@ -2,7 +2,6 @@
 #include "assets/settings/AllianceQuestSettings.h"
 #include "assets/settings/MasterAssetSettings.h"
 #include "frame/IAudioService.h"
-#include "frame/composition/MainGameInstaller.h"
 
 namespace Diza {
 
@@ -13,8 +12,7 @@ void AllianceQuestShipPanelView::UpdateShipAlpha(int currentTier) {
 }
 
 void AllianceQuestShipPanelView::AnimationEventShipTouchesWater() {
-    MainGameInstaller::Resolve<IAudioService>().Play2DSound(
-        MainGameInstaller::Resolve<MasterAssetSettings>().AllianceQuestSettings->RewardShipLandingSfx());
+    _audio->Play2DSound(_settings->AllianceQuestSettings->RewardShipLandingSfx());
 }
 
 }  // namespace Diza

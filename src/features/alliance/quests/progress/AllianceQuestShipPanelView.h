@@ -3,6 +3,9 @@
 
 namespace Diza {
 
+class IAudioService;
+class MasterAssetSettings;
+
 /// The ship with the rewards. It is visible from the first tier on.
 class AllianceQuestShipPanelView final : public engine::Component {
 public:
@@ -14,6 +17,8 @@ public:
     ACTIONS(AnimationEventShipTouchesWater, AnimationEventShipLanded)
 
 private:
+    engine::Service<MasterAssetSettings> _settings{this};
+    engine::Service<IAudioService> _audio{this};
     Ref<engine::UIWidget> _shipPanel;
     Ref<engine::UISprite> _shipShadow;
 };

@@ -1,7 +1,6 @@
 #include "features/alliance/quests/rewards/AllianceQuestRewardBracketView.h"
 #include "assets/IResourcesManager.h"
 #include "assets/templates/UiUtils.h"
-#include "frame/composition/MainGameInstaller.h"
 #include "model/GameModel.h"
 #include "model/config/ParsedConfigFile.h"
 #include "model/config/questRecords.h"
@@ -39,7 +38,7 @@ void AllianceQuestRewardBracketView::Initialize(const AllianceQuestRewardBracket
     _shardLabel->SetText(Localized("alliancequest_information_random_shards", shards));
     _titleLabel->SetText(viewData.TranslatedTitle);
     if (!_bonusGoldLabel) return;
-    const auto config = MainGameInstaller::Resolve<GameModel>().Config().ConfigFile()->alliancequest;
+    const auto config = _gameModel->Config().ConfigFile()->alliancequest;
     _bonusGoldLabel->SetText(
         Localized("bonus_objective_reward_description", PlainText(config->extraQuestPointsToGoldMultiplier)));
 }

@@ -6,6 +6,7 @@
 
 namespace Diza {
 
+class GameModel;
 class ITooltipManager;
 struct ParsedRewardPreview;
 
@@ -30,6 +31,7 @@ public:
     FIELDS(_rewardGrid, _shardLabel, _titleLabel, _background, _bonusGoldLabel)
 
 private:
+    engine::Service<GameModel> _gameModel{this};
     Ref<engine::UIGrid> _rewardGrid;
     Ref<engine::UILabel> _shardLabel, _titleLabel;
     Ref<engine::UISprite> _background;

@@ -1,6 +1,5 @@
 #include "features/alliance/quests/rewards/AllianceQuestRewardInfoPopupView.h"
 #include "foundation/logging/DebugLog.h"
-#include "frame/composition/MainGameInstaller.h"
 #include "frame/features/FeatureType.h"
 #include "frame/features/IFeatureController.h"
 
@@ -10,15 +9,15 @@ namespace {
 
 constexpr int FirstMythicalIndex = 5;
 
-bool HasMythicalTiers() {
-    return MainGameInstaller::Resolve<IFeatureController>().IsFeatureUnlocked(FeatureType::AllianceQuestPlus);
-}
-
 }  // namespace
 
 void AllianceQuestRewardInfoPopupView::Show() {
     Object().SetActive(true);
     _descriptionLabel->SetText(_viewData.TooltipDescription);
+}
+
+bool AllianceQuestRewardInfoPopupView::HasMythicalTiers() const {
+    return _features->IsFeatureUnlocked(FeatureType::AllianceQuestPlus);
 }
 
 float AllianceQuestRewardInfoPopupView::GetHeightForCellAtIndex(int index) {

@@ -6,6 +6,8 @@
 
 namespace Diza {
 
+class IFeatureController;
+
 struct AllianceQuestRewardInfoPopupViewData {
     std::map<int, AllianceQuestRewardBracketViewData> RewardPreviews;  // by tier, from 0
     int TiersCount = 0;
@@ -40,8 +42,10 @@ public:
     ACTIONS(OnCloseButton)
 
 private:
+    bool HasMythicalTiers() const;
     AllianceQuestRewardBracketView* DequeueOrCreateCell(int index);
 
+    engine::Service<IFeatureController> _features{this};
     Ref<UIScrollTableView> _scrollView;
     Color _collectableRewardTierColor;
     Ref<engine::UILabel> _descriptionLabel;
