@@ -92,6 +92,15 @@ TEST_F(AllianceHall, AnotherPlayerAcceptsGreetsAndDismisses) {
     EXPECT_EQ(Meta<IAllianceService>().MyRole(), AllianceRole::NotInAnAlliance);
 }
 
+TEST_F(AllianceHall, AnOpenHallShowsWhoComesAndGoes) {
+    JoinOath();
+    game.Play("visit C01_S207\n wait \"2 / 10\"");
+    ChangeOath([](gameserver::Call& call, Json& alliance) { AddMember(call, alliance, "bot-2", "member"); });
+    game.Play("wait \"3 / 10\"\n wait \"Corvin Black\"");
+    TamAsks("KickAllianceMember", {{"userId", "bot-2"}});
+    game.Play("wait \"2 / 10\"\n gone \"Corvin Black\"");
+}
+
 TEST_F(AllianceHall, TheLeaderOfAFullAllianceCanAcceptNobody) {
     JoinOath();
     TamAsks("EditAlliance", {{"status", "application"}});

@@ -448,6 +448,11 @@ void AllianceMediator::ShowAllianceMainScreen(const Ptr<ParsedAllianceData>& all
                                   !_featureController.IsFeatureUnlocked(FeatureType::AllianceRaidPreviewComplete));
         _mainView->Show();
         ShowAllianceMembers();
+        _news = Follow(
+            _mainView.Get(), [this] { return _viewDataProvider.LatestNewsId(); },
+            [this, isFirst = true]() mutable {
+                if (!std::exchange(isFirst, false)) ShowSearchOrJoinAlliance();
+            });
         TrackPopup("alliance_over_view", "open", "");
     };
     WithView(_mainView, _allianceService.AllianceSettings().AllianceMainScreen,

@@ -156,7 +156,7 @@ private:
     Ref<AllianceProfilePopupView> _profilePopup;
     Ref<MemberProfileView> _memberProfileView;
     Ref<CreateOrEditAllianceView> _createOrEditView;
-    Subscription _members, _applications, _merits;
+    Subscription _members, _news, _applications, _merits;
     Subscription _formClosedByPlayer;
     Ref<CrestSelectionView> _crestSelectionView;
     Ref<engine::SceneObject> _loadingPopup;

@@ -5,11 +5,15 @@
 #include "engine/container/SignalBus.h"
 #include "features/alliance/quests/rewardChest.h"
 #include "features/alliance/raids/AllianceRaidCardView.h"
+#include "features/chat/service/IDavorudadChatService.h"
+#include "frame/Follow.h"
 #include "meta/contracts/IAllianceService.h"
 #include "model/GameModel.h"
+#include "model/alliance/allianceSignals.h"
 #include "model/signals/questSignals.h"
 #include "model/state/ParsedStateAllianceRaid.h"
 #include "model/state/ParsedUserState.h"
+#include "model/state/playerRecords.h"
 
 namespace Diza {
 
@@ -46,14 +50,26 @@ void AllianceRaidMediator::CreateOrUpdateView() {
 void AllianceRaidMediator::InitializeAllianceCardView() {
     _rewards = _signalBus.Subscribe<RedeemablesUserStateUpdatedSignal>(
         this, &AllianceRaidMediator::OnRedeemablesUserStateChange);
-    const Ptr<ParsedAllianceData> alliance = _alliances.OwnAlliance();
     _card->Show();
+    FillCard();
+    // The other members' horns may open the raid, and their battles end it.
+    _fetched = _signalBus.Subscribe<AllianceFetchedSignal>(this, &AllianceRaidMediator::FillCard);
+    _news = Follow(
+        _card.Get(), [this] { return _chat.LatestNewsId(); },
+        [this, isFirst = true]() mutable {
+            if (!std::exchange(isFirst, false))
+                _alliances.FetchAlliance(_gameModel.User().State()->player->allianceId, AllianceProfile::Self);
+        });
+}
+
+void AllianceRaidMediator::FillCard() {
+    const Ptr<ParsedAllianceData> alliance = _alliances.OwnAlliance();
     _card->Initialize({alliance ? alliance->allianceRaid : nullptr});  // closes the view of a raid that is just over
 }
 
 void AllianceRaidMediator::HideView() {
     _isEntered = false;
-    _rewards = {};
+    for (Subscription* each : {&_rewards, &_news, &_fetched}) each->End();
     if (_card) _card->Hide();
 }
 

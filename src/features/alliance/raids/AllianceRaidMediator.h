@@ -11,16 +11,19 @@ namespace Diza {
 class AllianceRaidCardView;
 class GameModel;
 class IAllianceService;
+class IDavorudadChatService;
 class IResourcesManager;
 
 /// The screen of the raid. It shows the raid's card, and opens the chest when the reward arrives.
 class AllianceRaidMediator final : public BaseUI, public IUIStateHandler<Ptr<PointOfInterest>> {
 public:
     AllianceRaidMediator(GameModel& gameModel, engine::SignalBus& signalBus, IAllianceService& alliances,
-                         IResourcesManager& resources, IUIExecutor& uiExecutor, const Reward::Factory& rewardFactory)
+                         IDavorudadChatService& chat, IResourcesManager& resources, IUIExecutor& uiExecutor,
+                         const Reward::Factory& rewardFactory)
         : _gameModel(gameModel),
           _signalBus(signalBus),
           _alliances(alliances),
+          _chat(chat),
           _resources(resources),
           _uiExecutor(uiExecutor),
           _rewardFactory(rewardFactory) {}
@@ -34,17 +37,19 @@ public:
 private:
     void CreateOrUpdateView();
     void InitializeAllianceCardView();
+    void FillCard();
     void HideView();
     void OnRedeemablesUserStateChange();
 
     GameModel& _gameModel;
     engine::SignalBus& _signalBus;
     IAllianceService& _alliances;
+    IDavorudadChatService& _chat;
     IResourcesManager& _resources;
     IUIExecutor& _uiExecutor;
     const Reward::Factory& _rewardFactory;
     Ref<AllianceRaidCardView> _card;
-    Subscription _rewards;
+    Subscription _rewards, _news, _fetched;
     bool _isEntered = false;
 };
 

@@ -107,6 +107,12 @@ int DavorudadChatService::GetUnreadMessageCount() const {
 
 void DavorudadChatService::MessageWasShown(BaseChatMessage& message) { _chatMessageReadService.ReadMessage(message); }
 
+std::string DavorudadChatService::LatestNewsId() const {
+    for (const auto& line : ShownMessages() | std::views::reverse)
+        if (line.As<AllianceMessage>()) return line->Uuid();
+    return {};
+}
+
 void DavorudadChatService::AddMessage(const std::string& channel, const Ptr<BaseChatMessage>& message, bool inform) {
     if (!message)
         return CoreLogger::Error(LoggerDavorudad::Davorudad_Chat,

@@ -38,6 +38,7 @@ public:
     int GetLastReadMessageIndex() const override { return static_cast<int>(ShownMessages().size()); }
     void MessageWasShown(BaseChatMessage& message) override;
 
+    std::string LatestNewsId() const override;
     bool IsPlayerOnline(const std::string& name) const override { return std::ranges::count(GetOnlineUsers(), name); }
     const std::vector<std::string>& GetOnlineUsers() const override { return _chatModel.OnlineUsers; }
 
