@@ -1,3 +1,4 @@
+#include "allocations.h"
 #include "engine/Player.h"
 #include "engine/container/Installer.h"
 #include "engine/scene/Builder.h"
@@ -10,19 +11,6 @@ using namespace engine;
 namespace {
 
 constexpr int Many = 10'000;
-int64_t allocations = 0;
-
-}  // namespace
-
-void* operator new(size_t size) {
-    ++allocations;
-    if (void* made = std::malloc(size)) return made;
-    throw std::bad_alloc();
-}
-void operator delete(void* made) noexcept { std::free(made); }
-void operator delete(void* made, size_t) noexcept { std::free(made); }
-
-namespace {
 
 struct Ticker final : ITickable {
     int ticks = 0;

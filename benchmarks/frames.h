@@ -1,20 +1,9 @@
 #pragma once
+#include "allocations.h"
 #include "engine/Player.h"
 #include "engine/drawing/Drawing.h"
 #include "engine/drawing/Gpu.h"
 #include <benchmark/benchmark.h>
-
-// Include this in only one source file of each program, because it replaces operator new to count all allocations.
-
-static size_t allocations = 0;
-
-void* operator new(size_t size) {
-    ++allocations;
-    if (void* place = std::malloc(size)) return place;
-    throw std::bad_alloc();
-}
-void operator delete(void* place) noexcept { std::free(place); }
-void operator delete(void* place, size_t) noexcept { std::free(place); }
 
 /// Steps a game and measures each frame. The time of the graphics driver is subtracted, since it may draw in software.
 class Counted {

@@ -1,3 +1,4 @@
+#include "allocations.h"
 #include "engine/Player.h"
 #include "engine/animation/Animation.h"
 #include "engine/animation/Animator.h"
@@ -6,16 +7,6 @@
 #include <benchmark/benchmark.h>
 
 using namespace engine;
-
-static size_t allocations = 0;
-
-void* operator new(size_t size) {
-    ++allocations;
-    if (void* place = std::malloc(size)) return place;
-    throw std::bad_alloc();
-}
-void operator delete(void* place) noexcept { std::free(place); }
-void operator delete(void* place, size_t) noexcept { std::free(place); }
 
 namespace {
 
