@@ -16,6 +16,8 @@ set(BATCH_SIZE 12)
 # and what includes all records or most of a large library.
 set(LONG_SOURCES
     "/(described[A-Z][A-Za-z]*|battle/runner/setup/configurationSources|engine/web/WebSocket|engine/web/boost)\\.cpp$")
+# These are optimised in every build. They paint the map anew in each test that opens it.
+set(OPTIMISED_SOURCES "/worldmap/scenery/Map(Painter|Plan)\\.cpp$")
 set(SINGLE_FOLDERS "" CACHE STRING "A regular expression: subsystems whose sources are compiled one by one")
 
 # Returns the folder of a file's subsystem. Both are relative to the project's root.
@@ -81,7 +83,18 @@ function(add_floor name)
     if(NOT floor_PRECOMPILED)
         set(floor_PRECOMPILED common)
     endif()
+    set(optimised ${sources})
+    list(FILTER optimised INCLUDE REGEX "${OPTIMISED_SOURCES}")
+    if(optimised)
+        list(REMOVE_ITEM sources ${optimised})
+        add_library(${name}_optimised OBJECT ${optimised})
+        target_include_directories(${name}_optimised PRIVATE ${includes})
+        use_precompiled(${name}_optimised engine)
+    endif()
     batch(sources)
+    if(optimised)
+        list(APPEND sources $<TARGET_OBJECTS:${name}_optimised>)
+    endif()
     add_library(${name} STATIC ${sources})
     target_link_libraries(${name} PUBLIC ${floor_LINKS})
     target_include_directories(${name} PUBLIC ${includes})

@@ -20,14 +20,15 @@ string(APPEND CMAKE_CXX_FLAGS " -Wall -Wextra -Werror -Woverloaded-virtual -Wno-
                               " -fmacro-prefix-map=${CMAKE_SOURCE_DIR}/=")
 
 set(CMAKE_CXX_FLAGS_DAILY "-O0 -g1")
-set(CMAKE_CXX_FLAGS_SANITISED
-    "-O0 -g1 -fno-omit-frame-pointer -fsanitize=address,undefined -fno-sanitize-recover=undefined")
+file(RELATIVE_PATH root ${CMAKE_BINARY_DIR} ${CMAKE_SOURCE_DIR})
+set(CMAKE_CXX_FLAGS_SANITISED "-O0 -g1 -fno-omit-frame-pointer -fsanitize=address,undefined \
+-fno-sanitize-recover=undefined -fsanitize-ignorelist=${root}cmake/sanitised.txt")
 set(CMAKE_CXX_FLAGS_COVERED "-O0 -fprofile-instr-generate -fcoverage-mapping")
 set(CMAKE_CXX_FLAGS_PLAYING "-O1 -g1")  # most of the speed of -O2 for less of its compile time
 set(CMAKE_CXX_FLAGS_MEASURING "-O2 -g1")
 
-# The engine and the game's server are only an eighth of the code, but take most of the time of a test. So they are
-# optimised in every build.
+# The floors up to foundation and the game's server are only an eighth of the code, but take most of the time of a test.
+# So they are optimised in every build, and so is what paints the map.
 if(CMAKE_BUILD_TYPE MATCHES "Daily|Sanitised|Covered")
     set(OPTIMISED -O1)
     add_link_options(-no-pie)  # tests link and start the whole game often, and both are quicker without relocations
