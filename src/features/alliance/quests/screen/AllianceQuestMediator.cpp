@@ -199,9 +199,13 @@ void AllianceQuestMediator::UpdateView() {
         viewData.AllianceMemberPrefabs.emplace_back(Template(reference)->Get<AllianceMemberListItemView>());
     viewData.TaskSubviewData = GetTaskSubviewData();
     const bool isSeasonActive = viewData.SeasonActive;
+    // New quests don't take the player from the list that he reads.
+    const bool keepsTab = IsOnScreen(_mainView) && _isSeasonActive == isSeasonActive;
+    const bool showsQuests = keepsTab ? _lastOpenTab == AllianceQuestTab::Quests : isSeasonActive;
+    _isSeasonActive = isSeasonActive;
     _mainView->Initialize(std::move(viewData));
     _mainView->Show();
-    isSeasonActive ? UpdateAndShowQuestList() : UpdateAndShowMembersList();
+    showsQuests ? UpdateAndShowQuestList() : UpdateAndShowMembersList();
 }
 
 AllianceQuestTaskSubviewData AllianceQuestMediator::GetTaskSubviewData() const {

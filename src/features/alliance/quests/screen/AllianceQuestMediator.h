@@ -102,6 +102,7 @@ private:
     bool _isCreatingView = false;
     std::map<std::string, Ref<engine::SceneObject>> _templates;  // by GUID; null while a template loads
     std::optional<LastSeenProgressData> _lastSeenProgress;
+    std::optional<bool> _isSeasonActive;  // as it was shown last
     AllianceQuestTab _lastOpenTab = AllianceQuestTab::Quests;
     std::optional<double> _trackedSince;  // in real seconds
 
