@@ -133,11 +133,15 @@ void StayLine(Script& script, const ScriptLine& line) {
     const double seconds = line.Number(0), frame = std::max(seconds / MostFrames, Script::FrameSeconds);
     engine::Player& player = engine::Player::Current();
     const auto* network = player.FindPart<engine::WebNetwork>();
+    const auto takeAnswers = [&] {
+        do script.Step();
+        while (network && !network->IsIdle());
+    };
+    takeAnswers();  // a request that is still under way would time out in the first long frame
     for (double passed = 0; passed < seconds; passed += frame) {
         player.Step(frame);
         script.stepped.Raise();
-        do script.Step();
-        while (network && !network->IsIdle());
+        takeAnswers();
     }
     script.Step(3);
 }
