@@ -6,7 +6,7 @@ using namespace engine;
 namespace {
 
 template <int N>
-struct Service : base::Object {};
+struct Numbered : base::Object {};
 
 struct Signal {
     int value = 0;
@@ -18,7 +18,7 @@ struct Guest : base::Object {
 
 template <int... N>
 void BindAll(Container& c, std::integer_sequence<int, N...>) {
-    (c.Bind<Service<N>>().Single(), ...);
+    (c.Bind<Numbered<N>>().Single(), ...);
 }
 
 }  // namespace
@@ -28,7 +28,7 @@ static void ResolveFromParent(benchmark::State& state) {
     Container root;
     BindAll(root, std::make_integer_sequence<int, 200>());
     Container child(&root);
-    for (auto _ : state) benchmark::DoNotOptimize(&child.Resolve<Service<150>>());
+    for (auto _ : state) benchmark::DoNotOptimize(&child.Resolve<Numbered<150>>());
 }
 BENCHMARK(ResolveFromParent);
 
