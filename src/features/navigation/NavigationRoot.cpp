@@ -66,7 +66,7 @@ void NavigationRoot::CreateViewIfNull() {
     _view->OnSettingsButtonPressedAction = call(&NavigationRoot::OpenSettings);
     _view->OnLeaderboardButtonPressedAction = call(&NavigationRoot::OpenLeaderboard);
     _view->OnBattleLogButtonPressedAction = call(&NavigationRoot::OpenEventLog);
-    _view->OnInventoryButtonPressedAction = call(&NavigationRoot::ToggleInventory);
+    _view->OnInventoryButtonPressedAction = call(&NavigationRoot::OpenInventory);
     _view->OnAndroidBackButtonPressedAction = call(&NavigationRoot::AndroidBackButtonPressed);
     _view->OnChatButtonButtonPressedAction = call(&NavigationRoot::OpenChat);
     _view->Init(_presenter, _popupFactory, _executor);
@@ -140,8 +140,7 @@ void NavigationRoot::OpenEventLog() {
     _executor.OpenEventLog(AnimationDelay());
 }
 
-void NavigationRoot::ToggleInventory() {
-    if (!_executor.IsInState(State::WorldMap)) return OpenWorldMap();
+void NavigationRoot::OpenInventory() {
     _signalBus.Fire(OpenInventoryScreenSignal{});
     _executor.OpenInventory(AnimationDelay());
 }

@@ -43,7 +43,7 @@ private:
     void OpenWorldMap();
     void OpenLeaderboard();
     void OpenEventLog();
-    void ToggleInventory();
+    void OpenInventory();
     void OpenChat();
     void OpenSettings();
     void OpenDiamondShop();

@@ -30,12 +30,31 @@ TEST_F(Navigation, TheBarOpensScreensAndTheBackKeyClosesWhatIsInFront) {
     EXPECT_TRUE(view->BarracksButton->IsSelected());
     EXPECT_FALSE(view->WorldMapButton->IsSelected());
 
-    game.Play("tap Nav_Inventory_Button\n step 0.5");
-    EXPECT_EQ(Screens().CurrentState(), State::WorldMap) << "the inventory opens from the map only";
     game.Play("tap Nav_Inventory_Button\n state Inventory\n tap SettingsButton\n wait SettingsScreenView");
     game.Play("key back\n gone SettingsScreenView\n state Inventory\n key back\n step 0.5");
     EXPECT_EQ(Screens().CurrentState(), State::WorldMap);
     game.Play("key back\n wait AppExitPopup\n key back\n gone AppExitPopup");
+}
+
+TEST_F(Navigation, EachTabOpensItsScreenFromEveryOtherScreen) {
+    const std::pair<const char*, const char*> tabs[] = {{"Nav_Barracks_Button", "RegimentGridBarracks"},
+                                                        {"Nav_DrillSgt_Button", "DrillSergeant"},
+                                                        {"Nav_Forge_Button", "ForgeOverview"},
+                                                        {"Nav_Inventory_Button", "Inventory"},
+                                                        {"Nav_Leaderboard_Button", "Leaderboard"}};
+    const auto tap = [&](const auto& tab) { game.Play(Format("tap {0}\n state {1}", {tab.first, tab.second})); };
+    for (const auto& from : tabs)
+        for (const auto& to : tabs) {
+            if (from == to) continue;
+            game.Play("tap Nav_Map_Button\n screen WorldMap");
+            tap(from);
+            tap(to);
+        }
+    Screens().OpenChat(0);
+    game.Play("state Chat");
+    tap(tabs[2]);
+    game.Play("tap Weapon\n state ForgeOverlay");
+    tap(tabs[2]);
 }
 
 TEST_F(Navigation, AResumeReturnsToTheMapExceptFromTheArmy) {
