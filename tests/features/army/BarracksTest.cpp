@@ -168,7 +168,7 @@ TEST_F(BarracksTest, ItemsAreListedBestFirstComparedWhenSelectedAndEquipped) {
     std::vector<std::string> selected;
     Screens().OpenUnitItems(Unit("GUA_1"), Ptr<ISlotPresenter>(Make<SlotPresenter>(Slot::Weapon)),
                             [&](Ptr<IItemPresenter> item) { selected.push_back(item->Id()); });
-    game.Play("state UnitItems \n wait \"No weapon yet. Choose one below.\"");
+    game.Play("state UnitItems \n wait \"No extra weapon yet. Choose one below.\"");
 
     UIScrollTableView& list = *engine::FindComponent<ItemEquipScreenView>()->ScrollView;
     ASSERT_EQ(list.CellSourceDelegate()->GetNumCells(), 3);
