@@ -89,6 +89,23 @@ TEST(WorldMap, ASiteThatIsStillAheadTellsItsStory) {
     }
 }
 
+TEST(WorldMap, SitesKeepTheirNamesFromFarAwayButNotBehindAScreen) {
+    MapGame game("all");
+    for (const float zoom : {-8.f, -12.f})
+        for (const auto& [shireId, name] : {std::pair("C01_S203", "Tavern"), {"C01_S181", "Thornkeep"}}) {
+            game.View().FocusShire(shireId, zoom, 0.5f, 0.5f, false, 0);
+            game.Play(Format("step 0.2\n wait \"{0}\"", {name}));
+        }
+
+    const Ref<engine::SceneObject> tavern = engine::SceneObject::Find("Nameplate_FactionTavern");
+    game.Play("tap Nav_Barracks_Button\n tap grid_GUA_1\n state Barracks\n step 1");
+    EXPECT_FALSE(tavern->IsActiveInHierarchy());
+    game.Play("tap WeaponBag\n state UnitItems\n step 1");
+    EXPECT_FALSE(tavern->IsActiveInHierarchy());
+    game.Play("tap Nav_Map_Button\n screen WorldMap\n step 1");
+    EXPECT_TRUE(tavern->IsActiveInHierarchy());
+}
+
 TEST(WorldMap, OnlyAnotherPlayerLosesTheLiberatedSites) {
     MapGame game("map");
     const Ptr<PointOfInterest> merchant = game.Map().GetPointOfInterestForShire("C01_S011");

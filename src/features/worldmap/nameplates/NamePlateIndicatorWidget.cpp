@@ -36,8 +36,10 @@ void NamePlateIndicatorWidget::HideAll() {
 }
 
 void NamePlateIndicatorWidget::SetText(const std::string& text, bool enable) {
-    SetTextOf(Label, text);
-    SetActiveOf(Label, enable);
+    for (const auto& label : {Label, MiniLabel}) {
+        SetTextOf(label, text);
+        SetActiveOf(label, enable);
+    }
 }
 
 void NamePlateIndicatorWidget::FollowObject(engine::SceneObject& target) {

@@ -15,7 +15,7 @@ public:
     virtual void SetText(const std::string& text, bool enable) = 0;
 };
 
-/// The label that floats over a site. It shrinks to its mini version when the camera is far away.
+/// The label that floats over a site. From far away it shows its mini version: the name without details.
 class NamePlateIndicatorWidget : public DizaUIWidget, public INamePlateWidget {
 public:
     void ShowNameplate(bool useMiniVersion) override;
@@ -39,8 +39,9 @@ public:
     Ref<engine::SceneObject> FullContainer;
     Ref<engine::SceneObject> MiniContainer;
     Ref<engine::UILabel> Label;
+    Ref<engine::UILabel> MiniLabel;
 
-    FIELDS_OF(DizaUIWidget, FullContainer, MiniContainer, Label)
+    FIELDS_OF(DizaUIWidget, FullContainer, MiniContainer, Label, MiniLabel)
     ACTIONS(HandleOnTap)
 
 private:

@@ -128,7 +128,7 @@ void StrongholdNamePlateIndicatorWidget::Initialize(const PointOfInterest& poi) 
     if (container == Containers.end()) return;
     container->Widget->SetActive(true);
     container->WidgetMini->SetActive(true);
-    SetTextOf(container->Label, NameplateTitleOf(poi.Id));
+    for (const auto& label : {container->Label, container->LabelMini}) SetTextOf(label, NameplateTitleOf(poi.Id));
     Follow(
         this, [this] { return _boosters->IsBattleTypeBoosted("Stronghold"); },
         [this](bool isBoosted) { SetActiveOf(BoosterIndicator, isBoosted); });

@@ -169,8 +169,9 @@ public:
         Ref<engine::SceneObject> Widget;
         Ref<engine::SceneObject> WidgetMini;
         Ref<engine::UILabel> Label;
+        Ref<engine::UILabel> LabelMini;
 
-        FIELDS(ShireId, Widget, WidgetMini, Label)
+        FIELDS(ShireId, Widget, WidgetMini, Label, LabelMini)
     };
 
     void Initialize(const PointOfInterest& poi);

@@ -6,6 +6,7 @@
 #include "engine/input/GestureKit.h"
 #include "engine/input/Physics.h"
 #include "engine/ui/PannedContent.h"
+#include "engine/ui/UIKit.h"
 #include "engine/ui/UIPanel.h"
 #include "features/worldmap/elements/mapStates.h"
 #include "features/worldmap/exploration/ProvinceExplorationController.h"
@@ -92,11 +93,12 @@ void WorldMapViewController::Init(Ref<engine::TapRecognizer> tapRecognizer, Ref<
     _worldMapElementsHolder->SetLayer(UiUtils::UiLayer());
     _worldMapElementsHolder->AddComponent<MainScreenObject>();
     _worldMapElementsHolder->AddComponent<engine::PannedContent>();
+    _labels = engine::UIKit::AddChild(*_worldMapElementsHolder, "Labels");
 
     _reloadWorldmap.FollowShires(*_visit);  // a battle's result may have come after the shires were last loaded
     _land.Open(handler, *_visit);
-    _exploration.Open(_worldMapElementsHolder);
-    _markers.Open(_worldMapElementsHolder, *_visit);
+    _exploration.Open(_labels);
+    _markers.Open(_labels, *_visit);
     _uiExecutor.RegisterStateChangedObserver(*this);
     RunInNextFrame(Guard(_visit.Get(), [this] { OnArrived(); }));
 }
@@ -130,7 +132,7 @@ void WorldMapViewController::Dispose() {
 }
 
 void WorldMapViewController::OnStateChanged(State newState) {
-    if (_worldMapElementsHolder) _worldMapElementsHolder->SetActive(!HidesMapLabels(newState));
+    if (_labels) _labels->SetActive(!HidesMapLabels(newState));
 }
 
 void WorldMapViewController::OnProvinceDiscovered(const ProvinceDiscoveredSignal& signal) {
@@ -169,7 +171,7 @@ void WorldMapViewController::HandleShireTab(const std::string& shireName,
     _audioService.Play2DSound(isEmpty ? _handler->TapEmptyShireSound : _handler->TapBattleShireSound);
     const std::string before = isEmpty || IsBehindOthers(shireName) ? _hints.WhatComesBefore(shireName) : "";
     if (!before.empty())
-        _hints.Show(before, view->TokenPosition, *_camera, *_worldMapElementsHolder);
+        _hints.Show(before, view->TokenPosition, *_camera, *_labels);
     else if (isEmpty)
         _uiExecutor.OpenWorldMap();
     else

@@ -94,7 +94,8 @@ private:
     std::vector<Subscription> _subscriptions;
     Ref<WorldMapViewHandler> _handler;
     Ref<engine::Camera> _camera;
-    Ref<engine::SceneObject> _worldMapElementsHolder;  // the parent of the 2D widgets that stand over the map
+    Ref<engine::SceneObject> _worldMapElementsHolder;  // hidden with the map, by any screen that covers it
+    Ref<engine::SceneObject> _labels;                  // in the holder: the 2D widgets that stand over the map
 
     bool _interactionDisabled = false;
 };
