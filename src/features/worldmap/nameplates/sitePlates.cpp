@@ -71,6 +71,7 @@ void BossNamePlateIndicatorWidget::Initialize(const std::string& poiId, const IB
     ButtonCollider->SetSize({375, 100, 0});
     SetText(NameplateTitleOf(poiId), isFirst);
     NameplateButton->SetActive(isFirst);
+    MiniNameplate->SetActive(isFirst);
     for (const Details* details : {&Mini, &Full}) {
         SetSpriteOf(details->Portrait, NamingConventions::Assets::PointOfInterestDecorationSpriteName(poiId));
         SetSpriteOf(details->PortraitGrey, NamingConventions::Assets::PointOfInterestDecorationSpriteNameGrey(poiId));

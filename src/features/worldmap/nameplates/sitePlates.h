@@ -83,10 +83,11 @@ public:
 
     Ref<engine::BoxCollider> ButtonCollider;
     Ref<engine::SceneObject> NameplateButton;
+    Ref<engine::SceneObject> MiniNameplate;
     Details Full;
     Details Mini;
 
-    FIELDS_OF(NamePlateIndicatorWidget, ButtonCollider, NameplateButton, Full, Mini)
+    FIELDS_OF(NamePlateIndicatorWidget, ButtonCollider, NameplateButton, MiniNameplate, Full, Mini)
 };
 
 /// The nameplate of the brigand island, with the time until the island's state changes.
