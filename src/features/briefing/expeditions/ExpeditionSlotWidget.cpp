@@ -23,7 +23,10 @@ void ExpeditionSlotWidget::Show(Ptr<IExpeditionSlotPresenter> slot) {
 
 void ExpeditionSlotWidget::ShowState() {
     SetActiveOf(StatePickable, IsUnlocked() && !_regiment);
-    SetActiveOf(StatePicked, IsUnlocked() && _regiment);
+    const bool isAway = _regiment && _regiment->OnExpedition();
+    SetActiveOf(StatePicked, IsUnlocked() && _regiment && !isAway);
+    SetActiveOf(StateAway, IsUnlocked() && isAway);
+    SetActiveOf(Place, !isAway);  // whoever is away stands in the landscape
     SetActiveOf(StateLocked, !IsUnlocked() && !_slot->CanUnlock());
     SetActiveOf(StateBuyable, !IsUnlocked() && _slot->CanUnlock());
 }
@@ -32,6 +35,10 @@ void ExpeditionSlotWidget::SelectRegiment(Ptr<IRegimentPresenter> regiment) {
     _regiment = regiment;
     ShowState();
     if (!regiment) return SetActiveOf(_portrait, false);
+    if (regiment->OnExpedition()) {
+        SetSpriteOf(Marcher, "expedition_" + regiment->PortraitIcon());
+        return SetTextOf(MarcherName, Localized(regiment->Name()));
+    }
     if (!_portrait) _portrait = UiUtils::ResourcesManager().GetInstance<RegimentPortraitWidget>(PortraitAnchor, Vec3{});
     SetActiveOf(_portrait, true);
     _portrait->Show(regiment, {.DisableCollider = true, .KeepImprovementHidden = true});

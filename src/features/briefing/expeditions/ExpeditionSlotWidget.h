@@ -22,12 +22,13 @@ public:
     const Ptr<IRegimentPresenter>& Regiment() const { return _regiment; }
     bool IsUnlocked() const;
 
-    Ref<engine::SceneObject> StatePickable, StatePicked, StateLocked, StateBuyable, PortraitAnchor;
-    Ref<engine::UILabel> UnlockGoalLabel;
+    Ref<engine::SceneObject> StatePickable, StatePicked, StateLocked, StateBuyable, StateAway, Place, PortraitAnchor;
+    Ref<engine::UILabel> UnlockGoalLabel, MarcherName;
+    Ref<engine::UISprite> Marcher;
     Ref<ButtonWithCostWidget> BuyButton;
 
-    FIELDS_OF(DizaUIWidget, StatePickable, StatePicked, StateLocked, StateBuyable, PortraitAnchor, UnlockGoalLabel,
-              BuyButton)
+    FIELDS_OF(DizaUIWidget, StatePickable, StatePicked, StateLocked, StateBuyable, StateAway, Place, PortraitAnchor,
+              UnlockGoalLabel, MarcherName, Marcher, BuyButton)
 
 private:
     void ShowState();

@@ -82,6 +82,7 @@ void ExpeditionsScreenView::ShowAvailableState() {
     SlotsGrid->ShowAllSlots();
     ExpeditionButtonsGrid->ShowAllExpeditions();
     ExpeditionButtonsGrid->Enable();
+    ShowRoad(false, "Expedition_Regiments");
     ShowCountdown(false);
     SetActiveOf(ExperienceRewardLabel, false);
     SetRegimentsFromSettings();
@@ -93,6 +94,7 @@ void ExpeditionsScreenView::ShowRunningState() {
     SlotsGrid->ShowOnExpedition();
     ExpeditionButtonsGrid->ShowOnlyExpedition(*_expeditions->RunningExpedition());
     ExpeditionButtonsGrid->Hide();
+    ShowRoad(true, "Expedition_Regiments_Away");
     ShowCountdown(true);
     RefreshTime();
 }
@@ -104,7 +106,13 @@ void ExpeditionsScreenView::ShowClaimableState() {
     SlotsGrid->ShowOnExpedition();
     ExpeditionButtonsGrid->ShowOnlyExpedition(*expedition);
     ConfirmButton->Label->SetText(Localized("Button_Collect_Expedition"));
+    ShowRoad(true, "Expedition_Regiments_Back");
     ShowCountdown(false);
+}
+
+void ExpeditionsScreenView::ShowRoad(bool isShown, std::string_view heading) {
+    SetActiveOf(Road, isShown);
+    SetTextOf(RegimentsHeading, Localized(heading));
 }
 
 void ExpeditionsScreenView::ShowCountdown(bool isRunning) {

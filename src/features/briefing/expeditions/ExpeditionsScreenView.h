@@ -43,17 +43,17 @@ public:
     void OnCancelClicked() { CallIfSet(OnCancel); }
     void OnResetClicked();
 
-    Ref<engine::UILabel> ExperienceRewardLabel, TimeLeftLabel;
+    Ref<engine::UILabel> RegimentsHeading, ExperienceRewardLabel, TimeLeftLabel;
     Ref<engine::Tween> ExperienceFlash;
     Ref<ExpeditionsSlotsGrid> SlotsGrid;
     Ref<RewardsGridWidget> RewardsGrid;
     Ref<ExpeditionsTabsWidget> ExpeditionButtonsGrid;
-    Ref<engine::SceneObject> TimerObject;
+    Ref<engine::SceneObject> Road, TimerObject;
     Ref<ButtonWithCostWidget> ConfirmButton, ResetButton;
     Ref<engine::UIButton> CancelButton;
 
-    FIELDS_OF(BaseScreenView, ExperienceRewardLabel, TimeLeftLabel, ExperienceFlash, SlotsGrid, RewardsGrid,
-              ExpeditionButtonsGrid, TimerObject, ConfirmButton, ResetButton, CancelButton)
+    FIELDS_OF(BaseScreenView, RegimentsHeading, Road, ExperienceRewardLabel, TimeLeftLabel, ExperienceFlash, SlotsGrid,
+              RewardsGrid, ExpeditionButtonsGrid, TimerObject, ConfirmButton, ResetButton, CancelButton)
     ACTIONS(OnCloseClicked, OnConfirmClicked, OnCancelClicked, OnResetClicked)
 
 private:
@@ -61,6 +61,7 @@ private:
     void ShowAvailableState();
     void ShowRunningState();
     void ShowClaimableState();
+    void ShowRoad(bool isShown, std::string_view heading);
     void ShowCountdown(bool isRunning);
     void EnableButtons();
     void ShowExpeditionRewards(const IExpeditionPresenter& expedition);
