@@ -86,14 +86,15 @@ void StrongholdsMediator::ShowUndiscoveredScreen() {
     if (!_undiscoveredView)
         _undiscoveredView = CreateHiddenView<PointOfInterestScreenView>(_settings.UndiscoveredScreen);
     SetActiveOf(_undiscoveredView->BattleButton, false);
-    Activate(_undiscoveredView, *_undiscoveredView->ImageWidget);
+    Activate(_undiscoveredView);
+    ShowOnly(_poiBackgroundImages, Customization().BackgroundImage, *_undiscoveredView->ImageWidget);
 }
 
 void StrongholdsMediator::ShowMissionScreen() {
     const Ptr<ParsedStrongholdDetail> detail = Detail();
     if (!detail) throw GameError("the player has no record of the stronghold on " + _poi->ShireId);
     if (!_missionView) CreateMissionViews();
-    Activate(_missionView, _missionView->Object());
+    Activate(_missionView);  // without a picture, since the stronghold itself stands there on the map
 
     StrongholdBattleBriefingViewData briefing;
     briefing.ResetCost = detail->resetCost;
@@ -122,7 +123,7 @@ void StrongholdsMediator::CreateMissionViews() {
     _strongholdBestResultView->SetTooltipManager(_tooltipManager);
 }
 
-void StrongholdsMediator::Activate(Ref<IPointOfInterestView> view, engine::SceneObject& backgroundParent) {
+void StrongholdsMediator::Activate(Ref<IPointOfInterestView> view) {
     PointOfInterestViewData data;
     data.typeString = "Stronghold";
     data.poiId = _poi->Id;
@@ -135,7 +136,6 @@ void StrongholdsMediator::Activate(Ref<IPointOfInterestView> view, engine::Scene
     view->UpdateViewData(std::move(data));
     view->Show();
     view->SetOnClose(Guard(this, [this] { _uiExecutor.OpenWorldMap(); }));
-    ShowOnly(_poiBackgroundImages, Customization().BackgroundImage, backgroundParent);
 
     _taskScheduler.UnScheduleEvent(StrongholdBriefingRefreshTimeId);
     _taskScheduler.ScheduleRecurringEvent(1, Guard(this, [this] { Tick(); }), StrongholdBriefingRefreshTimeId);

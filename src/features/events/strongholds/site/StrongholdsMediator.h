@@ -57,7 +57,7 @@ private:
     void ShowUndiscoveredScreen();
     void ShowMissionScreen();
     void CreateMissionViews();
-    void Activate(Ref<IPointOfInterestView> view, engine::SceneObject& backgroundParent);
+    void Activate(Ref<IPointOfInterestView> view);
     void Deactivate();
     /// Shows the shire's copy of the template, and hides those of other shires. The copy is created at the first call.
     engine::SceneObject& ShowOnly(ObjectByShire& cache, const IAssetReference& source, engine::SceneObject& parent);
