@@ -51,8 +51,9 @@ void PromoteButtonWidget::Update() {
     SetTextOf(Label, Localized(isLocked ? "Barracks_Button_Unlock" : "Barracks_Button_Promote"));
     SetTextOf(CostLabel, std::to_string(RoundToInt(shards.levelCost)));
     SetSpriteOf(CostCurrency, Format("Reward_Icon_{0}_token", {_regiment->Id()}));
-    SetTextOf(ProgressBarLabel, shards.text);
-    ProgressBar->SetValue(shards.progress);
+    const bool hasAllStars = !isLocked && !_regiment->HasNextStarLevel();
+    SetTextOf(ProgressBarLabel, hasAllStars ? Localized("regiment_all_stars") : shards.text);
+    ProgressBar->SetValue(hasAllStars ? 1 : shards.progress);
 
     SetActiveOf(Button, _isAffordable);
     SetActiveOf(ProgressBar, !_isAffordable);
