@@ -45,6 +45,24 @@ TEST_F(HudRules, ACrushingVictoryIsPossibleWhileEveryLimitHolds) {
     }
 }
 
+TEST_F(HudRules, ACrushingVictoryTellsWhatIsStillAllowed) {
+    const struct {
+        int turnLimit, lossLimit;
+        const char* text;
+    } cases[] = {
+        {7, 0, "Crushing victory: win within 4 turns, lose no regiment"},
+        {1, 0, "Crushing victory: win now, lose no regiment"},
+        {7, 2, "Crushing victory: win within 4 turns, 2 may fall"},
+        {-1, 0, "Crushing victory: lose no regiment"},
+        {-1, 1, "Crushing victory: 1 regiment may fall"},
+    };
+    for (const auto& one : cases) {
+        auto& widget = Open<CrushingVictoryWidget>();
+        widget.SetLimits(one.turnLimit, one.lossLimit);
+        EXPECT_EQ(widget.Title->Text(), one.text);
+    }
+}
+
 TEST_F(HudRules, ABattleIsFinishedOnce) {
     auto& behaviour = engine::SceneObject::Make("End").AddComponent<CustomEndBehaviour>();
     int finishes = 0;

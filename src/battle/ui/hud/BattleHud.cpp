@@ -43,7 +43,9 @@ void BattleHud::Init(const BattleLogic::IMetaGameUnitCollection& metaGameUnitCol
     _battleDefinition = battleDefinition;
     _experience = experience;
     _isFirstBattle = isFirstBattle;
-    EnemyPlayerName->SetText(engine::UILabel::Escape(contextualHud.GetPlayerInfo(1).Name));
+    const std::string enemy = contextualHud.GetPlayerInfo(1).Name;
+    EnemyPlayerName->SetText(engine::UILabel::Escape(enemy));
+    SetActiveOf(EnemyNamePlate, !enemy.empty());
     for (int i = 0; HudAt(i); ++i) {
         const bool isHuman = At(battleDefinition.Players, i).Type == BattleLogic::PlayerTypes::Human;
         HudAt(i)->Init(battleRunnerView.Views(), metaGameUnitCollection, isHuman, i, isFactionBattle, isRaidBattle);

@@ -37,6 +37,7 @@ public:
     Ref<engine::UIButton> EndTurnActionsLeftButton, BackMenuButton, SurrenderButton, CrushingVictoryTurnsButton;
     std::vector<Ref<engine::SceneObject>> PlayerTurnIndicators;  // by player index
     Ref<engine::UILabel> EnemyPlayerName;
+    Ref<engine::SceneObject> EnemyNamePlate;
     Ref<BattleTooltip> TerrainTooltip;
     Ref<::Diza::CrushingVictoryWidget> CrushingVictoryWidget;
     float AbilityBarLift = 0;  // raises the bars while the regiments to be placed take their usual place
@@ -122,7 +123,7 @@ public:
 
     FIELDS(PlayerOwnedBattleHuds, StartBattleButton, RetreatPopup, RetreatLabel, EndTurnActionsLeftButton,
            BackMenuButton, SurrenderButton, CrushingVictoryTurnsButton, PlayerTurnIndicators, EnemyPlayerName,
-           TerrainTooltip, CrushingVictoryWidget, AbilityBarLift, PortraitsTop, TooltipDrop)
+           EnemyNamePlate, TerrainTooltip, CrushingVictoryWidget, AbilityBarLift, PortraitsTop, TooltipDrop)
     ACTIONS(OnStartBattleClicked, OnEndTurnButtonClicked, OnBackButtonClicked, OnSurrenderButtonClicked,
             OnConfirmSurrenderClicked, OnCancelSurrenderClicked)
 

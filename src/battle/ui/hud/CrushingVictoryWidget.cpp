@@ -80,6 +80,11 @@ void CrushingVictoryWidget::RefreshBasedOnConditions(bool tryShowButton) {
 std::string CrushingVictoryWidget::RemainingText() const {
     const int losses = _lossLimit - _unitsLost;
     if (!_hasLossLimit) return GetTurnsText();
+    if (losses == 0) {
+        if (!_hasTurnLimit) return Localized("Crushing_Victory_No_Losses");
+        return Localized(TurnsShown() < 2 ? "Crushing_Victory_No_Losses_singular" : "Crushing_Victory_No_Losses_plural",
+                         TurnsShown());
+    }
     if (!_hasTurnLimit)
         return Localized(losses == 1 ? "Crushing_Victory_Remaining_Losses_singular"
                                      : "Crushing_Victory_Remaining_Losses_plural",

@@ -26,7 +26,7 @@ void BattleResultsPortrait::Init(Ptr<IRegimentPresenter> regimentPresenter, Ptr<
 
     Show(std::move(regimentPresenter), regimentPortraitDisplayOptions);
     SetStackLabelTextColor(Regiment->IsRecovering());
-    _xpLabel->SetText(Localized(NamingConventions::Localization::BattleEndXPDisplay(), 0));
+    ShowXp(0);
     _xpLabel->SetColor(Color::White);
     if (MaxedLevel()) {
         _xpProgressSlider->SetValue(1);
@@ -39,6 +39,11 @@ void BattleResultsPortrait::Init(Ptr<IRegimentPresenter> regimentPresenter, Ptr<
 }
 
 bool BattleResultsPortrait::MaxedLevel() const { return RegimentHelper::MaxXpReached(*Regiment); }
+
+void BattleResultsPortrait::ShowXp(int counted) {
+    // A regiment that learned nothing needn't be told so.
+    _xpLabel->SetText(_xp != 0 ? Localized(NamingConventions::Localization::BattleEndXPDisplay(), counted) : "");
+}
 
 void BattleResultsPortrait::ShowMaxXP() {
     UIElementsHelper::ChangeWidgetColorWithHex(_xpProgressSlider->Foreground(), UIElementsHelper::RED_HEX_COLOR);
@@ -84,7 +89,7 @@ engine::Routine BattleResultsPortrait::FillXP(int levelStart, int from, int to, 
     for (double elapsed = 0; elapsed < Duration;) {
         elapsed += engine::Player::Clock().DeltaTime();
         const double done = SmoothStep(0.0, 1.0, elapsed / Duration);
-        _xpLabel->SetText(Localized(NamingConventions::Localization::BattleEndXPDisplay(), Truncate(_xp * done)));
+        ShowXp(Truncate(_xp * done));
         _xpProgressSlider->SetValue(shareOfLevel(from + (to - from) * done));
         co_yield engine::EndOfFrame{};
     }

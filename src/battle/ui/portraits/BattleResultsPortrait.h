@@ -54,6 +54,7 @@ public:
 private:
     bool UpdateBorderOnInit() const override { return _isLevelUp; }
     void SetStackLabelTextColor(bool isRecovering);
+    void ShowXp(int counted);
     void ShowMaxXP();
     engine::Routine AnimateRecovery();
     engine::Routine FillXP(int levelStart, int from, int to, int levelEnd);
