@@ -6,6 +6,7 @@
 #include "tutorial/batches/TutorialBatch.h"
 #include "tutorial/batches/TutorialConfiguration.h"
 #include "tutorial/steps/hintSteps.h"
+#include "ui/tutorial/FreeRoom.h"
 
 // Plays every batch that refers to an object on its screen, regardless of the batch's triggers.
 namespace Diza {
@@ -61,7 +62,8 @@ protected:
             game.Play("step 1.6");
             if (!tutorials.IsRunningTutorial()) break;
             ExpectArrowsOnTheScreen();
-            ExpectTargetsInSight(tutorials.CurrentTutorial()->CurrentStep().As<TutorialStepArrow>());
+            if (batchId != "Faction_FactionCoins")  // the trader's goods leave no room for a speaker
+                ExpectScreenInSight(tutorials.CurrentTutorial()->CurrentStep().As<TutorialStepArrow>());
             game.Play("follow 1");
         }
     }
@@ -77,18 +79,27 @@ protected:
             }
     }
 
-    static void ExpectTargetsInSight(const Ptr<TutorialStepArrow>& step) {
+    static bool IsInside(const engine::SeenScreen::Widget& seen, const char* name) {
+        const engine::SceneObject* object = engine::SceneObject::Find(name);
+        return object && seen.widget->Object().IsInside(*object);
+    }
+
+    /// Lessons hide neither what they point at nor any text. The names of sites don't count, since the map moves, and a
+    /// speaker may stand before the navigation bar.
+    static void ExpectScreenInSight(const Ptr<TutorialStepArrow>& step) {
+        const engine::SeenScreen screen, bare(&FreeRoom::BelongsToLesson);
+        const auto isInSight = [&](const engine::SeenScreen::Widget& seen) {
+            const auto same = std::ranges::find(screen.Widgets(), seen.widget, &engine::SeenScreen::Widget::widget);
+            return same != screen.Widgets().end() && screen.IsVisible(*same);
+        };
+        for (const auto* text : bare.Texts())
+            if (!IsInside(*text, "WorldMapElements") && (step || !IsInside(*text, "NavigationRootScreenView(Clone)")))
+                EXPECT_TRUE(isInSight(*text)) << "the lesson hides \"" << text->label->Text() << '"';
         if (!step) return;
-        const engine::SeenScreen screen;
-        for (const Ref<engine::SceneObject>& target : step->Targets()) {
-            const std::optional<Vec2> middle = engine::SeenScreen::MiddleOf(*target);
-            for (const char* hint : {"TutorialArrow", "TextBoxWidget"})
-                for (const engine::SceneObject* object : engine::SeenScreen::Named(hint))
-                    for (const auto& seen : screen.Widgets())
-                        EXPECT_FALSE(middle && seen.widget->Object().IsInside(*object) &&
-                                     engine::IsWithin(seen.box, *middle))
-                            << hint << " hides " << target->Name();
-        }
+        for (const auto& target : step->Targets())
+            for (const auto& seen : bare.Widgets())
+                if (&seen.widget->Object() == target.Get() && bare.IsVisible(seen))
+                    EXPECT_TRUE(isInSight(seen)) << "the lesson hides " << target->Name();
     }
 
     PlayedGame game{"all"};

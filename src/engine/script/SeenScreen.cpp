@@ -29,9 +29,14 @@ Vec2 Projected(const Camera& camera, const SceneObject& object, Vec2 local) {
 }
 
 Rect Projected(const Camera& camera, const SceneObject& object, const Rect& local) {
-    const Vec2 a = Projected(camera, object, Vec2(local.left, local.bottom));
-    const Vec2 b = Projected(camera, object, Vec2(local.right, local.top));
-    return {std::min(a.x, b.x), std::min(a.y, b.y), std::max(a.x, b.x), std::max(a.y, b.y)};
+    Rect box(Everywhere, Everywhere, -Everywhere, -Everywhere);
+    for (const Vec2 corner : {Vec2(local.left, local.bottom), Vec2(local.left, local.top),
+                              Vec2(local.right, local.bottom), Vec2(local.right, local.top)}) {  // it may be turned
+        const Vec2 seen = Projected(camera, object, corner);
+        box = {std::min(box.left, seen.x), std::min(box.bottom, seen.y), std::max(box.right, seen.x),
+               std::max(box.top, seen.y)};
+    }
+    return box;
 }
 
 Rect ShownRect(const UIWidget& widget, const UILabel* label) {
@@ -60,12 +65,12 @@ bool IsWithin(const Rect& rect, Vec2 point) {
     return point.x >= rect.left && point.x <= rect.right && point.y >= rect.bottom && point.y <= rect.top;
 }
 
-SeenScreen::SeenScreen() {
+SeenScreen::SeenScreen(const std::function<bool(const UIPanel&)>& isAbsent) {
     const std::vector<UIPanel*>& all = Stage::Current().panels;
     std::vector<std::pair<std::tuple<float, int, float, ptrdiff_t, int>, UIPanel*>> panels;
     for (UIPanel* panel : all) {
         const Camera* camera = CameraOf(panel->Object());
-        if (!camera || camera->TargetTexture()) continue;
+        if (!camera || camera->TargetTexture() || (isAbsent && isAbsent(*panel))) continue;
         const auto [leader, nesting] = panel->Leader();
         const float distance =
             Dot(leader->Transform().Position() - camera->Transform().Position(), camera->Transform().Forward());

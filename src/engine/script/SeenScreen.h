@@ -7,6 +7,7 @@ namespace engine {
 class Camera;
 class SceneObject;
 class UILabel;
+class UIPanel;
 class UIWidget;
 
 /// The UI as a player sees it at this moment. Positions are pixels from the bottom left. It needs no display, and is
@@ -26,7 +27,8 @@ public:
         Vec2 point;  // a point where a finger reaches the button
     };
 
-    SeenScreen();
+    /// Panels for which `isAbsent` returns true are left out, as if they weren't there.
+    explicit SeenScreen(const std::function<bool(const UIPanel&)>& isAbsent = {});
 
     static Rect Screen();
     /// All widgets in drawing order, including covered ones.

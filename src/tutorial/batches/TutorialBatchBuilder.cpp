@@ -111,8 +111,11 @@ TutorialStepBuilder& TutorialStepBuilder::OnTiles(TutorialTiles tiles) {
 }
 
 TutorialStepBuilder& TutorialStepBuilder::AutoVanish(float vanishTime, float delayFadeInTime, float fadeSpeed) {
-    StepAs<TutorialStepArrow>().Fading = {
-        .speed = fadeSpeed, .arrowIn = delayFadeInTime, .arrowOut = vanishTime - 1 / fadeSpeed, .finish = vanishTime};
+    StepAs<TutorialStepArrow>().Fading = {.speed = fadeSpeed,
+                                          .arrowIn = delayFadeInTime,
+                                          .arrowOut = vanishTime - 1 / fadeSpeed,
+                                          .textIn = delayFadeInTime,
+                                          .finish = vanishTime};
     return *this;
 }
 
@@ -123,11 +126,6 @@ TutorialStepBuilder& TutorialStepBuilder::AwaitsTarget() {
 
 TutorialStepBuilder& TutorialStepBuilder::TargetMayBeMissing() {
     StepAs<TutorialStepArrow>().TargetsMayBeMissing = true;
-    return *this;
-}
-
-TutorialStepBuilder& TutorialStepBuilder::DelayedText(float vanishTime, float textAppearTime, float fadeSpeed) {
-    StepAs<TutorialStepArrow>().Fading = {.speed = fadeSpeed, .arrowOut = vanishTime, .textIn = textAppearTime};
     return *this;
 }
 

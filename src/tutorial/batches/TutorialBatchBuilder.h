@@ -49,14 +49,12 @@ public:
 
     // Only for arrows. Times are in seconds, speeds in alpha per second.
     Self OnTiles(TutorialTiles tiles);
-    /// Fades the arrow in and out again, and ends the step.
+    /// Fades the arrow and its text in, the arrow out again, and ends the step.
     Self AutoVanish(float vanishTime, float delayFadeInTime, float fadeSpeed);
     /// Must be called after AutoVanish, for a step that opens the screen of its target.
     Self AwaitsTarget();
     /// If the target is missing, the step shows only its text.
     Self TargetMayBeMissing();
-    /// Fades the arrow out and the text in. The step doesn't end.
-    Self DelayedText(float vanishTime, float textAppearTime, float fadeSpeed);
 
     /// Only for dialogues. The action is called at the tap that ends the dialogue.
     Self OnLastTap(std::function<void()> action);

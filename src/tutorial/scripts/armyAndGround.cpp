@@ -91,14 +91,14 @@ Chapter ArmyAndGround() {
          [](Script& s) {
              const auto regiment = RegimentHelper::GetFirstRegimentAtMaxXP(*TutorialLookups::FindService<IViewPresenter>());
              s.Arrow("davorudadLevelTestTutorial_Batch_2_a", 180, "Tutorial Anchor XP Progress Bar")
+                 .Text("tutorial_vg_full_experience")
                  .AutoVanish(4.5f, 0.9f, 1.9f)
                  .AwaitsTarget()
                  .With(s.Create<OpenRegimentUpdatePrecondition>(regiment ? regiment->Id() : "PIK_1"))
                  .ForceButton("FullscreenButton");
              s.Arrow("davorudadLevelTestTutorial_Batch_2_b", 225, "Tutorial Anchor VG Progress Bar")
-                 .Text("tutorial_taptocontinue", Bottom)
-                 .Grey()
-                 .DelayedText(3.3f, 3, 1.9f)
+                 .Text("tutorial_vg_own_level", Bottom)
+                 .Indicator()
                  .AnyTapSkipsOrPresses("FullscreenButton");
          }},
 

@@ -23,10 +23,15 @@ private:
     bool Show() override;
     void Hide() override;
     void ShowNextLine();
+    /// A lone speaker stands on the side where he hides less.
+    void ChooseSide();
+    void ChangeSides();
+    void ShowSpeaker();
     void OnTap();
 
     std::vector<TutorialCharacter> _lines;
     size_t _shownLines = 0;
+    bool _isOnOtherSide = false;
     Ref<TutorialTalkingCharacterHandler> _panel;
 };
 

@@ -1,8 +1,10 @@
 #include "tutorial/steps/hintSteps.h"
+#include "engine/layout/LayoutBox.h"
 #include "engine/ui/UIPanel.h"
 #include "foundation/logging/DebugLog.h"
 #include "frame/routines/CoRoutineProvider.h"
 #include "ui/localization/LocalizationManager.h"
+#include "ui/tutorial/FreeRoom.h"
 #include "ui/tutorial/TutorialArrow.h"
 #include "ui/tutorial/TutorialFade.h"
 #include "ui/tutorial/TutorialTextHandler.h"
@@ -19,7 +21,13 @@ constexpr int DepthOverScene = 11;
 }  // namespace
 
 bool TutorialStepMessage::Show() {
-    if (Text.empty()) return true;
+    ShowText();
+    if (_textBox) MakeRoom();
+    return true;
+}
+
+void TutorialStepMessage::ShowText() {
+    if (Text.empty()) return;
     const LoadingConstantsSettings& templates = UiUtils::Templates();
     const bool isGrey = Style == BoxStyle::Grey;
     auto& box = ShowTutorialView<TutorialTextHandler>(
@@ -29,13 +37,31 @@ bool TutorialStepMessage::Show() {
     _textBox = box.Object();
     box.SetPosition(Position);
     box.ShowText(LocalizationManager::GetLocalizedString(Text));
-    return true;
+    engine::LayoutBox::Refresh(box.Object());
+}
+
+void TutorialStepMessage::MakeRoom() {
+    constexpr float UntilAtRest = 0.4f;
+    const auto settle = [this] {
+        FreeRoom room;
+        Settle(room);
+    };
+    settle();
+    CoRoutineProvider::Instance().CallAfter(UntilAtRest, Guard(this, settle));
+}
+
+void TutorialStepMessage::SettleText(const FreeRoom& room, const std::optional<engine::Rect>& arrow) {
+    if (!_textBox) return;
+    engine::UIWidget& box = _textBox->Get<TutorialTextHandler>()->Box();
+    if (!_home) _home = box.Transform().LocalPosition();
+    box.Transform().SetLocalPosition(*_home);
+    room.Settle(box, arrow);
 }
 
 void TutorialStepMessage::Hide() { UiUtils::Destroy(_textBox.Get()); }
 
 bool TutorialStepArrow::Show() {
-    TutorialStepMessage::Show();
+    ShowText();
     if (_textBox && Fading && Fading->textIn) {
         auto& fade = _textBox->AddComponent<TutorialFade>();
         fade.Init(*_textBox->Get<engine::UIPanel>(), Fading->speed);
@@ -62,7 +88,20 @@ bool TutorialStepArrow::PointAtTargets(float elapsed) {
         PointAt(*target, elapsed);
         _arrows.back()->AddComponent<TutorialArrow>().Init(*target, name, Fading ? nullptr : _textBox);
     }
+    MakeRoom();
     return true;
+}
+
+void TutorialStepArrow::Settle(FreeRoom& room) {
+    std::optional<engine::Rect> near;
+    for (const auto& object : _arrows) {
+        auto* arrow = object ? object->Get<TutorialArrow>() : nullptr;
+        if (!arrow) continue;
+        arrow->TurnTo(room);
+        room.Keep(arrow->Place());
+        if (arrow->PointsAtUI()) near = arrow->Place();
+    }
+    SettleText(room, near);
 }
 
 void TutorialStepArrow::PointAt(engine::SceneObject& target, float elapsed) {

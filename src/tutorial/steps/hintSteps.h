@@ -1,9 +1,12 @@
 #pragma once
+#include "engine/drawing/UIGeometry.h"
 #include "engine/scene/SceneObject.h"
 #include "tutorial/steps/ATutorialStep.h"
 #include "tutorial/steps/tutorialStepData.h"
 
 namespace Diza {
+
+class FreeRoom;
 
 /// Shows a text box.
 class TutorialStepMessage : public ATutorialStep {
@@ -18,8 +21,14 @@ public:
 protected:
     bool Show() override;
     void Hide() override;
+    void ShowText();
+    /// Moves the text box off what the player should see, now and once the screen has come to rest.
+    void MakeRoom();
+    virtual void Settle(FreeRoom& room) { SettleText(room); }
+    void SettleText(const FreeRoom& room, const std::optional<engine::Rect>& arrow = std::nullopt);
 
     Ref<engine::SceneObject> _textBox;
+    std::optional<Vec3> _home;  // of the text box
 };
 
 /// Shows an arrow at each target, with or without a text box.
@@ -49,6 +58,7 @@ public:
 private:
     bool Show() override;
     void Hide() override;
+    void Settle(FreeRoom& room) override;
     bool PointAtTargets(float elapsed);
     void PointAt(engine::SceneObject& target, float elapsed);
 

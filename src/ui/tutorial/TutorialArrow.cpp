@@ -6,6 +6,7 @@
 #include "engine/ui/UIKit.h"
 #include "engine/ui/UIPanel.h"
 #include "engine/ui/UIWidget.h"
+#include "ui/tutorial/FreeRoom.h"
 #include "ui/tutorial/tapViews.h"
 #include "ui/widgets/UIObjectFollower.h"
 
@@ -29,8 +30,35 @@ void TutorialArrow::Init(engine::SceneObject& target, std::string name, Ref<engi
     _target = target;
     _name = std::move(name);
     _message = std::move(message);
+    _asked = Transform().LocalEulerAngles();
     _height = target.Layer() == Object().Layer() ? 0 : HeightAbove(target);
     LeaveTargetInSight();
+}
+
+void TutorialArrow::TurnTo(const FreeRoom& room) {
+    if (!PointsAtUI()) return;
+    constexpr float CostOfTurning = 8;  // per degree, in square units that it would rather hide
+    Vec3 best = _asked;
+    float least = std::numeric_limits<float>::infinity();
+    const auto& picture = *Object().Child(Picture)->Get<engine::UIWidget>();
+    for (const float turn : {0.0f, 45.0f, -45.0f, 90.0f, -90.0f, 135.0f, -135.0f, 180.0f}) {
+        const Vec3 angles = _asked + Vec3(0, 0, turn);
+        Transform().SetLocalEulerAngles(angles);
+        LeaveTargetInSight();
+        const engine::Rect place = FreeRoom::PlaceOf(picture);
+        const float cost = room.HiddenBy(place) + CostOfTurning * std::abs(turn);
+        if (FreeRoom::IsOnScreen(place) && cost < least) least = cost, best = angles;
+    }
+    Transform().SetLocalEulerAngles(best);
+    LeaveTargetInSight();
+}
+
+engine::Rect TutorialArrow::Place() const {
+    engine::Rect place = FreeRoom::PlaceOf(*Object().Child(Picture)->Get<engine::UIWidget>());
+    if (!_target) return place;
+    const Vec2 target = FreeRoom::PointOf(*_target);
+    return {std::min(place.left, target.x), std::min(place.bottom, target.y), std::max(place.right, target.x),
+            std::max(place.top, target.y)};
 }
 
 Vec2 TutorialArrow::MeantBy(Vec2 tapped) {
@@ -87,12 +115,27 @@ void TutorialArrow::LeaveTargetInSight() {
     if (!_target) return;
     const Bounds target = Outline();
     auto& picture = *Object().Child(Picture)->Get<engine::UIWidget>();
+    const bool isSlanted = static_cast<int>(std::round(Transform().LocalEulerAngles().z)) % 90 != 0;
+    const float inside = isSlanted ? target.Size().y / 6 : 0;  // a rounded corner lies inside the outline
     picture.Transform().SetLocalPosition(
-        {target.center.x, target.Max().y + static_cast<float>(picture.Height()) / 2, 0});
+        {target.center.x, target.Max().y - inside + static_cast<float>(picture.Height()) / 2, 0});
+}
+
+Bounds TutorialArrow::DrawnPart() const {
+    std::optional<Bounds> drawn;
+    for (engine::UIWidget* widget : _target->GetAllInChildren<engine::UIWidget>()) {
+        if (!widget->IsShown() || widget->Geometry().IsEmpty()) continue;
+        for (const Vec3& corner : widget->WorldCorners()) {
+            const Vec3 at = Transform().PointToLocal(corner);
+            if (!drawn) drawn = Bounds(at, {});
+            drawn->Include(at);
+        }
+    }
+    return drawn.value_or(engine::UIKit::BoundsOf(*_target, Object()));
 }
 
 Bounds TutorialArrow::Outline() const {
-    if (_target->Layer() == Object().Layer()) return engine::UIKit::BoundsOf(*_target, Object());
+    if (_target->Layer() == Object().Layer()) return DrawnPart();
     const engine::Camera* scene = engine::Camera::ForLayer(_target->Layer());
     const engine::Camera* ui = engine::Camera::ForLayer(Object().Layer());
     if (!scene || !ui) return {};

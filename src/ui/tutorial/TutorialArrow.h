@@ -1,7 +1,10 @@
 #pragma once
+#include "engine/drawing/UIGeometry.h"
 #include "engine/scene/Component.h"
 
 namespace Diza {
+
+class FreeRoom;
 
 /// Keeps the tip of a tutorial's arrow at the edge of its target. Hides the arrow while the target is missing, for
 /// example after the back key has closed its popup. Behind a popup that the player has opened, the message hides, too.
@@ -9,6 +12,13 @@ class TutorialArrow final : public engine::Component {
 public:
     /// The message may be null.
     void Init(engine::SceneObject& target, std::string name, Ref<engine::SceneObject> message);
+
+    /// Points from another side if the arrow would hide less there.
+    void TurnTo(const FreeRoom& room);
+    /// False if the target stands in the scene, where it moves.
+    bool PointsAtUI() const { return _target && _target->Layer() == Object().Layer(); }
+    /// The part of the screen that it speaks of, from its end to the middle of its target.
+    engine::Rect Place() const;
 
     /// A tap on an arrow is meant for its target, not for what the arrow covers. Returns the target's place on the
     /// screen, or the tapped point itself if no arrow is there.
@@ -24,9 +34,12 @@ private:
     void LeaveTargetInSight();
     /// Returns the target's outline in the arrow's own space.
     Bounds Outline() const;
+    /// The same without the empty room in a row or a column. If nothing of the target is drawn, all of it counts.
+    Bounds DrawnPart() const;
 
     Ref<engine::SceneObject> _target;
     std::string _name;
+    Vec3 _asked;  // the rotation that the lesson asks for
     Ref<engine::SceneObject> _message;
     float _height = 0;  // of what stands on a target in the scene, such as a regiment on its tile
 };

@@ -1,8 +1,23 @@
 #include "ui/tutorial/TutorialTalkingCharacterHandler.h"
 #include "engine/animation/Tween.h"
+#include "engine/layout/LayoutBox.h"
 #include "ui/localization/LocalizationManager.h"
+#include "ui/tutorial/FreeRoom.h"
 
 namespace Diza {
+
+namespace {
+
+/// The part of a portrait that isn't transparent. Its lowest part may stand before the navigation bar.
+engine::Rect FigureOf(const engine::UISprite& portrait) {
+    constexpr float NavigationBar = 84;
+    const engine::Rect place = FreeRoom::PlaceOf(portrait);
+    const float side = place.Width() * 0.22f;
+    return {std::max(place.left + side, 0.0f), NavigationBar, place.right - side,
+            place.bottom + place.Height() * 0.65f};
+}
+
+}  // namespace
 
 void TutorialTalkingCharacterHandler::ShowSpeechText(const std::string& text) {
     _left.speech->SetText(text);
@@ -27,6 +42,28 @@ void TutorialTalkingCharacterHandler::ShowCharacterType(TutorialCharacterType ty
     talking.portrait->SetSpriteName(std::string(NameOf(type)));
     talking.portrait->SetColor(Color::White);
     talking.speaker->SetText(Localized(SpeakerNameKey(type)));
+}
+
+bool TutorialTalkingCharacterHandler::IsInTheWay(bool isLeft) const {
+    constexpr float SlightlyMore = 1.25f;
+    const FreeRoom room;
+    const float left = room.HiddenBy(FigureOf(*_left.portrait)), right = room.HiddenBy(FigureOf(*_right.portrait));
+    return isLeft ? left > SlightlyMore * right : right > SlightlyMore * left;
+}
+
+void TutorialTalkingCharacterHandler::MakeRoom() {
+    engine::LayoutBox::Refresh(Object());
+    FreeRoom room;
+    for (const Side& side : {_left, _right})
+        if (side.portrait->Object().IsActive()) room.Keep(FigureOf(*side.portrait));
+
+    auto& bubble = *(_left.bubble->IsActive() ? _left : _right).bubble->Get<engine::UIWidget>();
+    auto& hint = *_tapHint->Get<engine::UIWidget>();
+    if (!_home) _home = bubble.Transform().LocalPosition();
+    bubble.Transform().SetLocalPosition(*_home);
+    room.Settle(bubble, std::nullopt, static_cast<float>(hint.Height()) / 2);
+    const engine::Rect speech = bubble.ParentRect();
+    hint.Transform().SetLocalPosition({speech.Center().x, speech.bottom, 0});
 }
 
 void TutorialTalkingCharacterHandler::TakeTaps(std::function<void()> onFullscreenClicked) {

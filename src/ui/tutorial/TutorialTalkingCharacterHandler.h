@@ -20,6 +20,10 @@ public:
     void ShowSpeechText(const std::string& text);
     /// The type Empty removes the portrait on this side.
     void ShowCharacterType(TutorialCharacterType type, bool isLeft);
+    /// Whether a speaker on this side would hide more of the screen than on the other.
+    bool IsInTheWay(bool isLeft) const;
+    /// Moves the speech off what the player should see.
+    void MakeRoom();
     /// Before this call, taps have no effect.
     void TakeTaps(std::function<void()> onFullscreenClicked);
 
@@ -31,6 +35,7 @@ public:
 private:
     Side _left, _right;
     Ref<engine::SceneObject> _tapHint;
+    std::optional<Vec3> _home;  // the usual place of a bubble
     std::function<void()> _onFullscreenClicked;
 };
 

@@ -17,6 +17,12 @@ public:
         for (const auto& label : {Text_Top, Text_Center, Text_Bottom, Text_Left}) label->SetText(text);
     }
 
+    engine::UIWidget& Box() const {
+        for (const auto& box : {TextBoxWidget_Top, TextBoxWidget_Center, TextBoxWidget_Bottom})
+            if (box->IsActive()) return *box->Get<engine::UIWidget>();
+        return *TextBoxWidget_Left->Get<engine::UIWidget>();
+    }
+
     Ref<engine::UILabel> Text_Top, Text_Center, Text_Bottom, Text_Left;
     Ref<engine::SceneObject> TextBoxWidget_Top, TextBoxWidget_Center, TextBoxWidget_Bottom, TextBoxWidget_Left;
 
