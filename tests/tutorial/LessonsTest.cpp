@@ -44,6 +44,9 @@ constexpr std::string_view PlayedElsewhere[] = {"firstBattle",
                                                 "InvadersSpawn",
                                                 "sampleForDemo"};
 
+/// The trader's goods and the tavern's guests leave no room on the narrowest screen.
+constexpr std::string_view OnFullScreens[] = {"Faction_FactionCoins", "Faction_RotationScreen"};
+
 class TutorialLessons : public testing::Test {
 protected:
     TutorialLessons() {
@@ -62,7 +65,7 @@ protected:
             game.Play("step 1.6");
             if (!tutorials.IsRunningTutorial()) break;
             ExpectArrowsOnTheScreen();
-            if (batchId != "Faction_FactionCoins")  // the trader's goods leave no room for a speaker
+            if (!std::ranges::count(OnFullScreens, batchId))
                 ExpectScreenInSight(tutorials.CurrentTutorial()->CurrentStep().As<TutorialStepArrow>());
             game.Play("follow 1");
         }
