@@ -99,7 +99,6 @@ void BarracksScreen::OnEntryWithArguments(AnimationInformation info) {
     if (!std::exchange(_wasReentry, false) && info.ShowBuildInAnimation) ShowTransitionInAnimation(info.Delay);
     _currentItem = nullptr;
     _abilities->RemoveAllAbilityHighlights();
-    _view->TeleportToRegiment(regiment);
 }
 
 void BarracksScreen::OnEntryWithArguments(Ptr<IRegimentPresenter> regiment) {
@@ -226,6 +225,7 @@ void BarracksScreen::Init(Ptr<IRegimentPresenter> regiment, bool show) {
     }
 
     LoadRegiments(_viewPresenter.GetUnlockedPlayerRegiments());
+    if (!_currentRegiment || _currentRegiment->Id() != regiment->Id()) _view->TeleportToRegiment(regiment);
     LoadRegiment(regiment);
     _regimentStats->ShowStatsOf(regiment);
     _view->Consumables().SetDataContext(_ultraProgressionMediator.GetConsumableViewData(regiment->Id()));
@@ -257,7 +257,6 @@ void BarracksScreen::LoadRegiment(Ptr<IRegimentPresenter> regiment) {
         _viewPresenter.SetSelectedRegiment(state == RegimentState::Locked ? nullptr : regiment);
     }
     ShowBags();
-    _view->RegimentGrid->TeleportScrollViewTo(regiment, false);
     if (state == RegimentState::Recovering) _executor.RecoveringPortraitSelected(regiment);
 }
 
@@ -317,6 +316,7 @@ void BarracksScreen::HandleOnClicked(RegimentPortraitWidget& portrait) {
 void BarracksScreen::SelectRegiment(Ptr<IRegimentPresenter> regiment) {
     const RegimentState state = regiment->State();
     _abilities->RemoveAllAbilityHighlights();
+    _view->RegimentGrid->TeleportScrollViewTo(regiment, false);
     LoadRegiment(regiment);  // also opens the recovery screen for a recovering regiment
     _view->Consumables().SetDataContext(_ultraProgressionMediator.GetConsumableViewData(regiment->Id()));
     if (state == RegimentState::Locked) _executor.LockedPortraitSelected(regiment);

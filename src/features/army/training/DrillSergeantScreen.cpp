@@ -179,9 +179,7 @@ void DrillSergeantScreen::HandleOnClicked(RegimentPortraitWidget& portrait) {
 void DrillSergeantScreen::ReloadContent() {
     if (!_regiment || !_view) return;
     _unitScreen->LoadRegiments(_presenter.GetUnlockedPlayerRegiments());
-    const Ptr<IRegimentPresenter> regiment = _presenter.GetRegiment(_regiment->Id());
-    SelectRegiment(regiment, true);  // This may start a tutorial, which may close the screen.
-    _unitScreen->TeleportScrollViewTo(regiment, true);
+    SelectRegiment(_presenter.GetRegiment(_regiment->Id()), true);
 }
 
 // The answer about potions may arrive after their popup has closed.

@@ -17,12 +17,13 @@ void TrainingUnitScreen::LoadRegiments(RegimentPresenters regiments) {
 }
 
 void TrainingUnitScreen::SelectRegiment(Ptr<IRegimentPresenter> regiment) {
+    const bool isAnother = !_regiment || _regiment->Id() != regiment->Id();
     StopListening();
     _regiment = std::move(regiment);
     _regiment->ListenUpgrade(*this);
     _view->UnitSelectedState->SetActive(true);
     _view->RegimentGrid->SelectWidgetOf(_regiment);
-    TeleportScrollViewTo(_regiment, false);
+    if (isAnother) TeleportScrollViewTo(_regiment, false);
     ShowStats();
 }
 

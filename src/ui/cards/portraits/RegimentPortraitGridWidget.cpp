@@ -37,6 +37,8 @@ void RegimentPortraitGridWidget::TeleportScrollViewTo(const Ptr<IRegimentPresent
     if (const int index = IndexOf(regiment); index >= 0) ScrollView->ScrollToIndex(index, !teleport);
 }
 
+std::string RegimentPortraitGridWidget::GetIdForCellAtIndex(int index) { return _regimentPresenters.at(index)->Id(); }
+
 IUITableViewCell* RegimentPortraitGridWidget::GetCellAtIndex(UIScrollTableView& scrollView, int index) {
     if (_regimentPresenters.empty()) return nullptr;
     Ref card = dynamic_cast<RegimentPortraitWidget*>(

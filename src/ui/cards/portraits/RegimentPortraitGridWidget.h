@@ -33,6 +33,7 @@ public:
 
     int GetNumCells() override { return static_cast<int>(_regimentPresenters.size()); }
     float GetHeightForCellAtIndex(int) override { return static_cast<float>(RegimentPortraitScrollSize + CellSpacing); }
+    std::string GetIdForCellAtIndex(int index) override;
     IUITableViewCell* GetCellAtIndex(UIScrollTableView& scrollView, int index) override;
 
     FIELDS_OF(AUITableViewCellSource, ScrollView, RegimentPortraitScrollSize, CellSpacing)
