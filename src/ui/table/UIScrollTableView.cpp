@@ -127,9 +127,17 @@ IUITableViewCell* UIScrollTableView::GetCellAtIndex(int index) const {
     return index >= 0 && index < RowCount() ? _rows[index].cell.Get() : nullptr;
 }
 
+int UIScrollTableView::LastVisibleCellIndex() const {
+    if (_lastWithCell < 0) return -1;
+    const float end = RelativeScrollPosition() + ViewLength();
+    const auto hidden =
+        std::ranges::partition_point(_rows, [end](const Row& row) { return row.start + row.size / 2 <= end; });
+    return static_cast<int>(hidden - _rows.begin()) - 1;
+}
+
 void UIScrollTableView::Clear() {
-    for (int i = std::max(_firstVisible, 0); i <= _lastVisible; ++i) Park(_rows.at(i));
-    _firstVisible = _lastVisible = -1;
+    for (int i = std::max(_firstWithCell, 0); i <= _lastWithCell; ++i) Park(_rows.at(i));
+    _firstWithCell = _lastWithCell = -1;
 }
 
 void UIScrollTableView::Park(Row& row) {
@@ -167,17 +175,17 @@ void UIScrollTableView::UpdateVisibleIndexSet(bool repositionExisting) {
     const int first = std::max(firstSeen - 1, 0);
     const int last = std::max(count([to](const Row& row) { return row.start <= to; }) - 1, 0);
 
-    for (int i = std::max(_firstVisible, 0); i <= _lastVisible; ++i)
+    for (int i = std::max(_firstWithCell, 0); i <= _lastWithCell; ++i)
         if (i < first || i > last) Park(_rows[i]);
-    _firstVisible = first;
-    _lastVisible = last;
+    _firstWithCell = first;
+    _lastWithCell = last;
 
-    for (int i = first; i <= _lastVisible; ++i) {
+    for (int i = first; i <= _lastWithCell; ++i) {
         const bool isNew = !_rows[i].cell;
         if (isNew) {
             IUITableViewCell* cell = cellSourceDelegate->GetCellAtIndex(*this, i);
-            if (!cell) return;       // The next pass asks the source again.
-            if (i > _lastVisible) {  // The source has reloaded the table.
+            if (!cell) return;        // The next pass asks the source again.
+            if (i > _lastWithCell) {  // The source has reloaded the table.
                 Row stray{.cell = cell};
                 return Park(stray);
             }

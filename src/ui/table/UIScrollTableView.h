@@ -16,8 +16,8 @@ public:
 
     AUITableViewCellSource* CellSourceDelegate() const { return cellSourceDelegate.Get(); }
     void SetCellSourceDelegate(Ref<AUITableViewCellSource> source) { cellSourceDelegate = std::move(source); }
-    /// Returns -1 when there are no cells.
-    int LastVisibleCellIndex() const { return _lastVisible; }
+    /// The last row of which at least half is in the window; -1 when there are no cells.
+    int LastVisibleCellIndex() const;
     /// The parent of the cells; null without a panel.
     engine::UIWidget* ContentView();
     bool isHorizontal() const { return Movement() == engine::ScrollMovement::Horizontal; }
@@ -75,8 +75,8 @@ private:
     Ref<AUITableViewCellSource> cellSourceDelegate;
     std::vector<Row> _rows;
     std::map<std::string, std::vector<Ref<IUITableViewCell>>> _reusableCells;  // parked, by reuse identifier
-    int _firstVisible = -1;
-    int _lastVisible = -1;
+    int _firstWithCell = -1;
+    int _lastWithCell = -1;
     Ref<engine::UIWidget> _contentView;
     Vec2 _lastSize;  // the size of the window
     int _destination = -1;

@@ -195,5 +195,33 @@ TEST_F(Chat, TheOpenListFollowsLinesThatComeWhileItIsStillGliding) {
     game.Play("wait \"Line 40\"");
 }
 
+TEST_F(Chat, WhoReadsAboveTheEndStaysThereUntilHeSpeaks) {
+    OpenScreen();
+    Push("user-joined", R"({"users": [{"id": 77, "metadata": {"public_name": "Ulf"}}]})");
+    const auto hear = [&](int line) {
+        const std::string now = std::to_string(DizaTime::UtcNowUnixInMilliseconds());
+        const std::string text = "Line " + std::to_string(line);
+        Push("send", R"({"user": 77, "message": ")" + text + R"(", "timestamp": )" + now + "}", text);
+        game.Script().Step();
+    };
+    for (int line = 1; line <= 20; ++line) hear(line);
+    game.Play("wait \"Line 20\" \n step 3");
+    ASSERT_FALSE(Meta<IDavorudadChatService>().HasUnreadMessages());
+
+    auto& table = *engine::FindComponent<ChatMessageListView>()->Object().GetInChildren<UIScrollTableView>();
+    const int last = table.LastVisibleCellIndex();
+    table.ScrollToIndex(last - 6, false);
+    ASSERT_LT(table.LastVisibleCellIndex(), last);
+    const Vec3 place = table.Transform().LocalPosition();
+    hear(21);
+    game.Play("step 2");
+    EXPECT_EQ(table.Transform().LocalPosition(), place);
+    EXPECT_TRUE(Meta<IDavorudadChatService>().HasUnreadMessages());
+
+    engine::FindComponent<ChatView>()->OnNewMessageEntered.Raise("I have read it all");
+    game.Play("wait \"I have read it all\"");
+    game.WaitUntil([] { return !Meta<IDavorudadChatService>().HasUnreadMessages(); });
+}
+
 }  // namespace
 }  // namespace Diza

@@ -49,7 +49,8 @@ protected:
 TEST_F(TableView, OnlyRowsNearTheWindowHaveCellsAndScrollingUsesThemAgain) {
     table.Reload(false);
     engine.Step();
-    EXPECT_EQ(table.LastVisibleCellIndex(), 7);
+    EXPECT_EQ(table.LastVisibleCellIndex(), 3);
+    EXPECT_TRUE(table.GetCellAtIndex(7));
     EXPECT_NEAR(PlaceOfRow(0).y, 144, 1);
     EXPECT_NEAR(PlaceOfRow(0).x, 4, 1);
 
@@ -68,7 +69,7 @@ TEST_F(TableView, AFingerDragsIt) {
         engine::Touches::Move(0, OnScreen(0, -150.0f + 30.0f * static_cast<float>(i)));
         engine.Step();
     }
-    EXPECT_GT(table.LastVisibleCellIndex(), 9);
+    EXPECT_GT(table.LastVisibleCellIndex(), 5);
 }
 
 TEST_F(TableView, ScrollingToARowCentresItAsFarAsTheEndsAllow) {

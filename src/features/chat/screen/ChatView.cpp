@@ -4,21 +4,33 @@
 namespace Diza {
 
 void ChatMessageListView::Show() {
-    const bool isOnItsWay = _shownLines && tableView->Destination() == *_shownLines - 1;
+    const int end = _shownLines.value_or(0) - 1;
+    const bool isAtEnd = tableView->Destination() == end || tableView->LastVisibleCellIndex() >= end;
     tableView->Reload(true);
     const int last = GetNumCells() - 1;
     const int read = _data.LastReadMessageIndex;
-    const std::optional<int> firstNew = std::exchange(_shownLines, GetNumCells());
-    const int lastVisible = tableView->LastVisibleCellIndex();
-    if (!firstNew)
+    const Ptr<BaseChatMessage> newest = last < 0 ? nullptr : _data.ChatMessages[last];
+    const bool hasSpoken = std::exchange(_newest, newest) != newest && newest.As<MyChatMessage>();
+    if (!std::exchange(_shownLines, GetNumCells()))
         tableView->ScrollToIndex(read == last ? read : read - 2, false);
-    else if (isOnItsWay || lastVisible >= std::min(*firstNew, last))
-        tableView->ScrollToIndex(last, lastVisible >= last);  // smoothly for a few lines, at once for many
+    else if (isAtEnd || hasSpoken)
+        tableView->ScrollToIndex(last, tableView->GetCellAtIndex(last));  // smoothly for a few lines, at once for many
 }
 
 void ChatMessageListView::Hide() {
     tableView->Clear();
     _shownLines.reset();
+    _lastSeen = nullptr;
+}
+
+void ChatMessageListView::OnFrame() {
+    const int seen = tableView->LastVisibleCellIndex();
+    if (seen < 0 || seen >= GetNumCells()) return;
+    const ChatMessages& lines = _data.ChatMessages;
+    if (std::exchange(_lastSeen, lines[seen]) == lines[seen]) return;
+    const auto unread =
+        std::find_if(lines.rend() - seen - 1, lines.rend(), [](const auto& line) { return !line->IsRead(); });
+    if (unread != lines.rend()) OnMessageShownFirstTime.Raise(*unread);
 }
 
 const ChatMessageItemViewBase& ChatMessageListView::TemplateFor(const BaseChatMessage& message) const {
@@ -34,7 +46,6 @@ float ChatMessageListView::GetHeightForCellAtIndex(int index) {
 
 IUITableViewCell* ChatMessageListView::GetCellAtIndex(UIScrollTableView& scrollView, int index) {
     const BaseChatMessage& message = *_data.ChatMessages.at(index);
-    if (!message.IsRead()) OnMessageShownFirstTime.Raise(_data.ChatMessages[index]);
     const ChatMessageItemViewBase& source = TemplateFor(message);
     auto* cell =
         dynamic_cast<ChatMessageItemViewBase*>(scrollView.DequeueCellWithReuseIdentifier(source.ReuseIdentifier()));

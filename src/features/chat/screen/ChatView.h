@@ -14,14 +14,17 @@ struct ChatViewData {
     int LastReadMessageIndex = 0;
 };
 
-/// The list of messages. It opens at the end, and scrolls to new messages while the end is visible.
+/// The list of messages. It opens where the player has stopped reading. It scrolls to new messages while the end can be
+/// seen, and to the player's own.
 class ChatMessageListView final : public AUITableViewCellSource {
 public:
+    /// The player has come to an unread message, and so past those above it.
     Event<const Ptr<BaseChatMessage>&> OnMessageShownFirstTime;
 
     void UpdateViewData(ChatViewData data) { _data = std::move(data); }
     void Show();
     void Hide();
+    void OnFrame() override;
 
     int GetNumCells() override { return static_cast<int>(_data.ChatMessages.size()); }
     float GetHeightForCellAtIndex(int index) override;
@@ -41,6 +44,8 @@ private:
     Ref<ChatMessageItemViewAlliance> AllianceMessageItemPrefab;
     ChatViewData _data;
     std::optional<int> _shownLines;  // empty while the list is hidden
+    Ptr<BaseChatMessage> _newest;
+    Ptr<BaseChatMessage> _lastSeen;  // the lowest message in the window
 };
 
 class ChatView final : public engine::Component {
