@@ -3,6 +3,8 @@
 #include "assets/settings/MasterAssetSettings.h"
 #include "engine/container/SignalBus.h"
 #include "features/events/urns/ZerudEventSettings.h"
+#include "frame/Follow.h"
+#include "model/signals/eventSignals.h"
 #include "ui/screens/screenSignals.h"
 #include "ui/utils/hiddenViews.h"
 
@@ -24,12 +26,23 @@ void ZerudEventInfoMediator::CreateView() {
 
 void ZerudEventInfoMediator::Initialize() {
     _view->Show();
-    _view->SetDataContext(_dataMapper.MapInfoData());
-    _closeTaps = _view->OnClose.Listen([this] { _signalBus.Fire(CloseStateSignal{}); });
+    const auto read = [this] {
+        const ZerudEventInfoViewData info = _dataMapper.MapInfoData();
+        return std::pair(info.EventIsRunning, info.TargetTime);
+    };
+    _subscriptions.push_back(Follow(_view.Get(), read, [this] { _view->SetDataContext(_dataMapper.MapInfoData()); }));
+    _subscriptions.push_back(_view->OnClose.Listen([this] { Close(); }));
+    _subscriptions.push_back(_signalBus.Subscribe<EventEndSignal>(this, &ZerudEventInfoMediator::OnEventEnd));
 }
 
+void ZerudEventInfoMediator::OnEventEnd(const EventEndSignal& signal) {
+    if (signal.EventType == _service.EventType()) Close();
+}
+
+void ZerudEventInfoMediator::Close() { _signalBus.Fire(CloseStateSignal{}); }
+
 void ZerudEventInfoMediator::OnExit(bool) {
-    _closeTaps = {};
+    _subscriptions.clear();
     if (_view) _view->Hide();
 }
 

@@ -6,6 +6,7 @@
 namespace Diza {
 
 class ZerudEventSettings;
+struct EventEndSignal;
 
 /// Explains the urn event in a screen of its own while the event is only announced.
 class ZerudEventInfoMediator final : public BaseMediator<ZerudEventService, ZerudEventInfoView, ZerudEventDataMapper> {
@@ -20,11 +21,13 @@ private:
     const ViewSettings* Settings() const override;
     void CreateView() override;
     void Initialize() override;
+    void OnEventEnd(const EventEndSignal& signal);
+    void Close();
 
     Ptr<ZerudEventDataMapper> _ownMapper;
     const ZerudEventSettings& _settings;
     engine::SignalBus& _signalBus;
-    Subscription _closeTaps;
+    std::vector<Subscription> _subscriptions;  // set while the screen is open
 };
 
 }  // namespace Diza
