@@ -15,6 +15,7 @@
 #include "features/army/stats/RegimentStatsScreenView.h"
 #include "features/army/unlocking/UnlockRegimentCommand.h"
 #include "features/shop/items/ShopController.h"
+#include "frame/Follow.h"
 #include "frame/crash/ICrashlyticsService.h"
 #include "frame/features/FeatureType.h"
 #include "frame/features/IFeatureController.h"
@@ -34,6 +35,7 @@
 #include "ui/localization/LocalizationManager.h"
 #include "ui/popups/IPopupFactory.h"
 #include "ui/presenters/IViewPresenter.h"
+#include "ui/presenters/expeditions/IExpeditionDataPresenter.h"
 #include "ui/presenters/items/IItemPresenter.h"
 #include "ui/presenters/shop/IShopItemPresenter.h"
 #include "ui/presenters/stats/IAbilityPresenter.h"
@@ -252,12 +254,27 @@ void BarracksScreen::LoadRegiment(Ptr<IRegimentPresenter> regiment) {
         _regimentStats->LoadRegiment(regiment);
         _items.LoadItems(regiment, {});
         SetCurrentRegiment(regiment);
+        FollowWhereabouts();
         _view->FactionView->SetFaction(_factionService.GetFactionFromRegimentId(regiment->Id()));
         _regiment3d->LoadRegiment(regiment, *_view, Guard(this, [this] { AnimateTwice([this] { SetAnimation(); }); }));
         _viewPresenter.SetSelectedRegiment(state == RegimentState::Locked ? nullptr : regiment);
     }
     ShowBags();
     if (state == RegimentState::Recovering) _executor.RecoveringPortraitSelected(regiment);
+}
+
+/// A regiment that is home again still belongs to its expedition until the player has welcomed it.
+void BarracksScreen::FollowWhereabouts() {
+    const auto read = [this]() -> std::string {
+        if (!_currentRegiment || !_currentRegiment->OnExpedition()) return {};
+        const bool isBack = _viewPresenter.GetExpeditions()->State() == ExpeditionState::Claimable;
+        return isBack ? "Barracks_Regiment_Back" : "Barracks_Regiment_Away";
+    };
+    const auto show = [this](const std::string& text) {
+        _view->Whereabouts->SetActive(!text.empty());
+        if (!text.empty()) _view->WhereaboutsLabel->SetText(Localized(text));
+    };
+    _whereabouts = Follow(_view.Get(), read, show);
 }
 
 void BarracksScreen::LoadAbilities(const IRegimentPresenter& regiment) {

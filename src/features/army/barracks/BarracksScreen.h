@@ -86,6 +86,7 @@ private:
     void Init(Ptr<IRegimentPresenter> regiment, bool show);
     void LoadRegiments(const RegimentPresenters& regiments);
     void LoadRegiment(Ptr<IRegimentPresenter> regiment);
+    void FollowWhereabouts();
     void LoadAbilities(const IRegimentPresenter& regiment);
     void SetCurrentRegiment(Ptr<IRegimentPresenter> regiment);
     void RefreshRegimentStats();
@@ -139,7 +140,7 @@ private:
     Ref<Regiment3dWidget> _regiment3d;
     Ptr<RegimentStatsScreen> _regimentStats;
     Ptr<RegimentAbilitiesScreen> _abilities;
-    Subscription _recoveries, _reloads;
+    Subscription _recoveries, _reloads, _whereabouts;
 
     Ptr<IRegimentPresenter> _currentRegiment;    // null when the screen is left
     Ptr<IRegimentPresenter> _listeningRegiment;  // notifies this screen of the purchase of any regiment

@@ -32,6 +32,8 @@ public:
     Ref<RegimentPortraitGridWidget> RegimentGrid;
     Ref<engine::Tween> BuildUpTween, BuildDownTween;
     Ref<::Diza::PromoteButtonWidget> PromoteButtonWidget;
+    Ref<engine::SceneObject> Whereabouts;  // of a regiment on an expedition
+    Ref<engine::UILabel> WhereaboutsLabel;
 
     Callback OnInfoClickedAction, OnPromoteRegiment, OnOpenConsumablePopup;
 
@@ -54,8 +56,8 @@ public:
     void OnOpenPotionPopupClick() { CallIfSet(OnOpenConsumablePopup); }
 
     FIELDS_OF(PageView, RegimentStatsPosition, UnitStats, RegimentStatsView, AbilitiesView, FactionView, ItemsView,
-              RegimentGrid, BuildUpTween, BuildDownTween, PromoteButtonWidget, _regiment3dLocator, _dragArea,
-              _consumableView, _cameraDistanceToModel)
+              RegimentGrid, BuildUpTween, BuildDownTween, PromoteButtonWidget, Whereabouts, WhereaboutsLabel,
+              _regiment3dLocator, _dragArea, _consumableView, _cameraDistanceToModel)
     ACTIONS(OnBackClicked, OnInfoClicked, OnPromoteRegimentClick)
 
 private:
