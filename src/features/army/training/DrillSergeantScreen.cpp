@@ -150,7 +150,8 @@ void DrillSergeantScreen::OnTransitionOutFinished() {
 // Selecting a regiment
 
 void DrillSergeantScreen::SelectRegiment(const Ptr<IRegimentPresenter>& regiment, bool forceReload) {
-    if (forceReload || !_regiment || _regiment->Id() != regiment->Id()) _view->UpgradeCardSets->Show(regiment, true);
+    if (forceReload || !_regiment || _regiment->Id() != regiment->Id())
+        _view->UpgradeCardSets->Show(regiment, !forceReload);
     _regiment = regiment;
     _regimentStatsBeforeUpgradeApplied = regiment->Stats();
     _unitScreen->SelectRegiment(regiment);

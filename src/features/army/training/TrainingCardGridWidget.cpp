@@ -13,23 +13,22 @@ void TrainingCardGridWidget::Show(Ptr<IRegimentPresenter> regiment, bool resetPo
     _sortedUpgradeSets = _regiment->UpgradeSets();
     const auto order = [](const Set& set) { return std::tuple(!set->IsClaimable(), set->State(), set->SortId()); };
     StableSort(_sortedUpgradeSets, [&](const Set& a, const Set& b) { return order(a) < order(b); });
+    const std::vector<Progress> before = std::exchange(_shownProgress, {});
+    for (const Set& set : _sortedUpgradeSets) _shownProgress.push_back({set->Id(), set->State(), set->IsClaimable()});
+    if (!resetPosition && _shownProgress == before) return ReloadCards(true);
     _expandedState.clear();
     for (const Set& set : _sortedUpgradeSets) _expandedState.push_back(set->State() == UpgradeSetState::Open);
-    ReloadCards(resetPosition);
+    ReloadCards(false);
 }
 
-void TrainingCardGridWidget::ReloadCards(bool resetPosition) {
+void TrainingCardGridWidget::ReloadCards(bool keepPosition) {
     {
         _currentlyReloadingContent = true;
         const Scope done([this] { _currentlyReloadingContent = false; });
         scrollView->StopAllRoutines();  // A cell that is still folding shows another set now.
-        scrollView->Reload(false);
-        if (!resetPosition) {
-            scrollView->UpdateBounds();
-            scrollView->RestrictWithinBounds(true);
-        }
+        scrollView->Reload(keepPosition);
     }
-    ScrollToFirstGreenDot();
+    if (!keepPosition) ScrollToFirstGreenDot();
     for (const Callback& action : std::exchange(_queuedActionsForAfterReloading, {})) action();
 }
 

@@ -19,7 +19,7 @@ public:
     std::function<void(Set)> OnFinishUpgradeSet;
 
     /// Claimable sets come first, followed by the open, the locked and the finished ones. Open sets are expanded at
-    /// first.
+    /// first. Without `resetPosition`, sets that are as before stay as the player has unfolded and scrolled them.
     void Show(Ptr<IRegimentPresenter> regiment, bool resetPosition);
     void ReloadSetStates() { scrollView->Reload(true); }
     void ReloadSetOfItem(const SetItem& item, SetCellReloadReason reason);
@@ -33,7 +33,15 @@ public:
     FIELDS_OF(AUITableViewCellSource, scrollView, cellTemplate, cellPadding)
 
 private:
-    void ReloadCards(bool resetPosition);
+    struct Progress {
+        std::string id;
+        UpgradeSetState state;
+        bool isClaimable;
+
+        bool operator==(const Progress&) const = default;
+    };
+
+    void ReloadCards(bool keepPosition);
     Ref<TrainingCardSetWidget> CreateCell();
     void Fill(TrainingCardSetWidget& cell, int index);
     void AnimateHeightOf(int index);
@@ -45,7 +53,8 @@ private:
 
     Ptr<IRegimentPresenter> _regiment;
     std::vector<Set> _sortedUpgradeSets;
-    std::vector<bool> _expandedState;  // one for each set
+    std::vector<Progress> _shownProgress;  // one for each set, like the next
+    std::vector<bool> _expandedState;
     bool _currentlyReloadingContent = false;
     std::vector<Callback> _queuedActionsForAfterReloading;
 };
