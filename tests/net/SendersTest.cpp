@@ -135,6 +135,17 @@ TEST_F(Sending, AHandlerTakesARefusalInsteadOfThePopup) {
     EXPECT_EQ(Shown("Title"), "");
 }
 
+TEST_F(Sending, AHandlerIsNotAskedAboutAnExpiredSession) {
+    server.MoveClock(2 * 24 * 3600);
+    bool isAsked = false;
+    Sender().SendWithDiff(
+        Make<Network::AppRatingDecision>(IdentityPreferences::UserId(), "later", true), Model(), [&] { ++finished; },
+        5000, [&](const BackendException&) { return isAsked = true; });
+    Await([&] { return finished == 1 || isAsked; });
+    EXPECT_FALSE(isAsked);
+    EXPECT_EQ(Applied(), "1");
+}
+
 TEST_F(Sending, WhatAResetHasDroppedIsNotSentByALaterRetry) {
     server.Disturb("AppRatingDecision", "502", 2);
     for (int call = 0; call < 2; ++call) {

@@ -154,11 +154,14 @@ void NetworkPopupSender::OnFailure(const Ptr<Request>& request, const Ptr<GameEr
         return Record("Update Mandatory data:exUUID:" + exceptionId + " exceptionMessage: " + FullText(*error) +
                           " userId:" + IdentityPreferences::UserId(),
                       *error);
-    if (refusal && request->exceptionHandler && request->exceptionHandler(*refusal)) return FinishedSending();
+    // A refused session says nothing about the call itself, so the call's own handler is not asked.
+    const bool isSessionRefused = bool(error.As<AuthException>());
+    if (refusal && !isSessionRefused && request->exceptionHandler && request->exceptionHandler(*refusal))
+        return FinishedSending();
 
     request->LeaveBreadcrumb("Got Exception for", " ");
     DebugLog::AddBreadcrumb("[Network] Backend Exception: " + FullText(*error));
-    if (error.As<AuthException>()) {
+    if (isSessionRefused) {
         FinishedSending();
         if (std::exchange(request->hasNewSession, true)) return _controller.HandleAuthException(error, nullptr);
         return _controller.HandleAuthException(error, Guard(this, [this, request] { Transmit(request); }));
