@@ -100,7 +100,7 @@ Chapter AlliesAndBrigands() {
          }},
 
         {"TutorialConfig_BrigandIsland_Intro", "BrigandIsland_Intro",
-         {EntryPoint(Entry::ChangedUIState, "BrigandIsland")},
+         {EntryPoint(Entry::ChangedUIState, "BrigandIsland"), UiStateOrSubstate(State::BrigandIsland)},
          [](Script& s) {
              s.CancelOnExitFromState(State::BrigandIsland, true);
              s.Notice("brigandIslandIntro1", "BrigandIsland_Tutorial_Intro");

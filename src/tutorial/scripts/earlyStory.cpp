@@ -65,7 +65,7 @@ Chapter EarlyStory() {
 
         {"TutorialConfigWorldMapBriefing", "worldMapBriefing",
          {InModule(GameModule::WorldMap), EntryPoint(Entry::ChangedUIState, "MissionBriefing"),
-          HasFinishedBatch("firstWorldMap")},
+          UiState(State::MissionBriefing), HasFinishedBatch("firstWorldMap")},
          [](Script& s) {
              s.NotRetryable();
              s.CancelOnExitFromState(State::MissionBriefing);
