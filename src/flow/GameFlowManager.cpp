@@ -1,5 +1,6 @@
 #include "flow/GameFlowManager.h"
 
+#include "battle/runner/context/BattleInstaller.h"
 #include "battle/runner/start/IStartNewBattleService.h"
 #include "engine/Application.h"
 #include "engine/storage/KeyValueStore.h"
@@ -239,7 +240,13 @@ void GameFlowManager::ReloadMetaGame() {
     if (const Ref<::Diza::GameLoader> loader = std::exchange(_gameLoader, nullptr)) loader->Destroy();
     // A loader that is still running would continue with a cleared model.
     for (auto* loader : engine::FindComponents<::Diza::GameLoader>()) loader->StopAllRoutines();
+    // A lesson ends while the screen or battle that it points at still exists.
+    auto& tutorials = RootService<ITutorialService>();
+    tutorials.SetEnabled(false);  // otherwise the next lesson would start
+    tutorials.CancelCurrentTutorial();
     _uiStateMachine->ResetToInit();
+    // A battle's scene stays for some frames. Its attacks and texts would continue with a cleared model.
+    if (const Ref<BattleInstaller> battle = BattleInstaller::Instance()) battle->Dispose();
     // Only after the screens have closed: closing one may send a request or schedule a timer.
     RootService<ITaskScheduler>().Clear();
     NetworkController().GameServer().ResetQueue();

@@ -64,6 +64,14 @@ void BattleEventVisualizer::OnGameStateEvent(const GameEvent& gameEvent) {
     _battleHud.RefreshInfoPopups();
 }
 
+void BattleEventVisualizer::OnBattleEnd() {
+    _visualSteps->Clear();
+    // Their owner's memory, which holds them, is only freed at the end of the frame.
+    _visualSteps->EndLife();
+    _attacks->EndLife();
+    _effects->EndLife();
+}
+
 void BattleEventVisualizer::Visit(const GameEvent& gameEvent) { EventHandlers::Show(gameEvent, *this); }
 
 UnitView* BattleEventVisualizer::ViewOf(Unit unit) const { return unit ? _unitsDelegate.GetUnitView(*unit) : nullptr; }

@@ -67,6 +67,8 @@ public:
                           RegimentXpCalculatorHelper& experience);
 
     void OnGameStateEvent(const GameEvent& gameEvent) override;
+    /// Ends all steps, and whatever an attack or effect has planned for later, even in this frame.
+    void OnBattleEnd();
     /// Builds the steps of one event. Handlers also call it for nested events.
     void Visit(const GameEvent& gameEvent);
 

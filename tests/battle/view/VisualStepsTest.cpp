@@ -70,6 +70,17 @@ TEST_F(VisualStepsTest, TheQueueWaitsOnlyForTheLeadOfAFork) {
     EXPECT_EQ(engine.Recorded(), "+lead, +other, -lead, -other");
 }
 
+TEST_F(VisualStepsTest, AClearedQueueAlsoEndsTheStepsInsideABlockAtOnce) {
+    Ref<VisualStep> inner;
+    {
+        const auto together = steps->ParallelBlock();
+        inner = Add("inner").Get();
+    }
+    EXPECT_TRUE(inner);
+    steps->Clear();
+    EXPECT_FALSE(inner) << "what it has planned would still run in this frame";
+}
+
 TEST_F(VisualStepsTest, OnlyAStepThatIsStillRunningTimesOut) {
     const Ptr<HeldStep> punctual = Make<HeldStep>(), stuck = Make<HeldStep>();
     for (const auto& step : {punctual, stuck}) {

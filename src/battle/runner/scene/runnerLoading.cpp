@@ -224,7 +224,7 @@ void BattleRunnerView::OnBattleEnd() {
     _subscribersInteraction.clear();
     if (_turns) _turns->OnBattleEnd();
     if (_views) _views->OnBattleEnd();
-    if (_visualizer) _visualizer->VisualSteps().Clear();
+    if (_visualizer) _visualizer->OnBattleEnd();
     _visualizer = nullptr;
 }
 

@@ -22,6 +22,8 @@ public:
     virtual void SetOnExecuteStart(Callback callback) = 0;
     /// Sets a callback that is called before OnFinish.
     virtual void SetOnExecuteFinish(Callback callback) = 0;
+    /// Ends the step where it is, with the steps inside it. No callback that it has handed out does anything any more.
+    virtual void Abandon() = 0;
 };
 
 /// The base of all steps. A step lives as long as the queue that received it, even after it has finished, so callbacks
@@ -33,6 +35,7 @@ public:
     void SetOnFinish(Callback callback) override { _onFinish = std::move(callback); }
     void SetOnExecuteStart(Callback callback) override { _onExecuteStart = std::move(callback); }
     void SetOnExecuteFinish(Callback callback) override { _onExecuteFinish = std::move(callback); }
+    void Abandon() override { EndLife(); }
 
     /// Begins the step like Execute, but without the timeout and without the step's own work.
     void BeginExecute();

@@ -11,6 +11,7 @@ void VisualSteps::AddStep(Ptr<IVisualStep> step) {
 }
 
 void VisualSteps::Clear() {
+    for (const Ptr<IVisualStep>& step : _steps) step->Abandon();
     _steps.clear();
     _blocks.clear();
     _lastEnqueued = nullptr;

@@ -4,6 +4,11 @@
 
 namespace Diza {
 
+void CompositeVisualStep::Abandon() {
+    for (const Ptr<IVisualStep>& step : _steps) step->Abandon();
+    VisualStep::Abandon();
+}
+
 void ParallelVisualStep::ExecuteInternal() {
     _active = _steps.size();
     if (_active == 0) return Finish();
@@ -22,7 +27,7 @@ void SequentialVisualStep::ExecuteInternal() {
     step.Execute();
 }
 
-ForkVisualStep::ForkVisualStep(Ptr<IVisualStep> lead, VisualStepList others) : _steps(std::move(others)) {
+ForkVisualStep::ForkVisualStep(Ptr<IVisualStep> lead, VisualStepList others) : CompositeVisualStep(std::move(others)) {
     if (lead)
         _steps.insert(_steps.begin(), std::move(lead));
     else
