@@ -73,6 +73,7 @@ struct ParsedAllianceData {
     Ptr<ParsedAllianceQuestRewardProgress> allianceQuest;  // may be null
     Ptr<ParsedAllianceRaidData> allianceRaid;              // may be null
     int rank = 0;
+    int appliedUntil = 0;  // when the player's own application lapses, in Unix seconds; 0 without one
 
     int MemberCount() const { return static_cast<int>(members.size()); }
     double Power() const {
@@ -83,7 +84,8 @@ struct ParsedAllianceData {
         return allianceQuest ? allianceQuest->questPoints + allianceQuest->extraQuestPoints : 0;
     }
 
-    FIELDS(id, name, tag, description, members, iconId, language, status, allianceQuest, allianceRaid, rank)
+    FIELDS(id, name, tag, description, members, iconId, language, status, allianceQuest, allianceRaid, rank,
+           appliedUntil)
 };
 
 /// One player's application to one alliance.

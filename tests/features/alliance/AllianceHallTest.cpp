@@ -88,7 +88,12 @@ TEST_F(AllianceHall, AnotherPlayerAcceptsGreetsAndDismisses) {
                  wait Apply
                  gone AllianceMainView
                  gone Nav_Chat_Button
-                 agree)");
+                 agree
+                 tap AllianceProfilePopupView/Close
+                 tap Back
+                 tap Nav_Eventlog_Button
+                 tap Tab_alliance
+                 wait "Sent away")");
     EXPECT_EQ(Meta<IAllianceService>().MyRole(), AllianceRole::NotInAnAlliance);
 }
 
@@ -99,6 +104,31 @@ TEST_F(AllianceHall, AnOpenHallShowsWhoComesAndGoes) {
     game.Play("wait \"3 / 10\"\n wait \"Corvin Black\"");
     TamAsks("KickAllianceMember", {{"userId", "bot-2"}});
     game.Play("wait \"2 / 10\"\n gone \"Corvin Black\"");
+}
+
+TEST_F(AllianceHall, AnOpenHallShowsANewLeaderWhoAppliesAndWhoseProfileIsOutOfDate) {
+    JoinOath();
+    TamAsks("EditAlliance", {{"status", "application"}});
+    game.Play("visit C01_S207\n wait \"2 / 10\"\n tap Tab_Applications\n gone \"Brenna\"");
+    TamAsks("TransferLeadership", {{"userId", me}});
+    game.WaitUntil([] { return Meta<IAllianceService>().MyRole() == AllianceRole::Leader; });
+    game.Play("tap Tab_Applications\n wait \"Brenna\"\n gone \"Ulf\"");
+    game.Server().With([&](gameserver::Game& server) {
+        const std::string ulf = server.NewPlayer();
+        server.Change(ulf, [](gameserver::Call& call) { call.state["player"]["name"] = "Ulf"; });
+        server.Ask(ulf, gameserver::RouteName("ApplyToAlliance"), {{"allianceId", oath}});
+    });
+    game.Play("wait \"Ulf\"\n tap Tab_Members\n tap \"Tam\"\n tap Kick\n wait \"Okay\"");
+    TamAsks("LeaveAlliance", {{"allianceId", oath}});
+    game.Play("gone MemberProfileView\n gone \"Okay\"\n wait \"1 / 10\"");
+}
+
+TEST_F(AllianceHall, WhoHasAppliedIsNotAskedToApplyAgain) {
+    TamAsks("EditAlliance", {{"status", "application"}});
+    game.Play("visit C01_S207\n tap \"The Iron Oath\"\n tap Apply\n tap \"Good\"\n tap \"The Iron Oath\"");
+    game.Play("wait \"Application Sent\"\n gone Apply\n tap AllianceProfilePopupView/Close");
+    TamAsks("DeclineAllianceApplication", {{"userId", me}});
+    game.Play("tap \"The Iron Oath\"\n wait Apply\n gone \"Application Sent\"");
 }
 
 TEST_F(AllianceHall, TheLeaderOfAFullAllianceCanAcceptNobody) {

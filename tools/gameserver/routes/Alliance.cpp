@@ -2,6 +2,7 @@
 #include "gameserver/game/Refusal.h"
 #include "gameserver/game/Rules.h"
 #include "gameserver/rules/alliances.h"
+#include "gameserver/rules/chat.h"
 #include "gameserver/rules/costs.h"
 #include "gameserver/rules/league.h"
 
@@ -113,6 +114,7 @@ void ApplyToAlliance(Call& call) {
         freeSlots -= &other != alliance && FindEntry(other.at("applications"), call.userId, "userId");
     if (freeSlots <= 0) return RefuseAlliance(call, "no_free_application_slots");
     FileApplication(call, *alliance, call.userId);
+    TellOfChange(call, alliance->at("id"));
     call.Reply({{"freeSlots", freeSlots - 1}, {"expiresInHours", AllianceCustom(call, "applicationHours")}});
 }
 
@@ -287,8 +289,9 @@ void KickAllianceMember(Call& call) {
     ReplyWithAlliance(call, alliance);
 }
 
-void MakeLeader(Json& alliance, const std::string& userId) {
+void MakeLeader(Call& call, Json& alliance, const std::string& userId) {
     for (Json& member : alliance["members"]) member["role"] = member.at("userId") == userId ? "leader" : "member";
+    TellOfChange(call, alliance.at("id"));
 }
 
 void TransferLeadership(Call& call) {
@@ -296,7 +299,7 @@ void TransferLeadership(Call& call) {
     Json& alliance = *OwnAlliance(call);
     const std::string userId = call.Text("userId");
     if (!FindMember(alliance, userId)) return RefuseAlliance(call, "alliance_id_does_not_match");
-    MakeLeader(alliance, userId);
+    MakeLeader(call, alliance, userId);
     SendAllianceNews(call, userId, alliance, "leadership_transferred", NameOfCaller(call));
     ReplyWithAlliance(call, alliance);
 }
@@ -312,7 +315,7 @@ void BeginImpeachment(Call& call) {
     if (call.now - LastActivityOf(call, leader) <= SecondsOfSpan(AllianceRule(call, "impeachmentMinLeaderInactivity")))
         return RefuseAlliance(call, "no_impeachment_active_leader");
     SendAllianceNews(call, leader.at("userId"), *alliance, "leadership_lost_impeachment", NameOfCaller(call));
-    MakeLeader(*alliance, call.userId);
+    MakeLeader(call, *alliance, call.userId);
     ReplyWithAlliance(call, *alliance);
 }
 

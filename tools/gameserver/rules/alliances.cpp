@@ -141,6 +141,8 @@ int64_t LastActivityOf(const Call& call, const Json& member) {
 
 Json AllianceRecord(Call& call, const Json& alliance) {
     Json record = alliance;
+    if (const Json* own = FindEntry(alliance.at("applications"), call.userId, "userId"))
+        record["appliedUntil"] = own->at("expiresAt");
     record.erase("applications");
     record.erase("server");
     const Json ranking = PowerRankingOfAlliances(call);

@@ -30,6 +30,13 @@ void TellChannel(Call& call, const std::string& channel, const std::string& meth
     }
 }
 
+void TellOfChange(Call& call, const std::string& allianceId) {
+    const std::string channel = ChannelOfAlliance(allianceId);
+    Json& room = RoomOf(call, channel);
+    room["changes"] = room.value("changes", 0) + 1;
+    TellChannel(call, channel, "update-channel-metadata", {{"metadata", {{"changes", room["changes"]}}}});
+}
+
 void LeaveChannel(Call& call, const std::string& channel, const std::string& userId, int portalId) {
     const Json who = {{"userIds", Json::array({portalId})}};
     RoomOf(call, channel)["users"][std::to_string(portalId)].erase("userId");

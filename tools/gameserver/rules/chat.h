@@ -15,6 +15,8 @@ Json& RoomOf(Call& call, const std::string& channel);
 /// Sends a message to every connected member of the channel.
 void TellChannel(Call& call, const std::string& channel, const std::string& method, const Json& body,
                  const std::string& uuid = {});
+/// Tells the members' games that something about the alliance has changed for which the history has no line.
+void TellOfChange(Call& call, const std::string& allianceId);
 /// Notifies all members, including the one who leaves. That one gets no further messages.
 void LeaveChannel(Call& call, const std::string& channel, const std::string& userId, int portalId);
 /// Adds a line of a player or a bot to the history, and sends it to all members.

@@ -179,6 +179,7 @@ void AllianceMediator::OnEntryWithArguments(Ptr<PointOfInterest>, Ref<IUIExecuto
 
 void AllianceMediator::EndVisit() {
     ++_visit;
+    _isHallAwaited = false;
     _signals.clear();
 }
 
@@ -212,7 +213,8 @@ void AllianceMediator::Dispose() {
 void AllianceMediator::CloseState() { _signalBus.Fire(CloseStateSignal{}); }
 
 void AllianceMediator::ShowSearchOrJoinAlliance() {
-    if (_allianceService.IsInAlliance())
+    _isHallAwaited = _allianceService.IsInAlliance();
+    if (_isHallAwaited)
         return _allianceService.FetchAlliance(_gameModel.User().State()->player->allianceId, AllianceProfile::Self);
     ShowOrHideLoadingPopup(true);
     _allianceService.FetchMatchingAlliances(true);
@@ -229,6 +231,8 @@ void AllianceMediator::OnAllianceFetched(const AllianceFetchedSignal& signal) {
         if (IsOnScreen(_introView) && _allianceService.IsInAlliance()) return;  // the hall is about to open
         return ShowAllianceProfilePopup(signal.ParsedAllianceData, signal.AllianceProfile);
     }
+    // The alliance is also fetched when the server tells of a change, for instance while the player is welcomed.
+    if (!std::exchange(_isHallAwaited, false) && !IsOnScreen(_mainView)) return;
     // The reply's diff may contain the news that the player was removed, and then there is no own alliance.
     if (signal.ParsedAllianceData == _allianceService.OwnAlliance()) ShowAllianceMainScreen(signal.ParsedAllianceData);
 }
@@ -447,12 +451,13 @@ void AllianceMediator::ShowAllianceMainScreen(const Ptr<ParsedAllianceData>& all
         _mainView->ShowRaidButton(_featureController.IsFeatureUnlocked(FeatureType::AllianceRaid) &&
                                   !_featureController.IsFeatureUnlocked(FeatureType::AllianceRaidPreviewComplete));
         _mainView->Show();
+        if (_mainView->SelectedTab() == AllianceMainView::AllianceTab::Applications) {
+            if (viewData.AmIAllianceLeader)
+                _allianceService.FetchPendingApplications(viewData.AllianceId);
+            else
+                _mainView->SelectMembers();
+        }
         ShowAllianceMembers();
-        _news = Follow(
-            _mainView.Get(), [this] { return _viewDataProvider.LatestNewsId(); },
-            [this, isFirst = true]() mutable {
-                if (!std::exchange(isFirst, false)) ShowSearchOrJoinAlliance();
-            });
         TrackPopup("alliance_over_view", "open", "");
     };
     WithView(_mainView, _allianceService.AllianceSettings().AllianceMainScreen,
@@ -521,7 +526,6 @@ void AllianceMediator::ShowPendingApplications(const std::string& allianceId) {
 }
 
 void AllianceMediator::OnApplicationReceived(const AllianceApplicationsReceivedSignal& signal) {
-    HideMemberProfileView();
     ShowOrHideLoadingPopup(false);
     if (!IsOnScreen(_mainView)) return;
     const auto rows = [this, applications = signal.ParsedApplications] {
@@ -542,17 +546,33 @@ void AllianceMediator::ShowMemberProfile(const std::string& playerId) {
     const auto show = [this](const Ptr<PlayerProfile>& profile, const std::string& id) {
         if (!profile) return;
         WithView(_memberProfileView, _allianceService.AllianceSettings().MemberProfileView, [=, this] {
-            const MemberProfileViewData viewData = _viewDataProvider.GetMemberProfileViewData(*profile, id);
-            _memberProfileView->Initialize(viewData);
-            _memberProfileView->adminPanel->Initialize(viewData);
+            _memberProfileView->Initialize(_viewDataProvider.GetMemberProfileViewData(*profile, id));
             _memberProfileView->Show();
-            _memberProfileView->adminPanel->Toggle();
+            FollowStanding(*profile, id);
             _merits =
                 _leaderboardsController.ListenForMerits(*_memberProfileView, [=, this] { ShowMemberProfile(id); });
         });
     };
     _leaderboardsController.GetPlayerProfile(playerId, DuringVisit(show), [](const Ptr<GameError>& error) {
         CoreLogger::Exception(LoggerDavorudad::Davorudad_Alliance, *error);
+    });
+}
+
+void AllianceMediator::FollowStanding(const PlayerProfile& profile, const std::string& playerId) {
+    const auto standing = [this, playerId] {
+        return std::pair(_allianceService.IsMemberOfOwnAlliance(playerId),
+                         _allianceService.HasOpenApplication(playerId));
+    };
+    _standing = Follow(_memberProfileView.Get(), standing, [this, isFirst = true]() mutable {
+        if (std::exchange(isFirst, false)) return;
+        HideMemberProfileView();  // the player has come or gone
+        if (_confirmationPopup) _confirmationPopup->Close();
+    });
+    const auto rights = [this] { return std::pair(_allianceService.MyRole(), _allianceService.CanAcceptNewMembers()); };
+    _rights = Follow(_memberProfileView.Get(), rights, [this, profile, playerId] {
+        MemberProfileAdminPanel& panel = *_memberProfileView->adminPanel;
+        panel.Initialize(_viewDataProvider.GetMemberProfileViewData(profile, playerId));
+        panel.Toggle();
     });
 }
 

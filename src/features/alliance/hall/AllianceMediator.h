@@ -24,6 +24,7 @@ class IResourcesManager;
 class LeaderboardsController;
 class MemberProfileView;
 struct CreateOrEditAllianceViewData;
+struct PlayerProfile;
 
 /// The alliance hall. A player without an alliance can find or found one here. A member can view, lead or leave it.
 /// Each view is created at its first use, and stays hidden between visits.
@@ -120,6 +121,7 @@ private:
     // Members
 
     void ShowMemberProfile(const std::string& playerId);
+    void FollowStanding(const PlayerProfile& profile, const std::string& playerId);
     void HideMemberProfileView();
     void OnMemberListChanged();
     void OnAcceptAnAllianceMember(const std::string& playerId);
@@ -147,7 +149,8 @@ private:
     INetworkPopupSender& _networkPopupSender;
 
     Ref<IUIExecutor> _uiExecutor;
-    int _visit = 0;  // incremented at each exit
+    int _visit = 0;               // incremented at each exit
+    bool _isHallAwaited = false;  // until the alliance with which it opens has been fetched
     std::vector<Subscription> _signals;
     Ptr<ITooltipManager> _tooltipManagerDown, _tooltipManagerUp;
 
@@ -156,7 +159,7 @@ private:
     Ref<AllianceProfilePopupView> _profilePopup;
     Ref<MemberProfileView> _memberProfileView;
     Ref<CreateOrEditAllianceView> _createOrEditView;
-    Subscription _members, _news, _applications, _merits;
+    Subscription _members, _applications, _merits, _standing, _rights;
     Subscription _formClosedByPlayer;
     Ref<CrestSelectionView> _crestSelectionView;
     Ref<engine::SceneObject> _loadingPopup;

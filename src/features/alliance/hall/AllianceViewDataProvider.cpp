@@ -25,8 +25,6 @@ const ParsedAllianceConfig& AllianceViewDataProvider::Config() const {
     return *_gameModel.Config().ConfigFile()->alliances;
 }
 
-std::string AllianceViewDataProvider::LatestNewsId() const { return _chatService.LatestNewsId(); }
-
 const ParsedPlayerState& AllianceViewDataProvider::Player() const { return *_gameModel.User().State()->player; }
 
 std::string AllianceViewDataProvider::GetRandomCrestId() const {

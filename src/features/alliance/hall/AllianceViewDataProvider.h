@@ -55,8 +55,6 @@ public:
     /// Calls the callback once all templates are loaded. They are in the order of the references.
     void LoadViews(const std::vector<PrefabAssetReference>& references, OnData<AllianceRowTemplates> onLoad);
 
-    /// Changes when the server tells of a change in the player's alliance.
-    std::string LatestNewsId() const;
     const ParsedAllianceConfig& Config() const;
     std::string GetRandomCrestId() const;
 

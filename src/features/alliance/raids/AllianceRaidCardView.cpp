@@ -64,7 +64,9 @@ void AllianceRaidCardView::OnRaidDonationUpdate(const AllianceRaidDonationUpdate
 }
 
 void AllianceRaidCardView::UpdateRaidData(const Ptr<ParsedAllianceRaidData>& raidData) {
+    const std::string before = _raid.state;
     _raid = raidData ? *raidData : ParsedAllianceRaidData{.state = std::string(AllianceRaidState::EMPTY)};
+    if (_raid.state != before) _tooltips->HideCurrentTooltip();  // what it explains may be gone
     const auto definition = _raids->GetRaidDefinition(_raid.id);
     _requiredCurrency = definition ? definition->requiredCurrency : 0;
 

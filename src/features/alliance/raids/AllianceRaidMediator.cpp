@@ -5,8 +5,6 @@
 #include "engine/container/SignalBus.h"
 #include "features/alliance/quests/rewardChest.h"
 #include "features/alliance/raids/AllianceRaidCardView.h"
-#include "features/chat/service/IDavorudadChatService.h"
-#include "frame/Follow.h"
 #include "meta/contracts/IAllianceService.h"
 #include "model/GameModel.h"
 #include "model/alliance/allianceSignals.h"
@@ -54,12 +52,6 @@ void AllianceRaidMediator::InitializeAllianceCardView() {
     FillCard();
     // The other members' horns may open the raid, and their battles end it.
     _fetched = _signalBus.Subscribe<AllianceFetchedSignal>(this, &AllianceRaidMediator::FillCard);
-    _news = Follow(
-        _card.Get(), [this] { return _chat.LatestNewsId(); },
-        [this, isFirst = true]() mutable {
-            if (!std::exchange(isFirst, false))
-                _alliances.FetchAlliance(_gameModel.User().State()->player->allianceId, AllianceProfile::Self);
-        });
 }
 
 void AllianceRaidMediator::FillCard() {
@@ -69,7 +61,7 @@ void AllianceRaidMediator::FillCard() {
 
 void AllianceRaidMediator::HideView() {
     _isEntered = false;
-    for (Subscription* each : {&_rewards, &_news, &_fetched}) each->End();
+    for (Subscription* each : {&_rewards, &_fetched}) each->End();
     if (_card) _card->Hide();
 }
 

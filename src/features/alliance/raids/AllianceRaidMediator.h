@@ -11,19 +11,16 @@ namespace Diza {
 class AllianceRaidCardView;
 class GameModel;
 class IAllianceService;
-class IDavorudadChatService;
 class IResourcesManager;
 
 /// The screen of the raid. It shows the raid's card, and opens the chest when the reward arrives.
 class AllianceRaidMediator final : public BaseUI, public IUIStateHandler<Ptr<PointOfInterest>> {
 public:
     AllianceRaidMediator(GameModel& gameModel, engine::SignalBus& signalBus, IAllianceService& alliances,
-                         IDavorudadChatService& chat, IResourcesManager& resources, IUIExecutor& uiExecutor,
-                         const Reward::Factory& rewardFactory)
+                         IResourcesManager& resources, IUIExecutor& uiExecutor, const Reward::Factory& rewardFactory)
         : _gameModel(gameModel),
           _signalBus(signalBus),
           _alliances(alliances),
-          _chat(chat),
           _resources(resources),
           _uiExecutor(uiExecutor),
           _rewardFactory(rewardFactory) {}
@@ -44,12 +41,11 @@ private:
     GameModel& _gameModel;
     engine::SignalBus& _signalBus;
     IAllianceService& _alliances;
-    IDavorudadChatService& _chat;
     IResourcesManager& _resources;
     IUIExecutor& _uiExecutor;
     const Reward::Factory& _rewardFactory;
     Ref<AllianceRaidCardView> _card;
-    Subscription _rewards, _news, _fetched;
+    Subscription _rewards, _fetched;
     bool _isEntered = false;
 };
 

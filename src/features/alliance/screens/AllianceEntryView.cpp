@@ -20,6 +20,7 @@ AllianceEntryViewData::AllianceEntryViewData(const ParsedAllianceData& data, con
       MaxMemberCount(config.maxMemberCount),
       AllianceQuestPoints(data.TotalQuestPoints()),
       QuestReset(data.allianceQuest ? data.allianceQuest->nextReset : 0),
+      AppliedUntil(data.appliedUntil),
       CrestPrefab(crestStorage.GetPrefab(data.iconId)) {}
 
 void AllianceEntryView::Initialize(const AllianceEntryViewData& viewData) {

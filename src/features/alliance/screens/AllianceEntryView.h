@@ -27,7 +27,8 @@ struct AllianceEntryViewData {
     int MemberCount = 0;
     int MaxMemberCount = 0;
     int AllianceQuestPoints = 0;
-    int QuestReset = 0;  // in Unix seconds
+    int QuestReset = 0;    // in Unix seconds
+    int AppliedUntil = 0;  // in Unix seconds
     Ref<engine::SceneObject> CrestPrefab;
 };
 

@@ -21,14 +21,17 @@ void AllianceProfilePopupView::Initialize(AllianceProfileViewData viewData) {
         [this](int points) { questPointsLabel->SetText(std::to_string(points)); });
     ShowAllianceStatus(*allianceStatusLabel, *allianceStatusSprite, _viewData.Status, _viewData.IsFull());
     SetVfxSortOrder(ShowCrest(*allianceCrestContainer, _viewData.CrestPrefab, 0.75f), _viewData.CrestVfxSortOrder);
-    ShowButtons();
+    _hasApplied = Follow(
+        this, [this] { return _viewData.AppliedUntil > DizaTime::UtcNowUnix(); },
+        &AllianceProfilePopupView::ShowButtons);
 }
 
-void AllianceProfilePopupView::ShowButtons() {
+void AllianceProfilePopupView::ShowButtons(bool hasApplied) {
     const bool isCandidate =
         _viewData.AllianceProfileFor != AllianceProfile::Rank && !_viewData.IsOwnAlliance && !_viewData.IsFull();
     joinButton->SetActive(isCandidate && _viewData.Status == EAllianceStatus::open);
-    applyButton->SetActive(isCandidate && _viewData.Status == EAllianceStatus::application);
+    applyButton->SetActive(isCandidate && !hasApplied && _viewData.Status == EAllianceStatus::application);
+    appliedHint->SetActive(isCandidate && hasApplied);
     leaveButton->SetActive(_viewData.IsOwnAlliance);
     impeachButton->SetActive(_viewData.IsOwnAlliance);
 }

@@ -41,20 +41,20 @@ public:
 
     FIELDS_OF(AUITableViewCellSource, nameLabel, tagLabel, rankLabel, descriptionLabel, allianceArmyPowerLabel,
               memberCountLabel, questPointsLabel, allianceStatusLabel, allianceStatusSprite, allianceCrestContainer,
-              joinButton, applyButton, leaveButton, impeachButton, scrollView)
+              joinButton, applyButton, appliedHint, leaveButton, impeachButton, scrollView)
     ACTIONS(OnCloseTapped, OnApplyTapped, OnJoinTapped, OnLeaveTapped, OnImpeachTapped)
 
 private:
-    void ShowButtons();
+    void ShowButtons(bool hasApplied);
     void OnMemberTapped(const std::string& playerId) { OnMemberListClick.Raise(playerId); }
 
     Ref<engine::UILabel> nameLabel, tagLabel, rankLabel, descriptionLabel;
     Ref<engine::UILabel> allianceArmyPowerLabel, memberCountLabel, questPointsLabel, allianceStatusLabel;
     Ref<engine::UISprite> allianceStatusSprite;
-    Ref<engine::SceneObject> allianceCrestContainer, joinButton, applyButton, leaveButton, impeachButton;
+    Ref<engine::SceneObject> allianceCrestContainer, joinButton, applyButton, appliedHint, leaveButton, impeachButton;
     Ref<UIScrollTableView> scrollView;
     AllianceProfileViewData _viewData;
-    Subscription _questPoints;
+    Subscription _questPoints, _hasApplied;
 };
 
 }  // namespace Diza

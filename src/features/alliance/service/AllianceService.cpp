@@ -6,6 +6,7 @@
 #include "foundation/logging/CoreLogger.h"
 #include "foundation/settings/PlayerPrefsService.h"
 #include "foundation/time/DizaTime.h"
+#include "frame/Follow.h"
 #include "meta/presenters/CostPresenter.h"
 #include "model/GameModel.h"
 #include "model/alliance/allianceSignals.h"
@@ -125,10 +126,12 @@ void AllianceService::UpdateOwnAlliance(const Ptr<ParsedAllianceData>& allianceD
     if (!IsInAlliance() || PlayersAllianceId() != allianceData->id) return;
     _model.OwnAlliance = allianceData;
     _model.MyMemberData = GetAllianceMemberData(_gameModel.User().PlayerState()->uuid, allianceData);
+    Followers::NoteChange();
 }
 
 void AllianceService::UpdateApplications(const std::vector<Ptr<ParsedApplications>>& applications) {
     _model.Applications = applications;
+    Followers::NoteChange();
     _signalBus.Fire(AllianceApplicationsReceivedSignal{applications});
 }
 

@@ -18,6 +18,8 @@ public:
 
     virtual void UpdateChannelHistory(const std::string& channel, const ChatLines& messages) = 0;
     virtual void NewMessageReceived(const std::string& channel, const Ptr<IChatMessage>& message) = 0;
+    /// The server tells so that the alliance has changed.
+    virtual void ChannelUpdated() = 0;
     virtual void UserJoined(IChatUser& user) = 0;
     virtual void UserLeft(IChatUser& user) = 0;
     virtual void UpdateUsersOnline(const ChatUsers& users) = 0;
@@ -34,6 +36,7 @@ public:
     void OnUserJoined(const Ptr<IChatUser>& user) override { _chatService.UserJoined(*user); }
     void OnUserListUpdated(const ChatUsers& users) override { _chatService.UpdateUsersOnline(users); }
     void OnMessageReceived(const Ptr<IChatMessage>& line) override { _chatService.NewMessageReceived(_channel, line); }
+    void OnChannelUpdated(const Ptr<IChatChannel>&) override { _chatService.ChannelUpdated(); }
     void OnHistoryUpdated(const ChatLines& lines) override { _chatService.UpdateChannelHistory(_channel, lines); }
 
 private:

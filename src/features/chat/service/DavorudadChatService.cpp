@@ -65,7 +65,13 @@ void DavorudadChatService::OnAllianceLeft() {
     if (_featureController.IsFeatureUnlocked(FeatureType::Chat)) _chatConnectionService.Disconnect();
 }
 
+void DavorudadChatService::OnConnected() {
+    SendSystemMessage("alliance_system_message_connected", true);
+    if (std::exchange(_mayHaveMissedNews, false)) FetchAlliance();
+}
+
 void DavorudadChatService::OnDisconnected() {
+    _mayHaveMissedNews = true;
     SendSystemMessage("alliance_system_message_connection_lost", false);
     SendSystemMessage("alliance_system_message_reconnecting", true);
 }
@@ -107,12 +113,6 @@ int DavorudadChatService::GetUnreadMessageCount() const {
 
 void DavorudadChatService::MessageWasShown(BaseChatMessage& message) { _chatMessageReadService.ReadMessage(message); }
 
-std::string DavorudadChatService::LatestNewsId() const {
-    for (const auto& line : ShownMessages() | std::views::reverse)
-        if (line.As<AllianceMessage>()) return line->Uuid();
-    return {};
-}
-
 void DavorudadChatService::AddMessage(const std::string& channel, const Ptr<BaseChatMessage>& message, bool inform) {
     if (!message)
         return CoreLogger::Error(LoggerDavorudad::Davorudad_Chat,
@@ -135,7 +135,13 @@ void DavorudadChatService::UpdateChannelHistory(const std::string& channel, cons
 }
 
 void DavorudadChatService::NewMessageReceived(const std::string& channel, const Ptr<IChatMessage>& message) {
-    AddMessage(channel, _chatMessageFactory.Create(message), true);
+    const Ptr<BaseChatMessage> line = _chatMessageFactory.Create(message);
+    AddMessage(channel, line, true);
+    if (line && line.As<AllianceMessage>()) FetchAlliance();  // somebody has come or gone, or a ship or a raid has
+}
+
+void DavorudadChatService::FetchAlliance() {
+    if (const auto own = _allianceService.OwnAlliance()) _allianceService.FetchAlliance(own->id, AllianceProfile::Self);
 }
 
 void DavorudadChatService::UserJoined(IChatUser& user) {

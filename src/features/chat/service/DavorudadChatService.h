@@ -38,12 +38,12 @@ public:
     int GetLastReadMessageIndex() const override { return static_cast<int>(ShownMessages().size()); }
     void MessageWasShown(BaseChatMessage& message) override;
 
-    std::string LatestNewsId() const override;
     bool IsPlayerOnline(const std::string& name) const override { return std::ranges::count(GetOnlineUsers(), name); }
     const std::vector<std::string>& GetOnlineUsers() const override { return _chatModel.OnlineUsers; }
 
     void UpdateChannelHistory(const std::string& channel, const ChatLines& messages) override;
     void NewMessageReceived(const std::string& channel, const Ptr<IChatMessage>& message) override;
+    void ChannelUpdated() override { FetchAlliance(); }
     void UserJoined(IChatUser& user) override;
     void UserLeft(IChatUser& user) override;
     void UpdateUsersOnline(const ChatUsers& users) override;
@@ -55,9 +55,11 @@ private:
 
     void OnAllianceJoined();
     void OnAllianceLeft();
-    void OnConnected() { SendSystemMessage("alliance_system_message_connected", true); }
+    void OnConnected();
     void OnDisconnected();
     void OnChannelsUpdated();
+    /// Brings open screens up to date, and the player's own news, such as a promotion.
+    void FetchAlliance();
 
     ChatModel& _chatModel;
     IFeatureController& _featureController;
@@ -70,6 +72,7 @@ private:
     engine::SignalBus& _signalBus;
     MasterAssetSettings& _settingsService;
     std::vector<Subscription> _signals;
+    bool _mayHaveMissedNews = false;
 };
 
 }  // namespace Diza

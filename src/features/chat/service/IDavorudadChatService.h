@@ -30,8 +30,6 @@ public:
     /// Returns the number of messages, whether they were read or not.
     virtual int GetLastReadMessageIndex() const = 0;
     virtual void MessageWasShown(BaseChatMessage& message) = 0;
-    /// The id of the newest line in which the server tells of the alliance: of who has come or gone, a ship or a raid.
-    virtual std::string LatestNewsId() const = 0;
 
     virtual bool IsPlayerOnline(const std::string& name) const = 0;
     virtual const std::vector<std::string>& GetOnlineUsers() const = 0;

@@ -34,7 +34,7 @@ constexpr AllianceActionLook AllianceActionLooks[] = {
     {AllianceAction::application_accepted,        0x337B05FF, "eventlog_guild_action_accepted",  "eventlog_guild_action_accepted_tooltip"},
     {AllianceAction::application_declined,        0x7F2813FF, "eventlog_guild_action_declined",  "eventlog_guild_action_declined_tooltip"},
     {AllianceAction::kicked,                      0xA46F35FF, "eventlog_guild_action_kickedout", "eventlog_guild_action_kickedout_tooltip"},
-    {AllianceAction::leadership_transferred,      0xA46F35FF, "",                                "eventlog_guild_action_transfer_ownership"},
+    {AllianceAction::leadership_transferred,      0xA46F35FF, "eventlog_guild_action_promoted",  "eventlog_guild_action_transfer_ownership"},
     {AllianceAction::promotion,                   0xA46F35FF, "eventlog_guild_action_promoted",  ""},
     {AllianceAction::alliance_reward_ready,       0xA46F35FF, CLAIM_KEY,                         "eventlog_alliance_quest_reward_tooltip"},
     {AllianceAction::alliance_quest_ready,        0xA46F35FF, READY_KEY,                         ""},

@@ -131,16 +131,16 @@ std::map<EventlogType, EventLogRows> ExtendedEventlogService::RowsOf(const Store
 }
 
 ParsedEventlogItems ExtendedEventlogService::GetAllianceItems() const {
-    if (_allianceService.IsInAlliance()) {
-        ParsedEventlogItems entries = ServerEntries();
-        std::erase_if(entries, [](const auto& entry) { return entry->historyType != EventlogType::alliance; });
-        if (const auto reward = WaitingSeasonReward()) entries.push_back(reward);
-        return entries;
-    }
+    // Without an alliance they tell who has sent the player away, or declined the application.
+    ParsedEventlogItems entries = ServerEntries();
+    std::erase_if(entries, [](const auto& entry) { return entry->historyType != EventlogType::alliance; });
+    if (const auto reward = WaitingSeasonReward()) entries.push_back(reward);
     const auto hall = _dataProvider.FirstSite(PointOfInterestType::Alliance);
-    if (!hall || !_worldMap.IsPoiUnlocked(*hall)) return {};
-    return {MakeEventlogItem(EventlogType::alliance, 0,
-                             {.shireId = hall->ShireId, .action = ParsedEventlogAllianceActionType::no_alliance})};
+    if (!_allianceService.IsInAlliance() && hall && _worldMap.IsPoiUnlocked(*hall))
+        entries.insert(entries.begin(), MakeEventlogItem(EventlogType::alliance, 0,
+                                                         {.shireId = hall->ShireId,
+                                                          .action = ParsedEventlogAllianceActionType::no_alliance}));
+    return entries;
 }
 
 Ptr<ParsedEventlogItem> ExtendedEventlogService::WaitingSeasonReward() const {
