@@ -247,10 +247,10 @@ TEST_F(InAnAlliance, TheRaidCardBearsAnAbsentRaidAndClosesWithARunningOneOnly) {
     game.Play("gone Confirm\n gone Raider_GUA_1");
 
     card.Initialize({Raid(AllianceRaidState::DONATION, 600)});
-    game.Play("wait \"0/0\"");
+    game.Play("wait \"0/0\"\n tap Raider_GUA_1\n wait \"ready to raid\"");
 
     card.Initialize({Raid(AllianceRaidState::ENDED, 2)});
-    game.Play("step 4\n wait \"No reward\"");
+    game.Play("step 4\n wait \"No reward\"\n gone \"ready to raid\"");
     EXPECT_EQ(Get<IUIExecutor>().CurrentState(), State::AllianceRaid);
 
     card.Initialize({Raid(AllianceRaidState::OPEN, 5)});
