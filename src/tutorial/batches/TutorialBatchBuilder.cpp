@@ -111,11 +111,8 @@ TutorialStepBuilder& TutorialStepBuilder::OnTiles(TutorialTiles tiles) {
 }
 
 TutorialStepBuilder& TutorialStepBuilder::AutoVanish(float vanishTime, float delayFadeInTime, float fadeSpeed) {
-    StepAs<TutorialStepArrow>().Fading = {.speed = fadeSpeed,
-                                          .arrowIn = delayFadeInTime,
-                                          .arrowOut = vanishTime - 1 / fadeSpeed,
-                                          .textIn = delayFadeInTime,
-                                          .finish = vanishTime};
+    StepAs<TutorialStepArrow>().Fading = {
+        .speed = fadeSpeed, .in = delayFadeInTime, .out = vanishTime - 1 / fadeSpeed, .finish = vanishTime};
     return *this;
 }
 

@@ -62,16 +62,16 @@ void TutorialStepMessage::Hide() { UiUtils::Destroy(_textBox.Get()); }
 
 bool TutorialStepArrow::Show() {
     ShowText();
-    if (_textBox && Fading && Fading->textIn) {
+    if (_textBox && Fading) {
         auto& fade = _textBox->AddComponent<TutorialFade>();
         fade.Init(*_textBox->Get<engine::UIPanel>(), Fading->speed);
-        fade.FadeInInSeconds(*Fading->textIn);
+        fade.FadeInInSeconds(Fading->in);
     }
     _isAwaitingTargets = AwaitsTargets && Fading;
     if (!_isAwaitingTargets) return PointAtTargets(0);
-    CoRoutineProvider::Instance().CallAfter(Fading->arrowIn, Guard(this, [this] {
+    CoRoutineProvider::Instance().CallAfter(Fading->in, Guard(this, [this] {
                                                 if (std::exchange(_isAwaitingTargets, false) &&
-                                                    !PointAtTargets(Fading->arrowIn))
+                                                    !PointAtTargets(Fading->in))
                                                     FinishWithError();
                                             }));
     return true;
@@ -118,9 +118,9 @@ void TutorialStepArrow::PointAt(engine::SceneObject& target, float elapsed) {
 
     auto& fade = arrow.AddComponent<TutorialFade>();
     fade.Init(*arrow.Child("Arrow/Sprite")->Get<engine::UIRect>(), Fading->speed);
-    fade.FadeInInSeconds(Fading->arrowIn - elapsed);
-    fade.FadeOutIn(Fading->arrowOut - elapsed);
-    if (Fading->finish) fade.CallAfter(*Fading->finish - elapsed, Guard(this, [this] { Finish(); }));
+    fade.FadeInInSeconds(Fading->in - elapsed);
+    fade.FadeOutIn(Fading->out - elapsed);
+    fade.CallAfter(Fading->finish - elapsed, Guard(this, [this] { Finish(); }));
 }
 
 void TutorialStepArrow::Hide() {

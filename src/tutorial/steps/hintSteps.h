@@ -37,10 +37,9 @@ public:
     /// Times are in seconds from the start of the step.
     struct Fades {
         float speed = 1;  // alpha per second
-        float arrowIn = 0;
-        float arrowOut = 0;
-        std::optional<float> textIn = std::nullopt;
-        std::optional<float> finish = std::nullopt;
+        float in = 0;     // of the arrow and its text
+        float out = 0;    // of the arrow
+        float finish = 0;
     };
 
     TutorialStepArrow(std::string id, int rotation) : TutorialStepMessage(std::move(id)), _rotation(rotation) {}
