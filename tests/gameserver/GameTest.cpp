@@ -44,7 +44,7 @@ protected:
             call.FileToken("dive", Json::array({call.Random(1'000'000)}));
             Require(!call.payload.contains("fails"), "the dive fails");
         });
-        received = Ask("state").sequenceNumber;
+        received = played.received[played.userId];
     }
     Game::Reply Ask(const std::string& route, const Json& payload = Json::object()) {
         return played.game.Ask(played.userId, route, payload, received);
@@ -69,6 +69,31 @@ TEST_F(Resending, ALostRequestIsAppliedOnceAndAReceivedOneAgain) {
     EXPECT_EQ(played.At("resources.pearls.stock"), 1);
     EXPECT_NE(Received(Ask("dive"))["redeemables"], lost["redeemables"]);
     EXPECT_EQ(played.At("resources.pearls.stock"), 2);
+    Ask("dive");
+    Received(Ask("dive"));
+    EXPECT_EQ(played.At("resources.pearls.stock"), 3) << "the second of two equal decisions was lost";
+}
+
+TEST_F(Resending, WhatHappensBetweenDoesNotConfirmALostReply) {
+    const Json lost = Ask("dive").body;
+    played.Change([](Call& call) { AddToStock(call, "corals", 1); });
+    played.Login();  // on another device
+    played.Ask("Dive");
+    const Json repeated = Received(Ask("dive"));
+    EXPECT_EQ(repeated["redeemables"], lost["redeemables"]);
+    EXPECT_EQ(repeated["resources"]["corals"]["stock"], 1);
+    EXPECT_EQ(repeated["resources"]["pearls"]["stock"], 2) << "what the other device has found, too";
+    EXPECT_EQ(played.At("resources.pearls.stock"), 2);
+}
+
+TEST_F(Resending, ARequestThatWasOnItsWayForLongIsNotAppliedAfterItsRetry) {
+    const auto arriveLate = [&, before = received] { played.game.Ask(played.userId, "dive", Json::object(), before); };
+    Received(Ask("dive"));
+    arriveLate();
+    EXPECT_EQ(played.At("resources.pearls.stock"), 1);
+    Received(Ask("dive"));
+    EXPECT_EQ(played.At("resources.pearls.stock"), 2) << "a new decision";
+    EXPECT_THROW(arriveLate(), Refusal);
 }
 
 TEST_F(Resending, ADecisionWithAnIdIsAppliedOnceWhateverTheNumber) {

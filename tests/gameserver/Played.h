@@ -20,7 +20,9 @@ public:
         return AskAs(userId, requestClass, payload);
     }
     Json AskAs(const std::string& sender, std::string_view requestClass, const Json& payload = Json::object()) {
-        return game.Ask(sender, RouteName(requestClass), payload).body;
+        const Game::Reply reply = game.Ask(sender, RouteName(requestClass), payload, received[sender]);
+        received[sender] = reply.sequenceNumber;
+        return reply.body;
     }
     /// Makes another player on the same server, and returns their user id.
     std::string OtherPlayer(const std::string& name) {
@@ -51,6 +53,7 @@ public:
         return value ? *value : Json();
     }
 
+    std::map<std::string, int64_t> received;  // the number of the last reply to each player
     Game game;
     std::string userId;
     Json session;  // the reply to the first login

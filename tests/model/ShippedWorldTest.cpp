@@ -28,8 +28,7 @@ protected:
     void Exchange() {
         while (!server.calls.empty()) {
             const auto call = server.Take();
-            call.answer(
-                played->game.Ask(played->userId, call.route, gameserver::Json::parse(call.payload)).body.dump());
+            call.answer(played->Ask(call.route, gameserver::Json::parse(call.payload)).dump());
         }
     }
     /// Parsed again, so that the order of members doesn't matter.

@@ -44,6 +44,7 @@ Game::Game(GameSettings settings)
     } else if (!store.Get("world", "id")) {
         store.Put({{"world", "id", SecretDigits(16)}});
     }
+    _lastSequenceNumber = Now() * 1'000'000;  // clients may still echo the numbers of earlier runs, which were lower
 }
 
 void Game::MoveClock(int64_t seconds) {
@@ -97,7 +98,7 @@ std::shared_ptr<const Json> Game::KeepState(const std::string& userId) {
 
 const Json* Game::FindToldState(const std::string& userId) {
     const Player* player = FindPlayer(userId);
-    return player && !player->replies.empty() ? player->replies.rbegin()->second.known.get() : nullptr;
+    return player && !player->clients.empty() ? player->clients.back().rbegin()->second.known.get() : nullptr;
 }
 
 Call Game::Settled(const std::string& userId, Json payload) {
@@ -115,22 +116,39 @@ void Game::Handle(Call& call, const Rules::Step& step) const {
 }
 
 void Game::Change(const std::string& userId, const Rules::Step& step, Json payload) {
-    KnownAfter(PlayerOf(userId), 0);  // makes sure that the next diff includes this change
     Call call = Settled(userId, std::move(payload));
     Handle(call, step);
     Keep(call, {});
 }
 
-Game::State Game::KnownAfter(Player& player, int64_t echoed) {
-    auto& replies = player.replies;
-    if (replies.empty()) replies[0].known = player.state;
-    if (echoed == 0 || !replies.contains(echoed)) echoed = replies.rbegin()->first;
-    for (auto& [number, reply] : replies)
+/// Finds the client that has received this reply. 0 stands for a new client.
+Game::Replies& Game::RepliesTo(Player& player, int64_t received, bool isAppliedOnce) {
+    constexpr size_t MostClients = 8;
+    std::list<Replies>& clients = player.clients;
+    const auto client =
+        std::ranges::find_if(clients, [&](const Replies& replies) { return replies.contains(received); });
+    if (received != 0 && client != clients.end()) {
+        clients.splice(clients.end(), clients, client);
+        return clients.back();
+    }
+    // The request may have been applied already: it was on its way for long, or the server has been restarted.
+    Require(received == 0 || isAppliedOnce, "the client has to log in again");
+    if (clients.size() == MostClients) clients.pop_front();
+    return clients.emplace_back(Replies{{received, {player.state}}});
+}
+
+Game::State Game::KnownAfter(Replies& replies, int64_t echoed) {
+    const GivenReply& received = replies.at(echoed);
+    const bool isConfirmedNow = received.outcome.has_value();
+    for (auto& [number, reply] : replies) {
         if (number >= echoed) reply.isLost = number > echoed;
+        // Until now, an equal request was a repetition. From now on it is another decision.
+        if (isConfirmedNow && reply.route == received.route && reply.payload == received.payload) reply.outcome.reset();
+    }
     std::erase_if(replies, [&](const auto& entry) {
         return entry.first < echoed && !(entry.second.isLost && entry.second.outcome);
     });
-    return replies[echoed].known;
+    return received.known;
 }
 
 Game::Reply Game::Ask(const std::string& userId, const std::string& route, const Json& payload, int64_t echoed,
@@ -138,15 +156,16 @@ Game::Reply Game::Ask(const std::string& userId, const std::string& route, const
     const auto handler = rules.routes.find(route);
     if (handler == rules.routes.end()) throw Refusal("there is no route " + route);
     Player& player = PlayerOf(userId);
-    if (route == "login") player.replies.clear();  // a new client doesn't repeat lost requests
-    const State known = KnownAfter(player, echoed);
+    if (route == "login") echoed = 0;  // the client doesn't repeat earlier requests
+    const std::string decision = DecisionKey(userId, route, payload);
+    Replies& replies = RepliesTo(player, echoed, !decision.empty());
+    const State known = KnownAfter(replies, echoed);
 
-    const auto lost = std::ranges::find_if(player.replies, [&](const auto& entry) {
+    const auto lost = std::ranges::find_if(replies, [&](const auto& entry) {
         const GivenReply& reply = entry.second;
         return reply.isLost && reply.outcome && reply.route == route && reply.payload == payload;
     });
-    const std::string decision = DecisionKey(userId, route, payload);
-    std::optional<Outcome> outcome = lost != player.replies.end() ? lost->second.outcome : AppliedOutcome(decision);
+    std::optional<Outcome> outcome = lost != replies.end() ? lost->second.outcome : AppliedOutcome(decision);
     const bool isRepeated = outcome.has_value();
 
     Call call = Settled(userId, payload);
@@ -162,8 +181,7 @@ Game::Reply Game::Ask(const std::string& userId, const std::string& route, const
     Json body = BodyOf(*outcome, *known, call.state);
     const bool hasChanged = Keep(call, std::move(rows));
 
-    if (lost != player.replies.end()) lost->second.outcome.reset();  // the new reply replaces the lost one
-    GivenReply& given = player.replies[++_lastSequenceNumber];
+    GivenReply& given = replies[++_lastSequenceNumber];
     given = {KnownFrom(*outcome, known, player.state), route, payload};
     if (hasChanged || isRepeated) given.outcome = std::move(outcome);
     return {std::move(body), _lastSequenceNumber};

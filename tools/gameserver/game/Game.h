@@ -30,12 +30,12 @@ public:
     const Json* FindState(const std::string& userId);
     /// The same document, to be kept. It never changes: each change of the player makes another one.
     std::shared_ptr<const Json> KeepState(const std::string& userId);
-    /// The player's state as the client knows it after the last reply. Returns null before the first reply.
+    /// The player's state as the client that was answered last knows it. Returns null before the first reply.
     const Json* FindToldState(const std::string& userId);
     const Json& Shared() const { return _shared; }
 
-    /// Handles a request. `echoed` is the number of the last reply that the client has received; 0 means the latest
-    /// one. Throws a Refusal, or any other exception of the route.
+    /// Handles a request. `echoed` is the number of the last reply that the client has received; 0 if it has none.
+    /// Throws a Refusal, or any other exception of the route.
     Reply Ask(const std::string& userId, const std::string& route, const Json& payload, int64_t echoed = 0,
               const std::string& deviceId = {});
     /// Changes a player outside of a request, by the same rules. The client gets the change with its next diff.
@@ -65,16 +65,20 @@ private:
         std::optional<Outcome> outcome;  // empty if the request can simply be handled again
         bool isLost = false;
     };
+    /// What a client has been told, by sequence number: the last reply that it has received, all later ones, and lost
+    /// ones whose requests it may still repeat.
+    using Replies = std::map<int64_t, GivenReply>;
     struct Player {
         State state;
-        std::map<int64_t, GivenReply> replies;  // by sequence number; cleared at each login
+        std::list<Replies> clients;  // the running games of this player; who asked last is the last one
     };
 
     Player* FindPlayer(const std::string& userId);
     Player& PlayerOf(const std::string& userId);
     Call Settled(const std::string& userId, Json payload);
     void Handle(Call& call, const Rules::Step& step) const;
-    static State KnownAfter(Player& player, int64_t echoed);
+    static Replies& RepliesTo(Player& player, int64_t received, bool isAppliedOnce);
+    static State KnownAfter(Replies& replies, int64_t echoed);
     std::optional<Outcome> AppliedOutcome(const std::string& key) const;
     static State KnownFrom(const Outcome& outcome, const State& known, const State& present);
     static Json BodyOf(const Outcome& outcome, const Json& known, const Json& present);
