@@ -162,6 +162,7 @@ TEST(Account, ADeviceMovesOnlyToThePlayerOfItsConflict) {
 class Keeping : public testing::Test {
 protected:
     const engine::ScratchFolder folder;
+    const std::filesystem::path file = folder.Path() / "game.sqlite";
     const std::string userId = Played("new", folder.Path()).userId;
     const GameSettings settings{.data = folder.Path(), .clock = [] { return Played::Began; }};
 };
@@ -182,8 +183,14 @@ TEST_F(Keeping, WhatWasAnsweredOutlivesAKilledServer) {
     EXPECT_THROW(Game second(settings), base::GameError) << "two servers would overwrite each other's players";
 }
 
-TEST_F(Keeping, ADamagedFileIsSetAsideForTheCopyFromTheLastStart) {
-    const std::filesystem::path file = folder.Path() / "game.sqlite";
+TEST_F(Keeping, AnEmptiedOrDeletedFileComesBackFromItsCopy) {
+    std::ofstream(file).close();
+    EXPECT_NE(Game(settings).FindState(userId), nullptr) << "after the very first session";
+    std::filesystem::remove(file);
+    EXPECT_NE(Game(settings).FindState(userId), nullptr);
+}
+
+TEST_F(Keeping, ADamagedFileIsSetAsideForItsCopy) {
     const std::string world = Game(settings).store.Get("world", "id").value();
     for (const int place : {0, 5000, 0}) {
         std::fstream(file, std::ios::in | std::ios::out | std::ios::binary).seekp(place) << std::string(9000, '?');

@@ -21,46 +21,46 @@ public:
     using GameError::GameError;
 };
 
-/// A copy from the last start that found the file intact.
-std::filesystem::path CopyOf(const std::filesystem::path& file) { return file.string() + ".copy"; }
-
 }  // namespace
 
-Store::Store(const std::filesystem::path& file) {
-    if (file.empty()) {
-        Open(file);
+Store::Store(std::filesystem::path file) : _file(std::move(file)), _name(_file.empty() ? ":memory:" : _file.string()) {
+    if (_file.empty()) {
+        Open();
         return;
     }
-    if (file.has_parent_path()) std::filesystem::create_directories(file.parent_path());
+    if (_file.has_parent_path()) std::filesystem::create_directories(_file.parent_path());
     try {
-        const bool isKnown = std::filesystem::exists(file);
-        Open(file);
-        if (isKnown) KeepCopy(file);
+        Open();
+        if (IsEmpty() && exists(Copy())) throw DamagedFile(_name + " has lost the players");
+        KeepCopy();
     } catch (const DamagedFile& damage) {
         Close();
-        engine::SetAside(file);
-        engine::SetAside(file.string() + "-wal");  // else it would be applied to the next file
+        engine::SetAside(_file);
+        engine::SetAside(_name + "-wal");  // else it would be applied to the next file
         std::error_code missing;
-        const bool hasCopy = std::filesystem::copy_file(CopyOf(file), file, missing);
+        const bool hasCopy = std::filesystem::copy_file(Copy(), _file, missing);
         std::cerr << "gameserver: " << damage.what() << ". The file was set aside, and "
-                  << (hasCopy ? "the players are as they were at the last start.\n" : "the world begins anew.\n");
+                  << (hasCopy ? "the players are as in its last copy.\n" : "the world begins anew.\n");
         try {
-            Open(file);
+            Open();
         } catch (const DamagedFile&) {
             Close();
-            std::filesystem::remove(file);
-            Open(file);
+            std::filesystem::remove(_file);
+            Open();
         }
     }
 }
 
-void Store::Open(const std::filesystem::path& file) {
-    _name = file.empty() ? ":memory:" : file.string();
+Store::~Store() {
+    if (!_file.empty()) KeepCopy();
+}
+
+void Store::Open() {
     sqlite3* database = nullptr;
     const int opened = sqlite3_open(_name.c_str(), &database);
     _database.reset(database);
     Check(opened);
-    if (!file.empty()) permissions(file, OnlyOwner);
+    if (!_file.empty()) permissions(_file, OnlyOwner);
 
     // The server keeps its players in memory too, so it holds the lock until it ends.
     Execute("PRAGMA locking_mode = EXCLUSIVE; PRAGMA journal_mode = WAL; PRAGMA synchronous = NORMAL; BEGIN EXCLUSIVE;"
@@ -83,14 +83,17 @@ void Store::Close() {
     _database.reset();
 }
 
-void Store::KeepCopy(const std::filesystem::path& file) {
-    const std::string fresh = CopyOf(file).string() + ".new";
+bool Store::IsEmpty() { return !Step(Prepare("SELECT 1 FROM documents"), {}); }
+
+void Store::KeepCopy() {
+    const std::string fresh = Copy().string() + ".new";
     std::error_code ignored;
     try {
+        if (IsEmpty()) return;
         engine::WriteFile(fresh, "");
         permissions(std::filesystem::path(fresh), OnlyOwner);
         Step(Prepare("VACUUM INTO ?"), {fresh});
-        std::filesystem::rename(fresh, CopyOf(file));
+        std::filesystem::rename(fresh, Copy());
     } catch (const std::exception& error) {  // such as a full disk, on which the game can still be played
         std::filesystem::remove(fresh, ignored);
         std::cerr << "gameserver: there is no fresh copy of the players: " << error.what() << "\n";

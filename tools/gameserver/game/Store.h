@@ -20,9 +20,10 @@ public:
         std::string text;
     };
 
-    /// If the path is empty, nothing is stored permanently. A damaged file is set aside and replaced by the copy from
-    /// the last start. Throws if another server has the file open.
-    explicit Store(const std::filesystem::path& file);
+    /// If the path is empty, nothing is stored permanently. A damaged, emptied or deleted file is replaced by its copy,
+    /// which each start and each end of a server leaves beside it. Throws if another server has the file open.
+    explicit Store(std::filesystem::path file);
+    ~Store();
 
     std::optional<std::string> Get(std::string_view kind, std::string_view id) const;
     /// Stores either all rows or none. After this has returned, they survive even a crash of the process.
@@ -35,9 +36,11 @@ private:
     };
     using Statement = std::unique_ptr<sqlite3_stmt, Closer>;
 
-    void Open(const std::filesystem::path& file);
+    void Open();
     void Close();
-    void KeepCopy(const std::filesystem::path& file);
+    bool IsEmpty();
+    std::filesystem::path Copy() const { return _name + ".copy"; }
+    void KeepCopy();
     void Check(int result) const;
     void Execute(const char* sql);
     Statement Prepare(const char* sql);
@@ -45,7 +48,8 @@ private:
 
     static std::string TextOf(const Statement& row);
 
-    std::string _name;
+    const std::filesystem::path _file;
+    const std::string _name;
     std::unique_ptr<sqlite3, Closer> _database;
     Statement _get;
     Statement _put;
