@@ -183,6 +183,29 @@ TEST_F(Keeping, WhatWasAnsweredOutlivesAKilledServer) {
     EXPECT_THROW(Game second(settings), base::GameError) << "two servers would overwrite each other's players";
 }
 
+TEST_F(Keeping, AMachinesClockThatWasWrongDoesNoLastingHarm) {
+    constexpr int64_t Year = 365 * SecondsPerDay;
+    int64_t machine = Played::Began;
+    const GameSettings settings{.data = folder.Path(), .clock = [&] { return machine; }};
+    const auto runs = [&](int64_t time) {
+        machine = time;
+        Game game(settings);
+        game.Change(userId, [](Call& call) { AddToStock(call, "pearls", 1); });
+        const int64_t began = game.Now();
+        machine += 60;
+        EXPECT_EQ(game.Now(), began + 60);
+        machine -= Year / 2;
+        EXPECT_EQ(game.Now(), began + 60) << "it never runs backwards";
+        machine += 60;
+        EXPECT_EQ(game.Now(), began + 120);
+        game.Change(userId, [](Call& call) { AddToStock(call, "pearls", 1); });
+        return began - Played::Began;
+    };
+    EXPECT_EQ(runs(Played::Began + 1000), 1000);
+    EXPECT_EQ(runs(Played::Began + 14 * Year), 1120 + Year) << "clients can't read dates after January 2038";
+    EXPECT_EQ(runs(Played::Began + 3000), 1240 + Year);
+}
+
 TEST_F(Keeping, AnEmptiedOrDeletedFileComesBackFromItsCopy) {
     std::ofstream(file).close();
     EXPECT_NE(Game(settings).FindState(userId), nullptr) << "after the very first session";

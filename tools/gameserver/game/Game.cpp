@@ -9,6 +9,10 @@ namespace {
 
 constexpr int FirstPortalId = 1001;  // lower numbers belong to bots
 
+/// Clients can't read dates after January 2038. A machine's clock that is near it must be wrong, and a world that
+/// begins under it begins in 2026.
+constexpr int64_t Year2026 = 1'767'225'600, Year2036 = 2'082'758'400;
+
 /// The members of a payload that may identify a single decision of the player.
 constexpr std::string_view DecisionIds[] = {"uuid", "txId", "redeemableId"};
 
@@ -36,24 +40,36 @@ Game::Game(GameSettings settings)
       _settings(std::move(settings)) {
     world.StartsUpTo(_settings.start);  // throws for an unknown start now, and not at the first registration
     if (const auto shared = store.Get("world", "shared")) _shared = ParseJson(*shared, "the shared document");
-    files.worldBegan = Now() / SecondsPerDay * SecondsPerDay;
     if (const auto text = store.Get("world", "clock")) {
         const Json clock = ParseJson(*text, "the clock");
         files.worldBegan = clock.at("began");
-        _clockOffset = std::max(clock.at("offset").get<int64_t>(), clock.at("last").get<int64_t>() - Now());
-    } else if (!store.Get("world", "id")) {
-        store.Put({{"world", "id", SecretDigits(16)}});
+        _clockOffset = clock.at("offset");
+        _lastNow = clock.at("last");
+    } else {
+        if (_settings.clock() > Year2036) _clockOffset = Year2026 - _settings.clock();
+        _lastNow = _settings.clock() + _clockOffset;
+        files.worldBegan = _lastNow / SecondsPerDay * SecondsPerDay;
+        if (!store.Get("world", "id")) store.Put({{"world", "id", SecretDigits(16)}});
     }
     _lastSequenceNumber = Now() * 1'000'000;  // clients may still echo the numbers of earlier runs, which were lower
+}
+
+int64_t Game::Now() {
+    constexpr int64_t LongestAbsence = 365 * SecondsPerDay;
+    const int64_t told = _settings.clock() + _clockOffset;
+    const int64_t now = std::clamp(told, _lastNow, _lastNow + LongestAbsence);
+    _clockOffset += now - told;
+    return _lastNow = now;
 }
 
 void Game::MoveClock(int64_t seconds) {
     if (seconds < 0) throw base::GameError("the server's clock only moves forward");
     _clockOffset += seconds;
+    _lastNow += seconds;
     store.Put({ClockRow()});
 }
 
-Store::Row Game::ClockRow() const {
+Store::Row Game::ClockRow() {
     return {"world", "clock", JsonText({{"began", files.worldBegan}, {"offset", _clockOffset}, {"last", Now()}})};
 }
 

@@ -20,8 +20,9 @@ public:
 
     explicit Game(GameSettings settings);
 
-    /// In Unix seconds. The clock never runs backwards, even after a restart.
-    int64_t Now() const { return _settings.clock() + _clockOffset; }
+    /// In Unix seconds. It follows the machine's clock, but never runs backwards, even after a restart, and never jumps
+    /// ahead by more than a year. So a machine's clock that was wrong for a while does no lasting harm.
+    int64_t Now();
     void MoveClock(int64_t seconds);
 
     /// Makes a player from the start in the settings and returns the user id.
@@ -83,10 +84,11 @@ private:
     static State KnownFrom(const Outcome& outcome, const State& known, const State& present);
     static Json BodyOf(const Outcome& outcome, const Json& known, const Json& present);
     bool Keep(Call& call, std::vector<Store::Row> rows);
-    Store::Row ClockRow() const;
+    Store::Row ClockRow();
 
     const GameSettings _settings;
-    int64_t _clockOffset = 0;  // in seconds
+    int64_t _clockOffset = 0;  // in seconds, from the machine's clock
+    int64_t _lastNow = 0;
     int64_t _lastSequenceNumber = 0;
     Json _shared = Json::object();
     std::map<std::string, Player> _players;  // only those used in this run
