@@ -34,6 +34,38 @@ TEST(StrongholdRoutes, TheFirstLoginOfADayAlreadyTellsOnWhichMapsTheBattlesAre) 
     EXPECT_EQ(Json::diff(told, played.At("world.shires")), Json::array());
 }
 
+TEST(StrongholdRoutes, ABattleThatAnotherDeviceHasWonIsNotWonAgain) {
+    Played played("all");
+    Json report{{"uuid", "here"},
+                {"shireId", "C01_S181"},
+                {"enemyArmyScore", played.At("world.shires.C01_S181.mission.armyScore")},
+                {"battleResults", played.BattleResults("win", 5, 10)}};
+    played.Ask("FinishBattle", report);
+    report["uuid"] = "there";
+    EXPECT_EQ(played.RefusalOf("FinishBattle", report), "RuleViolation");
+    EXPECT_EQ(played.At("world.strongholdDetails.C01_S181.currentLevel"), 2);
+
+    // The second battle was won in the evening, and is reported on the next day.
+    report["enemyArmyScore"] = played.At("world.shires.C01_S181.mission.armyScore");
+    played.game.MoveClock(SecondsPerDay);
+    played.Login();
+    EXPECT_EQ(played.At("world.strongholdDetails.C01_S181.currentLevel"), 1);
+    played.Ask("FinishBattle", report);
+    EXPECT_EQ(played.At("world.strongholdDetails.C01_S181.currentLevel"), 2);
+}
+
+TEST(StrongholdRoutes, AVictoryCountsAlthoughTheSeriesHasBegunAnewWithAStrongerEnemy) {
+    Played played("all");
+    const Json report{{"uuid", "evening"},
+                      {"shireId", "C01_E001"},
+                      {"enemyArmyScore", played.At("world.shires.C01_E001.mission.armyScore")},
+                      {"battleResults", played.BattleResults("win", 5, 10)}};
+    played.Change([](Call& call) { call.state["server"]["storyBattles"] = StoryProgress(call) + 3; });
+    played.game.MoveClock(SecondsPerDay);
+    played.Login();
+    EXPECT_EQ(played.RefusalOf("FinishBattle", report), "");
+}
+
 TEST(StrongholdRoutes, TheFreeResetWaitsForItsTimeAndKeepsTheBestResult) {
     Played played("all");
     played.Change([](Call& call) { SetStrongholdLevel(call, "C01_S181", 5); });

@@ -156,11 +156,22 @@ void FinishShireBattle(Call& call, const std::string& shireId, const Json& resul
                        bool keepsSpareCards) {
     const Json& playable = PlayableShire(call, shireId);
     Require(playable.contains("mission") && playable.at("reachable"), "there is no battle to be fought in " + shireId);
-    Battle battle(call, results, playable.at("mission"));
+    const Json& mission = playable.at("mission");
+    // A device may report a battle that another one has won since.
+    const Json* fought = Find(call.payload, "enemyArmyScore");
+    const auto isFought = [&](const Json* foe) {
+        return fought && foe && std::abs(foe->get<double>() - fought->get<double>()) < 1;
+    };
+    Require(isFought(&mission.at("armyScore")) || !isFought(Find(call.state, "server.beatenFoes." + shireId)),
+            "that enemy in " + shireId + " was beaten already");
+    Battle battle(call, results, mission);
     battle.shireId = shireId;
     AddUsualLoot(call, battle);
     if (keepsSpareCards) AddSpareCard(call, battle);
-    if (battle.IsWon()) WinShire(call, battle);
+    if (battle.IsWon()) {
+        call.state["server"]["beatenFoes"][shireId] = mission.at("armyScore");
+        WinShire(call, battle);
+    }
     Conclude(call, battle, tokenKey);
     SufferLosses(call, battle);
 }

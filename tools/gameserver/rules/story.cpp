@@ -259,6 +259,7 @@ void ResetStronghold(Call& call, const std::string& shireId) {
     record["resetCost"] = StrongholdResetCost;
     record["resetAt"] = ((call.now + ClockTolerance) / SecondsPerDay + 1) * SecondsPerDay;
     SetStrongholdLevel(call, shireId, 1);
+    call.state["server"]["beatenFoes"][shireId] = 0;  // the same enemies return
     LeaveLastBattlefield(call);
 }
 
