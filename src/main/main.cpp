@@ -9,6 +9,7 @@
 #include <csignal>
 #include <iostream>
 #include <sstream>
+#include <sys/stat.h>
 
 using namespace engine;
 namespace fs = std::filesystem;
@@ -18,6 +19,7 @@ namespace {
 volatile std::sig_atomic_t isAskedToEnd = 0;
 
 int Play(Options options) {
+    umask(S_IRWXG | S_IRWXO);  // what the game stores is only for its user, since the device's secret is among it
     const char* driver = std::getenv("SDL_VIDEODRIVER");
     options.player.display = driver && std::string_view(driver) == "offscreen" ? Display::OffScreen : Display::Window;
     const Session session(options);
