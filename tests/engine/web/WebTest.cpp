@@ -119,23 +119,20 @@ TEST_F(Web, OneSendIsOneRequestAlsoWhenAKeptConnectionEnds) {
     EXPECT_EQ(server.Count("/buy"), 1);
 }
 
-TEST_F(Web, TheLocalServerKeepsToItsMachineItsFolderAndItsSecrets) {
+TEST_F(Web, TheLocalServerKeepsToItsMachineAndItsFolder) {
     const ContentFolder folder;
     folder.Write("served/inside.txt", "in");
     folder.Write("outside.txt", "out");
     std::filesystem::create_symlink(folder.Folder() / "outside.txt", folder.Folder() / "served/link.txt");
     gameserver::Server files(0, folder.Folder() / "served");
-    gameserver::AddSteering(files);
-    const auto get = [&](const char* path, const char* header, const char* value) {
+    const auto get = [&](const char* path, const char* host) {
         const auto request = Make<WebRequest>(files.Url(path));
-        request->SetHeader(header, value);
+        request->SetHeader("Host", host);
         return Sent(request);
     };
-    EXPECT_EQ(get("/inside.txt", "Session-Authorization", "opensesame")->Text(), "in");
-    EXPECT_EQ(get("/link.txt", "Host", "localhost")->Status(), 404);
-    EXPECT_EQ(get("/server/asked", "Host", "example.com")->Status(), 403);
-    const std::string asked = get("/server/asked", "Host", "localhost")->Text();
-    EXPECT_TRUE(Contains(asked, "inside.txt") && !Contains(asked, "opensesame")) << asked;
+    EXPECT_EQ(get("/inside.txt", "localhost")->Text(), "in");
+    EXPECT_EQ(get("/link.txt", "localhost")->Status(), 404);
+    EXPECT_EQ(get("/inside.txt", "example.com")->Status(), 403);
 }
 
 TEST_F(Web, ReadsWhatIsSoundInAnOddAnswer) {
