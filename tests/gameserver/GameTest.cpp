@@ -30,6 +30,7 @@ TEST(Differ, TellsEachKindOfSectionInItsOwnWay) {
         {R"({"allianceRaid":{"unlockedRaidUuid":"r","canCollectReward":true}})",
          R"({"allianceRaid":{"canCollectReward":true}})", R"({"allianceRaid":{"unlockedRaidUuid":""}})"},
         {R"({"eventLog":[1],"settings":{"a":1}})", R"({"eventLog":[],"settings":{"a":2}})", R"({"eventLog":[]})"},
+        {R"({})", R"({"newSection":{"a":1}})", R"({"newSection":{"a":1}})"},
     };
     for (const auto& row : cases)
         EXPECT_EQ(JsonText(Diff(ParseJson(row.known, "known"), ParseJson(row.present, "present"))), row.diff);
@@ -181,6 +182,16 @@ TEST_F(Keeping, WhatWasAnsweredOutlivesAKilledServer) {
     EXPECT_EQ(game.FindState(userId)->at("player").at("name"), "Ulrike");
     EXPECT_EQ(game.Now(), Played::Began + 500);
     EXPECT_THROW(Game second(settings), base::GameError) << "two servers would overwrite each other's players";
+}
+
+TEST_F(Keeping, APlayerOfAnEarlierVersionGetsTheNewSections) {
+    {
+        Store store(file);
+        Json state = ParseJson(store.Get("player", userId).value(), "the player");
+        state.erase("factions");
+        store.Put({{"player", userId, JsonText(state)}});
+    }
+    EXPECT_EQ(Game(settings).FindState(userId)->at("factions"), World("content").Data("player").at("factions"));
 }
 
 TEST_F(Keeping, AMachinesClockThatWasWrongDoesNoLastingHarm) {

@@ -95,7 +95,9 @@ Game::Player* Game::FindPlayer(const std::string& userId) {
     if (const auto known = _players.find(userId); known != _players.end()) return &known->second;
     const auto text = store.Get("player", userId);
     if (!text) return nullptr;
-    Player player{std::make_shared<const Json>(ParseJson(*text, "the player " + userId))};
+    Json state = world.Data("player");  // a player of an earlier version lacks the newest sections
+    state.update(ParseJson(*text, "the player " + userId), true);
+    Player player{std::make_shared<const Json>(std::move(state))};
     return &(_players[userId] = std::move(player));
 }
 

@@ -5,32 +5,6 @@ namespace gameserver {
 
 namespace {
 
-/// A section that the client always replaces as a whole.
-struct WholeSection {
-    std::string_view path;
-    std::string_view toldAs = path;
-};
-
-constexpr WholeSection WholeSections[] = {
-    {"player"},
-    {"metaData"},
-    {"queues"},
-    {"unlocks"},
-    {"loginRewards"},
-    {"expeditionData"},
-    {"dailyOffer"},
-    {"eventLog"},
-    {"boosterData"},
-    {"allianceQuest"},
-    {"factions"},
-    {"ingameEvents"},
-    {"claimables"},
-    {"world.nextProvinces"},
-    {"world.pvseBattleMode"},
-    {"transientState.pvseMetaData"},
-    {"shop.vouchers", "shop.newVouchersValues"},
-};
-
 /// A map or a list whose entries the client replaces individually.
 struct KeyedSection {
     std::string_view path;
@@ -61,25 +35,33 @@ constexpr KeyedSection KeyedSections[] = {
     {"transientState.lockedRegimentItems"},
 };
 
-constexpr std::string_view RegimentFields[] = {"availableAt",
-                                               "items",
-                                               "level",
-                                               "xp",
-                                               "recoveryStartedAt",
-                                               "recoveryPerUnit",
-                                               "onExpedition",
-                                               "availableInRaidAt",
-                                               "lastRaidHeal",
-                                               "upgradeSetStates",
-                                               "starLevel",
-                                               "stackSize",
-                                               "stats",
-                                               "score",
-                                               "afterItemUpgradeScore",
-                                               "equipment",
-                                               "dust"};
+/// A part of a section that has keyed parts, too. The client always replaces it as a whole.
+struct WholePart {
+    std::string_view path;
+    std::string_view toldAs = path;
+};
 
-constexpr std::string_view RaidFields[] = {"mission", "canCollectReward", "unlockedRaidUuid", "unlockedRaidAllianceId"};
+constexpr WholePart WholeParts[] = {
+    {"world.nextProvinces"},
+    {"world.pvseBattleMode"},
+    {"transientState.pvseMetaData"},
+    {"shop.vouchers", "shop.newVouchersValues"},
+};
+
+constexpr std::string_view ToldByMembers[] = {"regiments", "allianceRaid"};
+
+/// A login tells these, except for the server's own.
+constexpr std::string_view NeverTold[] = {"server",     "settings",     "lastLogin",
+                                          "lastUpdate", "futureEvents", "marketingCampaigns"};
+
+/// The client replaces every other section as a whole, so a new one needs no entry here.
+bool IsWhole(std::string_view section) {
+    const auto isOfSection = [&](const KeyedSection& keyed) {
+        return keyed.path.substr(0, keyed.path.find('.')) == section;
+    };
+    return std::ranges::none_of(KeyedSections, isOfSection) && !std::ranges::count(ToldByMembers, section) &&
+           !std::ranges::count(NeverTold, section);
+}
 
 /// Returns null if the document has no such section.
 const Json& SectionOf(const Json& document, std::string_view path) {
@@ -122,18 +104,13 @@ void DiffEntries(const KeyedSection& section, const Json& known, const Json& pre
     }
 }
 
-/// Returns null if none of the fields has changed. A text that was removed is sent as "".
-Json DiffFields(std::span<const std::string_view> fields, const Json& known, const Json& present) {
+/// Returns null if no member has changed. A text that was removed is sent as "".
+Json DiffMembers(const Json& known, const Json& present) {
     Json changes;
-    for (const std::string_view field : fields) {
-        const Json& before = SectionOf(known, field);
-        const Json& after = SectionOf(present, field);
-        if (before == after) continue;
-        if (!after.is_null())
-            changes[field] = after;
-        else if (before.is_string())
-            changes[field] = "";
-    }
+    for (const auto& [name, value] : present.items())
+        if (!value.is_null() && value != SectionOf(known, name)) changes[name] = value;
+    for (const auto& [name, value] : known.items())
+        if (value.is_string() && SectionOf(present, name).is_null()) changes[name] = "";
     return changes;
 }
 
@@ -143,7 +120,7 @@ void DiffRegiments(const Json& known, const Json& present, Json& diff) {
         if (old == known.end())
             diff["newRegiments"][id] = *regiment;
         else if (*old != *regiment)
-            if (Json changes = DiffFields(RegimentFields, *old, *regiment); !changes.is_null())
+            if (Json changes = DiffMembers(*old, *regiment); !changes.is_null())
                 diff["regiments"][id] = std::move(changes);
     }
 }
@@ -152,13 +129,15 @@ void DiffRegiments(const Json& known, const Json& present, Json& diff) {
 
 Json Diff(const Json& known, const Json& present) {
     Json diff = Json::object();
-    for (const WholeSection& section : WholeSections)
-        if (const Json& now = SectionOf(present, section.path); !now.is_null() && now != SectionOf(known, section.path))
-            PlaceIn(diff, section.toldAs) = now;
+    for (const auto& [name, section] : present.items())
+        if (IsWhole(name) && !section.is_null() && section != SectionOf(known, name)) diff[name] = section;
+    for (const WholePart& part : WholeParts)
+        if (const Json& now = SectionOf(present, part.path); !now.is_null() && now != SectionOf(known, part.path))
+            PlaceIn(diff, part.toldAs) = now;
     for (const KeyedSection& section : KeyedSections)
         DiffEntries(section, SectionOf(known, section.path), SectionOf(present, section.path), diff);
     DiffRegiments(SectionOf(known, "regiments"), SectionOf(present, "regiments"), diff);
-    Json raid = DiffFields(RaidFields, SectionOf(known, "allianceRaid"), SectionOf(present, "allianceRaid"));
+    Json raid = DiffMembers(SectionOf(known, "allianceRaid"), SectionOf(present, "allianceRaid"));
     if (!raid.is_null()) diff["allianceRaid"] = std::move(raid);
     return diff;
 }
