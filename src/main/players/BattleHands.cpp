@@ -92,6 +92,7 @@ void BattleHands::Deploy(bool changesHisMind) {
             const Link<BaseUnit> unit = hud.GetSelectedUnitForPlayer(0);
             TapTile(*tile);
             _script.Step(0.3);
+            if (IsOver()) return;  // a lost session ends it at any time
             if (!std::exchange(changesHisMind, false)) continue;
             const std::string before = Preparation();
             TakeBack(*unit);
