@@ -53,7 +53,8 @@ public:
         : StateDiffMessage("EquipItem", userId, {{"regimentId", regimentId}, {"itemId", itemId}}) {}
 };
 
-class FinishRegimentUpgradeSet final : public StateDiffMessage, public ShownAhead {
+/// Not shown ahead: only the server knows whether this opens the next set.
+class FinishRegimentUpgradeSet final : public StateDiffMessage {
 public:
     FinishRegimentUpgradeSet(const std::string& userId, const std::string& regimentId, const std::string& setId)
         : StateDiffMessage("FinishRegimentUpgradeSet", userId, {{"regimentId", regimentId}, {"setId", setId}}) {}
