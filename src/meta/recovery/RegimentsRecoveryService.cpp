@@ -101,7 +101,6 @@ void RegimentsRecoveryService::RecoverRegimentIfAffordable(const std::string& re
     };
     const auto onRefused = [this, regimentId] {
         _crashlytics->RecordException("[BACKENDEXCEPTION", "when finishing recovery for regiment : " + regimentId);
-        RegimentRecoverySuccessfullyFinished(regimentId);
     };
     SendRecovery({regimentId}, isRewarded, onConfirmed, onRefused);
 }
@@ -123,29 +122,24 @@ void RegimentsRecoveryService::RecoverAllRegimentsIfAffordable() {
     purchase->Card = Join(ids, ",");
     purchase->Timer = Truncate(seconds);
 
-    const auto finish = [this, regiments] {
+    const auto onConfirmed = [this, regiments, purchase] {
+        purchase->send();
         for (const auto& regiment : regiments)
             if (regiment->IsRecovering()) RegimentRecoverySuccessfullyFinished(regiment->id);
     };
-    const auto onConfirmed = [purchase, finish] {
-        purchase->send();
-        finish();
-    };
-    const auto onRefused = [this, finish] {
+    const auto onRefused = [this] {
         _crashlytics->RecordException("BACKENDEXCEPTION", "when finishing recovery for all regiment");
-        finish();
     };
     SendRecovery(std::move(ids), false, onConfirmed, onRefused);
 }
 
-/// When the server refuses, `onRefused` runs and no error popup is shown. The recovery must end on the client even
-/// then.
+/// When the server refuses, `onRefused` runs, and the sender tells the player.
 void RegimentsRecoveryService::SendRecovery(std::vector<std::string> regimentIds, bool isFree,
                                             std::function<void()> onConfirmed, std::function<void()> onRefused) {
     const auto payload = Make<RecoverRegimentsPayload>(RecoverRegimentsPayload{std::move(regimentIds), isFree});
     auto onError = [refused = Guard(this, std::move(onRefused))](const BackendException&) mutable {
         refused();
-        return true;
+        return false;
     };
     _popupSender->SendWithDiff(Make<Network::RecoverRegiments>(IdentityPreferences::UserId(), payload), _gameModel,
                                Guard(this, std::move(onConfirmed)), INetworkPopupSender::TimeOut, std::move(onError));

@@ -112,8 +112,8 @@ TEST_F(Recovery, WhatThePlayerCannotPayIsSentOnlyAsAReward) {
     Service().RecoverRegimentIfAffordable("pikes", true);
     EXPECT_EQ(server.Waiting(), Texts{R"(recover_regiments {"regimentIds":["pikes"],"free":true})"});
 
-    EXPECT_TRUE(server.Take().refuse(BackendException("no")));
-    EXPECT_FALSE(Service().IsRegimentRecovering("pikes")) << "a refusal heals it all the same";
+    EXPECT_FALSE(server.Take().refuse(BackendException("no"))) << "the sender tells the player";
+    EXPECT_TRUE(Service().IsRegimentRecovering("pikes"));
     EXPECT_EQ(crashes.names, Texts{"[BACKENDEXCEPTION"});
     EXPECT_EQ(tracked.Take(), Texts{});
 
