@@ -153,9 +153,9 @@ void LeaderboardsController::CheckNewSeason() {
 }
 
 void LeaderboardsController::ClaimPendingRewards() {
-    const PendingActions actions = _pendingActions.GetPendingActions(PendingActionType::LeaderboardSeasonReward);
-    for (const auto& action : actions) QueuePendingAction(action);
-    if (actions.empty()) CallIfSet(OnAllTransactionsFinished);
+    for (const auto& action : _pendingActions.GetPendingActions(PendingActionType::LeaderboardSeasonReward))
+        QueuePendingAction(action);
+    if (!_currentTransaction) CallIfSet(OnAllTransactionsFinished);
     ScheduleSeasons();
 }
 
