@@ -24,6 +24,8 @@
 #include "model/regiments/StatefulRegiment.h"
 #include "model/registries/AbilitiesController.h"
 #include "model/registries/GameConfig.h"
+#include "model/state/ParsedUserState.h"
+#include "model/state/ShopModel.h"
 #include "model/stats/UnitStats.h"
 #include "model/upgrades/RegimentUpgradesController.h"
 #include "model/upgrades/StatefulRegimentUpgradeSet.h"
@@ -373,6 +375,12 @@ ShopItemPresenters PresenterSource::GetUnlockedShopItemsOfType(const std::string
 
 bool PresenterSource::HasUnlockedShopItem(const IShopItemPresenter& shopItemPresenter) {
     return _shopController.HasUnlockedShopItem(shopItemPresenter.Id());
+}
+
+int PresenterSource::GetVouchersFor(const std::string& shopItemId) {
+    const auto shop = _gameModel.User().State()->shop;
+    const auto voucher = shop ? shop->vouchers.Get(shopItemId) : nullptr;
+    return voucher ? voucher->amount : 0;
 }
 
 // Hints for badges

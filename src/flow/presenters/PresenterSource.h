@@ -101,6 +101,7 @@ public:
         return !GetUnlockedShopItemsOfType(type).empty();
     }
     bool HasUnlockedShopItem(const IShopItemPresenter& shopItemPresenter) override;
+    int GetVouchersFor(const std::string& shopItemId) override;
 
     bool HasItemImprovementForAnyRegiment() override;
     bool HasAffordableForgeImprovementForAnyRegiment() override;

@@ -100,6 +100,7 @@ public:
     virtual std::vector<Ptr<IShopItemPresenter>> GetUnlockedShopItemsOfType(const std::string& type) = 0;
     virtual bool HasUnlockedAnyShopItemOfType(const std::string& type) = 0;
     virtual bool HasUnlockedShopItem(const IShopItemPresenter& shopItemPresenter) = 0;
+    virtual int GetVouchersFor(const std::string& shopItemId) = 0;
 
     // Hints for badges
 

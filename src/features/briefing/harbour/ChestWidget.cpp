@@ -20,7 +20,6 @@
 #include "model/config/ParsedConfigFile.h"
 #include "model/config/featureRecords.h"
 #include "model/state/ParsedUserState.h"
-#include "model/state/ShopModel.h"
 #include "model/state/playerRecords.h"
 #include "ui/localization/LocalizationManager.h"
 #include "ui/presenters/IViewPresenter.h"
@@ -39,12 +38,6 @@ std::string FreeCargoLabel(int vouchers, bool isFree) {
 }
 
 }  // namespace
-
-int VoucherCount(const GameModel& gameModel, const IShopItemPresenter& item) {
-    const Ptr<ShopModel> shop = gameModel.User().State()->shop;
-    const Ptr<ParsedVoucher> voucher = shop ? shop->vouchers.Get(item.Id()) : nullptr;
-    return voucher ? voucher->amount : 0;
-}
 
 void ChestWidget::Show(std::string category, ShopItemPresenters shopItems) {
     _category = std::move(category);
@@ -70,7 +63,7 @@ ShopItemPresenters ChestWidget::Ships() const {
 std::vector<ChestWidget::Cargo> ChestWidget::Cargos() const {
     std::vector<Cargo> cargos;
     for (const auto& ship : Ships()) {
-        Cargo cargo{ship->Id(), ship->Unlocked(), ship->IsFree(), VoucherCount(*_gameModel, *ship), {}};
+        Cargo cargo{ship->Id(), ship->Unlocked(), ship->IsFree(), ship->Vouchers(), {}};
         for (const auto& cost : ship->Cost()) cargo.prices.push_back(RoundToInt(cost->Amount()));
         cargos.push_back(std::move(cargo));
     }
@@ -88,7 +81,7 @@ void ChestWidget::ShowOffers() {
 
 // When the last cargo costs nothing, it is the only offer.
 void ChestWidget::CreateButtons(const ShopItemPresenters& ships) {
-    if (const auto& last = ships.back(); last->IsFree() || VoucherCount(*_gameModel, *last) > 0)
+    if (const auto& last = ships.back(); last->IsFree() || last->Vouchers() > 0)
         CreateButton(last);
     else
         for (const auto& ship : ships)
@@ -102,7 +95,7 @@ ButtonWithCostWidget& ChestWidget::CreateButton(const Ptr<IShopItemPresenter>& i
     button->Object().SetName("Buy_" + item->Id());
     button->Init({.ShowAdditionalLabel = !item->IsFree(), .Show_Free_LabelWhenCostIsFree = true});
     button->SetCostPresenter(item->Cost());
-    if (const int vouchers = VoucherCount(*_gameModel, *item); vouchers > 0) {
+    if (const int vouchers = item->Vouchers(); vouchers > 0) {
         for (const Ptr<ICostPresenter>& cost : item->Cost()) button->SetCostPresenter(cost, true);
         button->AdditionalLabelGroup->SetActive(false);
         button->FreeCostLabel->SetText(FreeCargoLabel(vouchers, item->IsFree()));
@@ -114,7 +107,7 @@ ButtonWithCostWidget& ChestWidget::CreateButton(const Ptr<IShopItemPresenter>& i
 
 int ChestWidget::SecondsToFreeCargo() const {
     const ShopItemPresenters ships = Ships();
-    if (ships.empty() || ships.back()->IsFree() || VoucherCount(*_gameModel, *ships.back()) > 0) return 0;
+    if (ships.empty() || ships.back()->IsFree() || ships.back()->Vouchers() > 0) return 0;
     for (const auto& ship : ships)
         if (const int next = ship->NextWindowAt()) return std::max(0, DizaTime::CalculateRemainingTime(next));
     return 0;

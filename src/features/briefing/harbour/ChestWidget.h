@@ -80,7 +80,4 @@ private:
     Ref<DewHarborShipsRewardInfoPopupView> _dropChances;
 };
 
-/// Returns how many free purchases of this item the player has.
-int VoucherCount(const GameModel& gameModel, const IShopItemPresenter& item);
-
 }  // namespace Diza

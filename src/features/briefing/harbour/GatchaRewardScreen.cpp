@@ -55,6 +55,7 @@ void GatchaRewardScreen::TrackReward(const RewardToken& token, const IShopItemPr
 }
 
 void GatchaRewardScreen::HandleOnOneMoreButtonClicked() {
+    if (_shopItem->Vouchers() > 0) return BuyAgain();
     const CostPresenters costs = _shopItem->Cost();
     if (_viewPresenter.CanAfford(costs, false)) {
         _diamondConfirmationService.ShowConfirmationPopup(costs.at(0), Guard(this, [this] { BuyAgain(); }), {},

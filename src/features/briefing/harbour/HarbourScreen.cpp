@@ -70,7 +70,7 @@ void HarbourScreen::OnShopItemPressed(const Ptr<IShopItemPresenter>& shopItem) {
 
 void HarbourScreen::ConfirmPurchase(const Ptr<IShopItemPresenter>& shopItem) {
     const Callback buy = Guard(this, [this, shopItem] { _executor.ShowGatchaRewards(shopItem); });
-    if (VoucherCount(_gameModel, *shopItem) > 0 || shopItem->Cost().empty()) return buy();
+    if (shopItem->Vouchers() > 0 || shopItem->Cost().empty()) return buy();
     _diamondConfirmation.ShowConfirmationPopup(shopItem->Cost().front(), buy);
 }
 

@@ -6,7 +6,6 @@
 
 namespace Diza {
 
-class GameModel;
 class HarbourScreenView;
 class IDiamondConfirmationService;
 class IFeatureController;
@@ -25,15 +24,14 @@ class HarbourScreen final : public BaseUI,
 public:
     HarbourScreen(IViewPresenter& viewPresenter, IUIExecutor& executor, IPurchaseService& purchaseService,
                   IDiamondConfirmationService& diamondConfirmation, IFeatureController& featureController,
-                  MasterAssetSettings& settings, WorldMapViewController& map, const GameModel& gameModel)
+                  MasterAssetSettings& settings, WorldMapViewController& map)
         : _viewPresenter(viewPresenter),
           _executor(executor),
           _purchaseService(purchaseService),
           _diamondConfirmation(diamondConfirmation),
           _featureController(featureController),
           _settings(settings),
-          _map(map),
-          _gameModel(gameModel) {}
+          _map(map) {}
 
     engine::Routine OnPreEntry() override;
     void OnEntry() override;
@@ -57,7 +55,6 @@ private:
     IFeatureController& _featureController;
     MasterAssetSettings& _settings;
     WorldMapViewController& _map;
-    const GameModel& _gameModel;
     Ref<HarbourScreenView> _view;
     Ref<engine::SceneObject> _networkBusyBlocker;
 };

@@ -9,9 +9,6 @@
 #include "frame/naming/MetaGameConstants.h"
 #include "meta/presenters/ICostPresenter.h"
 #include "meta/rewards/Reward.h"
-#include "model/GameModel.h"
-#include "model/state/ParsedUserState.h"
-#include "model/state/ShopModel.h"
 #include "ui/cards/cardLooks.h"
 #include "ui/localization/LocalizationManager.h"
 #include "ui/presenters/IViewPresenter.h"
@@ -110,16 +107,15 @@ void GatchaRewardScreenView::ShowOneMoreButton(const IShopItemPresenter& shopIte
     ButtonWithCostWidget& button = *OneMoreButtonMultiple;
     button.Show();
     button.Label->SetText(Localized(NamingConventions::Localization::GatchaBuyMoreButton(shopItem.Id())));
-    button.Label->SetAlignment(cost->CostsZero() ? engine::TextAlignment::Right : engine::TextAlignment::Left);
+    const int vouchers = shopItem.Vouchers();
+    const bool isFree = vouchers > 0 || cost->CostsZero();
+    button.Label->SetAlignment(isFree ? engine::TextAlignment::Right : engine::TextAlignment::Left);
     button.SetCostPresenter(cost, false);
-    if (!cost->CostsZero()) return;
+    if (!isFree) return;
 
     button.HideCost();
-    const auto& shop = _gameModel->User().State()->shop;
-    if (!shop || shop->vouchers.IsEmpty())
-        button.Label->SetText(Localized("gatcha_free_cost"));
-    else if (const auto voucher = shop->vouchers.Get(shopItem.Id()))
-        button.Label->SetText(Format("{0} ({1})", {Localized("gatcha_free_cost"), voucher->amount}));
+    const std::string free = Localized("gatcha_free_cost");
+    button.Label->SetText(vouchers > 0 ? Format("{0} ({1})", {free, vouchers}) : free);
 }
 
 void GatchaRewardScreenView::HandleSkipButtonTap() {

@@ -6,7 +6,6 @@
 
 namespace Diza {
 
-class GameModel;
 class ICostPresenter;
 class IShopItemPresenter;
 class IViewPresenter;
@@ -57,7 +56,6 @@ private:
     void ShowRowWithoutChest();
     void ShowOneMoreButton(const IShopItemPresenter& shopItem, const Ptr<ICostPresenter>& cost);
 
-    engine::Service<const GameModel> _gameModel{this};
     engine::Service<IViewPresenter> _presenter{this};
     Ptr<RewardScreen> _rewardScreen;
     Ref<GatchaTriggerRewardAnim> _animationTrigger;  // set once the chest is loaded

@@ -67,7 +67,7 @@ void PurchaseServices::PurchaseShopItem(const Ptr<IShopItemPresenter>& shopItem,
                                         const std::string& trackItem) {
     const auto track = PurchaseCall(trackItem, shopItem->Id(), shopItem->ValidUntil());
     const auto confirm = [shopItem, onConfirmPurchase] { CallIfSet(onConfirmPurchase, shopItem); };
-    if (shopItem->IsFree()) {
+    if (shopItem->IsFree() || shopItem->Vouchers() > 0) {
         confirm();
         return track->send();
     }

@@ -26,6 +26,8 @@ public:
     virtual int ValidUntil() const = 0;
     virtual int ValidFrom() const = 0;
     virtual bool IsFree() const = 0;
+    /// How many purchases the player has free, whatever the item costs.
+    virtual int Vouchers() const = 0;
     /// The end of the open window in Unix seconds if another one follows it, else 0.
     virtual int NextWindowAt() const = 0;
 };

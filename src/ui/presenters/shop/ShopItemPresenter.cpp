@@ -61,6 +61,8 @@ bool ShopItemPresenter::IsFree() const {
     return sum == 0;
 }
 
+int ShopItemPresenter::Vouchers() const { return _presenterSource->GetVouchersFor(Id()); }
+
 int ShopItemPresenter::NextWindowAt() const { return _shopItem->HasNextAvailability() ? ValidUntil() : 0; }
 
 int ShopProductWaitingTimePresenter::StartTime() const { return _product->timeStart; }

@@ -28,6 +28,7 @@ public:
     int ValidUntil() const override;
     int ValidFrom() const override;
     bool IsFree() const override;
+    int Vouchers() const override;
     int NextWindowAt() const override;
 
 private:
