@@ -66,6 +66,7 @@ void StartNewBattleService::StartBattle(const Ptr<APlayableMission>& mission, bo
 void StartNewBattleService::StopLoadingBattle() {
     if (_start) _coroutineService.StopCoroutine(std::exchange(_start, nullptr));
     _loadingMission = false;
+    _activeMission = nullptr;
 }
 
 engine::Routine StartNewBattleService::StartNewBattle(Ptr<APlayableMission> mission, bool startImmediately) {
