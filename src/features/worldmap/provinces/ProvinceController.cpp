@@ -141,6 +141,8 @@ void ProvinceController::StartUnlock(const std::string& id) {
     }
 
     const auto onStarted = [this, id, purchase] {
+        // After a retry, the scouts have left later than the player sent them.
+        ContinueProvinceUnlockFromUserState(_gameModel.User().State()->queues->provinces);
         _signalBus.Fire(ProvinceUnlockStartedSignal{id});
         DebugLog::Info("Recevied Server Response for UnlockProvince");
         purchase->send();
