@@ -86,6 +86,14 @@ TEST(GameFlow, AResumeRefreshesTheStateAndOnlyALongPauseOrADeveloperReloads) {
     EXPECT_EQ(game.Server().Count("State"), 2);
 }
 
+TEST(GameFlow, AResumeBearsThatTheConfigurationIsStillOnItsWay) {
+    PlayedGame game("map");
+    game.Play("disturb configuration late:3\n step 1.5");
+    game.Pause();
+    game.ResumeAfter(5);
+    game.Play("step 5\n state WorldMap\n leave\n agree");
+}
+
 TEST(GameFlow, AReloadBearsAnArrivingSceneAndARefusalThatBreaksOff) {
     PlayedGame game("all");
     // The reload happens early in a frame: after a scene has arrived, and before its components start.
