@@ -31,6 +31,7 @@ public:
 
     void OnStarted() override;
     void OnPaused(bool paused) override;
+    void OnQuit() override { OnPaused(true); }
 
 private:
     engine::Routine InitializeGame();

@@ -183,14 +183,27 @@ TEST(WorldMap, ARecoveringBossGoesOnCountingAfterTheSitesAreUpdated) {
     EXPECT_TRUE(IsOnTheMap("ProgressObjectHolder/C01_S020"));
 }
 
+/// Returns 0 if the shire is in the middle of the screen.
+float DistanceFromMiddle(std::string_view shireId) {
+    const Vec3 seen =
+        engine::Camera::Main()->WorldToViewport(engine::SceneObject::Find(shireId)->Transform().Position());
+    return Distance(seen.XY(), Vec2(0.5f, 0.5f));
+}
+
 TEST(WorldMap, TheCameraReturnsToTheLastBattleOnce) {
     MapGame game("all");
     LastBattle::SaveShireAsLastPlayedMission(*game.Map().GetShire("C01_S200"));
     game.Reload();
-    const Vec3 seen =
-        engine::Camera::Main()->WorldToViewport(engine::SceneObject::Find("C01_S200")->Transform().Position());
-    EXPECT_LT(Distance(seen.XY(), Vec2(0.5f, 0.5f)), 0.05f);
+    EXPECT_LT(DistanceFromMiddle("C01_S200"), 0.05f);
     EXPECT_FALSE(engine::KeyValueStore::Has(LastBattle::LAST_PLAYED_MISSION_PLAYER_PREFS));
+}
+
+TEST(WorldMap, TheCameraKeepsItsPlaceWhenTheGameIsClosed) {
+    MapGame game("all");
+    game.LookAt("C01_S200");
+    game.Play("restart");
+    game.Open();
+    EXPECT_LT(DistanceFromMiddle("C01_S200"), 0.05f);
 }
 
 TEST(WorldMap, PushedBanditsTakeAFreeShire) {
