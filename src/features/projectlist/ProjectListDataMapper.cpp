@@ -93,9 +93,11 @@ void ProjectListDataMapper::AddEvents(ProjectListViewData& list, const ProjectLi
 }
 
 void ProjectListDataMapper::AddOffers(ProjectListViewData& list, const ProjectListParsedData& data) const {
-    if (data.Subscription)
-        AddProject<SubscriptionItem>(list, ProjectType::Subscription, data.Subscription).ShowEffect =
-            data.Subscription->State() == SubscriptionState::OfferAvailable;
+    if (data.Subscription) {
+        auto& item = AddProject<SubscriptionItem>(list, ProjectType::Subscription, data.Subscription);
+        item.ShowEffect = data.Subscription->State() == SubscriptionState::OfferAvailable;
+        if (data.Subscription->EndTime() <= 0) item.EndTime = nullptr;  // it is always on offer
+    }
     if (data.DailyOffer)
         AddProject(list, ProjectType::DailyOffer,
                    Make<SimpleEndTimeAndIcon>(ProjectPortraitOf(_regiments.GetRegiment(data.DailyOffer->RegimentId())),

@@ -50,6 +50,7 @@ public:
 
 private:
     void OnDataContextUpdate(const Ptr<BaseProjectListItem>& item) override;
+    std::string_view FixedText() const override { return DataContext()->EndTime ? "" : "regiment_on_offer"; }
 
     Ref<engine::SceneObject> _effect;
 };
