@@ -88,11 +88,10 @@ bool UrlOpenerStandIn::Open(const std::string& address) {
     const bool isWeb = scheme == "http:" || scheme == "https:";
     const bool isClean =
         std::none_of(address.begin(), address.end(), [](char c) { return static_cast<unsigned char>(c) <= ' '; });
-    if (!isClean || !(isWeb ? hasBrowser : scheme == "market:" && hasStore)) return false;
+    const bool isOnDesktop = Player::Current().Settings().display == Display::Window;  // where no store exists
+    if (!isClean || !(isWeb ? hasBrowser : scheme == "market:" && hasStore && !isOnDesktop)) return false;
     opened.push_back(address);
-    if (isWeb && Player::Current().Settings().display == Display::Window)
-        return HasBrowser() && SDL_OpenURL(address.c_str()) == 0;
-    return true;
+    return !isOnDesktop || (HasBrowser() && SDL_OpenURL(address.c_str()) == 0);
 }
 
 std::vector<LocalNotificationsStandIn::Notification> LocalNotificationsStandIn::Due() const {
