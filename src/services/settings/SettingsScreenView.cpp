@@ -48,8 +48,6 @@ void SettingsScreenView::AddListeners() {
         _signals->Subscribe<AuthenticationSuccessSignal>(this, &SettingsScreenView::UpdateLoginButtons));
     _listening.push_back(
         _signals->Subscribe<ClientHasLogoutFromTheBackendSignal>(this, &SettingsScreenView::UpdateLoginButtons));
-    _listening.push_back(
-        _signals->Subscribe<ClientAcceptedSwitchingUserSignal>(this, &SettingsScreenView::RemoveListeners));
 
     _settingsButton->clicks.Replace(this, &SettingsScreenView::OnSettingsButton);
     _communityButton->clicks.Replace(this, &SettingsScreenView::OnCommunityButton);
