@@ -122,6 +122,19 @@ TEST_F(Resending, WhatARecordDoesNotTellComesWithTheNextDiff) {
     EXPECT_EQ(Received(Ask("finish_tutorial", {{"tutorialId", "t"}})), NoChange());
 }
 
+TEST(Account, TheNewsIsInThePlayersLanguage) {
+    Played played("all");
+    played.Change([](Call& call) {
+        call.state["settings"]["matchedLocale"] = "de";
+        call.state["lastLogin"] = Played::Began - 31 * SecondsPerDay;
+    });
+    const Json news = played.Login().at("announcements");
+    EXPECT_EQ(*Find(news, "welcome_back.buttonText"), "Abholen");
+    const std::string link = *Find(news, "voodoo_news.link");
+    const Answer page = played.game.files.Serve(link.substr(link.find("news/")));
+    EXPECT_TRUE(page.body.starts_with("Eine Schriftrolle")) << page.body;
+}
+
 TEST(Account, ALoginTellsTheStateWithoutTheServersOwnSection) {
     Played played;
     EXPECT_FALSE(played.session["user"].contains("server"));

@@ -97,6 +97,8 @@ Json Call::Setup() const { return _game.files.Setup(state.at("settings").value("
 
 bool Call::HasTexts(const std::string& locale) const { return _game.files.HasTexts(locale); }
 
+Json Call::TextsIn(const std::string& locale) const { return _game.files.TextsIn(locale); }
+
 std::string Call::FileUrl(const std::string& path) const { return _game.files.url + path; }
 
 bool Call::IsConnected(const std::string& otherUserId) const {

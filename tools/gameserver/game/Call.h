@@ -85,6 +85,7 @@ public:
     /// The addresses of the configuration, of the texts in the player's language, and of the bundles.
     Json Setup() const;
     bool HasTexts(const std::string& locale) const;
+    Json TextsIn(const std::string& locale) const;
     std::string FileUrl(const std::string& path) const;
     bool IsConnected(const std::string& otherUserId) const;
     /// Assigns the requesting device to another player, from its next authentication on.

@@ -34,6 +34,17 @@ std::filesystem::path Files::TextsFile(const std::string& locale) const {
 
 bool Files::HasTexts(const std::string& locale) const { return IsPlainName(locale) && exists(TextsFile(locale)); }
 
+Json Files::TextsIn(const std::string& locale) const {
+    const std::filesystem::path file = TextsFile(HasTexts(locale) ? locale : "en");
+    return ParseJson(engine::ReadFile(file).value_or("{}"), file.native());
+}
+
+Answer Files::Page(const std::string& locale, const std::string& key) const {
+    const Json texts = TextsIn(locale);
+    if (!texts.contains(key)) return {404, "There is no such page"};
+    return {200, texts.at(key), {{"Content-Type", "text/plain; charset=utf-8"}}};
+}
+
 Json Files::Setup(const std::string& locale, int64_t now) {
     Configuration(now);
     const std::string language = HasTexts(locale) ? locale : "en";
@@ -58,9 +69,8 @@ Answer Files::Serve(std::string_view path) {
     if (kind == "configuration" && _textsByHash.contains(name)) return {200, _textsByHash[name]};
     if (kind == "texts" && HasTexts(name)) return {.file = TextsFile(name)};
     if (kind == "bundles" && IsPlainName(name) && is_regular_file(bundle)) return {.file = bundle};
-    if (kind == "news")
-        if (const Json* announcement = FindEntry(_world.Data("announcements"), name))
-            return {200, announcement->value("page", "")};
+    if (const std::vector<std::string> parts = base::Split(path, '/'); kind == "news" && parts.size() == 3)
+        return Page(parts[1], name + "_page");
     return {404, "There is no such file"};
 }
 

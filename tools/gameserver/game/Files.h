@@ -17,10 +17,14 @@ public:
     /// The configuration with the calendar of this day.
     const Json& Configuration(int64_t now);
     bool HasTexts(const std::string& locale) const;
+    /// The texts of this language, or else the English ones, by their keys in small letters.
+    Json TextsIn(const std::string& locale) const;
+    /// One of these texts for a browser.
+    Answer Page(const std::string& locale, const std::string& key) const;
     /// The addresses and digests of the files, for the answer to a login.
     Json Setup(const std::string& locale, int64_t now);
     /// Answers a request for a path below `url`: "configuration/<MD5>", "texts/<language>", "bundles/…/<file>",
-    /// "news/<announcement>" or "reachable".
+    /// "news/<language>/<announcement>" or "reachable".
     Answer Serve(std::string_view path);
 
 private:

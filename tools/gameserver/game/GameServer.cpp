@@ -70,7 +70,7 @@ public:
         Route("/api/log/*", 2, &Core::Accept);
         Route("/track/*", 1, &Core::Accept);
         Route("/files/*", 2, &Core::File);
-        http.Route("/help/*", Answer{200, "This game runs on a server of your own machine. It has no support desk."});
+        Route("/help/*", 1, &Core::Help);
         http.Route("/ws/stomp", SocketRoute{.text =
                                                 [this](const std::shared_ptr<Peer>& peer, const std::string& text) {
                                                     const std::lock_guard lock(mutex);
@@ -173,6 +173,11 @@ private:
         return JsonAnswer({{"link", http.Url("/help/support")},
                            {"privacy_management", http.Url("/help/privacy")},
                            {"sid", SecretDigits(16)}});
+    }
+
+    /// Browsers tell their language first in this header, such as "de-AT,de;q=0.9,en;q=0.8".
+    Answer Help(const Request& request) {
+        return game.files.Page(request.Header("Accept-Language").substr(0, 2), "help_page");
     }
 
     Answer Accept(const Request&) { return {}; }

@@ -12,6 +12,15 @@ bool HasAccepted(const Call& call, const Json& announcement) {
     return accepted && std::ranges::count(*accepted, announcement.at("id"));
 }
 
+/// Adds the announcement's texts, which stand in content/texts under its id, in the player's language.
+void Word(const Call& call, Json& announcement) {
+    const std::string id = announcement.at("id"), language = call.state.at("settings").at("matchedLocale");
+    const Json texts = call.TextsIn(language);
+    for (const std::string part : {"title", "text", "buttonText", "linkText"})
+        announcement[part] = texts.value(base::ToLower(id + "_" + part), "");
+    if (texts.contains(id + "_page")) announcement["link"] = call.FileUrl("news/" + language + "/" + id);
+}
+
 void Login(Call& call) {
     if (!call.state["settings"].contains("matchedLocale")) {
         const std::string language = call.Text("language");
@@ -27,8 +36,7 @@ void Login(Call& call) {
     for (Json announcement : call.World().Data("announcements")) {
         if (daysAway < announcement.value("daysAway", 0) || HasAccepted(call, announcement)) continue;
         if (announcement.contains("feature") && !HasFeature(call, announcement.at("feature"))) continue;
-        if (announcement.contains("page"))
-            announcement["link"] = call.FileUrl("news/" + announcement.at("id").get<std::string>());
+        Word(call, announcement);
         announcements.push_back(std::move(announcement));
     }
     call.ReplyWithState({{"setup", call.Setup()}, {"announcements", announcements}});
