@@ -50,9 +50,10 @@ enum class RewardPreviewType {
     Upgrade,
     ForgeMaterial,
     ForgeMaterialRandom,
+    SpecificPotion,
 };
 ENUM_NAMES(RewardPreviewType, Resource, ItemOrTrainingCard, Special3starReward, SpecificItem, SpecificUpgrade, Loot,
-           Scroll, Upgrade, ForgeMaterial, ForgeMaterialRandom)
+           Scroll, Upgrade, ForgeMaterial, ForgeMaterialRandom, SpecificPotion)
 
 enum class RegimentUpgradeType {
     None,

@@ -71,11 +71,10 @@ Json DrawRewards(Call& call, const std::string& tableId) {
 }
 
 Json PreviewOf(const Json& reward) {
-    static const std::map<std::string, std::string> previewTypes = {{"resource", "resource"},
-                                                                    {"regimentupgrade", "specificUpgrade"},
-                                                                    {"item", "specificItem"},
-                                                                    {"scroll", "scroll"},
-                                                                    {"forgematerial", "forgeMaterial"}};
+    static const std::map<std::string, std::string> previewTypes = {
+        {"resource", "resource"}, {"regimentupgrade", "specificUpgrade"},
+        {"item", "specificItem"}, {"consumable", "specificPotion"},
+        {"scroll", "scroll"},     {"forgematerial", "forgeMaterial"}};
     const auto type = previewTypes.find(reward.at("type"));
     if (type == previewTypes.end()) return nullptr;
     const Json& amount = reward.at("amount");
@@ -83,12 +82,10 @@ Json PreviewOf(const Json& reward) {
 }
 
 Json PreviewsOfTable(const Call& call, const std::string& tableId) {
-    constexpr size_t most = 3;
     Json previews = Json::array();
     for (const char* list : {"always", "oneOf"})
         for (const Json& reward : RewardsOf(call.World().Data("rewardTables").at(tableId).value(list, Json::array())))
-            if (Json preview = PreviewOf(reward); !preview.is_null() && previews.size() < most)
-                previews.push_back(std::move(preview));
+            if (Json preview = PreviewOf(reward); !preview.is_null()) previews.push_back(std::move(preview));
     return previews;
 }
 
