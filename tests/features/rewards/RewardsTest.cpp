@@ -127,6 +127,20 @@ TEST_F(RewardsTest, ARecycledCardColoursTheSameNumberOfSoldiersForItsNewRegiment
     }
 }
 
+TEST_F(RewardsTest, EqualItemsAndCardsAreCounted) {
+    const auto shownCount = [](const char* name, RewardType type, int amount) {
+        const auto widget = UiUtils::ResourcesManager().GetInstance<RewardWidget>();
+        widget->ShowReward({}, Make<Reward>(name, "", amount, type), false);
+        const auto* label = widget->Object().GetInChildren<engine::UILabel>();
+        return label ? label->Text() : "";
+    };
+    for (const auto& [name, type] :
+         {std::pair("CommonWeapon", RewardType::Item), std::pair("health", RewardType::RegimentUpgrade)}) {
+        EXPECT_EQ(shownCount(name, type, 2), "x2");
+        EXPECT_EQ(shownCount(name, type, 1), "");
+    }
+}
+
 TEST_F(RewardsTest, AnItemShinesUntilItWasTappedOutsideOfRewards) {
     const auto item = game.Get<IViewPresenter>().GetItems().at(0);
     const auto slot = UiUtils::ResourcesManager().GetInstance<ItemSlotWidget>();

@@ -24,9 +24,9 @@ void BattleRewardWidget::ShowItem(const Ptr<StatefulItem>& item, Ptr<ITooltipMan
 
 void BattleRewardWidget::ShowRegimentUpgrade(const std::string& upgradeId, const std::string& category) {
     engine::KeyValueStore::Delete("SeenUpgrade_" + upgradeId);
-    _qualityLevel = ShowCardUnder(BuildParentForCategory(category), upgradeId, ShowUpgradeAmount ? Amount : 1,
+    _qualityLevel = ShowCardUnder(BuildParentForCategory(category), upgradeId, Amount,
                                   {.KeepImprovementHidden = true,
-                                   .ShowCounter = ShowUpgradeAmount,
+                                   .ShowCounter = Amount > 1,
                                    .NewCard = NewCardEffect::ShineOnceAndDontSaveAsSeen},
                                   category);
     HideInContainer();

@@ -80,9 +80,7 @@ protected:
                               const TrainingCardDisplayOptions& options, const std::string& category);
 
     Ref<engine::SceneObject> _currentDisplayedReward;
-    // For rewards of training cards
-    bool ShowUpgradeAmount = false;
-    int Amount = 0;
+    int Amount = 1;  // of equal items or training cards
 
 private:
     /// Replaces the current widget with a new T.
