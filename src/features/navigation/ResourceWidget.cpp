@@ -17,7 +17,7 @@ void ResourceWidget::Load(Ptr<IUserResourcePresenter> resource) {
     if (_resource) return;
     _resource = std::move(resource);
     _resource->ListenChange(*this);
-    _shownAmount = RoundHalfEven(_resource->Amount());
+    _shownAmount = _resource->Stock();
     Icon->SetSpriteName(_resource->IconName());
     ValueLabel->SetText(std::to_string(_shownAmount));
 }
@@ -38,7 +38,7 @@ void ResourceWidget::OnDestroyed() {
 }
 
 void ResourceWidget::Refresh() {
-    const int amount = RoundHalfEven(_resource->Amount());
+    const int amount = _resource->Stock();
     if (amount == _shownAmount) return;
     _labelAnimator =
         Make<AmountLabelAnimator>(ValueLabel, ValueCurve, ScaleCurve, ValueLabel->Object(), _shownAmount, amount);

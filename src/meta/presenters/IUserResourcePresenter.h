@@ -7,6 +7,9 @@ namespace Diza {
 /// What the player holds of one resource. The amount follows the model only while it has observers.
 class IUserResourcePresenter : public IResourcePresenter, public IUserResourceChangeObserver, public virtual IDustable {
 public:
+    /// The exact amount, however large it is.
+    virtual int Stock() const = 0;
+
     virtual void ListenChange(IUserResourceChangeObserver& observer) = 0;
     virtual void UnlistenChange(IUserResourceChangeObserver& observer) = 0;
 };

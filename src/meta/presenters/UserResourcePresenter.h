@@ -16,6 +16,7 @@ public:
 
     std::string Type() const override { return _type; }
     float Amount() const override { return static_cast<float>(_amount); }
+    int Stock() const override { return _amount; }
     std::string IconName() const override;
     std::string TypeName() const override;
     std::string Description() const override;

@@ -100,6 +100,13 @@ TEST_F(Navigation, AReloadUnderAPopupAndARequestLeavesOneFrameThatTakesTaps) {
     game.Play("tap Nav_Barracks_Button\n state RegimentGridBarracks");
 }
 
+TEST_F(Navigation, ACounterIsExactHoweverMuchThePlayerHas) {
+    game.Play("set resources.gold.stock 20000003");
+    game.Pause();
+    game.ResumeAfter(1);
+    game.Play("wait \"20000003\"");
+}
+
 TEST_F(Navigation, ATooltipClosesAtASecondTapOrATapElsewhere) {
     game.Play("tap levelWidget\n wait LevelTooltip\n check\n tap levelWidget\n gone LevelTooltip");
     game.Play("tap levelWidget\n wait LevelTooltip\n tap Nav_Map_Button\n gone LevelTooltip");
