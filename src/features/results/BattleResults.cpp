@@ -35,7 +35,6 @@
 #include "ui/presenters/regiments/RegimentHelper.h"
 #include "ui/presenters/rewards/RewardRegimentPresenter.h"
 #include "ui/rewards/widgets/BattleRewardWidget.h"
-#include "ui/screens/IUIExecutor.h"
 #include "ui/tooltips/TooltipPool.h"
 #include "ui/tooltips/managers/BattleResultTooltipManager.h"
 #include "ui/tutorial/backKey.h"
@@ -93,8 +92,7 @@ XpBoosterFxDisplayOptions BoosterShareOf(int xp, const IBoosterService& boosters
 }  // namespace
 
 void BattleResults::OnCreated() {
-    if (!_screens) return;  // there is no container when a layout is only previewed
-    if (_screens->CurrentState() != State::Expeditions) _mission = _battles->ActiveMission();
+    if (!_signals) return;  // there is no container when a layout is only previewed
     _steps = Make<VisualSteps>();
     _steps->AddStep(Make<WaitVisualStep>(FirstPause));
     _signals->Subscribe<AllianceQuestProgressSignal>(this, &BattleResults::OnQuestProgress);
@@ -106,6 +104,7 @@ void BattleResults::Load() {
 }
 
 void BattleResults::Show(Ptr<BattleResultsInfo> info, Callback onFinished) {
+    _mission = _battles->ActiveMission();
     OnAnimationsFinish = std::move(onFinished);
     _audio->FadeMusicOut();
     ShowOutcome(*info);

@@ -21,7 +21,6 @@ class IPopupFactory;
 class IRegimentsModel;
 class IStartNewBattleService;
 class ITrackingController;
-class IUIExecutor;
 class IViewPresenter;
 class IVisualStep;
 class VisualSteps;
@@ -93,7 +92,6 @@ private:
     void TrackLoot(Reward& reward) const;
     void OnQuestProgress(const AllianceQuestProgressSignal& signal);
 
-    engine::Service<IUIExecutor> _screens{this};
     engine::Service<IAudioService> _audio{this};
     engine::Service<IStartNewBattleService> _battles{this};
     engine::Service<const IBoosterService> _boosters{this};
