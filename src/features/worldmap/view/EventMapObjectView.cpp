@@ -24,7 +24,8 @@ void EventMapObjectView::OnDataContextUpdate(const Ptr<EventMapObjectViewData>& 
 }
 
 void EventMapObjectView::OnPointerDown() {
-    if (_onTimeOut || !IsMapOpen(_uiExecutor->CurrentState())) return;
+    // The scene outlasts the screens for some frames when the game reloads.
+    if (_onTimeOut || !_uiExecutor || !IsMapOpen(_uiExecutor->CurrentState())) return;
     _onTimeOut = true;
     StartRoutine(EndTimeout());
     OnTap.Raise();
