@@ -103,7 +103,7 @@ TEST_F(Chat, AStrangersLinesWaitForTheNameAndAMalformedFrameChangesNothing) {
     Push("send", R"({"user": 77, "message": "second"})", "b");
     EXPECT_EQ(Lines().size(), 2u);
     Push("get-user-metadata", R"({"payload": {"id": 77, "metadata": {"public_name": "Ulf"}}})");
-    EXPECT_THAT(Lines(), ElementsAre(testing::_, testing::_, "Ulf: second", "Ulf: first"));
+    EXPECT_THAT(Lines(), ElementsAre(testing::_, testing::_, "Ulf: first", "Ulf: second"));
 
     game.Play("error for a number\n error Failed to parse json\n error Unknown system message type\n error null chat");
     Push("get-history", R"({"payload": {"users": [{"id": 78}], "messages": [{"user": 78, "timestamp": "noon"}]}})");

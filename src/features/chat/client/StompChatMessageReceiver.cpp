@@ -77,8 +77,8 @@ void StompChatMessageReceiver::OnUserMetadata(const std::string& channel, const 
         if (line.Payload.UserId == user.Id) released.push_back(line);
         return line.Payload.UserId == user.Id;
     });
-    for (auto line = released.rbegin(); line != released.rend(); ++line)
-        _director.HandleSendMessageResponse(line->ChannelName, line->Uuid, line->Payload);
+    for (const OutgoingMessageHolder& line : released)
+        _director.HandleSendMessageResponse(line.ChannelName, line.Uuid, line.Payload);
 }
 
 void StompChatMessageReceiver::OnUserLeft(const std::string& channel, const UserLeftPayload& payload) {
