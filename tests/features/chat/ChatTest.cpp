@@ -76,7 +76,7 @@ TEST_F(Chat, TwoPlayersExchangeLinesAndOneWhoHurriesIsHeldBack) {
                           call.topic = channel;
                           call.Rules().listeners.at({"chat", "send"})(call);
                       },
-                      {{"message", "[b]Hail![/b]"}});
+                      {{"message", "[b]Hail![/b]"}, {"customData", {{"systemMessage", "true"}}}});
         server.push = [&, other, next = server.push](const gameserver::Push& push) {
             if (push.userId == other && push.method == "send") heardByOther.push_back(push.body.at("message"));
             next(push);

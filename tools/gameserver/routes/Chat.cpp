@@ -45,8 +45,10 @@ void SeeOffSubscriber(Call& call) {
 void SendChatLine(Call& call) {
     OwnRoom(call);
     const std::string text = base::ReplaceAll(call.Text("message"), "\\\\", "\\");  // clients double each backslash
-    SayInChannel(call, call.topic, OwnPortalId(call), OwnName(call), text,
-                 call.payload.value("customData", Json::object()));
+    Json customData = Json::object();  // the rest of it is the server's, and marks system lines
+    if (const Json* own = Find(call.payload, "customData.customJsonDataString"))
+        customData["customJsonDataString"] = *own;
+    SayInChannel(call, call.topic, OwnPortalId(call), OwnName(call), text, customData);
 }
 
 Json UsersWhoAre(Call& call, bool connected) {
