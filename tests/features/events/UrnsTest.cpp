@@ -87,6 +87,7 @@ TEST_F(Urns, AnItemReachesTheInventoryThoughItsPopupIsNeverSeen) {
 
 TEST_F(Urns, AMapWithoutRewardsFreesTheButtons) {
     OpenScreen();
+    game.Play("restart\n state WorldMap\n tap Project_EventRunning\n state ZerudEvent");  // no popup was shown yet
     ParsedProgressMapState& map = *PlayedGame::Get<ZerudEventService>().GetData()->progressMap;
     map.step = 7;
     Fire(WheelRefetched{});

@@ -220,12 +220,14 @@ void ZerudEventMediator::OnRewardPopupClosed() {
 void ZerudEventMediator::OnCloseRewardPopup() {
     _resourceController.SetPausedResourceNotifications(false);
     const Ptr<ZerudEventViewData> data = _view->DataContext();
-    for (const Ptr<Reward>& reward : std::exchange(_rewards, {}))
+    const auto rewards = std::exchange(_rewards, {});
+    for (const Ptr<Reward>& reward : rewards)
         for (const Ptr<WheelRewardViewData>& shown : data->Rewards)
             if (shown->Shows(*reward)) shown->Claimed.SetValue(true);
     data->UrnsData->ClaimedPositions.SetValue(_service.GetClaimedPositions());
     data->ProgressData->CurrentStep.SetValue(_service.GetCurrentMapStep());
-    ShowFX(_view->CharacterTransform(), _rewardPopup->ProgressCurrencyReward(), _settings.TorchesFX);
+    if (!rewards.empty())  // else no popup was shown from which they could fly
+        ShowFX(_view->CharacterTransform(), _rewardPopup->ProgressCurrencyReward(), _settings.TorchesFX);
 
     if (_view->IsMapCompleting())
         SetStage(Stage::MapFinishing);
