@@ -43,8 +43,9 @@ void AllianceQuestNotificationView::Initialize(AllianceQuestNotificationViewData
 }
 
 void AllianceQuestNotificationView::ShowBonus(const AllianceQuestCardBonusObjectiveViewData& bonus) {
-    _bonusContainer->SetActive(bonus.ShouldShow);
-    if (!bonus.ShouldShow) return;
+    const bool isEarned = bonus.ShouldShow && (bonus.BonusGoldAmount > 0 || bonus.BonusPointAmount > 0);
+    _bonusContainer->SetActive(isEarned);
+    if (!isEarned) return;
     _bonusGoldLabel->SetText("+" + std::to_string(bonus.BonusGoldAmount));
     _bonusPointLabel->SetText("+" + std::to_string(bonus.BonusPointAmount));
     _bonusSprite->SetSpriteName(bonus.SpriteName());
