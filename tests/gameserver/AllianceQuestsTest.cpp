@@ -95,6 +95,11 @@ TEST_F(AllianceMember, ASeasonRewardsItsMembersOnceAndBeginsAnew) {
     EXPECT_TRUE(played.AskAs(early, "CollectAllianceQuestReward").contains("redeemables"));
 }
 
+TEST_F(AllianceMember, TheQuestsEndWithTheReplyThatLeavesTheAlliance) {
+    const Json reply = played.Ask("LeaveAlliance", {{"allianceId", "wayfarers"}});
+    EXPECT_EQ(*Find(reply, "stateDiff.allianceQuest.areQuestsActive"), false);
+}
+
 TEST_F(AllianceMember, TheFirstRerollOfADayIsFree) {
     const auto reroll = [&] {
         const int before = Stock("hardCurrency");

@@ -125,11 +125,14 @@ Call Game::Settled(const std::string& userId, Json payload) {
     return call;
 }
 
-/// What a new feature brings, such as its offers, comes with the reply that unlocks it.
+/// What a feature or an alliance brings, such as offers or quests, comes and goes with the same reply.
 void Game::Handle(Call& call, const Rules::Step& step) const {
-    const Json features = call.state.at("unlocks").at("features");
+    const auto standing = [&] {
+        return std::pair(call.state.at("unlocks").at("features"), call.state.at("player").at("allianceId"));
+    };
+    const auto before = standing();
     step(call);
-    if (call.state.at("unlocks").at("features") == features) return;
+    if (standing() == before) return;
     for (const Rules::Step& settle : rules.settling) settle(call);
 }
 
