@@ -150,6 +150,19 @@ TEST_F(AllianceMember, ARewardThatOnlyTheRaidItselfAnnouncedIsToldToBeCollected)
     EXPECT_EQ(played.Ask("CollectAllianceRaidReward").at("allianceRaid").at("canCollectReward"), false);
 }
 
+TEST_F(AllianceMember, WhoStillFightsWhenTheBossFallsIsRewardedToo) {
+    const std::string comrade = Comrade();
+    const Json regiments = {{"regiments", Json::array({"ARC_1"})}};
+    played.Change([](Call& call) { call.state["resources"]["alliance_raid_access_currency"]["stock"] = 10; });
+    played.Ask("DonateRaidAccessCurrency", {{"amount", 10}});
+    played.AskAs(comrade, "StartRaidBattle", regiments);
+    for (const char* regiment : {"GUA_1", "PIK_1", "MAG_7"}) Raid(regiment, 2000);
+    EXPECT_TRUE(played.AskAs(comrade, "CollectAllianceRaidReward").contains("redeemables"));
+
+    played.Ask("LeaveAlliance", {{"allianceId", "wayfarers"}});
+    EXPECT_EQ(played.RefusalOf("StartRaidBattle", regiments), "") << "they may have been placed before";
+}
+
 TEST_F(AllianceMember, ARaidsRewardOutlastsTheNextRaid) {
     played.Change([](Call& call) { call.state["resources"]["alliance_raid_access_currency"]["stock"] = 20; });
     for (int raid = 0; raid < 2; ++raid) {

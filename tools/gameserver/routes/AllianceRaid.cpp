@@ -113,22 +113,33 @@ void FetchAllianceRaid(Call& call) {
     call.Reply(raid, {{"allianceRaid", raid}});
 }
 
-/// If a raid ends while the player places the regiments, the battle can still be fought, but it doesn't weaken the next
-/// boss.
+/// Returns the player's alliance, or null if this raid of it isn't open.
+Json* AllianceInRaid(Call& call, const std::string& uuid) {
+    Json* alliance = OwnAlliance(call);
+    if (!alliance) return nullptr;
+    const Json& raid = alliance->at("allianceRaid");
+    return raid.at("uuid") == uuid && raid.at("state") == "OPEN" ? alliance : nullptr;
+}
+
+/// While the player places the regiments, the raid may end, or the alliance may send him away. The battle can still be
+/// fought, but it doesn't weaken the next boss. Who begins in time gets the reward, even if others beat the boss
+/// meanwhile.
 void StartRaidBattle(Call& call) {
-    const Json& uuid = call.state["allianceRaid"].at("unlockedRaidUuid");
-    Require(uuid != "", "the player is in no raid");
+    Require(Find(call.state, "allianceRaid.mission"), "the player has never been in a raid");
     for (const std::string& id : call.Texts("regiments")) {
         Json& regiment = OwnRegiment(call, id);
         Require(regiment.value("availableInRaidAt", int64_t{0}) <= call.now + ClockTolerance, id + " still rests");
         regiment["availableInRaidAt"] = call.now + SecondsOfSpan(RaidConfig(call).at("regimentCooldown"));
     }
+    const std::string uuid = call.state["allianceRaid"].at("unlockedRaidUuid");
     call.state["server"]["raidBattle"] = uuid;
+    Json* alliance = AllianceInRaid(call, uuid);
+    if (!alliance) return;
+    Json& raiders = (*alliance)["server"]["raiders"];
+    if (std::count(raiders.begin(), raiders.end(), call.userId) == 0) raiders.push_back(call.userId);
 }
 
 void StrikeBoss(Call& call, Json& alliance, int damage) {
-    Json& raiders = alliance["server"]["raiders"];
-    if (std::count(raiders.begin(), raiders.end(), call.userId) == 0) raiders.push_back(call.userId);
     Json& life = alliance["allianceRaid"]["remainingLife"];
     life = std::max(0, life.get<int>() - std::clamp(damage, 0, RaidConfig(call).at("maxBossLifeInBattle").get<int>()));
     if (life == 0) EndRaid(call, alliance);
@@ -139,15 +150,13 @@ void FinishRaidBattle(Call& call) {
     const Json* mission = Find(call.state, "allianceRaid.mission");
     Require(mission, "the player is in no raid");
     Battle battle(call, call.payload.at("battleResults"), *mission);
-    const std::string started = call.state["server"].value("raidBattle", "");
+    const Json started = call.state["server"].value("raidBattle", Json());
     call.state["server"].erase("raidBattle");
-    if (started.empty()) return;
+    if (started.is_null()) return;
 
     Conclude(call, battle, call.Text("uuid"));
-    Json* alliance = OwnAlliance(call);
-    if (!alliance || *Find(*alliance, "allianceRaid.uuid") != started ||
-        *Find(*alliance, "allianceRaid.state") != "OPEN")
-        return;
+    Json* alliance = AllianceInRaid(call, started);
+    if (!alliance) return;
     const Json* damage = Find(battle.enemies, RaidWorld(call).at("boss").get<std::string>() + ".totalHitpointsLost");
     StrikeBoss(call, *alliance, damage ? damage->get<int>() : 0);
     SettleRaid(call);
