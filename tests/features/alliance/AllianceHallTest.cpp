@@ -123,6 +123,17 @@ TEST_F(AllianceHall, AnOpenHallShowsANewLeaderWhoAppliesAndWhoseProfileIsOutOfDa
     game.Play("gone MemberProfileView\n gone \"Okay\"\n wait \"1 / 10\"");
 }
 
+TEST_F(AllianceHall, TheHallFollowsAChangeOfAllianceOnAnotherDevice) {
+    JoinOath();
+    game.Play("visit C01_S207\n wait \"2 / 10\"");
+    game.Server().With([&](gameserver::Game& server) {
+        server.Change(me,
+                      [&](gameserver::Call& call) { AddMember(call, *FindAlliance(call, "wayfarers"), me, "member"); });
+    });
+    game.Play("tap Rankings\n tap \"Winter Wolves\"\n tap AllianceProfilePopupView/Close\n tap OwnAlliance");
+    game.Play("wait \"The Wayfarers\"\n wait \"Brenna Ironside\"");
+}
+
 TEST_F(AllianceHall, WhoHasAppliedIsNotAskedToApplyAgain) {
     TamAsks("EditAlliance", {{"status", "application"}});
     game.Play("visit C01_S207\n tap \"The Iron Oath\"\n tap Apply\n tap \"Good\"\n tap \"The Iron Oath\"");

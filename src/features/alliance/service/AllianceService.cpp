@@ -53,9 +53,11 @@ void AllianceService::Dispose() {
 }
 
 void AllianceService::OnValueChanged(const std::string&, const Value&) {
-    const bool wasMember = !std::exchange(_previousAllianceId, PlayersAllianceId()).empty();
+    const std::string previousId = std::exchange(_previousAllianceId, PlayersAllianceId());
     if (_model.OwnAlliance && _model.OwnAlliance->id != PlayersAllianceId()) ForgetOwnAlliance();
-    if (wasMember && !IsInAlliance()) _signalBus.Fire(AllianceLeftSignal{});
+    if (previousId.empty() || previousId == PlayersAllianceId()) return;
+    if (!IsInAlliance()) return _signalBus.Fire(AllianceLeftSignal{});
+    FetchAlliance(PlayersAllianceId(), AllianceProfile::Self);  // the player has changed it on another device
 }
 
 void AllianceService::ForgetOwnAlliance() {
