@@ -20,6 +20,8 @@ public:
     /// Returns null until the alliance was fetched.
     virtual Ptr<ParsedAllianceData> OwnAlliance() const = 0;
     virtual AllianceRole MyRole() const = 0;
+    /// Whether the time of the known raid is up. Fetching the alliance then brings its reward, or the next raid.
+    virtual bool IsRaidOver() const = 0;
     virtual const ::Diza::AllianceSettings& AllianceSettings() const = 0;
     /// Returns null for a player outside the alliance, or when there is no alliance.
     virtual Ptr<ParsedAllianceMember> GetAllianceMemberData(const std::string& playerId,

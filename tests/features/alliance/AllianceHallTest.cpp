@@ -103,7 +103,26 @@ TEST_F(AllianceHall, AnOpenHallShowsWhoComesAndGoes) {
     ChangeOath([](gameserver::Call& call, Json& alliance) { AddMember(call, alliance, "bot-2", "member"); });
     game.Play("wait \"3 / 10\"\n wait \"Corvin Black\"");
     TamAsks("KickAllianceMember", {{"userId", "bot-2"}});
-    game.Play("wait \"2 / 10\"\n gone \"Corvin Black\"");
+    game.Play("wait \"2 / 10\"\n gone \"Corvin Black\"\n tap Details\n wait \"Depose Leader\"");
+    TamAsks("EditAlliance", {{"name", "The Golden Oath"}});
+    game.Play("wait \"The Golden Oath\"\n tap AllianceProfilePopupView/Close\n wait \"The Golden Oath\"");
+}
+
+TEST_F(AllianceHall, AnOpenRaidFollowsTheOthersAndClosesForWhoIsSentAway) {
+    JoinOath();
+    game.Play("visit C01_S207\n tap Tab_Raid\n wait \"0/10\"\n tap Confirm\n wait Slider");
+    TamAsks("DonateRaidAccessCurrency", {{"amount", 4}});
+    game.WaitUntil([] { return Meta<IAllianceService>().OwnAlliance()->allianceRaid->accessCurrency == 4; });
+    game.Play("wait Slider\n key back\n gone Slider\n wait \"4/10\"");
+    for (const char* page :
+         {"visit C01_S188\n state AllianceQuest", "tap Nav_Chat_Button\n wait \"You are connected.\""}) {
+        TamAsks("KickAllianceMember", {{"userId", me}});
+        game.Play("state WorldMap\n gone AllianceRaidCardView");
+        JoinOath();
+        game.Play(page);
+    }
+    TamAsks("KickAllianceMember", {{"userId", me}});
+    game.Play("gone ChatView\n state WorldMap");
 }
 
 TEST_F(AllianceHall, AnOpenHallShowsANewLeaderWhoAppliesAndWhoseProfileIsOutOfDate) {
@@ -113,12 +132,17 @@ TEST_F(AllianceHall, AnOpenHallShowsANewLeaderWhoAppliesAndWhoseProfileIsOutOfDa
     TamAsks("TransferLeadership", {{"userId", me}});
     game.WaitUntil([] { return Meta<IAllianceService>().MyRole() == AllianceRole::Leader; });
     game.Play("tap Tab_Applications\n wait \"Brenna\"\n gone \"Ulf\"");
+    std::string ulf;
     game.Server().With([&](gameserver::Game& server) {
-        const std::string ulf = server.NewPlayer();
+        ulf = server.NewPlayer();
         server.Change(ulf, [](gameserver::Call& call) { call.state["player"]["name"] = "Ulf"; });
         server.Ask(ulf, gameserver::RouteName("ApplyToAlliance"), {{"allianceId", oath}});
     });
-    game.Play("wait \"Ulf\"\n tap Tab_Members\n tap \"Tam\"\n tap Kick\n wait \"Okay\"");
+    game.Play("wait \"Ulf\"");
+    game.Server().With([&](gameserver::Game& server) {
+        server.Ask(ulf, gameserver::RouteName("JoinAlliance"), {{"allianceId", "wayfarers"}});
+    });
+    game.Play("gone \"Ulf\"\n tap Tab_Members\n tap \"Tam\"\n tap Kick\n wait \"Okay\"");
     TamAsks("LeaveAlliance", {{"allianceId", oath}});
     game.Play("gone MemberProfileView\n gone \"Okay\"\n wait \"1 / 10\"");
 }

@@ -257,6 +257,7 @@ void EditAlliance(Call& call) {
     if (!BuyProfile(call, wished, hasPrice ? &AllianceRule(call, "editCost") : nullptr)) return;
     alliance = wished;
     if (beginsToAsk) AttractApplicants(call, alliance);
+    TellOfChange(call, alliance.at("id"));
     ReplyWithAlliance(call, alliance);
 }
 

@@ -67,6 +67,8 @@ void AddQuestPoints(Call& call, Json& alliance, int points) {
     if (tier > season["tier"])
         AnnounceInAlliance(call, "AllianceQuestTierUpgrade",
                            {{"rewardRarity", "ItemRarity_" + TierOf(call, tier).at("rarity").get<std::string>()}});
+    else
+        TellOfChange(call, alliance.at("id"));
     season.update({{"tier", tier}, {"questPoints", counted}, {"extraQuestPoints", total - counted}});
 
     Json& own = (*FindMember(alliance, call.userId))["questPoints"];

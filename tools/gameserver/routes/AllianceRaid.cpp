@@ -102,6 +102,8 @@ void DonateRaidAccessCurrency(Call& call) {
         if (raid["accessCurrency"] == required) {
             EnterRaidState(call, raid, "OPEN");
             AnnounceInAlliance(call, "AllianceRaidOpen");
+        } else {
+            TellOfChange(call, alliance->at("id"));
         }
     }
     SettleRaid(call);
@@ -142,7 +144,7 @@ void StartRaidBattle(Call& call) {
 void StrikeBoss(Call& call, Json& alliance, int damage) {
     Json& life = alliance["allianceRaid"]["remainingLife"];
     life = std::max(0, life.get<int>() - std::clamp(damage, 0, RaidConfig(call).at("maxBossLifeInBattle").get<int>()));
-    if (life == 0) EndRaid(call, alliance);
+    life == 0 ? EndRaid(call, alliance) : TellOfChange(call, alliance.at("id"));
 }
 
 /// Regiments need a rest instead of losing soldiers. A battle that was left before it began doesn't count.

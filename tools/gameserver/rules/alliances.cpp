@@ -170,7 +170,11 @@ Json PersonRecord(const Call& call, const std::string& userId) {
 
 void AddMember(Call& call, Json& alliance, const std::string& userId, const char* role) {
     if (Json* former = AllianceOf(call, userId)) StrikeMember(call, *former, userId);
-    for (Json& any : Alliances(call)) EraseEntryOf(any["applications"], userId);
+    for (Json& any : Alliances(call)) {
+        if (!FindEntry(any["applications"], userId, "userId")) continue;
+        EraseEntryOf(any["applications"], userId);
+        TellOfChange(call, any.at("id"));
+    }
     alliance["members"].push_back(MemberRecord(call, userId, role, call.now));
     AnnounceMember(call, alliance, alliance["members"].back(), "PlayerJoined");
     if (userId == call.userId) EnterAlliance(call, alliance.at("id"));

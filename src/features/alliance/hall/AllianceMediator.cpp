@@ -87,14 +87,11 @@ void AllianceMediator::Connect(AllianceIntroView& view) {
 }
 
 void AllianceMediator::Connect(AllianceMainView& view) {
-    const auto isRaidOver = [this] {
-        const Ptr<ParsedAllianceData> own = _allianceService.OwnAlliance();
-        return own && own->allianceRaid &&
-               own->allianceRaid->raidEnd + DizaTime::TimeVarianceDelay < DizaTime::UtcNowUnix();
-    };
-    Follow(&view, isRaidOver, [this](bool isOver) {
-        if (isOver && IsOnScreen(_mainView)) ShowSearchOrJoinAlliance();  // brings the reward, or the next raid
-    });
+    Follow(
+        &view, [this] { return _allianceService.IsRaidOver(); },
+        [this](bool isOver) {
+            if (isOver && IsOnScreen(_mainView)) ShowSearchOrJoinAlliance();
+        });
     const auto season = [this] {
         const auto current = _leaderboardsController.CurrentSeason();
         return current ? current->id : std::string();
@@ -234,7 +231,10 @@ void AllianceMediator::OnAllianceFetched(const AllianceFetchedSignal& signal) {
     // The alliance is also fetched when the server tells of a change, for instance while the player is welcomed.
     if (!std::exchange(_isHallAwaited, false) && !IsOnScreen(_mainView)) return;
     // The reply's diff may contain the news that the player was removed, and then there is no own alliance.
-    if (signal.ParsedAllianceData == _allianceService.OwnAlliance()) ShowAllianceMainScreen(signal.ParsedAllianceData);
+    if (signal.ParsedAllianceData != _allianceService.OwnAlliance()) return;
+    ShowAllianceMainScreen(signal.ParsedAllianceData);
+    if (IsOnScreen(_profilePopup) && _profilePopup->ViewData().IsOwnAlliance)
+        ShowAllianceProfilePopup(signal.ParsedAllianceData, AllianceProfile::Self);
 }
 
 // Finding an alliance

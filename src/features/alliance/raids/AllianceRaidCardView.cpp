@@ -31,10 +31,7 @@
 
 namespace Diza {
 
-void AllianceRaidCardView::Initialize(AllianceRaidCardViewData viewData) {
-    UpdateRaidData(viewData.alliranceRaidData);
-    HideDonatePanel();
-}
+void AllianceRaidCardView::Initialize(AllianceRaidCardViewData viewData) { UpdateRaidData(viewData.alliranceRaidData); }
 
 void AllianceRaidCardView::Show() {
     _raids->FetchRaidState(Guard(this, [this] { UpdateRewardState(); }));
@@ -77,6 +74,10 @@ void AllianceRaidCardView::UpdateRaidData(const Ptr<ParsedAllianceRaidData>& rai
     _availableTokensLabel->SetText(std::to_string(_raids->AvailableAccessCurrency()));
     UpdateRewardState();
     RefreshPortraits();
+    if (!IsDonation())
+        HideDonatePanel();
+    else if (IsDonating())
+        OfferTokens(_donateAmount);  // another member has donated meanwhile
     _raidTimer->Object().SetActive(!IsEmpty());
     if (IsEmpty()) return;
 
@@ -99,7 +100,9 @@ void AllianceRaidCardView::StartRaidTimer() {
     const auto remaining = [end = static_cast<int>(_raid.raidEnd)] { return DizaTime::CalculateRemainingTime(end); };
     // The view of an ended raid stays open, so that the reward can be claimed.
     const auto onFinish = [this] {
-        if (!IsEnded()) OnCloseClick();
+        if (IsEnded()) return;
+        HideDonatePanel();
+        OnCloseClick();
     };
     _raidTimer->StartDelayedTimer(remaining, true, Guard(this, onFinish), Localized("alliance_raid_ends_in") + " ");
 }
@@ -138,14 +141,15 @@ void AllianceRaidCardView::ShowDonatePanel() {
         return ShowTooltip(Localized("raid_user_not_enough_tokens", Localized(token)), *_confirmButton);
     }
     _donationPanel->SetActive(true);
-    ResetSlider();
+    OfferTokens(0);
 }
 
 /// The slider has one step for each token that the player has and the raid still needs.
-void AllianceRaidCardView::ResetSlider() {
+void AllianceRaidCardView::OfferTokens(int chosen) {
     const int needed = std::max(_requiredCurrency - _raid.accessCurrency, 0);
-    _donationSlider->SetSteps(std::min(_raids->AvailableAccessCurrency(), needed));
-    _donationSlider->SetValue(0);
+    const int most = std::min(_raids->AvailableAccessCurrency(), needed);
+    _donationSlider->SetSteps(most);
+    _donationSlider->SetValue(static_cast<float>(chosen) / static_cast<float>(std::max(most, 1)));
     UpdateSliderValues();
 }
 

@@ -69,7 +69,7 @@ private:
     void UpdateRewardState();
     void CollectReward(const engine::Component& button);
     void ShowDonatePanel();
-    void ResetSlider();
+    void OfferTokens(int chosen);
     void StartBattle();
     void RefreshPortraits();
     void OnPortraitClick(const IRegimentPresenter& regiment, const engine::Component& portrait);

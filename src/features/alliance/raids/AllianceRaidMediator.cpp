@@ -5,6 +5,7 @@
 #include "engine/container/SignalBus.h"
 #include "features/alliance/quests/rewardChest.h"
 #include "features/alliance/raids/AllianceRaidCardView.h"
+#include "frame/Follow.h"
 #include "meta/contracts/IAllianceService.h"
 #include "model/GameModel.h"
 #include "model/alliance/allianceSignals.h"
@@ -46,12 +47,20 @@ void AllianceRaidMediator::CreateOrUpdateView() {
 }
 
 void AllianceRaidMediator::InitializeAllianceCardView() {
-    _rewards = _signalBus.Subscribe<RedeemablesUserStateUpdatedSignal>(
-        this, &AllianceRaidMediator::OnRedeemablesUserStateChange);
+    using Self = AllianceRaidMediator;
+    _visit.push_back(
+        _signalBus.Subscribe<RedeemablesUserStateUpdatedSignal>(this, &Self::OnRedeemablesUserStateChange));
+    // The other members' horns may open the raid, and their battles end it.
+    _visit.push_back(_signalBus.Subscribe<AllianceFetchedSignal>(this, &Self::FillCard));
+    _visit.push_back(_signalBus.Subscribe<AllianceLeftSignal>(&_uiExecutor, &IUIExecutor::CloseState));
+    // A running raid closes the card at its end. The card of an ended one stays, and then shows the next raid.
+    const auto fetch = [this](bool isDue) {
+        if (isDue) _alliances.FetchAlliance(_alliances.OwnAlliance()->id, AllianceProfile::Self);
+    };
+    _visit.push_back(Follow(
+        _card.Get(), [this] { return _card->IsEnded() && _alliances.IsRaidOver(); }, fetch));
     _card->Show();
     FillCard();
-    // The other members' horns may open the raid, and their battles end it.
-    _fetched = _signalBus.Subscribe<AllianceFetchedSignal>(this, &AllianceRaidMediator::FillCard);
 }
 
 void AllianceRaidMediator::FillCard() {
@@ -61,7 +70,7 @@ void AllianceRaidMediator::FillCard() {
 
 void AllianceRaidMediator::HideView() {
     _isEntered = false;
-    for (Subscription* each : {&_rewards, &_fetched}) each->End();
+    _visit.clear();
     if (_card) _card->Hide();
 }
 

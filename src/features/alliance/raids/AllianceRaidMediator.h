@@ -45,7 +45,7 @@ private:
     IUIExecutor& _uiExecutor;
     const Reward::Factory& _rewardFactory;
     Ref<AllianceRaidCardView> _card;
-    Subscription _rewards, _fetched;
+    std::vector<Subscription> _visit;  // set while the screen is open
     bool _isEntered = false;
 };
 

@@ -37,9 +37,10 @@ void AllianceProfilePopupView::ShowButtons(bool hasApplied) {
 }
 
 void AllianceProfilePopupView::Show() {
+    const bool isRefilled = Object().IsActive();
     Object().SetActive(true);
     engine::LayoutBox::Refresh(Object());
-    scrollView->Reload(false);
+    scrollView->Reload(isRefilled);
 }
 
 float AllianceProfilePopupView::GetHeightForCellAtIndex(int) {

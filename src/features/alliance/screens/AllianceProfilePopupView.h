@@ -25,11 +25,13 @@ public:
     /// The argument is the player's id.
     Event<const std::string&> OnMemberListClick;
 
+    const AllianceProfileViewData& ViewData() const { return _viewData; }
     void Initialize(AllianceProfileViewData viewData);
     void Show();
     void Hide() { Object().SetActive(false); }
 
     int GetNumCells() override { return static_cast<int>(_viewData.AllianceMembers.size()); }
+    std::string GetIdForCellAtIndex(int index) override { return _viewData.AllianceMembers.at(index).Id; }
     float GetHeightForCellAtIndex(int index) override;
     IUITableViewCell* GetCellAtIndex(UIScrollTableView& table, int index) override;
 

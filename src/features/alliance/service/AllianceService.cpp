@@ -96,6 +96,11 @@ AllianceRole AllianceService::MyRole() const {
     throw InvalidOperationException("Unknown alliance role!");
 }
 
+bool AllianceService::IsRaidOver() const {
+    const Ptr<ParsedAllianceRaidData> raid = _model.OwnAlliance ? _model.OwnAlliance->allianceRaid : nullptr;
+    return raid && raid->raidEnd + DizaTime::TimeVarianceDelay < DizaTime::UtcNowUnix();
+}
+
 Ptr<ParsedAllianceMember> AllianceService::GetAllianceMemberData(const std::string& playerId,
                                                                  const Ptr<ParsedAllianceData>& allianceData) const {
     if (!allianceData) return nullptr;

@@ -31,6 +31,7 @@ public:
     int MaxAllowedMembers() const override;
     Ptr<ParsedAllianceData> OwnAlliance() const override { return _model.OwnAlliance; }
     AllianceRole MyRole() const override;
+    bool IsRaidOver() const override;
     const ::Diza::AllianceSettings& AllianceSettings() const override;
     Ptr<ParsedAllianceMember> GetAllianceMemberData(const std::string& playerId,
                                                     const Ptr<ParsedAllianceData>& allianceData) const override;

@@ -5,6 +5,7 @@
 #include "features/chat/service/IDavorudadChatService.h"
 #include "features/chat/service/MessagingSpamProtector.h"
 #include "features/chat/service/chatSignals.h"
+#include "model/alliance/allianceSignals.h"
 #include "ui/popups/popupCalls.h"
 #include "ui/screens/screenSignals.h"
 
@@ -34,6 +35,7 @@ void ChatMediator::Open(float delay) {
     _signals.clear();
     _signals.push_back(_signalBus.Subscribe<ChatMessageReceivedSignal>(this, &ChatMediator::Outdate));
     _signals.push_back(_signalBus.Subscribe<ChatMessageSentSignal>(this, &ChatMediator::OnMessageSent));
+    _signals.push_back(_signalBus.Subscribe<AllianceLeftSignal>(this, &ChatMediator::OnCloseClicked));
     SlideIn(delay);
     engine::LayoutBox::Refresh(_view->Object());
     Refresh();

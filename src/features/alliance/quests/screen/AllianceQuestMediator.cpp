@@ -99,6 +99,7 @@ void AllianceQuestMediator::CreateView() {
     _visit.push_back(_signalBus.Subscribe<AllianceFetchedSignal>(this, &Self::UpdateViewsWhenLoaded));
     // Without the alliance's data the screen would stay empty, and have no close button.
     _visit.push_back(_signalBus.Subscribe<AllianceErrorSignal>(this, &Self::CloseState));
+    _visit.push_back(_signalBus.Subscribe<AllianceLeftSignal>(this, &Self::CloseState));
     _visit.push_back(
         _signalBus.Subscribe<RedeemablesUserStateUpdatedSignal>(this, &Self::OnRedeemablesUserStateChange));
     if (_refresh) return UpdateViewsWhenLoaded();  // The requests of the last visit are still under way.
