@@ -125,6 +125,12 @@ TEST_F(AllianceHall, AnOpenRaidFollowsTheOthersAndClosesForWhoIsSentAway) {
     game.Play("gone ChatView\n state WorldMap");
 }
 
+TEST_F(AllianceHall, ARefusalCorrectsWhatAnAlliancesPopupShows) {
+    game.Play("visit C01_S207\n tap \"The Iron Oath\"\n wait Join");
+    TamAsks("EditAlliance", {{"status", "closed"}});
+    game.Play("tap Join\n wait \"shut its doors\"\n tap \"Close\"\n wait \"Closed\"\n gone Join");
+}
+
 TEST_F(AllianceHall, AnOpenHallShowsANewLeaderWhoAppliesAndWhoseProfileIsOutOfDate) {
     JoinOath();
     TamAsks("EditAlliance", {{"status", "application"}});

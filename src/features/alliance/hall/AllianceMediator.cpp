@@ -623,6 +623,9 @@ void AllianceMediator::OnAllianceError(const AllianceErrorSignal& signal) {
     _errorPopup = _popupFactory.ShowGenericPopup<AllianceErrorPopup>();
     _errorPopup->SetError(signal.ParsedAllianceErrorType);
     _errorPopup->OnDismissed.Add(this, &Self::OnErrorDismissed);
+    if (!IsOnScreen(_profilePopup)) return;
+    HideAllianceProfilePopup();  // what it shows is no longer so
+    _allianceService.FetchAlliance(_profilePopup->ViewData().AllianceId, _profilePopup->ViewData().AllianceProfileFor);
 }
 
 /// Closes the screen if no view with a close button is shown, because the own alliance could not be fetched.
