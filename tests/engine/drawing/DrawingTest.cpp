@@ -657,6 +657,8 @@ TEST(Text, BreaksShrinksAndReadsItsMarkup) {
     EXPECT_NEAR(layout.Width(), whole, whole * 0.1f) << "marks take no room";
     layout.Set("[[b] [nonsense]", style);
     EXPECT_GT(layout.Width(), whole * 0.8f) << "what is no mark is text";
+    layout.Set("王小明王小明王小明王", style);
+    EXPECT_NEAR(layout.Width(), 10 * style.size, style.size) << "a box for an unknown letter is narrower";
 
     struct Case {
         const char* text;

@@ -15,6 +15,14 @@ constexpr int SmallestSize = 4;
 constexpr int LargestSize = 200;
 constexpr float EmojiWidth = 1.25f;  // relative to the font size
 
+Ptr<Font> ReadFont(const char* file, Ptr<Font> bold = nullptr) {
+    auto bytes = ReadFile(std::string("/usr/share/fonts/truetype/") + file);
+    if (!bytes) return nullptr;
+    auto font = Make<Font>(std::move(*bytes), std::move(bold));
+    font->SetName(file);
+    return font;
+}
+
 /// The typefaces of the game. For each, the first file that exists on this machine is used.
 struct Fonts {
     Ptr<Font> text;
@@ -29,14 +37,15 @@ struct Fonts {
 
     static Ptr<Font> Open(std::initializer_list<const char*> files, Ptr<Font> bold = nullptr) {
         for (const char* file : files)
-            if (auto bytes = ReadFile(std::string("/usr/share/fonts/truetype/") + file)) {
-                auto font = Make<Font>(std::move(*bytes), std::move(bold));
-                font->SetName(file);
-                return font;
-            }
+            if (auto font = ReadFont(file, bold)) return font;
         Log::Write(LogType::Error, nullptr, "No typeface was found (package fonts-lato): texts are blank");
         return Make<Font>("");
     }
+};
+
+/// The Chinese, Japanese and Korean letters, which players may write. Only read when one is met.
+struct AsianFont {
+    Ptr<Font> font = ReadFont("wqy/wqy-microhei.ttc");  // null if the package fonts-wqy-microhei is missing
 };
 
 /// Copies the glyph's picture to a page. `pixels` has the bottom row first.
@@ -111,6 +120,16 @@ Font::Face& Font::FaceOf(int size) const {
     return *face;
 }
 
+const Font& Font::FontWith(char32_t character, int size) const {
+    const auto lacks = [&](const Font& font) {
+        TTF_Font* face = font.FaceOf(size).font;
+        return face && !TTF_GlyphIsProvided32(face, character);
+    };
+    if (character <= ' ' || !lacks(*this)) return *this;
+    const Ptr<Font>& asian = Player::Current().Part<AsianFont>().font;
+    return asian && !lacks(*asian) ? *asian : *this;
+}
+
 float Font::Ascent(int size) const { return FaceOf(size).ascent; }
 
 float Font::LineHeight(int size) const { return FaceOf(size).lineHeight; }
@@ -122,6 +141,8 @@ float Font::Advance(char32_t character, int size) const {
     int advance = 0;
     if (IsEmoji(character))
         advance = RoundToInt(static_cast<float>(size) * EmojiWidth);
+    else if (const Font& font = FontWith(character, size); &font != this)
+        return face.advances[character] = font.Advance(character, size);
     else if (!face.font || TTF_GlyphMetrics32(face.font, character, nullptr, nullptr, nullptr, nullptr, &advance) != 0)
         advance = size / 2;
     return face.advances[character] = static_cast<float>(advance);
@@ -141,6 +162,7 @@ const Glyph& Font::GlyphOf(char32_t character, int size) const {
     Glyph& glyph = known->second;
     if (!isNew || !face.font || character <= ' ' || character == 0xA0) return glyph;
     if (IsEmoji(character)) return glyph = EmojiGlyph(character, Advance(character, size));
+    if (const Font& font = FontWith(character, size); &font != this) return glyph = font.GlyphOf(character, size);
     int left = 0, top = 0;
     TTF_GlyphMetrics32(face.font, character, &left, nullptr, nullptr, &top, nullptr);
     SDL_Surface* drawn = TTF_RenderGlyph32_Blended(face.font, character, {255, 255, 255, 255});

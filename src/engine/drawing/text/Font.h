@@ -42,12 +42,14 @@ public:
     float Advance(char32_t character, int size) const;
     /// Returns the change of the distance between these two letters, usually 0 or negative.
     float Kerning(char32_t left, char32_t right, int size) const;
-    /// Returns the letter, drawn onto its page. Letters that the typeface lacks are shown as a box.
+    /// Returns the letter, drawn onto its page. Letters that no typeface has are shown as a box.
     const Glyph& GlyphOf(char32_t character, int size) const;
 
 private:
     struct Face;
     Face& FaceOf(int size) const;
+    /// Returns this typeface unless another one has to stand in for it.
+    const Font& FontWith(char32_t character, int size) const;
 
     std::string _bytes;
     Ptr<Font> _bold;
