@@ -71,12 +71,7 @@ void BattleHands::PlaceBest() {
 
     PutBestFirst(Runner().GetPlayer(1), army, places.size());
     for (size_t i = 0; i < places.size(); ++i) {
-        const std::string portrait =
-            "PortraitButton_" + _view->Views().GetUnitDefinition(*army[i])->ViewDefinition()->UnitId;
-        if (hud.GetSelectedUnitForPlayer(0) != army[i]) {
-            _script.Run("scroll " + portrait);
-            _script.Run("tap " + portrait);
-        }
+        if (hud.GetSelectedUnitForPlayer(0) != army[i]) TapPortrait(*army[i]);
         TapTile(*places[i]);
         _script.Step(0.3);
     }
@@ -95,7 +90,8 @@ void BattleHands::Deploy(bool changesHisMind) {
             if (IsOver()) return;  // a lost session ends it at any time
             if (!std::exchange(changesHisMind, false)) continue;
             const std::string before = Preparation();
-            TakeBack(*unit);
+            TapPortrait(*unit);
+            _script.Step(0.3);
             if (Runner().GetContent(*tile)) throw base::GameError("a tap on its portrait doesn't take a regiment back");
             TapTile(*tile);
             _script.Step(0.3);
@@ -106,10 +102,10 @@ void BattleHands::Deploy(bool changesHisMind) {
     _script.Tap(hud.StartBattleButton->button->Object());
 }
 
-void BattleHands::TakeBack(BaseUnit& unit) {
-    const std::string id = _view->Views().GetUnitDefinition(unit)->ViewDefinition()->UnitId;
-    _script.Run("tap PortraitButton_" + id);
-    _script.Step(0.3);
+void BattleHands::TapPortrait(BaseUnit& unit) {
+    const std::string portrait = "PortraitButton_" + _view->Views().GetUnitDefinition(unit)->ViewDefinition()->UnitId;
+    _script.Run("scroll " + portrait);
+    _script.Run("tap " + portrait);
 }
 
 bool BattleHands::AwaitTurn() {

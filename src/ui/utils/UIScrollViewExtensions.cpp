@@ -1,9 +1,18 @@
 #include "ui/utils/UIScrollViewExtensions.h"
 #include "engine/animation/springs.h"
+#include "engine/ui/UIKit.h"
 #include "engine/ui/UIPanel.h"
 #include "engine/ui/UIScrollView.h"
 
 namespace Diza {
+
+namespace {
+
+Vec3 AlongAxes(const engine::UIScrollView& scrollView, const Vec3& move) {
+    return {scrollView.CanMoveHorizontally() ? move.x : 0, scrollView.CanMoveVertically() ? move.y : 0, 0};
+}
+
+}  // namespace
 
 void UIScrollViewExtensions::ScrollToCenter(engine::UIScrollView& scrollView, const Vec3& alignPos, bool teleport) {
     ScrollTo(scrollView, CalculateScrollOffset(scrollView, GetCenterPosition(scrollView), alignPos), teleport);
@@ -11,6 +20,12 @@ void UIScrollViewExtensions::ScrollToCenter(engine::UIScrollView& scrollView, co
 
 void UIScrollViewExtensions::ScrollToTop(engine::UIScrollView& scrollView, const Vec3& alignPos, bool teleport) {
     ScrollTo(scrollView, CalculateScrollOffset(scrollView, GetTopPosition(scrollView), alignPos), teleport);
+}
+
+void UIScrollViewExtensions::ScrollIntoWindow(engine::UIScrollView& scrollView, const engine::SceneObject& part) {
+    const Bounds box = engine::UIKit::BoundsOf(part, scrollView.Object());
+    const Vec3 way = Ref(scrollView.Panel())->ConstrainOffset(box.Min().XY(), box.Max().XY());
+    ScrollTo(scrollView, AlongAxes(scrollView, way), false);
 }
 
 Vec3 UIScrollViewExtensions::GetCenterPosition(const engine::UIScrollView& scrollView) {
@@ -24,20 +39,18 @@ Vec3 UIScrollViewExtensions::GetTopPosition(const engine::UIScrollView& scrollVi
 
 Vec3 UIScrollViewExtensions::CalculateScrollOffset(engine::UIScrollView& scrollView, const Vec3& targetScrollPos,
                                                    const Vec3& alignPos) {
-    const bool movesInX = scrollView.CanMoveHorizontally(), movesInY = scrollView.CanMoveVertically();
-    const bool overflows =
-        (movesInX && scrollView.ShouldMoveHorizontally()) || (movesInY && scrollView.ShouldMoveVertically());
+    const bool overflows = (scrollView.CanMoveHorizontally() && scrollView.ShouldMoveHorizontally()) ||
+                           (scrollView.CanMoveVertically() && scrollView.ShouldMoveVertically());
     if (scrollView.disableDragIfFits && !overflows) return {};
 
     const engine::Transform& place = scrollView.Transform();
-    Vec3 offset = place.PointToLocal(targetScrollPos) - place.PointToLocal(alignPos);
-    const auto alongAxes = [&](const Vec3& move) { return Vec3(movesInX ? move.x : 0, movesInY ? move.y : 0, 0); };
-    offset = alongAxes(offset);
+    const Vec3 offset = AlongAxes(scrollView, place.PointToLocal(targetScrollPos) - place.PointToLocal(alignPos));
     if (!scrollView.restrictWithinPanel) return offset;
 
     const Bounds& content = scrollView.Bounds();
     return offset +
-           alongAxes(
+           AlongAxes(
+               scrollView,
                Ref(scrollView.Panel())->ConstrainOffset((content.Min() + offset).XY(), (content.Max() + offset).XY()));
 }
 

@@ -2,6 +2,7 @@
 #include "base/vectors.h"
 
 namespace engine {
+class SceneObject;
 class UIScrollView;
 }  // namespace engine
 
@@ -14,6 +15,8 @@ struct UIScrollViewExtensions {
         ScrollToCenter(scrollView, alignPos, teleport);
     }
     static void ScrollToTop(engine::UIScrollView& scrollView, const Vec3& alignPos, bool teleport);
+    /// Glides only as far as this part of the content needs to lie within the window.
+    static void ScrollIntoWindow(engine::UIScrollView& scrollView, const engine::SceneObject& part);
 
     static Vec3 GetCenterPosition(const engine::UIScrollView& scrollView);
     /// The top left corner.

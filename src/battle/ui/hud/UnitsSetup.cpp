@@ -7,8 +7,11 @@
 #include "battle/ui/portraits/BattleRegimentPresenter.h"
 #include "battle/ui/portraits/portraitWrappers.h"
 #include "battle/view/IViewDataSourceDelegate.h"
+#include "engine/layout/LayoutBox.h"
 #include "engine/ui/UIKit.h"
+#include "engine/ui/UIScrollView.h"
 #include "foundation/time/DizaTime.h"
+#include "ui/utils/UIScrollViewExtensions.h"
 
 namespace Diza {
 
@@ -50,6 +53,12 @@ int UnitsSetup::Compare(const BattleLogic::IMetaGameUnitContext& x, const Battle
     return x.SortId - y.SortId;
 }
 
+void UnitsSetup::Show() {
+    Object().SetActive(true);
+    engine::LayoutBox::Refresh(Object());  // the row needs its final width to scroll correctly
+    BringSelectedIntoSight();
+}
+
 void UnitsSetup::ClickOnPortrait(BattleLogic::BaseUnit& unit) {
     if (_portraits.Has(unit)) Select(unit);
 }
@@ -73,7 +82,14 @@ void UnitsSetup::Select(BattleLogic::BaseUnit& unit) {
     Deselect();
     _selectedUnit = unit;
     _portraits.At(unit)->ShowAsSelected();
+    BringSelectedIntoSight();
     OnPortraitSelected.Raise(unit);
+}
+
+void UnitsSetup::BringSelectedIntoSight() {
+    if (_selectedUnit && IsShown())
+        UIScrollViewExtensions::ScrollIntoWindow(*Grid->Object().GetInParents<engine::UIScrollView>(),
+                                                 _portraits.At(_selectedUnit)->Object());
 }
 
 void UnitsSetup::Deselect() {

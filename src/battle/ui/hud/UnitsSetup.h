@@ -27,7 +27,7 @@ public:
               const BattleLogic::IMetaGameUnitCollection& metaGameUnitCollection, bool isFactionBattle,
               bool isRaidBattle);
     void Init() { SelectFirstPlaceableRegiment(); }
-    void Show() { Object().SetActive(true); }
+    void Show();
     void Hide() { Object().SetActive(false); }
     bool IsShown() const { return Object().IsActiveInHierarchy(); }
 
@@ -48,6 +48,7 @@ private:
     void SelectFirstPlaceableRegiment();
     void Select(BattleLogic::BaseUnit& unit);
     void Deselect();
+    void BringSelectedIntoSight();
     void HandleOnPortraitClicked(const Ptr<IRegimentPresenter>& regiment);
     bool IsRestingFromRaid(const IRegimentPresenter& regiment) const;
 
