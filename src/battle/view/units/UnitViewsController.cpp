@@ -55,7 +55,7 @@ void UnitViewsController::ShowDamagePredictions(Link<BattleLogic::BaseUnit> unit
         }
     } else {
         for (const auto& [target, prediction] : direct)
-            display(*target, prediction, GetPredictionTypes(*unit, *target, ability, prediction));
+            display(*target, prediction, GetPredictionTypes(*unit, *casterTile, *target, ability, prediction));
     }
     ShowSelfEstimate(*unit, ability, casterTile, selfPrediction);
 }
@@ -77,12 +77,12 @@ void UnitViewsController::ShowSelfEstimate(BattleLogic::BaseUnit& unit, Ability 
         view->HidePrediction();
 }
 
-PredictionTypes UnitViewsController::GetPredictionTypes(BattleLogic::BaseUnit& unit, BattleLogic::BaseUnit& target,
-                                                        Ability ability, const Prediction& prediction) {
-    const PredictionTypes type = HasClassAdvantage(unit, target) ? PredictionTypes::Decimate
-                                 : unit.CurrentTile()->HasAdvantageOver(*target.CurrentTile())
-                                     ? PredictionTypes::Highground
-                                     : PredictionTypes::Normal;
+PredictionTypes UnitViewsController::GetPredictionTypes(BattleLogic::BaseUnit& unit, BattleLogic::ITile& from,
+                                                        BattleLogic::BaseUnit& target, Ability ability,
+                                                        const Prediction& prediction) {
+    const PredictionTypes type = HasClassAdvantage(unit, target)                ? PredictionTypes::Decimate
+                                 : from.HasAdvantageOver(*target.CurrentTile()) ? PredictionTypes::Highground
+                                                                                : PredictionTypes::Normal;
     return AdjustPredictionTypes(ability, type, prediction);
 }
 

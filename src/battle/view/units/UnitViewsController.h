@@ -44,8 +44,9 @@ public:
     void ShowDecimates(BattleLogic::BaseUnit& attacker);
     void HideDecimates();
 
-    static PredictionTypes GetPredictionTypes(BattleLogic::BaseUnit& unit, BattleLogic::BaseUnit& target,
-                                              Ability ability, const Prediction& prediction);
+    static PredictionTypes GetPredictionTypes(BattleLogic::BaseUnit& unit, BattleLogic::ITile& from,
+                                              BattleLogic::BaseUnit& target, Ability ability,
+                                              const Prediction& prediction);
     static PredictionTypes AdjustPredictionTypes(Ability ability, PredictionTypes predType,
                                                  const Prediction& prediction);
 
