@@ -35,7 +35,7 @@ TEST(InfoTexts, AnAttackShowsItsDamageAndThenEachBonus) {
         DamagePart::Share(Forest, -0.25f, AdditivePercentage),
         DamagePart::Share(Weakness, 1.5f, PostMultiplicative),
     };
-    attack.PostMultipliers = {{Rush, 0.5}, {MasterOfPlains, 1}, {MasterOfPlains, 1.25}};
+    attack.PostMultipliers = {{Rush, 0.7}, {MasterOfPlains, 1}, {MasterOfPlains, 1.2}};
 
     BITQueue queue;
     Generators::AddAttackToQueue(attack, queue);
@@ -43,7 +43,7 @@ TEST(InfoTexts, AnAttackShowsItsDamageAndThenEachBonus) {
     EXPECT_EQ(queue.Current().DisplayInfo.As<BITCritDamageInfo>()->BaseDamage.DamageString(), "120");
     std::vector<std::string> numbers;
     while (!queue.IsEmpty()) numbers.push_back(queue.Dequeue().DisplayInfo.As<BITDamageInfo>()->DamageString());
-    EXPECT_THAT(numbers, testing::ElementsAre("+40", "+15", "-10", "-5", "-25%", "x150%", "-50%", "+125%"));
+    EXPECT_THAT(numbers, testing::ElementsAre("+40", "+15", "-10", "-5", "-25%", "x150%", "-30%", "+20%"));
 }
 
 class ShownInfoTexts : public testing::Test {

@@ -66,14 +66,12 @@ BITBonusDamageInfo::BITBonusDamageInfo(const BattleLogic::DamagePart& part, Batt
     }
 }
 
+// A factor of 1.2 is a fifth more.
 BITBonusDamageInfo::BITBonusDamageInfo(const BattleLogic::DamageMultiplier& multiplier,
                                        BattleLogic::DamageType damageType)
-    : BITFamily(static_cast<float>(multiplier.Multiplier), damageType, ComparisionType::Neutral, true),
-      Icon(NamingConventions::Assets::DamageBonusIcon(multiplier.Type)) {
-    if (multiplier.Type == BattleLogic::DamagePartType::Rush) Comparision = ComparisionType::Negative;
-    if (multiplier.Type == BattleLogic::DamagePartType::MasterOfPlains) Comparision = ComparisionType::Positive;
-    if (Comparision != ComparisionType::Neutral) Text = BonusText(multiplier.Type);
-}
+    : BITBonusDamageInfo(BattleLogic::DamagePart::Share(multiplier.Type, static_cast<float>(multiplier.Multiplier - 1),
+                                                        BattleLogic::DamagePartApplyType::AdditivePercentage),
+                         damageType) {}
 
 bool BITBonusDamageInfo::CanShow(const BattleLogic::DamagePart& part) {
     return IsBonus(part.Type()) && (part.Amount() != 0 || part.Percentage() != 0);
