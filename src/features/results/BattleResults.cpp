@@ -6,7 +6,6 @@
 #include "battle/view/steps/VisualSteps.h"
 #include "battle/view/steps/resultSteps.h"
 #include "engine/ui/UIRoot.h"
-#include "foundation/ParsedReward.h"
 #include "foundation/logging/DebugLog.h"
 #include "foundation/time/DizaTime.h"
 #include "frame/GameModule.h"
@@ -69,8 +68,6 @@ size_t RankOfCategory(const Reward& reward) {
     const auto found = std::ranges::find(Order, ToLower(reward.Category()));
     return found == Order.end() ? 0 : found - Order.begin() + 1;
 }
-
-constexpr const char* QuestCategory = "alliancequest";
 
 int GoldOfQuest(const ParsedAllianceQuestDynamicData& quest) {
     if (!quest.isCompleted) return 0;
@@ -221,9 +218,7 @@ void BattleResults::AddPortrait(const std::string& regimentId, const Gain& gain,
 void BattleResults::OnRewardsReceived(std::vector<Ptr<Reward>> rewards) {
     VictoryPanelWidget->SetWidth(rewards.size() < 8 ? 920 : 1090);
     for (const Ptr<Reward>& reward : rewards) TrackLoot(*reward);
-    const auto isOfQuest = [](const auto& reward) { return reward->Category() == QuestCategory; };
-    const auto questGold = std::exchange(_allianceQuestReward, nullptr);
-    if (questGold && std::ranges::none_of(rewards, isOfQuest)) rewards.push_back(questGold);  // else it is in the list
+    RewardScreen::AddQuestGold(rewards, std::exchange(_questGold, 0));
     std::erase_if(rewards, [](const auto& reward) { return !IsWorthShowing(*reward); });
     StableSort(rewards, [](const auto& a, const auto& b) { return RankOfCategory(*a) < RankOfCategory(*b); });
 
@@ -270,8 +265,7 @@ std::string BattleResults::GetCategory(const Reward& reward) const { return rewa
 void BattleResults::OnQuestProgress(const AllianceQuestProgressSignal& signal) {
     int gold = 0;
     for (const auto& quest : signal.ChangedQuests) gold += GoldOfQuest(*quest);
-    if (gold >= 1)
-        _allianceQuestReward = Make<NonApplicableReward>(ParsedReward{"gold", "resource", gold, QuestCategory});
+    if (gold > 0) _questGold = gold;
 }
 
 void BattleResults::OnFrame() {

@@ -103,7 +103,7 @@ private:
     engine::Service<ITrackingController> _tracking{this};
     Ptr<VisualSteps> _steps;
     Steps _rewardsSteps;
-    Ptr<Reward> _allianceQuestReward;  // shown with the next rewards
+    int _questGold = 0;  // shown with the next rewards
     Ptr<BattleRewardScreen> _rewardScreen;
     Ptr<BattleResultTooltipManager> _battleResultTooltipManager;
     Ptr<APlayableMission> _mission;  // null after an expedition

@@ -1,18 +1,24 @@
 #include "assets/IResourcesManager.h"
+#include "assets/settings/FactionAssetSettings.h"
 #include "assets/settings/LoadingConstantsSettings.h"
+#include "assets/settings/MasterAssetSettings.h"
 #include "assets/templates/UiUtils.h"
 #include "engine/drawing/Texture.h"
 #include "engine/drawing/madeup/pictures.h"
 #include "engine/storage/KeyValueStore.h"
 #include "engine/ui/UIAtlas.h"
 #include "engine/ui/UIPanel.h"
+#include "features/factions/results/FactionBattleResults.h"
 #include "features/results/BattleResults.h"
 #include "features/rewards/chests/GatchaRewardScreenView.h"
+#include "foundation/ParsedReward.h"
 #include "foundation/time/DizaTime.h"
 #include "meta/presenters/RewardResourcePresenter.h"
 #include "meta/rewards/Reward.h"
+#include "model/config/questRecords.h"
 #include "model/regiments/IRegimentsModel.h"
 #include "model/regiments/StatefulRegiment.h"
+#include "model/signals/questSignals.h"
 #include "support/game/PlayedGame.h"
 #include "ui/cards/items/ItemSlotWidget.h"
 #include "ui/cards/portraits/RegimentPortraitWidget.h"
@@ -219,6 +225,28 @@ TEST_F(RewardsTest, TheButtonOfTheResultsComesAfterTheRankUpAndOnlyWithTheReward
     game.Play("step 3");
     EXPECT_TRUE(results->VictoryButton->IsActive());
     EXPECT_EQ(finished, 1);
+}
+
+TEST_F(RewardsTest, ACampaignBattleListsTheGoldOfFinishedQuestsOnce) {
+    const auto quest = [](int gold, bool isCompleted) {
+        const auto data = Make<ParsedAllianceQuestDynamicData>();
+        data->rewards = {Make<ParsedReward>(ParsedReward{"gold", "resource", gold})};
+        data->isCompleted = isCompleted;
+        return data;
+    };
+    const auto shown = [&](std::vector<Ptr<Reward>> fromServer) {
+        const auto results =
+            Open<FactionBattleResults>(game.Get<MasterAssetSettings>().FactionAssetSettings->BattleResultPrefab());
+        game.Get<engine::SignalBus>().Fire(AllianceQuestProgressSignal{{quest(600, true), quest(1600, false)}});
+        results->OnRewardsReceived(std::move(fromServer));
+        std::vector<std::string> amounts;
+        for (const auto& prize : results->Object().GetAllInChildren<ResourceSpriteHandler>(engine::Search::All))
+            amounts.push_back(prize->AmountLabel->Text());
+        results->Object().Destroy();
+        return amounts;
+    };
+    EXPECT_THAT(shown({}), testing::ElementsAre("600"));
+    EXPECT_THAT(shown({Resource("gold", 600, "alliancequest")}), testing::ElementsAre("600"));
 }
 
 TEST_F(RewardsTest, SlotsOfAChestThatWereEmptyServeLaterRewards) {

@@ -8,7 +8,6 @@
 #include "battle/ui/results/BattleResultsShownSignal.h"
 #include "battle/ui/results/SequencedBattleResults.h"
 #include "engine/ui/UIKit.h"
-#include "foundation/ParsedReward.h"
 #include "foundation/logging/DebugLog.h"
 #include "foundation/time/ITaskScheduler.h"
 #include "frame/IAudioService.h"
@@ -125,7 +124,7 @@ void FactionBattleResults::OnRewardsReceived(std::vector<Ptr<Reward>> rewards) {
         rewards, [](const auto& reward) { return reward->Category() != RewardScreen::MilestoneRewardCategory; });
     _tutorials->SetRewards(rewards);
     for (const auto& reward : rewards) TrackFactionLoot(*reward, *_presenter);
-    if (_allianceQuestReward) rewards.push_back(std::exchange(_allianceQuestReward, {}));
+    RewardScreen::AddQuestGold(rewards, std::exchange(_questGold, 0));
 
     DisposeRewards();
     CreateRewardContainers(rewards.size());
@@ -171,8 +170,7 @@ void FactionBattleResults::OnAllianceQuestSignal(const AllianceQuestProgressSign
     for (const auto& quest : signal.ChangedQuests)
         for (const auto& reward : quest->rewards)
             if (quest->isCompleted && reward->name == "gold") gold += reward->amount;
-    if (gold > 0)
-        _allianceQuestReward = Make<NonApplicableReward>(ParsedReward{"gold", "resource", gold, "alliancequest"});
+    if (gold > 0) _questGold = gold;
 }
 
 void FactionBattleResults::OnFrame() {

@@ -83,8 +83,8 @@ private:
     FactionStageCompletionStatus _statusBefore = FactionStageCompletionStatus::None;
     bool _isAutoFarm = false;
     bool _shouldShowRewards = false;
-    Ptr<Reward> _allianceQuestReward;  // kept until the rewards are shown
-    Ptr<RewardScreen> _rewardScreen;   // null until the rewards have arrived
+    int _questGold = 0;               // kept until the rewards are shown
+    Ptr<RewardScreen> _rewardScreen;  // null until the rewards have arrived
     RewardScreen::Widgets _rewardWidgets;
     std::vector<Ref<engine::SceneObject>> _rewardContainers;
     int _defaultMaxRewardsPerLine = 0;

@@ -2,6 +2,7 @@
 #include "assets/IResourcesManager.h"
 #include "assets/templates/UiUtils.h"
 #include "engine/drawing/Layers.h"
+#include "foundation/ParsedReward.h"
 #include "frame/naming/MetaGameConstants.h"
 #include "meta/rewards/Reward.h"
 #include "ui/presenters/rewards/MultipleRewardResourcesPresenter.h"
@@ -16,6 +17,13 @@ RewardScreen::RewardScreen(Ptr<ITooltipManager> manager, std::vector<Ref<engine:
 
 RewardScreen::RewardScreen(Ptr<ITooltipManager> manager, Ref<engine::SceneObject> parent)
     : tooltipManager(std::move(manager)), rewardTransform(parent) {}
+
+void RewardScreen::AddQuestGold(Rewards& rewards, int gold) {
+    constexpr const char* QuestCategory = "alliancequest";
+    const auto isOfQuest = [](const Ptr<Reward>& reward) { return reward->Category() == QuestCategory; };
+    if (gold > 0 && std::ranges::none_of(rewards, isOfQuest))
+        rewards.push_back(Make<NonApplicableReward>(ParsedReward{"gold", "resource", gold, QuestCategory}));
+}
 
 RewardScreen::Widgets RewardScreen::CreateRewardWidgets(const Rewards& rewards, int startingIndex, bool playSounds) {
     DisposeRewards();

@@ -15,6 +15,9 @@ public:
     using Rewards = std::vector<Ptr<Reward>>;
     using Widgets = std::vector<Ref<BattleRewardWidget>>;
 
+    /// Adds what alliance quests have earned in a battle, unless the server has listed it already.
+    static void AddQuestGold(Rewards& rewards, int gold);
+
     RewardScreen(Ptr<ITooltipManager> tooltipManager, std::vector<Ref<engine::SceneObject>> slots);
     RewardScreen(Ptr<ITooltipManager> tooltipManager, Ref<engine::SceneObject> parent);
     virtual ~RewardScreen() = default;
