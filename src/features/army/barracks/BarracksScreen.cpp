@@ -304,8 +304,9 @@ void BarracksScreen::ReloadScreenContent() {
 
 // The answer about potions may arrive after their popup has closed.
 void BarracksScreen::OnControllersReloaded(const ControllersReloadedSignal&) {
-    if (_currentRegiment && _executor.CurrentState() == State::Barracks && !_popupFactory.IsPopupActive())
-        ReloadScreenContent();
+    const State state = _executor.CurrentState();
+    const bool isOnTop = state == State::Barracks || state == State::UnitRecovery;
+    if (_currentRegiment && isOnTop && !_popupFactory.IsPopupActive()) ReloadScreenContent();
 }
 
 void BarracksScreen::OnRegimentPurchase(const std::string& regimentId) {

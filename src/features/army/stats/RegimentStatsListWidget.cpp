@@ -183,8 +183,8 @@ void RegimentStatsListWidget::RefreshRegimentStackSize() {
 }
 
 std::string RegimentStatsListWidget::AddParagonBonusInfo(std::string value) const {
-    const State screen = _screens->CurrentState();
-    if (!_regiment || (screen != State::Barracks && screen != State::DrillSergeant)) return value;
+    if (!_regiment || !(_screens->IsInState(State::Barracks) || _screens->IsInState(State::DrillSergeant)))
+        return value;
     if (!_paragon->IsActiveForPlayerRegiment(_regiment->Id())) return value;
     const int bonus = _paragon->GetProgressionBonusStackSize(_regiment->Id());
     return bonus == 0 ? value : Localized("dust_soldiers_amount", value, bonus);
