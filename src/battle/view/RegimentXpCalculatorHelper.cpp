@@ -46,6 +46,11 @@ void RegimentXpCalculatorHelper::RemoveUnit(const BattleLogic::BaseUnit& unit) {
     if (RecordOf(unit)) _playerUnitsWithBonuses.Remove(&unit);
 }
 
+void RegimentXpCalculatorHelper::TakeBackUnit(const BattleLogic::BaseUnit& unit) {
+    _playerUnitsWithBonuses.Remove(&unit);
+    _playerUnitsWithBonusesEndBattle.Remove(&unit);
+}
+
 void RegimentXpCalculatorHelper::ShowXPGainedDuringBattle(double regimentScore) {
     for (auto& [unit, record] : _playerUnitsWithBonusesEndBattle) record.EnemyScoreSum += regimentScore;
     for (const auto& [unit, bonus] : _playerUnitsWithBonuses) {

@@ -33,6 +33,8 @@ public:
     void AddAndCalculateXPForUnit(const BattleLogic::BaseUnit& unit);
     /// The unit still gets its share of later kills.
     void RemoveUnit(const BattleLogic::BaseUnit& unit);
+    /// The unit was taken back before the battle, and gets no share.
+    void TakeBackUnit(const BattleLogic::BaseUnit& unit);
     /// Called when an enemy with this score has died. All units get a share, and those on the field show it.
     void ShowXPGainedDuringBattle(double regimentScore);
 

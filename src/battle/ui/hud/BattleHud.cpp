@@ -125,11 +125,15 @@ void BattleHud::UnitRemovedFromBattlefield(int playerIndex, const UnitView* unit
     // Only units with a portrait were counted as placed.
     const bool wasPlaced = hud->GetPortrait(unitView);
     hud->RemoveUnitPortrait(unitView);
-    if (hud->UnitSetup->IsShown()) hud->UnitSetup->HandleOnUnitPlaced(unit, false);
+    const bool isTakenBack = hud->UnitSetup->IsShown();
+    if (isTakenBack) hud->UnitSetup->HandleOnUnitPlaced(unit, false);
     if (!wasPlaced) return;
     _contextualHud->UnitRemoved(playerIndex);
     UpdatePreparation();
-    if (unit.Owner() && unit.Owner()->IsHumanPlayer()) _experience->RemoveUnit(unit);
+    if (isTakenBack)
+        _experience->TakeBackUnit(unit);
+    else
+        _experience->RemoveUnit(unit);
 }
 
 void BattleHud::UpdatePreparation() {
