@@ -57,19 +57,20 @@ BattleReport::BattleReport(Ptr<BattleResultsInfo> info, const BattleResultsTrack
       _signals(signals),
       _rewardFactory(rewardFactory) {
     _mission->SetResult(Outcomes.At(_info->EndReason()).ofMission);
-    _payload->battleResults = GetBattleResults(*_info, paragons);
+    _payload->battleResults = GetBattleResults(*_info, paragons, _mission->IsPvp());
     _payload->battleDuration = tracking.roundTime;
     _mission->AddPayloadInfo(*_payload);
 }
 
 Ptr<BattleResultsPayload> BattleReport::GetBattleResults(const BattleResultsInfo& info,
-                                                         const IUltraProgressionService& paragons) {
+                                                         const IUltraProgressionService& paragons, bool isPvp) {
     const auto results = Make<BattleResultsPayload>();
     results->result = Outcomes.At(info.EndReason()).forServer;
     results->turncount = info.TurnsPlayed();
     for (const auto& [unit, result] : info.GetUnits()) {
         const UnitStatistics& statistics = result->Statistics;
-        const int initial = unit->DamageSystem().OriginalUnits() - paragons.GetProgressionBonusStackSize(result->Id);
+        const int paragonSoldiers = isPvp ? 0 : paragons.GetProgressionBonusStackSize(result->Id);
+        const int initial = unit->DamageSystem().OriginalUnits() - paragonSoldiers;
         results->regiments[result->PlayerId].TryAdd(
             result->Id, {
                             .damageDealt = statistics.TotalDamageDealt,

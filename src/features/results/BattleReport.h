@@ -41,9 +41,9 @@ public:
     /// Opens a copy of the screen at once. The screen receives the rewards when the reply arrives.
     void SendBattleEnd(const ABattleResultScreen& screenTemplate);
 
-    /// Leaves out the extra soldiers that paragon regiments have.
+    /// Leaves out the extra soldiers that paragon regiments have in every battle but those with other commanders.
     static Ptr<BattleResultsPayload> GetBattleResults(const BattleResultsInfo& info,
-                                                      const IUltraProgressionService& paragons);
+                                                      const IUltraProgressionService& paragons, bool isPvp);
 
 private:
     void OnReply();

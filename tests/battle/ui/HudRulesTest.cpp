@@ -109,12 +109,16 @@ TEST(BattleReports, LeaveOutParagonSoldiersAndRepeatedRegiments) {
         info.GetUnits().Add(&unit, Make<UnitResult>(UnitResult{.Id = id, .PlayerId = "me"}));
     }
 
-    const auto results = BattleReport::GetBattleResults(info, TwoParagonSoldiers());
+    const auto results = BattleReport::GetBattleResults(info, TwoParagonSoldiers(), false);
     EXPECT_EQ(results->result, "surrender");
     const auto& regiments = results->regiments.At("me");
     EXPECT_EQ(regiments.At("GUA_1").initialStackSize, 3);
     EXPECT_EQ(regiments.At("GUA_1").remaining, 3);
     EXPECT_EQ(regiments.At("PIK_1").remaining, 1);
+
+    // They don't march against another commander.
+    const auto pvp = BattleReport::GetBattleResults(info, TwoParagonSoldiers(), true);
+    EXPECT_EQ(pvp->regiments.At("me").At("GUA_1").remaining, 4);
 }
 
 TEST(FactionMedals, DependOnCrushingVictoryAndLosses) {
