@@ -52,6 +52,9 @@ TEST_F(UnitDisplays, TheBarShowsWoundsAndTheNumberCountsTheFallen) {
     Pass(2);
     EXPECT_EQ(shown(), std::pair(std::string("10"), 0.4f));
     EXPECT_FALSE(display.HealthBar->Object().IsActive());
+
+    display.UpdateStackSize(10, 10);
+    EXPECT_EQ(shown().second, 1) << "the bar slides at each blow";
 }
 
 TEST_F(UnitDisplays, APredictionCountsSoldiersAndNoMoreThanThereAre) {

@@ -152,6 +152,7 @@ TEST_F(CastByTaps, ASummonedUnitTakesNoTapBeforeItIsShownAndHasAName) {
     ASSERT_TRUE(summoned && summoned != enemy && !view->Views().GetUnitView(*summoned));
     EXPECT_FALSE(tapRift());
     game.Play("turn");
+    EXPECT_TRUE(view->Views().GetUnitView(*summoned)->IsUsed()) << "it acts in the next turn";
     EXPECT_TRUE(tapRift());
     view->Hud().ShowAbilityBar(view->Views().GetUnit(*summoned), true);
     view->Hud().ShowInfoPopup(view->Views().GetUnit(*summoned));

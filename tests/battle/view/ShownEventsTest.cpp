@@ -6,6 +6,8 @@
 #include "battle/definitions/AbilityTypes.h"
 #include "battle/definitions/UnitDefinition.h"
 #include "battle/definitions/UnitStats.h"
+#include "battle/logic/actions/BuffActions.h"
+#include "battle/logic/board/TerrainEffects.h"
 #include "battle/runner/context/BattleInstaller.h"
 #include "battle/runner/players.h"
 #include "battle/ui/hud/BattleHud.h"
@@ -148,6 +150,18 @@ TEST_F(ShownEvent, TheLinksOfACascadeComeOneByOneAndEndTogether) {
     battle.RunUntil([&] { return !battle.View().Views().GetUnitView(otherFoe); });
     EXPECT_TRUE(battle.View().Views().GetUnitView(foe));
     EXPECT_EQ(Playing("CascadeFirstLink") + Playing("CascadeLink"), 0);
+}
+
+TEST_F(ShownEvent, ATileBurnsUntilItsLastFireHasEnded) {
+    DizaBattleState& state = battle.Runner().CurrentState();
+    ITile& tile = *foe.CurrentTile();
+    for (int fire = 0; fire < 2; ++fire) AddFireEffectAction(own, tile, state).Apply(state);
+    battle.Run(1);
+    for (const int fires : {1, 0}) {
+        tile.TerrainEffects(state.Board()).front().As<FireEffect>()->RemoveSelf();
+        battle.Run(1);
+        EXPECT_EQ(Playing("Particle_Env_Fire_01"), fires);
+    }
 }
 
 TEST_F(ShownEvent, ACounterComesWhenTheBlowLands) {

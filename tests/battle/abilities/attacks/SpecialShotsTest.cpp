@@ -5,6 +5,7 @@
 #include "battle/abilities/strikes/DualShot.h"
 #include "battle/abilities/strikes/EternalJavelinAbility.h"
 #include "battle/events/AreaEvents.h"
+#include "battle/logic/actions/Forecast.h"
 #include "support/battle/SmallBattle.h"
 
 namespace BattleLogic {
@@ -72,6 +73,11 @@ TEST_F(SpecialShots, TheSecondOneFindsItsTargetByChance) {
     EXPECT_EQ(middle.HP(), 30);
     EXPECT_EQ(north.HP(), 30);  // the last neighbour is never chosen
     EXPECT_EQ(south.HP(), 50);
+
+    Unit(second, 4, 3);
+    const auto foreseen = Forecast::OfCast(ability, At(3, 0), At(3, 3), board);
+    EXPECT_EQ(foreseen.At(north).Min, 0) << "the arrows may fly elsewhere";
+    EXPECT_EQ(foreseen.At(north).Max, 20);
 }
 
 TEST_F(SpecialShots, AJavelinFliesFartherThanTheAttack) {
