@@ -4,6 +4,8 @@
 #include "assets/templates/UiUtils.h"
 #include "battle/definitions/IUnitDefinition.h"
 #include "battle/definitions/IUnitViewDefinition.h"
+#include "battle/logic/damage/DamageSystem.h"
+#include "battle/logic/units/BaseUnit.h"
 #include "battle/ui/portraits/BattleRegimentPresenter.h"
 #include "battle/ui/portraits/portraitWrappers.h"
 #include "battle/view/IViewDataSourceDelegate.h"
@@ -11,6 +13,9 @@
 #include "engine/ui/UIKit.h"
 #include "engine/ui/UIScrollView.h"
 #include "foundation/time/DizaTime.h"
+#include "frame/Follow.h"
+#include "model/regiments/IRegimentsModel.h"
+#include "model/regiments/StatefulRegiment.h"
 #include "ui/utils/UIScrollViewExtensions.h"
 
 namespace Diza {
@@ -26,13 +31,38 @@ void UnitsSetup::Load(const Units& units, IViewDataSourceDelegate& viewDataSourc
         const auto regiment = BattleRegimentPresenter::GetRegiment(
             viewDataSourceDelegate, metaGameUnitCollection, *unit, *viewDataSourceDelegate.GetUnitDefinition(*unit));
         RegimentArmySetupPortraitWidget& portrait = *engine::UIKit::AddChild(Grid->Object(), source.Get());
-        portrait.Show(
-            regiment,
-            {.KeepImprovementHidden = true, .HideRecovering = isFactionBattle, .ShowRaidTimer = isRaidBattle});
+        const RegimentDisplayOptions options{
+            .KeepImprovementHidden = true, .HideRecovering = isFactionBattle, .ShowRaidTimer = isRaidBattle};
+        portrait.Show(regiment, options);
+        if (!isFactionBattle) FollowRecovery(*unit, portrait, options);
         if (!IsRestingFromRaid(*regiment)) portrait.OnPortraitClicked.Add(this, &UnitsSetup::HandleOnPortraitClicked);
         _portraits.Add(unit, portrait);
     }
     Grid->Reposition();
+}
+
+// A regiment on the board marches with the soldiers that it had when it was placed.
+void UnitsSetup::FollowRecovery(BattleLogic::BaseUnit& unit, RegimentArmySetupPortraitWidget& portrait,
+                                const RegimentDisplayOptions& options) {
+    const auto healthy = [this, id = portrait.Regiment->Id()] {
+        const auto regiment = _regiments->GetPlayerRegiment(id);
+        return regiment ? regiment->StackSize() : 0;
+    };
+    const auto soldiers = [&unit] { return unit.DamageSystem().UnitsLeft(); };
+    Follow(
+        this,
+        [=, &unit, before = healthy(), atFirst = soldiers()] {
+            return unit.ExistsOnBoard() ? soldiers() : atFirst + healthy() - before;
+        },
+        [=, this, &unit, &portrait](int now) {
+            if (now == soldiers()) return;
+            unit.BaseStats()->SetStackSize(now);
+            unit.DamageSystem().SetUnitsLeft(now);
+            unit.DamageSystem().SetOriginalHP(unit.HP());
+            portrait.Show(portrait.Regiment, options);
+            if (_selectedUnit == &unit) portrait.ShowAsSelected();
+            if (!_selectedUnit) SelectFirstPlaceableRegiment();
+        });
 }
 
 UnitsSetup::Units UnitsSetup::GetSortedUnits(Units units, const BattleLogic::IMetaGameUnitCollection& regiments,

@@ -11,8 +11,10 @@ struct IMetaGameUnitContext;
 namespace Diza {
 
 class IRegimentPresenter;
+class IRegimentsModel;
 class IViewDataSourceDelegate;
 class RegimentArmySetupPortraitWidget;
+struct RegimentDisplayOptions;
 
 /// Shows the regiments that a player can place before a battle, strongest first. Placing one selects the next.
 class UnitsSetup final : public engine::Component {
@@ -45,6 +47,8 @@ public:
     FIELDS(Grid)
 
 private:
+    void FollowRecovery(BattleLogic::BaseUnit& unit, RegimentArmySetupPortraitWidget& portrait,
+                        const RegimentDisplayOptions& options);
     void SelectFirstPlaceableRegiment();
     void Select(BattleLogic::BaseUnit& unit);
     void Deselect();
@@ -52,6 +56,7 @@ private:
     void HandleOnPortraitClicked(const Ptr<IRegimentPresenter>& regiment);
     bool IsRestingFromRaid(const IRegimentPresenter& regiment) const;
 
+    engine::Service<IRegimentsModel> _regiments{this};
     OrderedMap<Link<BattleLogic::BaseUnit>, Ref<RegimentArmySetupPortraitWidget>> _portraits;  // in panel order
     Link<BattleLogic::BaseUnit> _selectedUnit;
     bool _isRaidBattle = false;

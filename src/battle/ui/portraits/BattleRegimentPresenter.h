@@ -52,7 +52,7 @@ public:
 
     int CurrentStackSize() const override;
     int RecoveredStackSize() const override;
-    bool IsRecovering() const override { return _context.IsRecovering; }
+    bool IsRecovering() const override { return _context.IsRecovering && CurrentStackSize() < RecoveredStackSize(); }
     bool OnExpedition() const override { return _context.OnExpedition; }
     int64_t AvailableInRaidAt() const override { return _context.AvailableInRaidAt; }
     double RegimentScore() const override { return _context.RegimentScore; }
