@@ -5,11 +5,16 @@
 #include "engine/drawing/Graphics.h"
 #include "engine/input/Physics.h"
 #include "engine/input/UICamera.h"
+#include "engine/ui/BackKeyTarget.h"
+#include "engine/ui/UIPanel.h"
 #include "engine/ui/UIWidget.h"
 #include <SDL2/SDL_events.h>
 
 namespace engine {
 namespace {
+
+constexpr double DoubleClickSeconds = 0.4;
+constexpr float DoubleClickDistance = 0.04f;  // in heights of the screen
 
 bool Takes(const UICamera& camera, int finger) {
     return camera.IsEnabled() && (finger == TouchInput::Mouse ? camera.UsesMouse() : camera.UsesTouch());
@@ -99,6 +104,7 @@ void TouchInput::Read(const SDL_Event& event) {
 }
 
 void TouchInput::Run() {
+    if (_lastClick) _lastClick->seenAt = std::min(_lastClick->seenAt, Player::Clock().UnscaledTime());
     for (size_t count = _news.size(); count > 0; --count) {  // events that are added meanwhile wait for the next frame
         const News news = _news.front();
         _news.pop_front();
@@ -139,6 +145,16 @@ void TouchInput::Hover() {
     Tell(now, "OnHover", true);
 }
 
+TouchInput::Target TouchInput::TargetOf(const SceneObject* object) {
+    return object ? Target{object->Path(), object->GetInParents<UIPanel>(Search::All)} : Target();
+}
+
+bool TouchInput::FollowsClick(Vec2 position) const {
+    const float distance = DoubleClickDistance * static_cast<float>(Graphics::ScreenHeight());
+    return _lastClick && Player::Clock().UnscaledTime() - _lastClick->seenAt < DoubleClickSeconds &&
+           (position - _lastClick->position).Length() < distance;
+}
+
 void TouchInput::Down(const News& news) {
     if (!IsWanted(news.finger)) return;
     const auto old = std::ranges::find(_touches, news.finger, [](const auto& touch) { return touch->finger; });
@@ -147,11 +163,19 @@ void TouchInput::Down(const News& news) {
         _touches.erase(old);
         Tell(pressed.Get(), "OnPress", false);
     }
+    const UIHit hit = Look(news.position, news.finger);
+    // A tap that follows a click at once isn't meant for what the click has brought under the finger, unless that is
+    // the next of a list, such as another "Upgrade". It also leads no second step back.
+    const bool followsClick = FollowsClick(news.position);
+    if (followsClick && TargetOf(Look(_lastClick->position, news.finger).Object()) != _lastClick->target) return;
+    const SceneObject* under = hit.Object();
+    const bool isDoubleClick = followsClick && TargetOf(under) == _lastClick->target;
+    if (isDoubleClick && under && under->Get<BackKeyTarget>()) return;
     const auto touch = _touches.emplace_back(std::make_shared<Touch>());
+    touch->isDoubleClick = isDoubleClick;
     touch->finger = news.finger;
     touch->position = touch->start = lastPosition = news.position;
     current = touch.get();
-    const UIHit hit = Look(news.position, news.finger);
     lastHit = hit.taken.value_or(RaycastHit());
     touch->object = currentButton = hit.Object();
     Tell(touch->object.Get(), "OnPress", true);
@@ -180,7 +204,9 @@ void TouchInput::Up(Touch& touch) {
     if (hit.isCovered && !hit.taken) return;
     const Ref<SceneObject> under = hit.Object();
     Errors::Try(nullptr, [&] { anyClick.Raise(under.Get()); });
-    if (under && under == touch.object && under->IsActiveInHierarchy()) Tell(under.Get(), "OnClick");
+    if (under != touch.object || (under && !under->IsActiveInHierarchy())) return;
+    _lastClick = {TargetOf(under.Get()), touch.position, std::numeric_limits<double>::infinity()};
+    Tell(under.Get(), "OnClick");
 }
 
 void TouchInput::Scroll(const News& news) {

@@ -8,6 +8,8 @@ union SDL_Event;
 
 namespace engine {
 
+class UIPanel;
+
 /// Collects all touches, from the system and from code, until the frame's input step handles them. A part of the
 /// player.
 class TouchInput {
@@ -40,7 +42,23 @@ public:
     Ref<SceneObject> currentButton;
 
 private:
+    /// What a finger hits. Whatever takes its place later is equal to it, such as the next row of a list.
+    struct Target {
+        std::string path;    // empty for a place without UI
+        Ref<UIPanel> panel;  // the next popup has another one, though its buttons have the same paths
+
+        bool operator==(const Target&) const = default;
+    };
+    struct Click {
+        Target target;
+        Vec2 position;
+        double seenAt = 0;  // when the player could first see what it has done, in unscaled time
+    };
+
+    static Target TargetOf(const SceneObject* object);
     void Down(const News& news);
+    /// Whether a tap there comes so soon after the last click that the player can't have seen yet what that has done.
+    bool FollowsClick(Vec2 position) const;
     void Move(Touch& touch, Vec2 position);
     void Up(Touch& touch);
     void Scroll(const News& news);
@@ -48,6 +66,7 @@ private:
 
     std::deque<News> _news;
     std::vector<std::shared_ptr<Touch>> _touches;
+    std::optional<Click> _lastClick;
     Ref<SceneObject> _hovered;  // the object under the mouse
     bool _hasMouseMoved = false;
 };

@@ -12,8 +12,9 @@ struct Touch {
     Vec2 start;
     Vec2 delta;  // since the last event
     Vec2 totalDrag;
-    Ref<SceneObject> object;  // the UI object that was pressed, or null
-    bool hasDragged = false;  // it has moved beyond the threshold, so no click follows
+    Ref<SceneObject> object;     // the UI object that was pressed, or null
+    bool hasDragged = false;     // it has moved beyond the threshold, so no click follows
+    bool isDoubleClick = false;  // it has followed a click on the same thing at once
 };
 
 /// Simulates touches, for tests and scripts. They are handled in the next frame's input step, like real ones.

@@ -132,18 +132,14 @@ void Script::WaitUntil(const std::function<bool()>& condition, std::string_view 
 }
 
 bool Script::Tap(Vec2 point) {
-    bool isClicked = false, isBlocked = false;
+    bool isClicked = false;
     const auto listening = UICamera::OnAnyClick().Listen([&](SceneObject*) { isClicked = true; });
-    const auto step = [&] {
-        Step();
-        isBlocked |= UICamera::EventCameras().empty();
-    };
     Touches::Down(0, point);
-    step();
-    Touches::Up(0, point);
-    step();
     Step();
-    return isClicked || !isBlocked;
+    Touches::Up(0, point);
+    Step();
+    Step();
+    return isClicked;
 }
 
 void Script::Tap(const SceneObject& object) {

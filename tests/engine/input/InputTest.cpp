@@ -3,6 +3,7 @@
 #include "engine/input/Keys.h"
 #include "engine/sound/Film.h"
 #include "engine/storage/ScratchFolder.h"
+#include "engine/ui/BackKeyTarget.h"
 #include "engine/ui/UIButton.h"
 #include "support/UIStage.h"
 #include <SDL2/SDL_events.h>
@@ -155,6 +156,7 @@ TEST_F(Input, TheSceneIsPointedAtBesideTheUI) {
     Touches::Tap(OnScreen(0, 0));
     engine.Step();
     EXPECT_EQ(engine.Recorded(), "Near pointed at");
+    engine.Step(15);  // or the next tap would be the second half of a double click
     AddReceiver("Button", 0, 1);
     Touches::Tap(OnScreen(0, 0));
     engine.Step();
@@ -193,6 +195,50 @@ TEST_F(Input, AFingerThatComesTwiceLetsGoOfWhatItHeld) {
     Touches::Down(0, OnScreen(200, 0));
     engine.Step();
     EXPECT_EQ(engine.Recorded(), "First pressed, First released, Second pressed");
+}
+
+TEST_F(Input, ATapRightAfterAClickIsNotForWhatThatHasBrought) {
+    const auto recordedAfterTapAt = [&](float x) {
+        Touches::Tap(OnScreen(x, 0));
+        engine.Step();
+        return engine.Recorded();
+    };
+    constexpr auto Clicked = "Row pressed, Row released, Row clicked";
+    AddReceiver("Behind", 0, 1);
+    AddReceiver("Beside", 60, 3);
+    Ref<SceneObject> row = &AddReceiver("Row", 0, 5).Object();
+    EXPECT_EQ(recordedAfterTapAt(0), Clicked);
+    EXPECT_EQ(recordedAfterTapAt(0), Clicked);
+    row->Destroy();
+    row = &AddReceiver("Row", 0, 5).Object();
+    EXPECT_EQ(recordedAfterTapAt(0), Clicked) << "the next one of a list";
+
+    row->Destroy();
+    engine.Step(1, 2);  // a slow frame, in which the player couldn't see yet what lies behind
+    EXPECT_EQ(recordedAfterTapAt(0), "");
+    EXPECT_EQ(recordedAfterTapAt(60), "Beside pressed, Beside released, Beside clicked");
+    EXPECT_EQ(recordedAfterTapAt(0), "Behind pressed, Behind released, Behind clicked");
+
+    EXPECT_EQ(recordedAfterTapAt(300), "");
+    AddReceiver("Page", 300, 1);
+    EXPECT_EQ(recordedAfterTapAt(300), "") << "a tap on the scene has opened it";
+
+    AddReceiver("Back", -300, 1).Object().AddComponent<BackKeyTarget>();
+    EXPECT_EQ(recordedAfterTapAt(-240), "");
+    EXPECT_EQ(recordedAfterTapAt(-260), "Back pressed, Back released, Back clicked") << "the first tap has missed it";
+    EXPECT_EQ(recordedAfterTapAt(-260), "") << "it leads one step back";
+
+    const auto ask = [this] {
+        SceneObject& question = Add("Question");
+        question.AddComponent<UIPanel>().SetDepth(9);
+        AddReceiver("Yes", 0, 1).Object().SetParent(&question);
+        return Ref(question);
+    };
+    const Ref<SceneObject> first = ask();
+    EXPECT_EQ(recordedAfterTapAt(0), "Yes pressed, Yes released, Yes clicked");
+    first->Destroy();
+    ask();
+    EXPECT_EQ(recordedAfterTapAt(0), "") << "the next question";
 }
 
 TEST_F(Input, KeysCountInOneFrame) {

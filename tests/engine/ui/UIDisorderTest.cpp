@@ -106,7 +106,7 @@ TEST_F(UIDisorder, AnythingMayBeDestroyedByItsOwnEvents) {
         SceneObject& object = Add("Thing", room.object);
         AddWidget<UISprite>(object, 100, 40);
         run(room, object);
-        engine.Step(5);
+        engine.Step(15);  // or the next tap would be the second half of a double click
         EXPECT_EQ(engine.Recorded(), "end") << name;
     }
 }
