@@ -1,6 +1,5 @@
 #pragma once
 #include "engine/input/Keys.h"
-#include <vector>
 
 union SDL_Event;
 
@@ -17,7 +16,8 @@ public:
     void Press(Key key);
     void Write(std::string_view text);
     bool WentDown(Key key) const;
-    std::span<const Stroke> Strokes() const;
+    bool Take(Key key);
+    std::vector<Stroke> TakeAll();
 
 private:
     bool IsNow() const;

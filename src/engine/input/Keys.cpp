@@ -89,16 +89,20 @@ void KeyInput::Run() {
 bool KeyInput::IsNow() const { return _frame == Player::Clock().FrameCount(); }
 
 bool KeyInput::WentDown(Key key) const {
-    return key != Key::None && std::ranges::count(Strokes(), key, &Stroke::key) > 0;
+    return IsNow() && key != Key::None && std::ranges::count(_strokes, key, &Stroke::key) > 0;
 }
 
-std::span<const Stroke> KeyInput::Strokes() const {
-    return IsNow() ? std::span<const Stroke>(_strokes) : std::span<const Stroke>();
+bool KeyInput::Take(Key key) {
+    return WentDown(key) && std::erase_if(_strokes, [key](const Stroke& stroke) { return stroke.key == key; }) > 0;
 }
+
+std::vector<Stroke> KeyInput::TakeAll() { return IsNow() ? std::exchange(_strokes, {}) : std::vector<Stroke>(); }
 
 bool Keys::WentDown(Key key) { return KeyInput::Current().WentDown(key); }
 
-std::span<const Stroke> Keys::Strokes() { return KeyInput::Current().Strokes(); }
+bool Keys::Take(Key key) { return KeyInput::Current().Take(key); }
+
+std::vector<Stroke> Keys::TakeAll() { return KeyInput::Current().TakeAll(); }
 
 void Keys::Press(Key key) { KeyInput::Current().Press(key); }
 

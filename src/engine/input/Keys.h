@@ -1,7 +1,7 @@
 #pragma once
-#include <span>
 #include <string>
 #include <string_view>
+#include <vector>
 
 namespace engine {
 
@@ -29,11 +29,13 @@ struct Stroke {
 };
 
 struct Keys {
-    /// Returns whether the key was pressed in this frame.
+    /// Returns whether the key was pressed in this frame and nobody has taken it.
     static bool WentDown(Key key);
     static bool WentDown(int key) { return WentDown(static_cast<Key>(key)); }
-    /// The keys and the text of this frame, in the order in which they were typed.
-    static std::span<const Stroke> Strokes();
+    /// The same, for a key that does one thing at a time: whoever asks later in this frame no longer sees it.
+    static bool Take(Key key);
+    /// Takes the keys and the text of this frame, in the order in which they were typed.
+    static std::vector<Stroke> TakeAll();
 
     /// These simulate input in the next frame, for tests and scripts.
     static void Press(Key key);

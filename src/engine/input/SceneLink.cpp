@@ -15,7 +15,7 @@ void SceneLink::Open() {
 }
 
 void SceneLink::OnFrame() {
-    if (onEscape && Keys::WentDown(Key::Escape)) Open();
+    if (onEscape && Keys::Take(Key::Escape)) Open();
 }
 
 }  // namespace engine

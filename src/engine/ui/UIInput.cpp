@@ -222,7 +222,7 @@ void UIInput::OnFrame() {
 }
 
 void UIInput::TakeKeys() {
-    for (const Stroke& stroke : Keys::Strokes()) {
+    for (const Stroke& stroke : Keys::TakeAll()) {
         if (!IsSelected()) return;  // a listener may deselect the input after each stroke
         stroke.key == Key::None ? Insert(stroke.text) : TakeKey(stroke.key);
     }

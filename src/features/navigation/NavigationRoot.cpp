@@ -12,14 +12,12 @@
 #include "meta/metaGameSignals.h"
 #include "model/signals/shopSignals.h"
 #include "net/accounts/IdentityPreferences.h"
-#include "ui/network/RetryConnectionPopupWidget.h"
 #include "ui/popups/IPopupFactory.h"
 #include "ui/popups/generic/GenericPopupBase.h"
 #include "ui/popups/standard/PopupWidget.h"
 #include "ui/presenters/IViewPresenter.h"
 #include "ui/presenters/navigation/INavigationPresenter.h"
 #include "ui/presenters/navigation/WorldmapUiStatePresenter.h"
-#include "ui/tooltips/TooltipPool.h"
 #include "ui/tutorial/backKey.h"
 #include "ui/utils/optionalParts.h"
 
@@ -178,15 +176,13 @@ void NavigationRoot::AndroidBackButtonPressed() {
         questions.back()->Close();
     else if (_popupFactory.IsPopupActive())
         _popupFactory.CloseCurrentPopup();
-    else if (engine::FindComponent<RetryConnectionPopupWidget>())
-        return;  // The player must answer it.
     else if (DialogWidget* dialog = engine::FindComponent<DialogWidget>())
         dialog->OnCloseClick();
-    else if (const bool hadTooltip = TooltipPool::HideAny(); engine::BackKeyTarget::Press())
+    else if (engine::BackKeyTarget::Press())
         return;
     else if (_executor.CurrentState() != State::WorldMap)
         _executor.CloseRequest();
-    else if (!hadTooltip)  // on the map, closing it was the step back
+    else
         _popupFactory.ShowAppExitPopup(Guard(this, [this] { GracefulShutdown(); }));
 }
 

@@ -186,8 +186,11 @@ void NavigationRootScreenView::FollowForge() {
     });
 }
 
-void NavigationRootScreenView::OnFrame() {
-    if (BackKeyWentDown()) CallIfSet(OnAndroidBackButtonPressedAction);
+/// A screen that is still opening can't be closed yet.
+void NavigationRootScreenView::OnLateFrame() {
+    if (!TakeBackKey() || !_uiExecutor) return;
+    const auto screens = _uiExecutor.As<DizaFSM>();
+    if (screens->ComingState() == screens->CurrentState()) CallIfSet(OnAndroidBackButtonPressedAction);
 }
 
 void NavigationRootScreenView::OnPaused(bool paused) {

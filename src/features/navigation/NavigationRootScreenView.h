@@ -73,7 +73,7 @@ public:
     void OnBattleLogButtonPressed() { CallIfSet(OnBattleLogButtonPressedAction); }
     void OnInventoryButtonPressed() { CallIfSet(OnInventoryButtonPressedAction); }
 
-    void OnFrame() override;
+    void OnLateFrame() override;
     void OnPaused(bool paused) override;
     void OnDestroyed() override;
 

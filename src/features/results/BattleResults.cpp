@@ -269,7 +269,7 @@ void BattleResults::OnQuestProgress(const AllianceQuestProgressSignal& signal) {
 }
 
 void BattleResults::OnFrame() {
-    if (!BackKeyWentDown()) return;
+    if (!TakeBackKey()) return;
     DebugLog::Info("Android Back Button pressed");
     if (_popups->IsPopupActive()) return _popups->CloseCurrentPopup();
     for (const auto& button : {VictoryButton, DefeatButton})

@@ -3,14 +3,20 @@
 #include "engine/input/Keys.h"
 #include "engine/input/UICamera.h"
 #include "engine/ui/UIWidget.h"
+#include "ui/network/RetryConnectionPopupWidget.h"
+#include "ui/tooltips/TooltipPool.h"
 #include "ui/tutorial/TutorialTalkingCharacterHandler.h"
 #include "ui/tutorial/tapViews.h"
 
 namespace Diza {
 
-bool BackKeyWentDown() {
-    return engine::Keys::WentDown(engine::Key::Escape) && !engine::FindComponent<TutorialTalkingCharacterHandler>() &&
-           !engine::FindComponent<FullscreenBlockerView>();
+bool TakeBackKey() {
+    if (!engine::Keys::Take(engine::Key::Escape)) return false;
+    const auto* retry = engine::FindComponent<RetryConnectionPopupWidget>();
+    const bool isIgnored = engine::UICamera::EventCameras().empty() || (retry && CanBeTapped(retry->Object())) ||
+                           engine::FindComponent<TutorialTalkingCharacterHandler>() ||
+                           engine::FindComponent<FullscreenBlockerView>();
+    return !isIgnored && !TooltipPool::HideAny();
 }
 
 bool CanBeTapped(const engine::SceneObject& button) {

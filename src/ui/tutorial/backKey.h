@@ -6,9 +6,11 @@ class SceneObject;
 
 namespace Diza {
 
-/// Returns true if the player presses the device's back key in this frame. The key is ignored while the tutorial's
-/// speakers or its blocker cover the screen, because it would close the screen that is being explained.
-bool BackKeyWentDown();
+/// Returns true if the player presses the device's back key in this frame, to the first who asks. So whatever lies
+/// under others asks in OnLateFrame. Nobody gets the key while taps are blocked, while a failed request waits for an
+/// answer, or while the tutorial's speakers or its blocker cover the screen that they explain. An open tooltip takes it
+/// for itself.
+bool TakeBackKey();
 
 /// Returns false if another screen covers the button.
 bool CanBeTapped(const engine::SceneObject& button);

@@ -259,11 +259,12 @@ TEST_F(Input, KeysCountInOneFrame) {
     EXPECT_TRUE(Keys::WentDown(Key::Backspace));
     EXPECT_FALSE(Keys::WentDown(Key::Return)) << "one long press submits once";
     std::string text;
-    for (const Stroke& stroke : Keys::Strokes()) text += stroke.text;
+    for (const Stroke& stroke : Keys::TakeAll()) text += stroke.text;
     EXPECT_EQ(text, "äb");
+    EXPECT_FALSE(Keys::WentDown('M')) << "a key has one taker";
 
     bool wasAsked = false;
-    engine.Player().Post([&] { wasAsked = !Keys::WentDown(27) && Keys::Strokes().empty(); });
+    engine.Player().Post([&] { wasAsked = !Keys::WentDown(27) && Keys::TakeAll().empty(); });
     engine.Step();
     EXPECT_TRUE(wasAsked) << "early in the next frame they are old";
     EXPECT_FALSE(Keys::WentDown('M'));

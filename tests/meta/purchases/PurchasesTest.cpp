@@ -37,7 +37,7 @@ TEST_F(Purchases, ManyDiamondsAreAskedForUnlessThePlayerHasWavedThatOffForToday)
     Pass(86400);
     Ask("hardCurrency", 500);
     EXPECT_EQ(answers, "");
-    game.Play("wait Confirm\n key back\n gone ConfirmPurchasePopup");
+    game.Play("wait Confirm\n step 1\n key back\n gone ConfirmPurchasePopup");
     EXPECT_EQ(answers, "no ");
 }
 

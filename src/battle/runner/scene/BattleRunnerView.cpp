@@ -162,8 +162,8 @@ void BattleRunnerView::OnPaused(bool paused) {
         _battleHud->OnSurrenderButtonClicked();
 }
 
-void BattleRunnerView::OnFrame() {
-    if (!BackKeyWentDown() || !HasBattle()) return;
+void BattleRunnerView::OnLateFrame() {
+    if (!HasBattle() || !TakeBackKey()) return;
     if (auto* popup = engine::FindComponent<TutorialPopup>()) return popup->HandleOnConfirmClicked();
     DebugLog::Info("Android Back Button pressed");
     BattleHud& hud = *_battleHud;

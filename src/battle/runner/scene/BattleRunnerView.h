@@ -62,7 +62,7 @@ public:
     void BackMenu();
     void Surrender();
 
-    void OnFrame() override;
+    void OnLateFrame() override;
     void OnPaused(bool paused) override;
     void OnDestroyed() override;
 

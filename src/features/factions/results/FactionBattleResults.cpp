@@ -174,7 +174,7 @@ void FactionBattleResults::OnAllianceQuestSignal(const AllianceQuestProgressSign
 }
 
 void FactionBattleResults::OnFrame() {
-    if (!BackKeyWentDown()) return;
+    if (!TakeBackKey()) return;
     DebugLog::Info("Android Back Button pressed");
     if (_popups->IsPopupActive()) return _popups->CloseCurrentPopup();
     for (const auto& button : {_winButton, _lossButton})
