@@ -13,7 +13,6 @@
 #include "battle/ui/states/IUnit.h"
 #include "battle/view/BattleEventVisualizer.h"
 #include "battle/view/board/BoardView.h"
-#include "battle/view/board/TapTarget.h"
 #include "battle/view/board/TileView.h"
 #include "battle/view/steps/VisualSteps.h"
 #include "battle/view/units/UnitView.h"
@@ -223,10 +222,7 @@ Diza::BattleRunner& BattleHands::Runner() const { return _view->BattleRunner(); 
 base::Vec2 BattleHands::PointOf(const ITile& tile) const {
     const engine::Camera& camera = *engine::Camera::Main();
     const BattleLogic::AxialCoord wanted{tile.X(), tile.Y()};
-    const auto means = [&](base::Vec2 point) {
-        const auto seen = Diza::TapTarget::TilesAt(camera, point);
-        return !seen.empty() && seen.front() == wanted;
-    };
+    const auto means = [&](base::Vec2 point) { return _view->TileAt(camera, point) == wanted; };
     // Figures are never quite still, so the edge of one may be gone by the time of the tap.
     const auto roomAt = [&](base::Vec2 point) {
         constexpr float Finger = 8;

@@ -31,9 +31,9 @@ namespace {
 /// An early battle, with a player who has all regiments.
 class PlayedBattle : public testing::Test {
 protected:
-    PlayedBattle() {
+    explicit PlayedBattle(const char* beginning = "deploy \n turn") {
         game.Arrive(GameModule::WorldMap);
-        game.Play("battle C01_S181 \n deploy \n turn");
+        game.Play(Format("battle C01_S181 \n {0}", {beginning}));
         view = engine::FindComponent<BattleRunnerView>();
     }
 
@@ -42,6 +42,10 @@ protected:
         return *view->Views().GetPlayer(side)->GetUnits().at(place)->AsUnit();
     }
     void Tap(Link<BattleLogic::ITile> tile) { game.Play(Format("tile {0} {1}", {tile->X(), tile->Y()})); }
+    Vec2 HeadOf(const BattleLogic::BaseUnit& unit) const {
+        const Vec3 feet = view->Views().GetUnitView(unit)->GetRootTransform()->Transform().Position();
+        return engine::Camera::Main()->WorldToScreen(feet + Vec3::Up * 0.7f).XY();
+    }
     BattleLogic::Tiles Marked(TileViewOverlay overlay) const {
         BattleLogic::Tiles tiles = view->BattleRunner().GetTiles();
         std::erase_if(tiles,
@@ -89,14 +93,37 @@ TEST_F(PlayedBattle, AMoveTakesTwoTapsOnOneTile) {
 TEST_F(PlayedBattle, ATapOnAHeadMeansItsRegimentAndNotTheTileBehind) {
     const BattleLogic::BaseUnit& unit = UnitOf(0);
     const UnitView& figure = *view->Views().GetUnitView(unit);
-    const engine::Camera& camera = *engine::Camera::Main();
-    const Vec2 head = camera.WorldToScreen(figure.GetRootTransform()->Transform().Position() + Vec3::Up * 0.7f).XY();
-    const auto tiles = TapTarget::TilesAt(camera, head);
+    const Vec2 head = HeadOf(unit);
+    const auto tiles = TapTarget::TilesAt(*engine::Camera::Main(), head);
     const BattleLogic::AxialCoord own{figure.X(), figure.Y()};
     ASSERT_GT(tiles.size(), 1u);
     EXPECT_FALSE(tiles.back() == own);
     game.Script().Tap(head);
     EXPECT_TRUE(figure.IsSelected());
+}
+
+class PlacedArmy : public PlayedBattle {
+protected:
+    PlacedArmy() : PlayedBattle("wait Battlefield_Btn_Start \n step 1") {}
+};
+
+TEST_F(PlacedArmy, AFreePlaceCountsBeforeTheHeadInFrontOfIt) {
+    BattleRunner& runner = view->BattleRunner();
+    for (const auto& place : runner.GetTiles()) {
+        if (!view->BoardView().isSpawnPoint(*place) || runner.GetContent(*place)) continue;
+        Tap(place);
+        const auto unit = runner.GetContent(*place).As<BattleLogic::BaseUnit>();
+        ASSERT_TRUE(unit);
+        game.Play("step 0.5");
+        const auto behind = TapTarget::TilesAt(*engine::Camera::Main(), HeadOf(*unit)).back();
+        const auto next = runner.GetTile(behind.X, behind.Y);
+        if (!view->BoardView().isSpawnPoint(*next) || runner.GetContent(*next)) continue;
+        game.Script().Tap(HeadOf(*unit));
+        EXPECT_TRUE(runner.GetContent(*next));
+        EXPECT_EQ(unit->CurrentTile(), place);
+        return;
+    }
+    FAIL() << "no place lies behind another";
 }
 
 TEST_F(PlayedBattle, AnAreaIsShownBeforeItIsCastOn) {

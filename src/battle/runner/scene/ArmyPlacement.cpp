@@ -71,6 +71,13 @@ void ArmyPlacement::PlaceOthers() const {
     }
 }
 
+bool ArmyPlacement::HasRoomAt(const BattleLogic::ITile& tile) const {
+    if (!_views.Board().isSpawnPoint(tile) || _runner.GetContent(tile)) return false;
+    const int playerIndex = _views.Board().GetOwnerIndexOfSpawnPoint(tile);
+    const Link<BattleLogic::BaseUnit> selected = _hud.GetSelectedUnitForPlayer(playerIndex);
+    return selected && (selected->ExistsOnBoard() || AmountOfPlacedUnits(playerIndex) < _mostRegiments);
+}
+
 bool ArmyPlacement::TrySpawn(BattleLogic::ITile& tile) {
     if (_views.IsBuilding() || !_views.Board().isSpawnPoint(tile)) return false;
     const int playerIndex = _views.Board().GetOwnerIndexOfSpawnPoint(tile);

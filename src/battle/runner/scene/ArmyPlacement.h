@@ -36,6 +36,8 @@ public:
     void ShowLimits(IContextBattleHud& contextualHud) const;
     /// Places the sides that don't place their units themselves.
     void PlaceOthers() const;
+    /// Whether the selected regiment can be put on this tile without removing another.
+    bool HasRoomAt(const BattleLogic::ITile& tile) const;
     /// Puts the regiment that is selected in the placement bar on a spawn point, or removes it from there.
     bool TrySpawn(BattleLogic::ITile& tile);
 

@@ -10,6 +10,7 @@
 #include "battle/ui/states/BattleUIStateMachine.h"
 #include "battle/ui/states/IUnit.h"
 #include "battle/ui/states/UIExecutor.h"
+#include "battle/view/board/TapTarget.h"
 #include "engine/ui/BackKeyTarget.h"
 #include "engine/ui/UIButton.h"
 #include "foundation/logging/DebugLog.h"
@@ -25,9 +26,18 @@ namespace Diza {
 
 // Taps
 
+std::optional<BattleLogic::AxialCoord> BattleRunnerView::TileAt(const engine::Camera& camera, Vec2 screen) const {
+    const auto tiles = TapTarget::TilesAt(camera, screen);
+    if (tiles.empty()) return std::nullopt;
+    // The selected regiment goes to a free place, even if the head of another one stands in front of that.
+    const auto isFree = [&](const auto& tile) { return _placement->HasRoomAt(*_runner->GetTile(tile.X, tile.Y)); };
+    const auto free = IsPlacing() ? std::ranges::find_if(tiles, isFree) : tiles.end();
+    return free == tiles.end() ? tiles.front() : *free;
+}
+
 bool BattleRunnerView::SelectObject(int x, int y) {
     if (!HasBattle()) return false;
-    const bool isPlacing = Stage() == BattleStage::Setup && !_isStarting;
+    const bool isPlacing = IsPlacing();
     const bool isTaken = TapTile(x, y);
     if (!isPlacing) return isTaken;
     Tell(&IGameInteractionEventListener::EmptyTileSelected, x, y);

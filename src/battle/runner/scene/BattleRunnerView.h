@@ -1,5 +1,6 @@
 #pragma once
 
+#include "battle/logic/board/HexMath.h"
 #include "battle/runner/context/IGameInteractionEventListener.h"
 #include "battle/runner/scene/ArmyPlacement.h"
 #include "battle/runner/scene/BattleTurns.h"
@@ -46,6 +47,8 @@ public:
     int AmountOfPlacedUnits(int playerIndex) const { return _placement->AmountOfPlacedUnits(playerIndex); }
 
     // Taps
+    /// The tile that a tap at this point of the screen means.
+    std::optional<BattleLogic::AxialCoord> TileAt(const engine::Camera& camera, Vec2 screen) const;
     /// Returns true if the tap was handled.
     bool SelectObject(int x, int y);
     void SelectOutside();
@@ -80,6 +83,7 @@ private:
     void SetupBattleOnStart();
     void OnBattleEnd();
 
+    bool IsPlacing() const { return HasBattle() && _allUnitsLoaded && Stage() == BattleStage::Setup && !_isStarting; }
     bool TapTile(int x, int y);
     void ApplyMove(IUnit& unit, BattleLogic::ITile& tile);
     void SelectedAbility(BattleLogic::IAbility& ability);

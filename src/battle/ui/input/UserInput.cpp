@@ -1,6 +1,5 @@
 #include "battle/ui/input/UserInput.h"
 #include "battle/runner/scene/BattleRunnerView.h"
-#include "battle/view/board/TapTarget.h"
 #include "engine/drawing/Camera.h"
 #include "engine/input/GestureKit.h"
 #include "engine/input/Physics.h"
@@ -43,8 +42,8 @@ void UserInput::OnTap(engine::Gesture& gesture) {
 bool UserInput::CheckAndHandleHitOnWorldElement(const engine::Gesture& gesture) {
     if (!_battleCamera) _battleCamera = FindBattleCamera();
     if (!_battleCamera) return false;
-    const auto tiles = TapTarget::TilesAt(*_battleCamera, gesture.position);
-    return !tiles.empty() && Select(tiles.front().X, tiles.front().Y);
+    const auto tile = Runner->TileAt(*_battleCamera, gesture.position);
+    return tile && Select(tile->X, tile->Y);
 }
 
 void UserInput::ClickOutsideOfBattlefield() {
