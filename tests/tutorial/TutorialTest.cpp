@@ -195,6 +195,21 @@ TEST_F(Tutorial, ATapOnAnArrowIsMeantForItsTarget) {
     game.Play(Format("tap {0} {1}\n state ForgeOverview", {middle.x, engine::SeenScreen::Screen().top - middle.y}));
 }
 
+TEST_F(Tutorial, ATapThatEndsALessonPressesItsButtonAlthoughTheNextOneCoversIt) {
+    Add(
+        "lesson", [](Script& s) { s.Arrow("arrow", 0, "Nav_Forge_Button").AnyTapSkipsOrPresses("Nav_Forge_Button"); },
+        {}, 2);
+    Add(
+        "next",
+        [](Script& s) {
+            s.Dialogue("talk", {{GUA_1, L, "Look at this"}});
+        },
+        {}, 1);
+    Try();
+    game.Play("step 1\n follow 1\n state ForgeOverview");
+    EXPECT_EQ(Step(), "talk");
+}
+
 TEST_F(Tutorial, AForcedButtonThatLiesUnderAnotherScreenIsLeftForLater) {
     Add("covered", [](Script& s) { s.Arrow("arrow", 0, "Nav_Forge_Button").ForceButton("Nav_Forge_Button"); });
     game.Play("visit C01_T003\n state PointOfInterest\n step 1");

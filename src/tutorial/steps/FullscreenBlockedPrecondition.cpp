@@ -39,33 +39,33 @@ void FullscreenBlockedPrecondition::Apply() {
 void FullscreenBlockedPrecondition::Revert() { RemoveTutorialView(_blocker); }
 
 void FullscreenBlockedPrecondition::OnBlockerViewTapped() {
-    const auto self = PtrTo(this);  // this report may end the step, and remove its arrow
-    const Vec2 meant = TutorialArrow::MeantBy(engine::UICamera::LastTouchPosition());
+    const auto self = PtrTo(this);  // the report may end the step
+    if (_allowedButtonName) return PassTapToButton();
     _tutorials->HandleTutorialGameAction(_action);
-    if (_allowedButtonName) PassTapToButton(meant);
     if (_allowedTiles) PassTapToTile();
 }
 
-void FullscreenBlockedPrecondition::PassTapToButton(Vec2 meant) {
+void FullscreenBlockedPrecondition::PassTapToButton() {
     const std::string& name = *_allowedButtonName;
     const engine::SceneObject* button = name.empty() ? nullptr : engine::SceneObject::Find(name);
-    // The blocker on the screen may already belong to the next step.
-    engine::SceneObject* blocker = engine::SceneObject::Find(BlockerName);
-    const bool isOwnButton = button && blocker && button->IsInside(*blocker);
-    if (blocker) blocker->SetActive(false);
-    const bool isReachable = isOwnButton || (button && CanBeTapped(*button));
-    const auto isAllowed = [&](const engine::SceneObject* hit) {
-        return hit && (name.empty() || (button && hit->IsInside(*button)));
-    };
-    engine::SceneObject* hit = engine::UICamera::Raycast(meant);
-    if (!isAllowed(hit)) hit = engine::UICamera::Raycast(engine::UICamera::LastTouchPosition());
-    if (blocker) blocker->SetActive(true);
+    engine::SceneObject& blocker = _blocker->Object();
+    blocker.SetActive(false);
+    const bool isReachable = button && (button->IsInside(blocker) || CanBeTapped(*button));
+    Ref<engine::SceneObject> tapped;
+    const Vec2 touch = engine::UICamera::LastTouchPosition();
+    for (const Vec2 point : {TutorialArrow::MeantBy(touch), touch}) {
+        engine::SceneObject* hit = engine::UICamera::Raycast(point);
+        if (!tapped && hit && (name.empty() || (button && hit->IsInside(*button)))) tapped = hit;
+    }
+    blocker.SetActive(true);
 
-    if (isAllowed(hit)) {
+    // When this ends the lesson, the next one may begin at once and cover the button that was tapped.
+    _tutorials->HandleTutorialGameAction(_action);
+    if (tapped) {
         engine::UICamera::SetCurrentButton(nullptr);
         DebugLog::Info("Fullscreen blocker allowed clicking trough to button {0}", name);
-        engine::UICamera::OnAnyClick().Raise(hit);
-        hit->Send("OnClick");
+        engine::UICamera::OnAnyClick().Raise(tapped.Get());
+        tapped->Send("OnClick");
     } else if (_blocker && !name.empty() && !isReachable && engine::Player::Clock().Time() > _appliedAt + Patience) {
         // The only button that could end the step has left the screen.
         _tutorials->CancelCurrentTutorial();

@@ -25,7 +25,7 @@ public:
 
 private:
     void OnBlockerViewTapped();
-    void PassTapToButton(Vec2 meant);
+    void PassTapToButton();
     void PassTapToTile();
 
     Ref<ITutorialService> _tutorials;
