@@ -213,6 +213,10 @@ TutorialStepBuilder TutorialBatchBuilder::WaitFor(std::string id, Action action,
     return Add(Make<TutorialStepWait>(std::move(id))).Until(action, std::move(actionId));
 }
 
+TutorialStepBuilder TutorialBatchBuilder::WaitUntil(std::string id, std::function<bool()> condition) {
+    return Add(Make<TutorialStepWait>(std::move(id))).Until(Make<ConditionCriteria>(std::move(condition)));
+}
+
 TutorialStepBuilder TutorialBatchBuilder::Cinematic(std::string id, const std::string& cinematicId,
                                                     const std::string& regimentId) {
     return Add(Create<TutorialStepCinematic>(std::move(id), Note(Named::Movie, cinematicId),

@@ -118,6 +118,7 @@ public:
     Step Arrow(std::string id, int rotation, const std::string& target = {});
     Step Wait(std::string id, float seconds);
     Step WaitFor(std::string id, TutorialGameAction action, std::string actionId = {});
+    Step WaitUntil(std::string id, std::function<bool()> condition);
     Step Cinematic(std::string id, const std::string& cinematicId, const std::string& regimentId = {});
     Step TerrainPopup(std::string id, TutorialType type);
     Step ImageDialog(std::string id, const std::string& sprite, const std::string& title,

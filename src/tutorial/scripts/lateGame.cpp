@@ -1,3 +1,4 @@
+#include "features/forge/paragon/ConvertItemPopup.h"
 #include "features/projectlist/ProjectType.h"
 #include "tutorial/scripts/vocabulary.h"
 #include "tutorial/steps/popupSteps.h"
@@ -62,6 +63,7 @@ Chapter LateGame() {
              s.Notice(s.NextId(), s.Key("dialogue2"), Bottom);
              s.Notice(s.NextId(), s.Key("dialogue3"));
              s.Notice(s.NextId(), s.Key("dialogue4"));
+             s.WaitUntil("popupClosed", [] { return !engine::FindComponent<ConvertItemPopup>(); });
              s.Arrow(s.NextId(), 0, "Nav_Barracks_Button")
                  .Text(s.Key("dialogue5"))
                  .AnyTapSkipsOrPresses("Nav_Barracks_Button")

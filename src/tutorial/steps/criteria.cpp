@@ -68,4 +68,10 @@ void WaitTimeCriteria::Start() {
     CoRoutineProvider::Instance().CallAfter(_secondsToWait, Guard(this, [this] { Signal(); }));
 }
 
+void ConditionCriteria::Start() {
+    constexpr float LookAgainAfter = 0.1f;  // in seconds
+    if (_condition()) return Signal();
+    CoRoutineProvider::Instance().CallAfter(LookAgainAfter, Guard(this, [this] { Start(); }));
+}
+
 }  // namespace Diza

@@ -113,4 +113,15 @@ private:
     float _secondsToWait;
 };
 
+/// Waits until a condition holds. It looks several times a second.
+class ConditionCriteria final : public AStepCompleteCriteria {
+public:
+    explicit ConditionCriteria(std::function<bool()> condition) : _condition(std::move(condition)) {}
+
+    void Start() override;
+
+private:
+    std::function<bool()> _condition;
+};
+
 }  // namespace Diza
