@@ -23,6 +23,7 @@
 #include "ui/presenters/IViewPresenter.h"
 #include "ui/rewards/feedback/RewardFeedbackTargetService.h"
 #include "ui/screens/DizaFSM.h"
+#include "ui/tooltips/TooltipPool.h"
 #include "ui/tutorial/backKey.h"
 #include "ui/utils/optionalParts.h"
 
@@ -198,6 +199,7 @@ void NavigationRootScreenView::OnPaused(bool paused) {
     // A screen that is still opening counts, or a reward would be closed before the player has seen it.
     if (std::ranges::count(StatesThatOutlastAPause, _uiExecutor.As<DizaFSM>()->ComingState()) > 0) return;
     _popupFactory->CloseCurrentPopup();
+    while (TooltipPool::HideAny()) continue;
     WorldMapButton->HandleOnClicked();
 }
 

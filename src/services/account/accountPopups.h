@@ -28,6 +28,7 @@ private:
 
 /// Shown if the platform couldn't sign the player in. The player can try again, or play without signing in.
 class GameServiceErrorPopup final : public GenericPopupBase {
+    bool EndsWithScreen() const override { return false; }
     std::string WindowName() const override { return "GameServiceError"; }
     std::string Title() const override { return "social_login_popup_gserror_headline"; }
     std::string Description() const override { return "social_login_popup_gserror_description_android"; }
@@ -45,6 +46,7 @@ private:
 /// Shown if the game server has refused to link or switch accounts. The player can reload the game or contact the
 /// support.
 class SwitchingAccountErrorPopup final : public GenericPopupBase {
+    bool EndsWithScreen() const override { return false; }
     std::string WindowName() const override { return "switchingAccountError"; }
     std::string Title() const override { return "social_login_popup_gameserver_headline"; }
     std::string Description() const override { return "social_login_popup_gameserver_description"; }

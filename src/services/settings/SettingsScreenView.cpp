@@ -111,15 +111,18 @@ void SettingsScreenView::ShowSettingsOnly(bool state) {
 }
 
 void SettingsScreenView::OnDiscordButton() {
-    _popups->ShowGenericPopupShort<ConfirmOpeningDiscordPopup>().OnConfirmation.Add(this,
-                                                                                    &SettingsScreenView::OpenDiscord);
+    auto& question = _popups->ShowGenericPopupShort<ConfirmOpeningDiscordPopup>();
+    question.OnConfirmation.Add(this, &SettingsScreenView::OpenDiscord);
+    question.KeepWhile([view = Ref(this)] { return IsOnScreen(view); });
 }
 
 void SettingsScreenView::HandleHelpdesk() { SupportToolManager::Instance()->OpenSupportPage(); }
 
 void SettingsScreenView::HandleLogin() { _platform->Authenticate(); }
 
-void SettingsScreenView::HandleLogout() { _popups->ShowGenericPopup<DisconnectFromSocialPopup>(); }
+void SettingsScreenView::HandleLogout() {
+    _popups->ShowGenericPopup<DisconnectFromSocialPopup>().KeepWhile([view = Ref(this)] { return IsOnScreen(view); });
+}
 
 void SettingsScreenView::HandleTermsAndConditions() { OpenWebPage(_build->TermsAndConditionsEndpoint); }
 
@@ -129,8 +132,9 @@ void SettingsScreenView::HandleCredits() {
 }
 
 void SettingsScreenView::HandleCleanCache() {
-    _popups->ShowGenericPopupShort<CleanCacheConfirmationPopup>().OnConfirmation.Add(this,
-                                                                                     &SettingsScreenView::CleanCache);
+    auto& question = _popups->ShowGenericPopupShort<CleanCacheConfirmationPopup>();
+    question.OnConfirmation.Add(this, &SettingsScreenView::CleanCache);
+    question.KeepWhile([view = Ref(this)] { return IsOnScreen(view); });
 }
 
 void SettingsScreenView::CleanCache() {

@@ -1,6 +1,7 @@
 #include "ui/screens/DizaFSM.h"
 #include "engine/container/Container.h"
 #include "foundation/logging/DebugLog.h"
+#include "frame/Follow.h"
 #include "frame/tutorial/ITutorialService.h"
 #include "meta/contracts/IFactionService.h"
 #include "model/config/DavorudadEventType.h"
@@ -159,6 +160,7 @@ void DizaFSM::OpenScreen(State screen, TypedEntry withArguments) {
 void DizaFSM::OnStateEntry(State state, const TypedEntry& withArguments) {
     _viewDelegate.OnStateEntry(state, withArguments);
     _stateChangeObservers.Notify(&IFsmStateChangeObserver::OnStateChanged, state);
+    Followers::NoteChange();  // popups end with their screen
     // There is no tutorial service when screens run on their own, as in tests.
     if (auto* tutorials = _container.TryResolve<ITutorialService>()) tutorials->AfterUiStateEntry(state);
 }

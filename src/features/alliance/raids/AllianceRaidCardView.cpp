@@ -5,6 +5,7 @@
 #include "engine/container/SignalBus.h"
 #include "features/alliance/raids/IAllianceRaidService.h"
 #include "foundation/time/DizaTime.h"
+#include "frame/Follow.h"
 #include "frame/naming/Localization.h"
 #include "frame/naming/MetaGameConstants.h"
 #include "frame/tracking/trackingRecords.h"
@@ -197,8 +198,13 @@ void AllianceRaidCardView::OnPortraitClick(const IRegimentPresenter& regiment, c
         return _popups->ShowNotEnoughDiamondsPopup(Make<CostPresenter>(ResourceTypes::HardCurrency, cost),
                                                    CurrencyShopSource::RAID_HEAL_REGIMENT);
     const std::string id = regiment.Id();
-    _popups->ShowGenericPopupShort<HealRaidRegimentPopup>().Init(Guard(this, [this, id] { HealRegiment(id); }), id,
-                                                                 cost);
+    const Callback heal = Guard(this, [this, id] { HealRegiment(id); });
+    auto& question = _popups->ShowGenericPopupShort<HealRaidRegimentPopup>();
+    const auto restsUntil = [presenter = _presenter, id] { return presenter->GetRegiment(id)->AvailableInRaidAt(); };
+    question.KeepWhile([restsUntil] { return restsUntil() >= DizaTime::UtcNowUnix(); });
+    Follow(
+        &question, [raids = _raids, restsUntil] { return raids->HealCost(restsUntil()); },
+        [&question, heal, id](int price) { question.Init(heal, id, price); });
 }
 
 void AllianceRaidCardView::HealRegiment(const std::string& regimentId) {

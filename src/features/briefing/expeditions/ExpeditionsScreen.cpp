@@ -133,10 +133,11 @@ void ExpeditionsScreen::StartExpedition() {
 }
 
 void ExpeditionsScreen::OnCancelExpedition() {
-    _popupFactory.ShowGenericPopupShort<CancelExpeditionConfirmationPopup>().PlayerAcceptCanceling =
-        Guard(this, [this] {
-            _viewPresenter.ExpeditionActions().CancelExpedition(Guard(this, [this] { ReloadExpeditions(); }));
-        });
+    auto& question = _popupFactory.ShowGenericPopupShort<CancelExpeditionConfirmationPopup>();
+    question.PlayerAcceptCanceling = Guard(this, [this] {
+        _viewPresenter.ExpeditionActions().CancelExpedition(Guard(this, [this] { ReloadExpeditions(); }));
+    });
+    question.KeepWhile([expeditions = _expeditions] { return expeditions->State() == ExpeditionState::Running; });
 }
 
 void ExpeditionsScreen::ShowClaimScreen() {

@@ -1,4 +1,6 @@
 #include "ui/popups/generic/ConfirmPurchasePopup.h"
+#include "ui/popups/closeWithScreen.h"
+#include "ui/screens/IUIExecutor.h"
 
 namespace Diza {
 
@@ -6,6 +8,7 @@ void ConfirmPurchasePopup::OnStarted() {
     if (_confirmButton) _confirmButton->clicks.Add(this, &ConfirmPurchasePopup::Confirm);
     if (_denyButton) _denyButton->clicks.Add(this, &ConfirmPurchasePopup::Close);
     if (_toggleDontShowAgainToday) _toggleDontShowAgainToday->SetValue(false);
+    CloseWithScreen(*this, _screens, [this] { Close(); });
 }
 
 void ConfirmPurchasePopup::SetPrice(int diamonds) {

@@ -8,6 +8,8 @@
 
 namespace Diza {
 
+class IUIExecutor;
+
 /// Asks before many diamonds are spent.
 class ConfirmPurchasePopup final : public DizaUIWidget, public IPopup {
 public:
@@ -28,6 +30,7 @@ public:
 private:
     void Confirm();
 
+    engine::Service<IUIExecutor> _screens{this};
     Ref<engine::UILabel> _message;
     Ref<engine::UIButton> _confirmButton;
     Ref<engine::UIButton> _denyButton;

@@ -4,9 +4,12 @@
 #include "assets/settings/screenSettings.h"
 #include "assets/templates/UiUtils.h"
 #include "engine/ui/UIAtlas.h"
+#include "frame/Follow.h"
 #include "frame/routines/ICoroutineService.h"
 #include "ui/localization/LocalizationManager.h"
+#include "ui/popups/closeWithScreen.h"
 #include "ui/popups/popupCalls.h"
+#include "ui/screens/IUIExecutor.h"
 #include "ui/utils/optionalParts.h"
 
 namespace Diza {
@@ -30,6 +33,13 @@ void GenericPopupBase::Show() {
     _container->RightButton->clicks.Replace(this, &GenericPopupBase::OnRightButtonClicked);
     _container->LeftButton->clicks.Replace(this, &GenericPopupBase::OnLeftButtonClicked);
     Track("open", {});
+    if (EndsWithScreen()) CloseWithScreen(*this, _screens, [this] { Close(); });
+}
+
+void GenericPopupBase::KeepWhile(std::function<bool()> isTrue) {
+    Follow(this, std::move(isTrue), [this](bool stillTrue) {
+        if (!stillTrue) Close();
+    });
 }
 
 void GenericPopupBase::RefreshLabels() {

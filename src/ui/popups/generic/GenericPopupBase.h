@@ -8,6 +8,7 @@ namespace Diza {
 
 class IAssetReference;
 class ICoroutineService;
+class IUIExecutor;
 class MasterAssetSettings;
 
 /// The labels and buttons that all generic popups share.
@@ -32,8 +33,12 @@ public:
     virtual void RefreshLabels();
     void SetCustomDescription(std::string description);
     void Close();
+    /// Closes the popup, unanswered, as soon as this is no longer true, such as "the expedition is on its way".
+    void KeepWhile(std::function<bool()> isTrue);
 
 protected:
+    /// Whether the popup closes, unanswered, with the screen over which it was opened.
+    virtual bool EndsWithScreen() const { return true; }
     virtual void OnRightButtonClicked() {}
     virtual void OnLeftButtonClicked() {}
     virtual std::string GetRightButtonSpriteID() const { return "button_green"; }
@@ -55,6 +60,7 @@ protected:
     GenericPopupContainer& PopupContainer() const { return *_container; }
 
 private:
+    engine::Service<IUIExecutor> _screens{this};
     Ref<GenericPopupContainer> _container;
 };
 

@@ -15,6 +15,7 @@ public:
 
 private:
     void OnLeftButtonClicked() override;
+    bool EndsWithScreen() const override { return false; }
     bool EnableRightButton() const override { return false; }
     std::string Title() const override { return "ios_downloader_popup_title"; }
     std::string Description() const override;
@@ -28,6 +29,7 @@ private:
 /// Says that a page outside of the game can't be opened.
 class WebPagePopup final : public GenericPopupBase {
     void OnLeftButtonClicked() override { Close(); }
+    bool EndsWithScreen() const override { return false; }
     bool EnableRightButton() const override { return false; }
     std::string Title() const override { return "web_page_failed_title"; }
     std::string GetLeftButtonLabel() const override { return "web_page_failed_button"; }
@@ -37,6 +39,7 @@ class WebPagePopup final : public GenericPopupBase {
 /// Says that the server has refused the report of the last victory.
 class RefusedVictoryPopup final : public GenericPopupBase {
     void OnLeftButtonClicked() override { Close(); }
+    bool EndsWithScreen() const override { return false; }
     bool EnableRightButton() const override { return false; }
     std::string Title() const override { return "victory_refused_title"; }
     std::string Description() const override { return "victory_refused_description"; }

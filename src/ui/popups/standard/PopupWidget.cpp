@@ -1,4 +1,6 @@
 #include "ui/popups/standard/PopupWidget.h"
+#include "ui/popups/closeWithScreen.h"
+#include "ui/screens/IUIExecutor.h"
 #include "ui/utils/optionalParts.h"
 
 namespace Diza {
@@ -30,6 +32,10 @@ void DialogWidget::OnCloseClick() {
     Hide();
 }
 
+void DialogWidget::EndWithScreen() {
+    CloseWithScreen(*this, _screens, [this] { OnCloseClick(); });
+}
+
 void DialogWidget::Hide() { Dispose(); }
 
 void PopupWidget::Show(std::string title, std::string description, std::string closeButtonText,
@@ -57,6 +63,7 @@ void ReplaceTargetPopupWidget::Show(std::string title, std::string description, 
     }
     Fill(std::move(title), std::move(description), std::move(confirmButtonText), std::move(closeButtonAction),
          std::move(confirmButtonAction));
+    EndWithScreen();
 }
 
 }  // namespace Diza

@@ -4,6 +4,8 @@
 
 namespace Diza {
 
+class IUIExecutor;
+
 /// What the standard dialogs share: texts, a place for content, and a confirm and a cancel button. Either button runs
 /// its action and destroys the dialog.
 class DialogWidget : public DizaUIWidget {
@@ -16,6 +18,8 @@ public:
     void OnConfirmClick();
     /// Does nothing without a close action.
     void OnCloseClick();
+    /// From now on the dialog closes, as by its close button, with the screen over which it was opened.
+    void EndWithScreen();
     /// Destroys the dialog.
     void Hide() override;
 
@@ -28,6 +32,7 @@ protected:
               Callback confirmButtonAction);
 
 private:
+    engine::Service<IUIExecutor> _screens{this};
     Callback _onConfirm;
     Callback _onClose;
 };
