@@ -30,18 +30,22 @@ class OpenViewAfterBattleOperation final : public QueueablePopupOperation {
 /// Celebrates a level that the player has gained in a battle.
 class LevelUpOperation final : public QueueablePopupOperation {
 public:
-    explicit LevelUpOperation(engine::SignalBus& signals) : _signals(signals) {}
+    LevelUpOperation(engine::SignalBus& signals, VorgauntLevelModel& levelModel)
+        : _signals(signals), _levelModel(levelModel) {}
 
 private:
     QueueablePopupOperationOrder Priority() const override { return QueueablePopupOperationOrder::ShireLiberation; }
     void Execute(IUIExecutor&, IPopupFactory&, Callback onFinishedCallback) override {
         _onFinished = std::move(onFinishedCallback);
         _signals.Subscribe<VorgauntLevelUpPopupClosedSignal>(this, &LevelUpOperation::Finish);
+        const int shown = _levelModel.CurrentVorgauntLevel;
         _signals.Fire(GameModelModifiedSignal{});
+        if (_levelModel.CurrentVorgauntLevel == shown) Finish();  // the popup came while this one had to wait
     }
     void Finish() { CallIfSet(std::exchange(_onFinished, nullptr)); }
 
     engine::SignalBus& _signals;
+    VorgauntLevelModel& _levelModel;
     Callback _onFinished;
 };
 
@@ -72,7 +76,7 @@ void LastBattle::HandleShireLiberation() {
 void LastBattle::QueueLevelUpIfNecessary() {
     const int shown = _levelModel.CurrentVorgauntLevel;
     if (shown > 0 && _gameModel.User().State()->player->vorgauntLevel > shown)
-        _popupQueue.AddPopup(Make<LevelUpOperation>(_signals));
+        _popupQueue.AddPopup(Make<LevelUpOperation>(_signals, _levelModel));
 }
 
 void LastBattle::QueueFactionScreenIfNeccessary() {
