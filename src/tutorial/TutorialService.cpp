@@ -1,5 +1,6 @@
 #include "tutorial/TutorialService.h"
 #include "engine/container/SignalBus.h"
+#include "engine/storage/KeyValueStore.h"
 #include "foundation/logging/DebugLog.h"
 #include "foundation/time/DizaTime.h"
 #include "frame/tutorial/tutorialSignals.h"
@@ -22,6 +23,8 @@ constexpr State NoTutorialUiStates[] = {State::Init, State::NavigationRoot, Stat
                                         State::DailyLoginRewards};
 constexpr int ProgressTimeout = 6000;  // in milliseconds
 
+std::string RunningBatchKey() { return "RunningTutorial_" + IdentityPreferences::UserId(); }
+
 }  // namespace
 
 TutorialService::TutorialService(engine::SignalBus& signalBus, INetworkPopupSender& networkPopupSender,
@@ -43,6 +46,7 @@ void TutorialService::Cleanup() {
 }
 
 void TutorialService::LoadFromUserState(const OrderedMap<std::string, Ptr<ParsedTutorialState>>& states) {
+    if (!_currentTutorial) _interruptedId = engine::KeyValueStore::GetText(RunningBatchKey());
     _finishedTutorialSteps.Clear();
     for (const auto& [id, state] : states)
         _finishedTutorialSteps.Set(id, Make<TutorialProgression>(id, state->lastStep, state->finishedAt));
@@ -78,7 +82,8 @@ void TutorialService::StoreEntryPoint(TutorialEntryPoint entryPoint, std::string
 
 Ptr<ATutorialBatchConfig> TutorialService::GetTutorialToBeStarted() const {
     for (const auto& [priority, config] : _prioritizedTutorials)
-        if (!IsTutorialFinished(config->BatchId()) && config->CheckTriggers()) return config;
+        if (!IsTutorialFinished(config->BatchId()) && config->CheckTriggers(config->BatchId() == _interruptedId))
+            return config;
     return nullptr;
 }
 
@@ -116,12 +121,15 @@ void TutorialService::Start(const ATutorialBatchConfig& config, Unblock onUnbloc
     const std::string id = config.BatchId();
     const Ptr<TutorialBatch> batch = _currentTutorial = config.Build(*this);
     _isRepeatRun = IsTutorialFinished(id);
+    if (_interruptedId == id) _interruptedId.clear();  // it is resumed once, and may then be cancelled
+    engine::KeyValueStore::SetText(RunningBatchKey(), id);
 
     batch->OnFinished = Guard(this, [this, id] { RecordFinish(id); });
     batch->OnStepFinished = Guard(this, [this, id](const std::string& stepId) { RecordSavePoint(id, stepId); });
     batch->OnCanceled = Guard(this, [this] {
         _currentTutorial = nullptr;
         _isRepeatRun = false;
+        if (_enabled) engine::KeyValueStore::Delete(RunningBatchKey());  // a reload disables tutorials first
     });
     batch->OnFailed = Guard(this, [this, id](const std::string& where) {
         _lastFailure = "the tutorial " + id + " has failed at " + where;
@@ -181,6 +189,7 @@ void TutorialService::RecordFinish(const std::string& batchId) {
     if (!_finishedTutorialSteps.Has(batchId))
         _finishedTutorialSteps.Set(batchId, Make<TutorialProgression>(batchId, "", 0));
     GetProgressForBatch(batchId)->SetFinishedAt(DizaTime::UtcNowUnix());
+    engine::KeyValueStore::Delete(RunningBatchKey());
     OnBatchFinished.Raise(batchId);
     if (!std::exchange(_isRepeatRun, false)) ReportFinish(batchId);
 

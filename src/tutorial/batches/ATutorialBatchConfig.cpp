@@ -4,8 +4,10 @@
 
 namespace Diza {
 
-bool ATutorialBatchConfig::CheckTriggers() const {
-    return std::ranges::all_of(_script.triggers, [](const auto& trigger) { return trigger.ShouldFireTrigger(); });
+bool ATutorialBatchConfig::CheckTriggers(bool wasInterrupted) const {
+    return std::ranges::all_of(_script.triggers, [=](const auto& trigger) {
+        return (wasInterrupted && trigger.isMoment) || trigger.ShouldFireTrigger();
+    });
 }
 
 Ptr<TutorialBatch> ATutorialBatchConfig::Build(ITutorialService& tutorials) const {

@@ -15,7 +15,8 @@ public:
     const std::string& BatchId() const { return _script.batchId; }
     int Priority() const { return _priority; }
 
-    bool CheckTriggers() const;
+    /// A batch that a restart has interrupted goes on, although its moment has passed.
+    bool CheckTriggers(bool wasInterrupted = false) const;
     /// Returns a new batch on each call, always with the same step ids. It shows nothing before it is started.
     Ptr<TutorialBatch> Build(ITutorialService& tutorials) const;
     std::vector<TutorialReference> References() const;

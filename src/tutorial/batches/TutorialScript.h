@@ -19,6 +19,7 @@ struct TutorialReference {
 struct TutorialTrigger {
     std::function<bool()> ShouldFireTrigger;
     std::vector<TutorialReference> references = {};
+    bool isMoment = false;  // holds only right after something has happened, and not after a restart
 };
 
 /// The definition of one tutorial. All of them are in the folder scripts.

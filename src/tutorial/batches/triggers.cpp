@@ -49,12 +49,12 @@ using TutorialLookups::FindService;
 
 /// Returns a trigger that is true if the service exists and passes the test.
 template <class Service, class Test>
-Trigger Ask(Test test, std::vector<TutorialReference> references = {}) {
+Trigger Ask(Test test, std::vector<TutorialReference> references = {}, bool isMoment = false) {
     return {[test = std::move(test)]() -> bool {
                 Service* service = FindService<Service>();
                 return service && test(*service);
             },
-            std::move(references)};
+            std::move(references), isMoment};
 }
 
 Trigger Not(Trigger trigger) {
@@ -91,8 +91,10 @@ Trigger AskForgedEquipment(std::function<bool(const IForgeService&, const IForge
 
 Trigger OneOf(std::vector<Trigger> triggers) {
     Trigger any{[=] { return std::ranges::any_of(triggers, [](auto& one) { return one.ShouldFireTrigger(); }); }};
-    for (const Trigger& one : triggers)
+    for (const Trigger& one : triggers) {
         any.references.insert(any.references.end(), one.references.begin(), one.references.end());
+        any.isMoment |= one.isMoment;
+    }
     return any;
 }
 
@@ -114,6 +116,9 @@ Trigger EntryPoint(TutorialEntryPoint entryPoint, std::string argument) {
     });
     if (entryPoint == TutorialEntryPoint::ProvinceDiscovered) trigger.references = {{Subject::Province, argument}};
     if (entryPoint == TutorialEntryPoint::LiberationRewardsReceived) trigger.references = {{Subject::Shire, argument}};
+    trigger.isMoment = entryPoint == TutorialEntryPoint::ProvinceDiscovered ||
+                       entryPoint == TutorialEntryPoint::LiberationRewardsReceived ||
+                       entryPoint == TutorialEntryPoint::AllianceJoined;
     return trigger;
 }
 
@@ -342,7 +347,7 @@ Trigger ReturnedFromMission(std::string missionId, BattleLogic::GameEndReason re
         [=](auto& tutorials) {
             return tutorials.LastMissionId() == missionId && tutorials.LastMissionResult() == result;
         },
-        {{Subject::Mission, missionId}});
+        {{Subject::Mission, missionId}}, true);
 }
 
 Trigger ReturnedFromStronghold(BattleLogic::GameEndReason result) {
