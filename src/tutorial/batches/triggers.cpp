@@ -31,7 +31,9 @@
 #include "model/regiments/StatefulRegiment.h"
 #include "model/state/ParsedUserState.h"
 #include "model/state/playerRecords.h"
+#include "services/settings/SettingsScreenView.h"
 #include "tutorial/lookups.h"
+#include "ui/popups/IPopupFactory.h"
 #include "ui/popups/queue/IWorldMapPopupQueue.h"
 #include "ui/presenters/IViewPresenter.h"
 #include "ui/presenters/regiments/IRegimentPresenter.h"
@@ -46,6 +48,23 @@ namespace {
 
 using Subject = TutorialReference::Kind;
 using TutorialLookups::FindService;
+
+/// Reported when the player closes what has told of it, while that is still the current screen.
+bool IsMoment(TutorialEntryPoint entryPoint) {
+    return entryPoint == TutorialEntryPoint::ProvinceDiscovered ||
+           entryPoint == TutorialEntryPoint::LiberationRewardsReceived ||
+           entryPoint == TutorialEntryPoint::AllianceJoined;
+}
+
+/// Other screens and windows hide what lessons point at. The settings report their opening before they count as a
+/// popup.
+bool IsMapCovered() {
+    const auto* screens = FindService<IUIExecutor>();
+    const auto* tutorials = FindService<ITutorialService>();
+    const auto* popups = FindService<IPopupFactory>();
+    return (screens->CurrentState() != State::WorldMap && !(tutorials && IsMoment(tutorials->EntryPoint()))) ||
+           (popups && popups->IsPopupActive()) || engine::FindComponent<SettingsScreenView>();
+}
 
 /// Returns a trigger that is true if the service exists and passes the test.
 template <class Service, class Test>
@@ -116,9 +135,7 @@ Trigger EntryPoint(TutorialEntryPoint entryPoint, std::string argument) {
     });
     if (entryPoint == TutorialEntryPoint::ProvinceDiscovered) trigger.references = {{Subject::Province, argument}};
     if (entryPoint == TutorialEntryPoint::LiberationRewardsReceived) trigger.references = {{Subject::Shire, argument}};
-    trigger.isMoment = entryPoint == TutorialEntryPoint::ProvinceDiscovered ||
-                       entryPoint == TutorialEntryPoint::LiberationRewardsReceived ||
-                       entryPoint == TutorialEntryPoint::AllianceJoined;
+    trigger.isMoment = IsMoment(entryPoint);
     return trigger;
 }
 
@@ -133,12 +150,14 @@ Trigger InModule(GameModule module) {
 
 Trigger UiState(State state) {
     return Ask<IUIExecutor>([=, noPopups = PopupQueueEmpty()](auto& screens) {
-        return screens.CurrentState() == state && (state != State::WorldMap || noPopups.ShouldFireTrigger());
+        return screens.CurrentState() == state &&
+               (state != State::WorldMap || (noPopups.ShouldFireTrigger() && !IsMapCovered()));
     });
 }
 
 Trigger UiStateOrSubstate(State state) {
-    return Ask<IUIExecutor>([=](auto& screens) { return screens.IsInState(state); });
+    return Ask<IUIExecutor>(
+        [=](auto& screens) { return screens.IsInState(state) && (state != State::WorldMap || !IsMapCovered()); });
 }
 
 Trigger PopupQueueEmpty() {
@@ -211,8 +230,8 @@ Trigger HasItemSystemCompensationData() {
 
 Trigger WorldMapShopItemAvailable(std::string shopItemId) {
     return Ask<ShopController>([=](auto& shop) {
-        return std::ranges::any_of(shop.GetItemsShownOnWorldMap(),
-                                   [&](auto& item) { return item->Id() == shopItemId; });
+        return !IsMapCovered() && std::ranges::any_of(shop.GetItemsShownOnWorldMap(),
+                                                      [&](auto& item) { return item->Id() == shopItemId; });
     });
 }
 

@@ -47,7 +47,8 @@ Chapter ArmyAndGround() {
          }},
 
         {"TutorialConfigRecoveringRegiments", "TutorialConfigRecoveringRegiments",
-         {InModule(GameModule::WorldMap), RecoveringUnitsTime(20)},
+         {InModule(GameModule::WorldMap), UiState(State::WorldMap),  // other screens may cover the button
+          RecoveringUnitsTime(20)},
          [](Script& s) {
              s.Notice("Recovery_Tutorial1_Wait", "Recovery_Tutorial1_Wait");
              if (HasFeature(FeatureType::Barracks).ShouldFireTrigger())

@@ -6,8 +6,7 @@ Chapter Features() {
     // clang-format off
     return {
         {"TutorialConfig_DrillSgtIntro", "DrillSgtIntro",
-         {InModule(GameModule::WorldMap), UiState(State::WorldMap),  // other screens may cover the button
-          HasFeature(FeatureType::DrillSgt)},
+         {InModule(GameModule::WorldMap), UiStateOrSubstate(State::WorldMap), HasFeature(FeatureType::DrillSgt)},
          [](Script& s) {
              s.Arrow("DrillSgtIntroButton", 0, "Nav_DrillSgt_Button")
                  .Text("DrillSgtIntro_Dialogue1_Gillie")
@@ -55,7 +54,7 @@ Chapter Features() {
 
         {"TutorialConfig_VoodooMerchant_Unlocked", "VoodooMerchant_Unlocked",
          {HasFeature(FeatureType::VoodooMerchant), ReceivedReward(RewardType::Scroll),
-          InModule(GameModule::WorldMap), UiState(State::WorldMap)},  // wait until the popup with the scroll has closed
+          InModule(GameModule::WorldMap), UiStateOrSubstate(State::WorldMap)},
          [](Script& s) {
              s.CancelOnExitFromState(State::WorldMap);
              s.CancelOnSettingsOrShop();
@@ -70,7 +69,7 @@ Chapter Features() {
          }},
 
         {"TutorialConfig_GlobalBooster_Intro", "GlobalBooster_Intro",
-         {UiState(State::WorldMap), HasGlobalBooster()},
+         {UiStateOrSubstate(State::WorldMap), HasGlobalBooster()},
          [](Script& s) {
              s.CancelOnExitFromState(State::WorldMap);  // the tap that ended the previous lesson may open a screen
              s.Wait(s.NextId(), 0.8f);
