@@ -105,7 +105,7 @@ TEST_F(Boosters, GlobalOnesAreListedOnlyWhileTheyRunAndFillTheirTexts) {
     Mediator().OnEntryWithArguments(nullptr);
     Mediator().Refresh();
     game.Play(R"(wait "Forging costs 12% less gold"
-                 wait "Double gold: Campaign, Stronghold"
+                 wait "Double gold: Shires, Strongholds"
                  tap BoosterActivePopupItemView/InfoButton
                  wait "the smiths work for less")");
     Mediator().OnExit(false);
