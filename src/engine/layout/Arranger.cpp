@@ -147,7 +147,8 @@ Vec2 Arranger::FixedSize(const LayoutBox& box) {
     if (box.fillsScreen) {
         const UIRoot* root = box.Object().GetInParents<UIRoot>(Search::All);
         if (!root) root = UIRoot::First();
-        if (root) return {static_cast<float>(root->Width()), static_cast<float>(root->Height())};
+        // An even width, since the half of an odd one leaves a part of the outermost pixels uncovered.
+        if (root) return {static_cast<float>((root->Width() + 1) / 2 * 2), static_cast<float>(root->Height())};
         return {UIRoot::MinimumWidth, UIRoot::MinimumHeight};
     }
     const auto* widget = box.Widget();
