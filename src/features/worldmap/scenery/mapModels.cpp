@@ -19,7 +19,7 @@ constexpr Color Thatch = Color::FromBytes(0xD2, 0xAA, 0x52);
 constexpr Color Purple = Color::FromBytes(0x95, 0x52, 0xCC);
 constexpr Color Glow = Color::FromBytes(0x7C, 0xF0, 0xFF);
 constexpr Color Black = Color::FromBytes(0x26, 0x22, 0x28);
-constexpr Color Snow = Color::FromBytes(0xFA, 0xFC, 0xFF);
+constexpr Color Snow = Color::FromBytes(0xC6, 0xD3, 0xE4);
 
 }  // namespace Paint
 
