@@ -53,8 +53,12 @@ void BattlefieldScenery::OnCreated() {
     _material = Make<engine::Material>(engine::Shader::Lit);
     _collisionMesh = MakeTileCollisionMesh();
 
-    for (int x = -Margin; x <= lastX + Margin; ++x)
+    // A wide screen sees more columns the farther away they are.
+    const auto marginAt = [](int y) { return Margin + (y + Margin) / 3; };
+    const int widest = marginAt(lastY + Margin);
+    for (int x = -widest; x <= lastX + widest; ++x)
         for (int y = -Margin; y <= lastY + Margin; ++y) {
+            if (std::max(-x, x - lastX) > marginAt(y)) continue;
             const int nearestX = std::clamp(x, 0, lastX), nearestY = std::clamp(y, 0, lastY);
             const int distance = std::max(std::abs(x - nearestX), std::abs(y - nearestY));
             const auto& tile = data.Tiles.at((area.StartX + nearestX) * data.GridHeight + area.StartZ + nearestY);
