@@ -691,6 +691,12 @@ TEST(Text, BreaksShrinksAndReadsItsMarkup) {
     EXPECT_EQ(layout.PointAt(4), Vec2(0, -2 * layout.LineHeight())) << "the cursor after a line end";
 }
 
+TEST(Text, DigitsInAHeadingAreAsHighAsItsCapitals) {
+    SteppedEngine engine;
+    const Font& font = Font::Heading();
+    EXPECT_NEAR(font.GlyphOf('0', 40).height, font.GlyphOf('O', 40).height, 1);
+}
+
 TEST(MadeUp, PicturesAndModelsComeFromTheirNames) {
     SteppedEngine engine;
     const Ref<UIAtlas> atlas = Assets::Load<UIAtlas>("ui/Missing");

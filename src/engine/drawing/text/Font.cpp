@@ -120,14 +120,20 @@ Font::Face& Font::FaceOf(int size) const {
     return *face;
 }
 
-const Font& Font::FontWith(char32_t character, int size) const {
+std::pair<const Font&, int> Font::SourceOf(char32_t character, int size) const {
+    const Fonts& fonts = Player::Current().Part<Fonts>();
+    // The heading's own digits are as high as small letters, so that "10" looks like "io". Those of the text's bold
+    // face are as high as the heading's capitals at this size.
+    if (this == fonts.heading.Get() && character >= '0' && character <= '9')
+        return {fonts.text->Bold(), RoundToInt(static_cast<float>(size) * 0.93f)};
+
     const auto lacks = [&](const Font& font) {
         TTF_Font* face = font.FaceOf(size).font;
         return face && !TTF_GlyphIsProvided32(face, character);
     };
-    if (character <= ' ' || !lacks(*this)) return *this;
+    if (character <= ' ' || !lacks(*this)) return {*this, size};
     const Ptr<Font>& asian = Player::Current().Part<AsianFont>().font;
-    return asian && !lacks(*asian) ? *asian : *this;
+    return {asian && !lacks(*asian) ? *asian : *this, size};
 }
 
 float Font::Ascent(int size) const { return FaceOf(size).ascent; }
@@ -141,8 +147,8 @@ float Font::Advance(char32_t character, int size) const {
     int advance = 0;
     if (IsEmoji(character))
         advance = RoundToInt(static_cast<float>(size) * EmojiWidth);
-    else if (const Font& font = FontWith(character, size); &font != this)
-        return face.advances[character] = font.Advance(character, size);
+    else if (const auto [source, itsSize] = SourceOf(character, size); &source != this)
+        return face.advances[character] = source.Advance(character, itsSize);
     else if (!face.font || TTF_GlyphMetrics32(face.font, character, nullptr, nullptr, nullptr, nullptr, &advance) != 0)
         advance = size / 2;
     return face.advances[character] = static_cast<float>(advance);
@@ -152,7 +158,9 @@ float Font::Kerning(char32_t left, char32_t right, int size) const {
     Face& face = FaceOf(size);
     if (!face.font || left <= ' ' || right <= ' ') return 0;
     const auto [known, isNew] = face.kernings.try_emplace(static_cast<uint64_t>(left) << 32 | right, 0.0f);
-    if (isNew) known->second = static_cast<float>(TTF_GetFontKerningSizeGlyphs32(face.font, left, right));
+    const auto isOwn = [&](char32_t character) { return &SourceOf(character, size).first == this; };
+    if (isNew && isOwn(left) && isOwn(right))
+        known->second = static_cast<float>(TTF_GetFontKerningSizeGlyphs32(face.font, left, right));
     return known->second;
 }
 
@@ -162,7 +170,8 @@ const Glyph& Font::GlyphOf(char32_t character, int size) const {
     Glyph& glyph = known->second;
     if (!isNew || !face.font || character <= ' ' || character == 0xA0) return glyph;
     if (IsEmoji(character)) return glyph = EmojiGlyph(character, Advance(character, size));
-    if (const Font& font = FontWith(character, size); &font != this) return glyph = font.GlyphOf(character, size);
+    if (const auto [source, itsSize] = SourceOf(character, size); &source != this)
+        return glyph = source.GlyphOf(character, itsSize);
     int left = 0, top = 0;
     TTF_GlyphMetrics32(face.font, character, &left, nullptr, nullptr, &top, nullptr);
     SDL_Surface* drawn = TTF_RenderGlyph32_Blended(face.font, character, {255, 255, 255, 255});

@@ -48,8 +48,9 @@ public:
 private:
     struct Face;
     Face& FaceOf(int size) const;
-    /// Returns this typeface unless another one has to stand in for it.
-    const Font& FontWith(char32_t character, int size) const;
+    /// Returns the typeface that draws this letter, and its size there. It is another one where this one lacks the
+    /// letter.
+    std::pair<const Font&, int> SourceOf(char32_t character, int size) const;
 
     std::string _bytes;
     Ptr<Font> _bold;
