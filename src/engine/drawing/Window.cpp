@@ -62,7 +62,12 @@ Window::~Window() {
 
 void Window::Open() {
     const bool isOffScreen = Player::Current().Settings().display == Display::OffScreen;
-    if (isOffScreen) SDL_SetHint(SDL_HINT_VIDEODRIVER, "offscreen");
+    if (isOffScreen) {
+        SDL_SetHint(SDL_HINT_VIDEODRIVER, "offscreen");
+        // The threads of Mesa's software renderer sometimes write to memory that it has already freed. Only a window
+        // needs them for its frame rate.
+        setenv("LP_NUM_THREADS", "0", false);
+    }
     const auto check = [](bool isGood, const char* what) {
         const std::string reason = SDL_GetError();
         if (!isGood) throw GameError(what + (reason.empty() ? reason : " (" + reason + ")"));

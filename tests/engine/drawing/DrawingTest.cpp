@@ -20,6 +20,7 @@
 #include "engine/ui/UISprite.h"
 #include "support/SteppedEngine.h"
 #include <SDL2/SDL_events.h>
+#include <fstream>
 #include <gtest/gtest.h>
 #include <random>
 #include <unistd.h>
@@ -114,6 +115,15 @@ TEST_F(Drawn, OnlyAFrameThatDiffersIsDrawnAgain) {
         change();
         EXPECT_TRUE(isDrawn()) << what;
         EXPECT_FALSE(isDrawn()) << "after " << what;
+    }
+}
+
+TEST_F(Drawn, ARendererInSoftwareHasNoThreadsOfItsOwn) {
+    Step();
+    for (const auto& thread : std::filesystem::directory_iterator("/proc/self/task")) {
+        std::string name;
+        std::getline(std::ifstream(thread.path() / "comm"), name);
+        EXPECT_FALSE(name.starts_with("llvmpipe")) << name;
     }
 }
 
