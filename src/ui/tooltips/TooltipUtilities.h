@@ -3,7 +3,7 @@
 
 namespace Diza {
 
-/// Measures a tooltip's template against the screen, by its first widget.
+/// Measures a tooltip's template against the screen.
 struct TooltipUtilities {
     /// How far the tooltip would extend beyond the screen at a point of the world, in screen widths or heights; 0 when
     /// it fits.

@@ -124,6 +124,8 @@ TEST_F(Navigation, AnAutoFitTooltipOpensTowardsTheRoomOnTheScreen) {
         EXPECT_LT(std::abs(shown[0]->textLabel->WorldCenter().y), std::abs(anchor->Transform().Position().y))
             << anchor->Name();
     }
+    game.Play("tap Resource_Dust\n wait \"Left over\"\n step 0.6");
+    game.Play("wait \"" + view->Resource2->ValueLabel->Text() + "\"");  // the counters stay in sight
 }
 
 TEST_F(Navigation, ANewLanguageIsDownloadedOnceAndKeptOnTheDevice) {
