@@ -16,12 +16,16 @@ namespace {
 
 using EquipmentStats = ParsedRegimentItemStats;
 
+constexpr int LevelsAhead = 2;  // a statistic is listed from so many levels before the piece has it
+
 constexpr std::pair<StatType, int (*)(const EquipmentStats&)> ShownEquipmentStats[] = {
     {StatType::AttackRating, [](const EquipmentStats& stats) { return stats.attackRating; }},
     {StatType::Armor, [](const EquipmentStats& stats) { return stats.armor; }},
     {StatType::Resistance, [](const EquipmentStats& stats) { return stats.resistance; }},
     {StatType::CriticalChance, [](const EquipmentStats& stats) { return RoundToInt(100 * stats.criticalChance); }},
     {StatType::CriticalBonus, [](const EquipmentStats& stats) { return stats.criticalBonus; }},
+    {StatType::LightningJumpChance,
+     [](const EquipmentStats& stats) { return RoundToInt(100 * stats.lightningJumpChance); }},
 };
 
 }  // namespace
@@ -69,7 +73,7 @@ std::vector<EquipmentStatViewData> EquipmentViewDataMapper::StatsOf(const Equipm
 
     std::vector<EquipmentStatViewData> rows;
     for (const auto& [type, valueOf] : ShownEquipmentStats) {
-        if (valueOf(*levels.back()) == 0) continue;  // The piece has no such statistic at any level.
+        if (valueOf(at(state.Level + LevelsAhead)) == 0) continue;
         const int value = valueOf(at(state.Level));
         rows.push_back({type, Localized(NamingConventions::Localization::StatTitle(type)),
                         NamingConventions::Assets::StatsIcon(type), value, valueOf(at(state.Level + 1)) - value});

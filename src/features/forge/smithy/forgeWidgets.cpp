@@ -1,5 +1,6 @@
 #include "features/forge/smithy/forgeWidgets.h"
 #include "features/forge/smithy/ForgeAssetSettings.h"
+#include "foundation/StringUtils.h"
 #include "frame/naming/Assets.h"
 #include "ui/localization/LocalizationManager.h"
 #include "ui/utils/optionalParts.h"
@@ -17,7 +18,7 @@ void ForgeMaterialCell::Show(const std::string& materialId, int amount, bool isS
 
 void ForgeStatRow::Show(const EquipmentStatViewData& stat) {
     const auto bonus = [&](int value) {
-        return Format(stat.Type == StatType::CriticalChance ? "+{0}%" : "+{0}", {value});
+        return Format(ItemStatUtils::IsPercentageStat(stat.Type) ? "+{0}%" : "+{0}", {value});
     };
     _icon->SetSpriteName(stat.IconName);
     _name->SetText(stat.Name);
