@@ -1,5 +1,7 @@
 #include "ui/network/RetryConnectionPopupWidget.h"
 #include "base/Guard.h"
+#include "engine/input/UICamera.h"
+#include "engine/ui/UIRoot.h"
 #include "foundation/logging/DebugLog.h"
 #include "frame/composition/MetaData.h"
 #include "net/accounts/IdentityPreferences.h"
@@ -39,6 +41,8 @@ void RetryConnectionPopupWidget::Fill(const std::string& title, const std::strin
          {std::pair(Button1, &_onConfirm), {Button2, &_onSecondButton}, {CancelButton, &_onClose}})
         if (button) button->Object().SetActive(bool(*action));
     if (ButtonGrid) ButtonGrid->Reposition();
+    // The call may still be under way, and block all taps.
+    Object().GetInParents<engine::UIRoot>()->Object().GetInChildren<engine::UICamera>()->SetEnabled(true);
     TrackPopup("RetryConnection", "open");
 }
 
