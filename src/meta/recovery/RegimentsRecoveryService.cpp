@@ -3,7 +3,6 @@
 #include "base/numbers.h"
 #include "base/text.h"
 #include "foundation/logging/DebugLog.h"
-#include "foundation/time/DizaTime.h"
 #include "frame/IGameModuleService.h"
 #include "frame/crash/ICrashlyticsService.h"
 #include "frame/lookups.h"
@@ -63,8 +62,8 @@ bool RegimentsRecoveryService::IsRegimentRecovering(std::string_view id) const {
 }
 
 int RegimentsRecoveryService::GetRegimentRecoveryCost(const StatefulRegiment& regiment) const {
-    const int seconds = Truncate(regiment.FullyRecoveredAt() - DizaTime::UtcNowUnixFractionalSeconds());
-    return _instantCurrency->CalculateInstaFinishCost(InstantFinishType::RegimentRecovery, seconds);
+    return _instantCurrency->CalculateInstaFinishCost(InstantFinishType::RegimentRecovery,
+                                                      Truncate(regiment.GetRemainingRecoveryTime()));
 }
 
 int RegimentsRecoveryService::GetAllRegimentsRecoveryCost() const {

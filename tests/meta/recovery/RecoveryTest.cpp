@@ -92,6 +92,14 @@ TEST_F(Recovery, AReloadReplacesTheTimersAndABattleHasNone) {
     EXPECT_EQ(engine.Recorded(), "");
 }
 
+TEST_F(Recovery, ThePriceFallsWithWholeSecondsAsOnTheServer) {
+    Wound(97);
+    Wait(0.5);
+    EXPECT_EQ(Service().GetAllRegimentsRecoveryCost(), 13);
+    Wait(0.5);
+    EXPECT_EQ(Service().GetAllRegimentsRecoveryCost(), 12);
+}
+
 TEST_F(Recovery, DiamondsHealAllAtOnceWhenTheServerHasAnswered) {
     Wound(96, 224);
     EXPECT_EQ(Service().GetAllRegimentsRecoveryCost(), 12 + 28);
