@@ -11,6 +11,7 @@
 #include "foundation/StringUtils.h"
 #include "foundation/time/DizaTime.h"
 #include "frame/Follow.h"
+#include "frame/naming/MetaGameConstants.h"
 #include "frame/tracking/OnrampFunnel.h"
 #include "frame/tutorial/ITutorialService.h"
 #include "meta/presenters/ICostPresenter.h"
@@ -56,7 +57,7 @@ void NormalBattleBriefingWidget::Init() {
 }
 
 void NormalBattleBriefingWidget::Dispose() {
-    _skullsFollowed.End();
+    _prospectsFollowed.End();
     _replacementFollowed.End();
     DisposeAll(_displayedRewards);
     DisposeAll(_enemyPortraits);
@@ -87,10 +88,12 @@ void NormalBattleBriefingWidget::Show(Ptr<IMissionPresenter> mission, bool showD
     _replacementFollowed = Follow(
         this, [this] { return std::pair(_mission->IsReplaceable(), _mission->ReplacementCost()->Amount()); },
         [this] { UpdateReplacement(); });
-    _skullsFollowed = Follow(this, &NormalBattleBriefingWidget::MissionDifficulty, [this] {
-        UpdateDifficultyIndicators();
-        UpdateRewardPreviews();
-    });
+    _prospectsFollowed = Follow(
+        this, [this] { return std::pair(MissionDifficulty(), IsRated()); },
+        [this] {
+            UpdateDifficultyIndicators();
+            UpdateRewardPreviews();
+        });
     UpdateEnemyPortraits();
     FitPanelToPortraits();
 }
@@ -169,6 +172,7 @@ void NormalBattleBriefingWidget::UpdateRewardPreviews() {
 void NormalBattleBriefingWidget::AddPreviews(const RewardPreviewPresenters& previews, engine::UIGrid& grid,
                                              const std::string& category, const Ptr<ITooltipManager>& tooltipManager) {
     for (const auto& preview : previews) {
+        if (preview->SupplyType() == NamingConventions::MetaGameConstants::RANKING_POINTS && !IsRated()) continue;
         const auto widget = UiUtils::ResourcesManager().GetInstance<RewardPreviewWidget>(grid.Object());
         widget->Init(tooltipManager);
         widget->Show(preview, category);

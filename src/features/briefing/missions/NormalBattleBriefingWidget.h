@@ -92,6 +92,8 @@ protected:
     virtual void UpdateTitle();
     /// Returns the number of skulls.
     virtual int MissionDifficulty() const;
+    /// Whether a victory brings the trophies among the rewards.
+    virtual bool IsRated() const { return true; }
     virtual void FitPanelToPortraits();
     void UpdateDifficultyIndicators();
     /// Anchors a frame's left edge to one object and its right edge to another.
@@ -117,7 +119,7 @@ private:
     engine::Service<ICameraService> _camera{this};
     engine::Service<ITutorialService> _tutorials{this};
     Ptr<IMissionPresenter> _mission;
-    Subscription _skullsFollowed, _replacementFollowed;
+    Subscription _prospectsFollowed, _replacementFollowed;
     std::vector<Ref<RewardPreviewWidget>> _displayedRewards;
     Ptr<ITooltipManager> _tooltipManager, _bonusRewardTooltipManager;
 };

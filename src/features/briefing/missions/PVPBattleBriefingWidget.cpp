@@ -2,6 +2,7 @@
 #include "engine/ui/UIButton.h"
 #include "features/rewards/leaderboards/LeaderboardsController.h"
 #include "features/rewards/seasons/ratedBattles.h"
+#include "model/state/ParsedSeasonState.h"
 #include "ui/popups/IPopupFactory.h"
 #include "ui/presenters/world/IMissionPresenter.h"
 #include "ui/tooltips/AutoFitTooltipManager.h"
@@ -18,6 +19,11 @@ void PVPBattleBriefingWidget::Show(Ptr<IMissionPresenter> mission, bool showDiff
         _popups->ShowPlayerProfile(mission->EnemyPVPid(), mission->EnemyPVPName(), mission->EnemyPVPPoints());
     });
     _ratedBattles = FollowRatedBattles(*this, *_leaderboards, *_tooltips, *BattleCountLabel, *BattleCountInfoButton);
+}
+
+bool PVPBattleBriefingWidget::IsRated() const {
+    const auto season = _leaderboards->SeasonWithBattleCount();
+    return !season || season->RatedBattles() < season->maxBattles;
 }
 
 }  // namespace Diza

@@ -25,6 +25,8 @@ public:
               PvpPlayerInfoButton)
 
 private:
+    bool IsRated() const override;
+
     engine::Service<const LeaderboardsController> _leaderboards{this};
     engine::Service<IPopupFactory> _popups{this};
     engine::Service<IAutoFitTooltipManager> _tooltips{this};
