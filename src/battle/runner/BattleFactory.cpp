@@ -19,6 +19,7 @@
 #include "battle/logic/units/SimpleRanged.h"
 #include "battle/runner/TileFactory.h"
 #include "battle/runner/players.h"
+#include "foundation/logging/faults.h"
 
 namespace Diza {
 
@@ -134,10 +135,10 @@ void BuildNamed(std::string_view name, F build) {
 
 // Abilities
 
-template <class T>
-Ptr<const T> Required(Ptr<const T> parameters, AbilityTypes type) {
-    if (!parameters) throw DizaGameModelException("the ability " + std::string(NameOf(type)) + " has no parameters");
-    return parameters;
+/// An ability that lacks its parameters is left out, since it must not prevent the battle.
+bool IsComplete(AbilityTypes type, const Ptr<const IAbilityDefinition>& parameters) {
+    if (!parameters) RecordFault("[BattleFactory]", "The ability " + std::string(NameOf(type)) + " has no parameters");
+    return bool(parameters);
 }
 
 /// The abilities of a unit or of the whole battle; may be null.
@@ -166,7 +167,7 @@ void AddAbility(SimpleRanged& unit, AbilityTypes type, Ptr<const IAbilityDefinit
                 DizaBattleState& state) {
     if (!AbilitiesManager::CanCreate(type)) return;  // unknown abilities must not prevent the battle
     if (parameters.As<const AbilityDefinition>()) parameters = common.Get(type);
-    if (AbilitiesManager::NeedsParameters(type)) Required(parameters, type);
+    if (AbilitiesManager::NeedsParameters(type) && !IsComplete(type, parameters)) return;
     if (AbilitiesManager::IsActiveAbility(type))
         unit.Abilities.insert(unit.Abilities.begin(),
                               AbilitiesManager::CreateActiveAbility(type, unit, parameters, state));
@@ -260,19 +261,21 @@ void BattleFactory::AddAbilities(SimpleRanged& unit, const IUnitStats& definitio
         auto lightning = own.Get<ILightningAttackDefinition>(AbilityTypes::LightningAttack);
         if ((!lightning || lightning->IgnitionChance <= 0) && common.Contains(AbilityTypes::LightningAttack))
             lightning = common.Get<ILightningAttackDefinition>(AbilityTypes::LightningAttack);
-        Required(lightning, AbilityTypes::LightningAttack);
-        const DamageType damageType =
-            own.Contains(AbilityTypes::MagicalAttack) ? DamageType::Magical : DamageType::Physical;
-        addFirst(objects.Make<LightningAttackAbility>(unit, lightning->IgnitionChance, lightning->DamageFalloff,
-                                                      damageType));
-        hasOtherAttack = true;
+        if (IsComplete(AbilityTypes::LightningAttack, lightning)) {
+            const DamageType damageType =
+                own.Contains(AbilityTypes::MagicalAttack) ? DamageType::Magical : DamageType::Physical;
+            addFirst(objects.Make<LightningAttackAbility>(unit, lightning->IgnitionChance, lightning->DamageFalloff,
+                                                          damageType));
+            hasOtherAttack = true;
+        }
     }
     if (own.Contains(AbilityTypes::PiercingPassive)) {
-        const auto piercing = Required(common.Get<IPiercingPassiveAbilityDefinition>(AbilityTypes::PiercingPassive),
-                                       AbilityTypes::PiercingPassive);
-        addFirst(objects.Make<PiercingAttackAbility>(unit, piercing, state));
-        unit.Abilities.insert(unit.Abilities.begin() + 1, objects.Make<PiercingDualShot>(unit, piercing, state));
-        hasOtherAttack = hasPiercing = true;
+        const auto piercing = common.Get<IPiercingPassiveAbilityDefinition>(AbilityTypes::PiercingPassive);
+        if (IsComplete(AbilityTypes::PiercingPassive, piercing)) {
+            addFirst(objects.Make<PiercingAttackAbility>(unit, piercing, state));
+            unit.Abilities.insert(unit.Abilities.begin() + 1, objects.Make<PiercingDualShot>(unit, piercing, state));
+            hasOtherAttack = hasPiercing = true;
+        }
     }
 
     const auto isReplaced = [&](AbilityTypes type) {
@@ -290,12 +293,14 @@ void BattleFactory::AddAbilities(SimpleRanged& unit, const IUnitStats& definitio
         }
     };
     // Abilities that spawn units prefer the parameters of the battle to their own.
-    const auto spawning = [&]<class A, class Definition>(AbilityTypes type, Spawner<A, Definition>) -> A& {
+    const auto addSpawning = [&]<class A, class Definition>(auto& abilities, AbilityTypes type,
+                                                            Spawner<A, Definition>) {
         const Ptr<const Definition> parameters =
             common.Contains(type) ? common.Get<Definition>(type) : own.Get(type).As<const Definition>();
-        A& ability = objects.Make<A>(unit, state, Required(parameters, type), _unitFactory, *this, gameConfig);
+        if (!IsComplete(type, parameters)) return;
+        A& ability = objects.Make<A>(unit, state, parameters, _unitFactory, *this, gameConfig);
         ability.SetParameters(parameters);
-        return ability;
+        abilities.push_back(ability);
     };
     for (const AbilityTypes type : AbilitiesManager::GetAllAbilitiyTypes()) {
         if (!own.Contains(type) || isReplaced(type)) continue;
@@ -307,17 +312,16 @@ void BattleFactory::AddAbilities(SimpleRanged& unit, const IUnitStats& definitio
             break;
         }
         case AbilityTypes::Goblinschreck:
-            unit.Abilities.push_back(spawning(type, Spawner<GoblinschreckAbility, IAttackAndSpawnDefinition>()));
+            addSpawning(unit.Abilities, type, Spawner<GoblinschreckAbility, IAttackAndSpawnDefinition>());
             break;
         case AbilityTypes::UnholyRift:
-            unit.Abilities.push_back(spawning(type, Spawner<UnholyRiftAbility, IUnholyRiftDefinition>()));
+            addSpawning(unit.Abilities, type, Spawner<UnholyRiftAbility, IUnholyRiftDefinition>());
             break;
         case AbilityTypes::Slaughter:
-            unit.Abilities.push_back(spawning(type, Spawner<SlaughterAbility, ISlaughterDefinition>()));
+            addSpawning(unit.Abilities, type, Spawner<SlaughterAbility, ISlaughterDefinition>());
             break;
         case AbilityTypes::DesecratedPlague:
-            unit.PassiveAbilities.push_back(
-                spawning(type, Spawner<DesecratedPlagueAbility, IDesecratedPlagueDefinition>()));
+            addSpawning(unit.PassiveAbilities, type, Spawner<DesecratedPlagueAbility, IDesecratedPlagueDefinition>());
             break;
         default:
             AddAbility(unit, type, own.Get(type), common, state);

@@ -9,7 +9,6 @@
 #include "battle/abilities/strikes/FuriousWhirlwindAbility.h"
 #include "battle/definitions/AbilityTypes.h"
 #include "battle/logic/DizaBattleState.h"
-#include "battle/logic/DizaGameModelException.h"
 #include "battle/logic/ai/ComputerPlayers.h"
 #include "battle/logic/board/Board.h"
 #include "battle/logic/units/SimpleRanged.h"
@@ -125,6 +124,13 @@ TEST_F(FactoryTest, AbilitiesStandInTheirOrder) {
     EXPECT_EQ(Types(unit.PassiveAbilities), (Kinds{AbilityTypes::ExplodeOnDeath, AbilityTypes::Evasion}));
 }
 
+TEST_F(FactoryTest, AnAbilityWithoutParametersIsLeftOut) {
+    StatsWith({"PhysicalAttack", "Slam", "UnholyRift", "PiercingPassive"});
+    const SimpleRanged& unit = MakeUnit();
+    EXPECT_EQ(Types(unit.Abilities), Kinds{AbilityTypes::PhysicalAttack});
+    EXPECT_EQ(Types(unit.PassiveAbilities), Kinds{});
+}
+
 TEST_F(FactoryTest, ALightningTakesThePlaceOfThePlainAttack) {
     const auto lightning = Make<ILightningAttackDefinition>();
     lightning->Type = AbilityTypes::LightningAttack;
@@ -136,7 +142,7 @@ TEST_F(FactoryTest, ALightningTakesThePlaceOfThePlainAttack) {
     EXPECT_EQ(Types(MakeUnit().Abilities), Kinds{AbilityTypes::MagicalAttack});
 
     stats.SetLightningJumpChance(0.1);
-    EXPECT_THROW(MakeUnit(), DizaGameModelException) << "nobody says how its lightning works";
+    EXPECT_EQ(Types(MakeUnit().Abilities), Kinds{AbilityTypes::MagicalAttack}) << "nobody says how its lightning works";
 
     definition.config->AbilitiesConfig = common;
     const SimpleRanged& unit = MakeUnit();

@@ -251,10 +251,6 @@ TEST_F(BattleRunnerTest, WhatWouldFailInMidPlayIsRefusedByName) {
         {[](D& d) { d.Add(0, 0, 0).SetDamageMin(5); }, "5 to 4 damage"},
         {[](D& d) { d.Add(0, 0, 0).SetDamageMin(-1); }, "-1 to 4 damage"},
         {[](D& d) { d.Add(0, 0, 0).SetDamageMax(2'000'000'000); }, "2000000000 damage"},
-        {[](D& d) { d.Add(0, 0, 0).SetAbilities(Make<AbilitiesDefinition>(std::vector<std::string>{"Slam"})); },
-         "Slam has no parameters"},
-        {[](D& d) { d.Add(0, 0, 0).SetAbilities(Make<AbilitiesDefinition>(std::vector<std::string>{"UnholyRift"})); },
-         "UnholyRift has no parameters"},
         {[](D& d) {
              d.board->SpawnData = {{2, 0, 1, 1}};
          },
