@@ -127,8 +127,8 @@ void RewardWidget::ShowResource(Ptr<IResourcePresenter> resource, const std::str
     _selectedSound = type == NamingConventions::MetaGameConstants::HARD_CURRENCY   ? _diamondsSound
                      : type == NamingConventions::MetaGameConstants::SOFT_CURRENCY ? _goldSound
                                                                                    : _shardsSound;
-    const bool isTooMuch = _resources->IsRewardExceedingMaxCap(type, RoundToInt(resource->Amount()));
-    Display<ResourceSpriteHandler>(isTooMuch ? _greyResourceSprite : _resourceSprite, parent)
+    const bool isFull = _resources->IsRewardExceedingMaxCap(type, 1);  // The reward is in the stock already.
+    Display<ResourceSpriteHandler>(isFull ? _greyResourceSprite : _resourceSprite, parent)
         .UpdateResource(std::move(resource), category);
 }
 

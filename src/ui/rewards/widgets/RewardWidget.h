@@ -100,7 +100,7 @@ private:
     engine::Service<RegimentUpgradesController> _upgrades{this};
     PrefabAssetReference _itemReward, _genericSprite, _regimentPortrait, _featureSprite, _regimentUpgrade,
         _resourceSprite;
-    PrefabAssetReference _greyResourceSprite;  // shown when the player can't hold the whole amount
+    PrefabAssetReference _greyResourceSprite;  // shown when the player can't hold any more
     Ref<engine::SceneObject> _dropChanceContainer;
     Ref<engine::UILabel> _dropChanceLabel;
     std::vector<AudioClipAssetReference> _raritySounds;  // from common to legendary
