@@ -1,4 +1,6 @@
 #include "ui/popups/generic/ConfirmPurchasePopup.h"
+#include "foundation/time/DizaTime.h"
+#include "frame/Follow.h"
 #include "ui/popups/closeWithScreen.h"
 #include "ui/screens/IUIExecutor.h"
 
@@ -9,6 +11,12 @@ void ConfirmPurchasePopup::OnStarted() {
     if (_denyButton) _denyButton->clicks.Add(this, &ConfirmPurchasePopup::Close);
     if (_toggleDontShowAgainToday) _toggleDontShowAgainToday->SetValue(false);
     CloseWithScreen(*this, _screens, [this] { Close(); });
+    // Many prices begin anew with the day.
+    Follow(
+        this, [day = DizaTime::UtcLastMidnight()] { return DizaTime::UtcLastMidnight() == day; },
+        [this](bool isSameDay) {
+            if (!isSameDay) Close();
+        });
 }
 
 void ConfirmPurchasePopup::SetPrice(int diamonds) {
