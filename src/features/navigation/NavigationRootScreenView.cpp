@@ -198,7 +198,7 @@ void NavigationRootScreenView::OnPaused(bool paused) {
     if (paused || !_uiExecutor) return;
     // A screen that is still opening counts, or a reward would be closed before the player has seen it.
     if (std::ranges::count(StatesThatOutlastAPause, _uiExecutor.As<DizaFSM>()->ComingState()) > 0) return;
-    _popupFactory->CloseCurrentPopup();
+    _popupFactory->CloseAllPopups();
     while (TooltipPool::HideAny()) continue;
     WorldMapButton->HandleOnClicked();
 }

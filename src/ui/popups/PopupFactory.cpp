@@ -101,6 +101,14 @@ void PopupFactory::CloseCurrentPopup() {
     if (const auto tooltips = _screens->TooltipPool()) tooltips->HideCurrentTooltip();
 }
 
+void PopupFactory::CloseAllPopups() {
+    std::vector<Held<IPopup>> open = std::exchange(_coveredPopups, {});
+    open.push_back(std::exchange(_currentPopup, nullptr));
+    for (; !open.empty(); open.pop_back())
+        if (IsShown(open.back())) open.back()->Close();
+    while (IsShown(_settingsScreen)) _settingsScreen->Close();  // the list of languages closes first
+}
+
 void PopupFactory::SetCurrentPopup(Held<IPopup> popup) { Track(std::move(popup)); }
 
 Held<IPopup> PopupFactory::Track(Held<IPopup> popup) {

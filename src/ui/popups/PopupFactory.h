@@ -36,6 +36,7 @@ public:
 
     bool IsPopupActive() const override;
     void CloseCurrentPopup() override;
+    void CloseAllPopups() override;
     void SetCurrentPopup(Held<IPopup> popup) override;
     void SetOnConsumablePopupClosed(ConsumablePopupClosed callback) override;
     void ShowNotEnoughResourcesPopup(Ptr<ICostPresenter> presenter, std::string popupSource,
