@@ -46,7 +46,10 @@ bool BelongsToScreen(const engine::SceneObject& object) {
 
 FreeRoom::FreeRoom() {
     UiUtils::TutorialRootPanel();  // created here at the latest, because no panel may be added during the survey
-    const engine::SeenScreen screen(&FreeRoom::BelongsToLesson);
+    // A battle's first lesson begins while the loading screen still covers it.
+    const engine::SeenScreen screen([](const engine::UIPanel& panel) {
+        return BelongsToLesson(panel) || !panel.Object().IsInside(UiUtils::RootPanel().Object());
+    });
     const float scale = UnitsPerPixel();
     for (const auto& seen : screen.Widgets()) {
         const Rect place = Scaled(Common(seen.box, seen.window), scale);
