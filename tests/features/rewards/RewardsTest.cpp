@@ -133,6 +133,15 @@ TEST_F(RewardsTest, ARecycledCardColoursTheSameNumberOfSoldiersForItsNewRegiment
     }
 }
 
+TEST_F(RewardsTest, TheFullStackIsWhiteAlsoForAWoundedRegiment) {
+    const auto card = UiUtils::ResourcesManager().GetInstance<RegimentPortraitWidget>();
+    const auto regiment = Make<LockedRegiment>("ui/Common");
+    regiment->fullStack = 20;
+    card->Show(regiment, {.KeepImprovementHidden = true, .HideRecovering = true, .HideQuest = true}, true);
+    EXPECT_EQ(card->amountLabel->Text(), "20");
+    EXPECT_EQ(card->amountLabel->Color(), Color::White);
+}
+
 TEST_F(RewardsTest, EqualItemsAndCardsAreCounted) {
     const auto shownCount = [](const char* name, RewardType type, int amount) {
         const auto widget = UiUtils::ResourcesManager().GetInstance<RewardWidget>();

@@ -184,8 +184,8 @@ void RegimentPortraitWidget::ShowQuest(Quest quest) {
 void RegimentPortraitWidget::RefreshStackSize() {
     if (_displayOptions.ShowCurrentStacksize || !_displayOptions.HideRecovering)
         return SetStackSize(GetRegimenStackSize());
-    if (amountLabel) amountLabel->SetColor(Color::White);
     SetStackSize(Regiment->RecoveredStackSize());
+    if (amountLabel) amountLabel->SetColor(Color::White);  // also for a wounded regiment
 }
 
 void RegimentPortraitWidget::SetStackSize(int stackSize) {
