@@ -39,7 +39,7 @@ void AllianceMainView::RefreshScrollViewData(std::vector<AllianceMemberViewData>
 }
 
 void AllianceMainView::ShowFeast() {
-    constexpr size_t RowsAbove = 5;
+    constexpr size_t RowsAbove = 6;
     feast->SetActive(_rows.size() <= RowsAbove);
     const int free = _viewData.MaxAllowedMembers - _viewData.CurrentMembers;
     SetActiveOf(freePlacesLabel, _selectedTab == AllianceTab::Members && !_rows.empty() && free > 0);
