@@ -53,6 +53,8 @@ void BattleMissionPreviewWidget::ShowEnemies() {
             _screenServices->TooltipManager()->CreateTooltipIfNecessary(enemy, portrait->Transform().Position());
         });
     }
+    if (portraitTable->MaxPerLine() > 0)  // a card shows two lines, as even as possible
+        portraitTable->SetMaxPerLine(static_cast<int>(regiments.size() + 1) / 2);
     portraitTable->Reposition();
 }
 
