@@ -207,6 +207,14 @@ TEST_F(Keeping, APlayerOfAnEarlierVersionGetsTheNewSections) {
     EXPECT_EQ(Game(settings).FindState(userId)->at("factions"), World("content").Data("player").at("factions"));
 }
 
+TEST(Store, ForgetsWhatWasWrittenLongAgo) {
+    Store store("");
+    for (const char* decision : {"b", "c", "a", "b"}) store.Put({{"applied", decision, "{}"}, {"player", "p", "{}"}});
+    store.KeepLatest("applied", 2);
+    EXPECT_FALSE(store.Get("applied", "c"));
+    EXPECT_TRUE(store.Get("applied", "a") && store.Get("applied", "b") && store.Get("player", "p"));
+}
+
 TEST_F(Keeping, AMachinesClockThatWasWrongDoesNoLastingHarm) {
     constexpr int64_t Year = 365 * SecondsPerDay;
     int64_t machine = Played::Began;

@@ -13,6 +13,10 @@ constexpr int FirstPortalId = 1001;  // lower numbers belong to bots
 /// begins under it begins in 2026.
 constexpr int64_t Year2026 = 1'767'225'600, Year2036 = 2'082'758'400;
 
+/// Decisions that the server remembers from earlier runs. A device may repeat its last one days later, such as the
+/// report of a battle.
+constexpr int KeptDecisions = 1000;
+
 /// The members of a payload that may identify a single decision of the player.
 constexpr std::string_view DecisionIds[] = {"uuid", "txId", "redeemableId"};
 
@@ -51,6 +55,7 @@ Game::Game(GameSettings settings)
         files.worldBegan = _lastNow / SecondsPerDay * SecondsPerDay;
         if (!store.Get("world", "id")) store.Put({{"world", "id", SecretDigits(16)}});
     }
+    store.KeepLatest("applied", KeptDecisions);
     _lastSequenceNumber = Now() * 1'000'000;  // clients may still echo the numbers of earlier runs, which were lower
 }
 

@@ -123,6 +123,14 @@ void Store::Put(const std::vector<Row>& rows) {
     Execute("COMMIT");
 }
 
+void Store::KeepLatest(std::string_view kind, int count) {
+    // SQLite numbers the rows in the order in which they were written.
+    const std::string query = "DELETE FROM documents WHERE kind = ?1 AND rowid NOT IN "
+                              "(SELECT rowid FROM documents WHERE kind = ?1 ORDER BY rowid DESC LIMIT " +
+                              std::to_string(count) + ")";
+    Step(Prepare(query.c_str()), {kind});
+}
+
 void Store::Check(int result) const {
     if (result == SQLITE_OK || result == SQLITE_ROW || result == SQLITE_DONE) return;
     if (result == SQLITE_CORRUPT || result == SQLITE_NOTADB)

@@ -28,6 +28,8 @@ public:
     std::optional<std::string> Get(std::string_view kind, std::string_view id) const;
     /// Stores either all rows or none. After this has returned, they survive even a crash of the process.
     void Put(const std::vector<Row>& rows);
+    /// Deletes all texts of a kind but the latest ones.
+    void KeepLatest(std::string_view kind, int count);
 
 private:
     struct Closer {
