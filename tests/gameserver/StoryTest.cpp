@@ -101,6 +101,19 @@ TEST(Story, ABossLeavesHisGuardBehindAndComesBackWithAnotherAbility) {
     EXPECT_EQ(played.At("metaData.counters.trut_kills"), 2);
 }
 
+TEST(Story, ABossWhoComesBackGrowsUntilAFullArmyIsHardPressed) {
+    Played played("all");
+    std::vector<int> strengths;
+    for (int day = 0; day < 5; ++day) {
+        played.game.MoveClock(SecondsPerDay);
+        played.Ask("State");
+        strengths.push_back(played.At("world.shires.C01_S102.mission.metaData.battleIndex"));
+        Fight(played, "C01_S102");
+    }
+    EXPECT_LT(strengths[0], strengths[1]);
+    EXPECT_EQ(strengths[3], strengths[4]);
+}
+
 TEST(Story, StrongholdsAndOtherCommandersPayWhatTheirBriefingsAnnounce) {
     Played played("all");
     for (const char* shire : {"C01_S181", "C01_S181", "C01_S030"}) {

@@ -15,7 +15,8 @@ namespace {
 /// Tutorials count the first victories, so no other battles are offered before this many.
 constexpr int BattlesBeforeRaiders = 15;
 constexpr int SecondsBetweenBossBattles = 90;
-constexpr int RaidersBehind = 2;  // they are as strong as the enemy in the story so many battles ago
+constexpr int HighestStrengthOfBosses = 66;  // a fully trained army wins three of four such battles
+constexpr int RaidersBehind = 2;             // they are as strong as the enemy in the story so many battles ago
 
 struct Raiders {
     const char* type;
@@ -107,10 +108,11 @@ void RespawnBosses(Call& call) {
         if (playable.contains("mission")) continue;
         const StoryShire shire = StoryShireOf(call, shireId);
         const int wins = boss.at("wins").get<int>() - shire.Battles() + 1;  // the victories since the shire was freed
+        const int grown = shire.firstBattle + 2 + 3 * wins;
         playable["mission"] = MakeMission(call, {.id = bossId + "_again",
                                                  .map = MapOfLand(call, shire.Land(), wins),
                                                  .land = shire.Land(),
-                                                 .strength = shire.firstBattle + 2 + 3 * wins,
+                                                 .strength = std::min(grown, HighestStrengthOfBosses),
                                                  .foes = shire.province->at("foes"),
                                                  .boss = shire.row->at("boss").at("regiment"),
                                                  .rewards = LootOfBoss(shire)});
