@@ -66,7 +66,7 @@ void MapLand::Build() {
     _info = _handler->BatchedWorldMapInfo->Get<BatchedWorldMapInfo>();
     const engine::SceneObject* found = engine::SceneObject::Find("ShireVisualStateManager");
     if (!found) return;
-    ShireVisualStateManager& stateManager = *found->Get<ShireVisualStateManager>();
+    ShireVisualStateManager& stateManager = *Ref(found->Get<ShireVisualStateManager>());
     stateManager.Initialize(_info->IndexToShireName.size());
     stateManager.AssignLookupTextureToMaterials(DistinctMaterialsOf(*_handler->BatchedWorldMap));
     InitializeShireViews(stateManager);
@@ -74,7 +74,7 @@ void MapLand::Build() {
 }
 
 void MapLand::InitializeShireViews(ShireVisualStateManager& stateManager) {
-    const auto& skinnedMeshes = *_handler->SkinnedShireMeshes->Get<SkinnedMeshRendererShireMapping>();
+    const auto& skinnedMeshes = *Ref(_handler->SkinnedShireMeshes->Get<SkinnedMeshRendererShireMapping>());
     const engine::SceneObject* animatedProps = engine::SceneObject::Find("PropsAnimated");
     for (const std::string& name : _info->IndexToShireName) {
         const auto view = Make<ShireView>(_presenters);
@@ -182,9 +182,11 @@ std::vector<DavorudadEventType> MapLand::OpenEvents() const {
 void MapLand::UpdateEventProps() {
     const DavorudadEventStatus status = _events.GetEventStatus(DavorudadEventType::zerudEvent20);
     if (status != DavorudadEventStatus::PreAnnouncement) return;
-    if (engine::SceneObject* pyramid = WorldMapObjectProvider::GetWorldMapObjectFor(WorldMapObject::ZerudEventPyramid))
-        pyramid->Get<EventMapObjectView>()->SetDataContext(
-            Make<EventMapObjectViewData>(status, _features.IsFeatureUnlocked(FeatureType::ZerudEvent)));
+    const engine::SceneObject* pyramid =
+        WorldMapObjectProvider::GetWorldMapObjectFor(WorldMapObject::ZerudEventPyramid);
+    if (!pyramid) return;
+    const bool isOpen = _features.IsFeatureUnlocked(FeatureType::ZerudEvent);
+    Ref(pyramid->Get<EventMapObjectView>())->SetDataContext(Make<EventMapObjectViewData>(status, isOpen));
 }
 
 void MapLand::ShowParticles(const IAssetReference& particles, std::string_view shireId) {
