@@ -33,6 +33,8 @@ protected:
         world.Author("lore/Tale.txt", "tale");
         world.Author("ui/Cell.json", R"({"name": "Cell", "scale": [2, 2, 2], "components": [{"type": "UILabel"}]})");
         world.Author("scenes/Camp.json", R"({"kind": "scene", "objects": [{"template": "ui/Cell", "name": "Tent"}]})");
+        world.Author("scenes/Ruin.json",
+                     R"({"kind": "scene", "objects": [{"template": "ui/Cell", "set": {"Roof:Tile.x": 1}}]})");
         world.Author("lore/Names.json", R"({"kind": "data", "names": ["art/Banner", "movies/Intro", "views/Gone"]})");
         world.Ship();
         Restart();
@@ -124,8 +126,11 @@ TEST_F(AssetDelivery, WhatCannotBeLoadedEndsWithAnError) {
               "Failed to load views/Gone");
     EXPECT_EQ(game->Run(resources.LoadLevelAsync(StringAssetReference("scenes/None"), false)),
               "Failed to load scenes/None.tessan");
+    game->engine.Expect("the template has no \"Roof\"");
+    EXPECT_EQ(game->Run(resources.LoadLevelAsync(StringAssetReference("scenes/Ruin"), false)),
+              "Failed to load scenes/Ruin.tessan");
     EXPECT_FALSE(resources.IsLoadingLevel());
-    EXPECT_THAT(game->errors, ElementsAre("download", "download", "download"));
+    EXPECT_THAT(game->errors, ElementsAre("download", "download", "download", "download"));
 }
 
 TEST_F(AssetDelivery, DamagedPackagedManifestsFailTheStart) {

@@ -73,6 +73,10 @@ void AssetBundleLoadLevelOperation::Created() {
 engine::Routine AssetBundleLoadLevelOperation::Update(Ptr<base::Object>) {
     if (!engine::HasScene(_levelName)) co_yield _services.manager.PreloadAssetBundleForAsset(_levelName);
     _request = engine::Scenes::LoadAsync(_levelName, _isAdditive);
+    co_yield _request;
+    const Ptr<const FileItem> file = _services.nameMap.TryGetBundleItemForAsset(_levelName);
+    if (_request->Failed() && _services.errorSink)
+        _services.errorSink->OnAssetCouldNotBeFoundInBundleError(_levelName, file ? file->Name : "");
 }
 
 std::string AssetBundleLoadLevelOperation::ErrorText() const {
