@@ -41,6 +41,9 @@ public:
     bool ShouldShowNameplate() override {
         return IsUnlocked(FeatureType::Desert14) && BossStrategy::ShouldShowNameplate();
     }
+    void OnTap() override {
+        if (IsUnlocked(FeatureType::Desert14)) BossStrategy::OnTap();
+    }
 };
 
 }  // namespace Diza

@@ -85,7 +85,8 @@ TEST(WorldMap, ASiteThatIsStillAheadTellsItsStory) {
         game.Play("screen WorldMap");
         game.View().TestAutomationTapShire(shireId);
         game.Play("step 0.1");
-        EXPECT_EQ(game.Screens().CurrentState(), State::PointOfInterest) << site->Id;
+        const bool isHidden = site->Id == "C04_Boss_Kerozard";  // until the heart of the desert opens
+        EXPECT_EQ(game.Screens().CurrentState(), isHidden ? State::WorldMap : State::PointOfInterest) << site->Id;
     }
 }
 
