@@ -30,10 +30,10 @@ TEST(AbilityTexts, TellSharesInPercent) {
         {Told<IMasterOfPlainsDefinition>("{0}", [](auto& d) { d.MultiplierBonus = 1.25; }), "25"},  // what comes on top
         {Told<IEternalServitudeDefinition>("{0}", [](auto& d) { d.MaxBonus = 0.5f; }), "150"},
         {Told<IDivinePresenceDefinition>("{0}", [](auto& d) { d.DamageReductionPercentage = 0.8f; }), "20"},
-        {Told<IImpaleDefinition>("{0}% {1}%", [](auto& d) { d.BleedingDamagePercentageParsed = 0.25; }), "100% 25%"},
+        {Told<IImpaleDefinition>("{0} {1}%", [](auto& d) { d.BleedingDamagePercentageParsed = 0.25; }), "100% 25%"},
         {Told<IPiercingPassiveAbilityDefinition>("{0} {1} {2}", [](auto& d) { d.DamageMultiplier = 0.5f; }),
          "100 50 25"},
-        {Told<IWeaknessDefinition>("{0}% {1}%",
+        {Told<IWeaknessDefinition>("{0}% {1}",
                                    [](auto& d) {
                                        d.InitialAttackDamageFactor = 0.8;
                                        d.OtherAttacksDamageFactor = 1.25;

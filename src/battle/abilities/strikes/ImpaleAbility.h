@@ -9,7 +9,7 @@ struct IImpaleDefinition : IAbilityDefinition {
     double BleedingDamagePercentageParsed = 0;
     int BuffExpireTurnsParsed = 0;
 
-    Value::List Numbers() const override { return {100, Percent(BleedingDamagePercentageParsed)}; }
+    Value::List Numbers() const override { return {"100%", Percent(BleedingDamagePercentageParsed)}; }
 };
 
 class ImpaleSOConfig final : public AbilitySOConfig<IImpaleDefinition, AbilityTypes::Impale> {

@@ -10,7 +10,7 @@ struct IWeaknessDefinition : IAbilityDefinition {
     int BuffExpireTurns = 0;
 
     Value::List Numbers() const override {
-        return {Percent(InitialAttackDamageFactor), Percent(OtherAttacksDamageFactor - 1)};
+        return {Percent(InitialAttackDamageFactor), std::to_string(Percent(OtherAttacksDamageFactor - 1)) + "%"};
     }
 };
 
