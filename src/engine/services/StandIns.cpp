@@ -7,6 +7,7 @@
 #include "engine/bundles/Digest.h"
 #include "engine/container/Container.h"
 #include "engine/drawing/Graphics.h"
+#include "engine/drawing/Window.h"
 #include "engine/json/Json.h"
 #include "engine/scene/SceneObject.h"
 #include "engine/services/ReportFile.h"
@@ -73,6 +74,14 @@ std::vector<NetworkInterface> DeviceStandIn::NetworkInterfaces() const {
 
 int ScreenStandIn::Width() const { return Graphics::ScreenWidth(); }
 int ScreenStandIn::Height() const { return Graphics::ScreenHeight(); }
+
+float ScreenStandIn::DotsPerInch() const {
+    if (Player::Current().Settings().display != Display::Window) return 160;
+    constexpr float UsualMonitor = 96;
+    float dots = 0;
+    const int display = SDL_GetWindowDisplayIndex(Window::Current().Handle());
+    return SDL_GetDisplayDPI(display, &dots, nullptr, nullptr) == 0 ? dots : UsualMonitor;
+}
 
 void ScreenStandIn::SetSleep(SleepTimeout timeout) {
     _sleep = timeout;

@@ -72,11 +72,9 @@ public:
 /// The window, or the picture when drawing off-screen.
 class ScreenStandIn final : public Screen {
 public:
-    float dotsPerInch = 160;
-
     int Width() const override;
     int Height() const override;
-    float DotsPerInch() const override { return dotsPerInch; }
+    float DotsPerInch() const override;
     SleepTimeout Sleep() const override { return _sleep; }
     void SetSleep(SleepTimeout timeout) override;
 
