@@ -1,6 +1,6 @@
 #include "main/launch/Options.h"
+#include "base/numbers.h"
 #include "engine/storage/Folders.h"
-#include <charconv>
 
 const char* const Options::Usage = R"(./play                   plays the game, against a server of its own
 ./play Scene             opens another scene of content/scenes/
@@ -20,8 +20,8 @@ const char* const Options::Usage = R"(./play                   plays the game, a
 namespace {
 
 bool ReadNumber(std::string_view text, int& number) {
-    const char* end = text.data() + text.size();
-    return std::from_chars(text.data(), end, number).ptr == end && number > 0;
+    number = base::ParseInt(text).value_or(0);
+    return number > 0;
 }
 
 bool ReadSize(std::string_view text, engine::PlayerSettings& player) {
@@ -43,7 +43,7 @@ bool Options::Read(const std::vector<std::string>& words) {
             (word == "--tutorial" ? tutorial : writesRecord) = true;
             continue;
         }
-        if (++i == words.size()) return false;
+        if (++i == words.size() || words[i].starts_with("--")) return false;
         const std::string& value = words[i];
         if (word == "--content")
             player.content = value;
