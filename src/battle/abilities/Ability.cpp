@@ -28,6 +28,11 @@ Ptr<SequenceEvent> Ability::CloseBatch() {
     return dispatcher ? dispatcher->StopBatching() : Ptr<SequenceEvent>();
 }
 
+Ptr<IGameStateEvent> Ability::EmitBatch() {
+    const Ptr<SequenceEvent> batch = CloseBatch();
+    return batch ? Emit(batch) : Ptr<IGameStateEvent>();
+}
+
 Ptr<IGameStateEvent> Ability::Emit(Ptr<IGameStateEvent> event) {
     _owner.EventDispatcher()->EmitEvent(event);
     return event;

@@ -32,6 +32,8 @@ protected:
         const Ptr<SequenceEvent> batch = CloseBatch();
         return batch ? Emit(Make<E>(std::forward<Args>(args)..., batch)) : Ptr<IGameStateEvent>();
     }
+    /// Closes the cast's batch and emits it alone, for an ability that the events of its steps show well enough.
+    Ptr<IGameStateEvent> EmitBatch();
     /// Ends the cast's batch of events and returns it. Returns null without a dispatcher.
     Ptr<SequenceEvent> CloseBatch();
     Ptr<IGameStateEvent> Emit(Ptr<IGameStateEvent> event);

@@ -44,11 +44,6 @@ IActiveAbility::Predictions EternalJavelinAbility::AllMinDamagePredictionsOn(ITi
     return PredictHits(casterTile, board, _definition->DamagePercentage);
 }
 
-Ptr<IGameStateEvent> EternalJavelinAbility::EmitEvent(AbilityAction&) {
-    const Ptr<SequenceEvent> batch = CloseBatch();
-    return batch ? Emit(batch) : Ptr<IGameStateEvent>();
-}
-
 std::optional<float> EternalJavelinAbility::ComputeFitness(AbilityAction& action, ITile& castedFrom,
                                                            DizaBattleState& state) {
     const Link<BaseUnit> source = action.Source->AsUnit();
