@@ -20,9 +20,9 @@ struct ScreenRow {
 
     State state;
     std::optional<State> superstate;
-    std::string_view handlerClass;  // the build finds its header
-    Rudavud::TransitionStrategyType kind;
-    bool hasPlainEntry;  // whether OnEntry handles the triggers that aren't among the entries
+    std::string_view handlerClass;         // the build finds its header
+    Rudavud::TransitionStrategyType kind;  // Async takes several frames, in which the screen loads and appears
+    bool hasPlainEntry;                    // whether OnEntry handles the triggers that aren't among the entries
     std::vector<Rule> rules;
     std::vector<Entry> entries;
 };
