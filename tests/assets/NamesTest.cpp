@@ -35,7 +35,7 @@ TEST(NamingConventions, IdsBecomeNamesOfArt) {
         {StatsIcon(StatType::CriticalChance), "Generic_Icon_CriticalChance"},
         {BITStatsIcon(StatType::CriticalChance), "Generic_Icon_Critical"},
         {BITStatsIcon(StatType::Rank) + StatsIcon(StatType::AbilitySlots) + LeaderboardBracketSprite(7), ""},
-        {DamageBonusIcon(DamagePartType::SunLance), "AB56"},
+        {DamageBonusIcon(DamagePartType::SunLance), "Generic_Icon_EmptyBonus"},
         {BrigandIslandMedalSprite("gold"), "Brigand_GoldMedal"},
         {ParticleName("Hit", 2), "Generic_Hit_02_Pt"},
         {NamingConventions::Paths::BundledLocalization(""), "Localization.en"},

@@ -186,9 +186,8 @@ std::string StatsIcon(StatType stat) { return StatIcon(stat, &StatWords::word); 
 std::string BITStatsIcon(std::string_view stat) { return GenericIcon(stat); }
 std::string BITStatsIcon(StatType stat) { return StatIcon(stat, &StatWords::battleWord); }
 std::string DamageBonusIcon(BattleLogic::DamagePartType part) {
-    if (const auto* row = FindPair(damageBonusWords, part)) return GenericIcon(row->second);
-    AbilityTypes ability{};
-    return Parse(NameOf(part), ability) ? AbilityIcon(AbilityNumber(ability)) : GenericIcon("EmptyBonus");
+    const auto* row = FindPair(damageBonusWords, part);
+    return GenericIcon(row ? row->second : "EmptyBonus");
 }
 std::string TerrainEffectIcon(std::string_view effectType) { return Concat("Generic_Icon_TerrainEffect_", effectType); }
 std::string UnitPortraitInactiveBackgroundSpriteName(int playerIndex) {
