@@ -56,6 +56,17 @@ TEST(LeagueTest, TheEndOfASeasonPaysOnceAndTheNextOneStartsEmpty) {
     EXPECT_EQ(played.At("leaderboard.global.seasons.pvp_Stag_2.points.stock"), 0);
 }
 
+TEST(LeagueTest, OnlyTheLatestSeasonsAreTold) {
+    Played played("all");
+    for (int week = 0; week < 5; ++week) {
+        FightRatedBattle(played, "win");
+        played.game.MoveClock(7 * SecondsPerDay);
+        while (!CollectSeasonReward(played).is_null()) continue;
+    }
+    played.Login();
+    EXPECT_LE(played.At("leaderboard.global.seasons").size(), 3u);
+}
+
 TEST(LeagueTest, EvenANewWorldHonoursTheBestOfTheLastSeason) {
     Played played("new");
     const Json best = played.Ask("LeaderboardPreviousSeasonTop3");

@@ -15,6 +15,8 @@ namespace gameserver {
 namespace {
 
 constexpr const char* SeasonReward = "leaderboardSeasonReward";
+/// A game may end before it has shown the rewards that it has claimed, so the next one still hears of the latest.
+constexpr int ToldRewards = 2;
 
 /// The player's progress in a season.
 enum SeasonProgress { Running, Closed };
@@ -130,6 +132,25 @@ void SettleSeasons(Call& call) {
         season["state"] = Closed;
         if (OwnPoints(call, id) > 0) LeaveSeasonReward(call, id, false);
     }
+}
+
+/// Keeps the seasons of the calendar, and those whose reward is told. Only at a login, since a diff can't tell the
+/// client that something has gone.
+void ForgetSeasons(Call& call) {
+    auto& actions = call.state["pendingActions"].get_ref<Json::array_t&>();
+    const auto isClaimed = [](const Json& action) {
+        return action.at("actionType") == SeasonReward && action.at("state") == "Claimed";
+    };
+    auto surplus = std::ranges::count_if(actions, isClaimed) - ToldRewards;
+    std::erase_if(actions, [&](const Json& action) { return isClaimed(action) && surplus-- > 0; });
+
+    const Json& calendar = *Find(call.Configuration(), "leaderboard.seasons.weekly");
+    Json kept = Json::object();
+    for (auto& [id, season] : OwnSeasons(call).items()) {
+        const auto isOfSeason = [&](const Json& action) { return action.at("details").value("seasonId", "") == id; };
+        if (FindEntry(calendar, id) || std::ranges::any_of(actions, isOfSeason)) kept[id] = std::move(season);
+    }
+    OwnSeasons(call) = std::move(kept);
 }
 
 std::string CurrentSeasonId(Call& call) { return call.state["leaderboard"]["global"]["currentSeason"]; }
@@ -365,6 +386,7 @@ void AddLeaderboards(Rules& rules) {
     rules.Configure(ConfigureLeague);
     rules.FillCalendar(FillSeasons);
     rules.Settle(SettleSeasons);
+    rules.AtLogin(ForgetSeasons);
     rules.ForStart("all", JoinSeason);
     rules.AfterBattle(AwardRankingPoints);
     rules.Route("StartPvpBattle", StartPvpBattle);
