@@ -25,8 +25,7 @@ void RetryPopupCommand::Execute(const ShowConnectionPopupSignal& signal) {
     if (_model.Popup) _model.Popup->Hide();
     _model.Popup = Make<RetryConnectionPopup>();
     ShowConfigured(*_model.Popup, configuration, RetryPopupTexts::Of(configuration, !configuration.IsRetryable, false));
-    if (configuration.ShowUiDs && !configuration.ExceptionUuid.empty())
-        _model.Popup->SetUUIDs(_device.GetDeviceId(), configuration.ExceptionUuid);
+    if (configuration.ShowUiDs) _model.Popup->SetUUIDs(_device.GetDeviceId(), configuration.ExceptionUuid);
     DebugLog::Warning("Showing Retry Connection Popup");
 }
 
