@@ -32,7 +32,6 @@ public:
     Ptr<BackendErrorClassification> ErrorClassification;
     bool IsRetryableException = false;
 
-protected:
     std::optional<std::string> SubType() const {
         return ErrorClassification ? ErrorClassification->subType : std::nullopt;
     }
@@ -86,7 +85,7 @@ public:
 
     bool IsTaken() const { return SubType() == "TAKEN"; }
     bool IsNotAllowed() const { return SubType() == "NOT_ALLOWED"; }
-    bool IsError() const { return SubType() == "ERROR"; }
+    bool IsError() const { return !IsTaken() && !IsNotAllowed(); }  // also without a known reason
 };
 
 /// The game is too old for the server.

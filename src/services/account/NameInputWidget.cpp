@@ -102,8 +102,7 @@ void NameInputWidget::OnNameAccepted(const std::string& name) {
 void NameInputWidget::OnNetworkException(const NetworkExceptionSignal& signal) {
     const auto refusal = signal.Exception.As<UpdatePlayerNameFailedException>();
     if (!refusal) return;
-    const Ptr<BackendErrorClassification> details = refusal->ErrorClassification;
-    DebugLog::AddBreadcrumb("SetPlayerName Error" + (details ? details->subType.value_or("") : ""));
+    DebugLog::AddBreadcrumb("SetPlayerName Error" + refusal->SubType().value_or(""));
     if (refusal->IsTaken()) OnNotAvailable();
     if (refusal->IsNotAllowed()) OnNotAllowed();
     if (refusal->IsError()) OnInternalError();

@@ -239,10 +239,11 @@ TEST(WorldMap, ARefusedNameReachesThePopupOnBothWaysOfSending) {
         }
         ASSERT_EQ(game.Get<INetworkService>().UseNewNetworkStack(), isNewer);
         std::string name;
-        game.Server().Disturb("UpdatePlayerName", "UpdatePlayerNameFailedException:TAKEN");
+        game.Server().Disturb("UpdatePlayerName", "UpdatePlayerNameFailedException");
         game.Meta<IInvasionService>().GetPlayerName([&](const std::string& given) { name = given; }, {});
-        game.Play(
-            "tap InputField\n type Aldric\n tap ConfimButton\n wait \"bears this name\"\n tap InputField\n type a");
+        game.Play("tap InputField\n type Aldric\n tap ConfimButton\n wait \"could not be saved\"");
+        game.Server().Disturb("UpdatePlayerName", "UpdatePlayerNameFailedException:TAKEN");
+        game.Play("tap ConfimButton\n wait \"bears this name\"\n tap InputField\n type a");
         game.Play("tap ConfimButton\n gone InputField");
         EXPECT_THAT(game.Server().ValueOf("player.name"), testing::StartsWith("Aldric"));
     }

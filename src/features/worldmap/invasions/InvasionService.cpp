@@ -77,8 +77,8 @@ void InvasionService::SetPlayerName(const std::string& newName, NameCallback onS
     };
     const auto onRefused = [=](const BackendException& exception) {
         const auto* refusal = dynamic_cast<const UpdatePlayerNameFailedException*>(&exception);
-        if (!refusal || !refusal->ErrorClassification) return refusal != nullptr;
-        DebugLog::AddBreadcrumb("SetPlayerName Error" + refusal->ErrorClassification->subType.value_or(""));
+        if (!refusal) return false;
+        DebugLog::AddBreadcrumb("SetPlayerName Error" + refusal->SubType().value_or(""));
         if (refusal->IsTaken()) CallIfSet(onNotAvailable);
         if (refusal->IsNotAllowed()) CallIfSet(onNotAllowed);
         if (refusal->IsError()) CallIfSet(onInternalError);
