@@ -201,6 +201,7 @@ void ProvinceController::OnDiscovered(const std::string& id) {
     GetProvince(id)->IsUnlocking = false;  // still set if a tap in the last second has stopped the timer
     _invasions.LoadInvasions(state->invasions);
     _worldMap.LoadFromUserState();
+    LoadFromUserState(*state->world);  // the way to the next province may be free at once
     if (const Ptr<ParsedRewardToken> rewards = state->redeemables.Get(id)) {
         RewardToken token(_rewardFactory);
         token.LoadTokenFromConfig("", *rewards);
