@@ -41,7 +41,7 @@ void WorldMapScreen::ShowView() {
     _projectsList->Show();
     _signalBus.Fire(CheckExistingResourceBundlesSignal{});
     _deliveries = Follow(
-        this, [this] { return _subscriptionController.HasDelivery(); },
+        this, [this] { return _subscriptionController.DeliveryId(); },
         [this] { _subscriptionController.QueueSubscriptionPopupIfNeccesary(); });
     _worldMapPopupQueue.Refresh();
     // News may also come while the player looks at the map, or at a popup over it.

@@ -67,6 +67,11 @@ void SubscriptionController::Destroy() {
     _consumer->Dispose();
 }
 
+std::string SubscriptionController::DeliveryId() const {
+    const auto pending = _consumer->CurrentPendingActionData();
+    return pending ? pending->Action()->uuid : "";
+}
+
 void SubscriptionController::QueueSubscriptionPopupIfNeccesary() {
     if (!_features.IsFeatureUnlocked(FeatureType::Subscription)) return;
     const auto pending = _consumer->CurrentPendingActionData();

@@ -39,7 +39,8 @@ public:
     void Cleanup() { _updates.End(); }
     void Destroy();
 
-    bool HasDelivery() const { return static_cast<bool>(_consumer->CurrentPendingActionData()); }
+    /// Returns an empty id while no delivery is pending.
+    std::string DeliveryId() const;
     /// Queues the popup of the day's delivery, or that of the subscription's end, if one is pending.
     void QueueSubscriptionPopupIfNeccesary();
 
