@@ -73,6 +73,8 @@ engine::Routine FactionStoryMediator::OnPreEntry() {
 void FactionStoryMediator::OnEntryWithArguments(Ref<IUIExecutor> executor, Callback onClosed) {
     _uiExecutor = executor;
     _onClosed = std::move(onClosed);
+    if (const FactionId faction = _factionService.GetActiveFaction(); std::exchange(_lastFactionId, faction) != faction)
+        _selectedStageId = _lastStageId = "";  // these were of another campaign
     _services.loadingTimes.StartTrackingFor(TrackingLoadingTarget::FactionStory);
     TrackPopup("open", "");
     _rotations =
@@ -179,10 +181,6 @@ int FactionStoryMediator::GetChapterCount(FactionId factionId) const {
     return static_cast<int>(chapters.size());
 }
 
-bool FactionStoryMediator::PlayerHasProgressedSinceLastVisit() const {
-    return !_lastStageId.empty() && _factionService.GetActiveFaction() == _lastFactionId;
-}
-
 std::string FactionStoryMediator::GetStageIdOnInitialization() const {
     if (!_selectedStageId.empty()) return _selectedStageId;
     return _lastStageId.empty() ? _factionService.GetLastUnlockedStageId(_factionService.GetActiveFaction())
@@ -214,7 +212,6 @@ void FactionStoryMediator::OnInitializeFinished() {
 std::vector<int> FactionStoryMediator::FirstChapters() const {
     if (!PlayerHasProgressedSinceLastVisit()) return {0};
     const FactionStageView* stage = _mapView->GetStageView(_selectedStageId);
-    if (!stage) stage = _mapView->GetStageView(GetCurrentStageId());
     if (!stage) return {0};
     const float x = stage->Object().Parent()->Transform().LocalPosition().x + stage->Transform().LocalPosition().x;
     return ChaptersInView(Campaign(), GetChapterCount(_lastFactionId), x,
@@ -314,7 +311,6 @@ void FactionStoryMediator::StartBattle(CampaignStageEventArgs stage) {
                                            FactionEnergyPopupSource::Battle))
         return;
     _lastStageId = stage.StageId;
-    _lastFactionId = faction;
     _rotations.End();  // A rotation during the loading of the battle must not open the tavern.
     _startNewBattleService.StartBattle(_factionService.GetMission(faction, stage.StageId), false);
 }

@@ -59,7 +59,7 @@ private:
     const ICampaignSettings& Campaign() const;
     Ptr<CampaignViewData> MapViewData() const;
     int GetChapterCount(FactionId factionId) const;
-    bool PlayerHasProgressedSinceLastVisit() const;
+    bool PlayerHasProgressedSinceLastVisit() const { return !_lastStageId.empty(); }
     std::string GetStageIdOnInitialization() const;
     /// Returns the stage of the last battle, or the next stage if that one is won.
     std::string GetCurrentStageId() const;
@@ -97,10 +97,9 @@ private:
     const Reward::Factory& _rewardFactory;
     Ptr<ITooltipManager> _regimentTooltips, _rewardTooltips;
 
-    std::string _selectedStageId;
-    // The last battle that was started here
-    std::string _lastStageId;
+    // What the player has selected and fought in the campaign that was open last
     FactionId _lastFactionId = FactionId::None;
+    std::string _selectedStageId, _lastStageId;
 
     Ref<FactionMainView> _factionMainView;
     Ref<FactionInfoPopup> _factionInfoView;
