@@ -114,6 +114,15 @@ TEST(Story, ABossWhoComesBackGrowsUntilAFullArmyIsHardPressed) {
     EXPECT_EQ(strengths[3], strengths[4]);
 }
 
+TEST(Story, ABossReturnsAfterADayAndHisDefeatDoesNotCountForTheStory) {
+    Played played("map");
+    played.game.MoveClock(24 * 3600);
+    played.Login();
+    Fight(played, "C01_T011");
+    EXPECT_EQ(played.At("metaData.counters.grubak_kills"), 2);
+    EXPECT_EQ(played.At("metaData.battleCount.PVE.win"), 14);
+}
+
 TEST(Story, StrongholdsAndOtherCommandersPayWhatTheirBriefingsAnnounce) {
     Played played("all");
     for (const char* shire : {"C01_S181", "C01_S181", "C01_S030"}) {

@@ -12,7 +12,7 @@ namespace gameserver {
 
 namespace {
 
-/// Tutorials count the first victories, so no other battles are offered before this many.
+/// Tutorials count the first victories, so no raiders come before this many.
 constexpr int BattlesBeforeRaiders = 15;
 constexpr int SecondsBetweenBossBattles = 90;
 constexpr int HighestStrengthOfBosses = 66;  // a fully trained army wins three of four such battles
@@ -109,7 +109,7 @@ void RespawnBosses(Call& call) {
         const StoryShire shire = StoryShireOf(call, shireId);
         const int wins = boss.at("wins").get<int>() - shire.Battles() + 1;  // the victories since the shire was freed
         const int grown = shire.firstBattle + 2 + 3 * wins;
-        playable["mission"] = MakeMission(call, {.id = bossId + "_again",
+        playable["mission"] = MakeMission(call, {.id = bossId + Battle::AgainstReturnedBoss,
                                                  .map = MapOfLand(call, shire.Land(), wins),
                                                  .land = shire.Land(),
                                                  .strength = std::min(grown, HighestStrengthOfBosses),
@@ -269,8 +269,7 @@ void PlayStory(Call& call, int battles) {
 }
 
 void SendRaiders(Call& call) {
-    if (StoryProgress(call) < BattlesBeforeRaiders) return;
-    SpawnRaiders(call);
+    if (StoryProgress(call) >= BattlesBeforeRaiders) SpawnRaiders(call);
     RespawnBosses(call);
 }
 

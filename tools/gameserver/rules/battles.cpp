@@ -142,7 +142,9 @@ void Conclude(Call& call, Battle& battle, const std::string& tokenKey) {
             base::CeilToInt((1 + BonusOf(call, regiment, "bonusFactor")) * xp / static_cast<double>(battle.own.size()));
         AddRegimentXp(call, regiment, base::Truncate(share * battle.xpFactor));
     }
-    CountResult(call, battle, battle.Type());
+    // Tutorials count the victories of the story, between which a boss may return.
+    if (!battle.mission.at("id").get<std::string>().ends_with(Battle::AgainstReturnedBoss))
+        CountResult(call, battle, battle.Type());
     if (!battle.shireId.empty())
         CountResult(call, battle, Configured(call, "shires", battle.shireId).at("continentId"));
     GrantWithToken(call, tokenKey, battle.rewards);

@@ -5,6 +5,8 @@ namespace gameserver {
 
 /// A battle that the client reports. The server trusts its results.
 struct Battle {
+    static constexpr const char* AgainstReturnedBoss = "_again";  // how the ids of these missions end
+
     /// `results` is the payload's "battleResults".
     Battle(const Call& call, const Json& results, Json mission);
 
