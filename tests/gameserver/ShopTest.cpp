@@ -39,6 +39,25 @@ TEST(Shop, AGiftComesBackTheNextDayAndTheDailyOfferIsPaidOnce) {
     EXPECT_EQ(Held(played, "hardCurrency"), diamonds + 2 * 25 - 40);
 }
 
+TEST(Shop, OffersAreForRegimentsThatLackStars) {
+    Played played("all");
+    const auto setStars = [&](int stars) {
+        played.Change([=](Call& call) {
+            for (const auto& [id, regiment] : call.state["regiments"].items())
+                if (id != "PIK_1") regiment["starLevel"] = stars;
+        });
+        played.game.MoveClock(SecondsPerDay);
+        played.Ask("State");
+    };
+    setStars(0);
+    EXPECT_TRUE(FindEntry(played.At("shop.products"), "lion_drill"));
+    for (int day = 0; day < 2; ++day) {
+        setStars(3);
+        EXPECT_EQ(played.At("dailyOffer.bundleId"), "PIK_1");
+        EXPECT_FALSE(FindEntry(played.At("shop.products"), "lion_drill"));
+    }
+}
+
 TEST(Shop, TheSubscriptionPaysThirtyTimesAndThenIsOnSaleAgain) {
     Played played("all");
     const std::string product = "davorudad_0_starter.subscription_30";

@@ -185,6 +185,9 @@ Json ProductOnSale(Call& call, const Json& row) {
     const Json* lottery = RunningLottery(call);
     if (row.contains("event") && (!lottery || lottery->at("id") != row.at("event"))) return nullptr;
     if (row.at("type") == "Subscription" && IsSubscribed(call)) return nullptr;
+    const Json& regiments = call.state["regiments"];
+    const std::string regiment = row.value("regiment", "");
+    if (regiments.contains(regiment) && HasAllStars(call, regiments.at(regiment))) return nullptr;
     Json& history = call.state["server"]["products"][id];
     if (history.is_null()) history = {{"since", call.now}};
 
@@ -253,8 +256,11 @@ void BuyShopItem(Call& call) {
 void MakeDailyOffer(Call& call) {
     const Json* until = Find(call.state, "dailyOffer.validUntil");
     if (!HasFeature(call, "Merchant") || (until && *until > call.now)) return;
-    const Json& regiments = call.state["regiments"];
-    const std::string id = std::next(regiments.begin(), call.now / SecondsPerDay % std::ssize(regiments)).key();
+    std::vector<std::string> growing;
+    for (const auto& [id, regiment] : call.state["regiments"].items())
+        if (!HasAllStars(call, regiment)) growing.push_back(id);
+    if (growing.empty()) return;
+    const std::string& id = growing[call.now / SecondsPerDay % growing.size()];
     call.state["dailyOffer"] = {{"bundleId", id},
                                 {"cost", Cost("hardCurrency", DailyOfferPrice)},
                                 {"items", Json::array({Reward("resource", ShardsOf(id), DailyOfferShards)})},

@@ -223,11 +223,13 @@ void FinishSet(Call& call, Json& regiment, const std::string& setId) {
     AddPlayerXp(call, PlayerXpPerCard);
 }
 
+bool HasAllStars(const Call& call, const Json& regiment) {
+    return regiment.at("starLevel") >= DefinitionOf(call, regiment).at("promotions").size();
+}
+
 void Promote(Call& call, Json& regiment) {
-    const Json& promotions = DefinitionOf(call, regiment).at("promotions");
-    const size_t stars = regiment["starLevel"];
-    Require(stars < promotions.size(), "the regiment has all its stars");
-    Pay(call, promotions[stars].at("cost"));
+    Require(!HasAllStars(call, regiment), "the regiment has all its stars");
+    Pay(call, DefinitionOf(call, regiment).at("promotions").at(regiment["starLevel"].get<size_t>()).at("cost"));
     AddStar(call, regiment);
     UpdateRecruits(call);
 }

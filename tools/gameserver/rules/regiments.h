@@ -38,6 +38,8 @@ void UseCard(Call& call, Json& regiment, const std::string& setId, size_t place)
 void FinishSet(Call& call, Json& regiment, const std::string& setId);
 void Promote(Call& call, Json& regiment);
 
+bool HasAllStars(const Call& call, const Json& regiment);
+
 /// The cards that the player's regiments could use now and that are missing in the inventory.
 std::vector<std::string> WantedCards(const Call& call);
 
