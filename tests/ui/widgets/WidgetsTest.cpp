@@ -48,12 +48,13 @@ TEST_F(Widgets, TextsAreAskedInAnyCaseAndAMissGivesTheDefaultOrTheKey) {
     EXPECT_FALSE(LocalizationManager::LocalizationExists("gatcha_free_cost"));
 }
 
-TEST(NumberDisplay, LargeNumbersAreShort) {
-    const std::pair<int, const char*> amounts[] = {{-1500, "-1500"}, {999, "999"},    {1000, "1k"},    {1234, "1.23k"},
-                                                   {12345, "12.3k"}, {99999, "100k"}, {123999, "123k"}};
+TEST_F(Widgets, LargeNumbersAreShortAndHaveTheDecimalSeparatorOfTheLanguage) {
+    LocalizationManager::ProcessLanguageData(R"({"decimal_separator": ","})");
+    const std::pair<int, const char*> amounts[] = {{-1500, "-1500"}, {999, "999"},    {1000, "1k"},    {1234, "1,23k"},
+                                                   {12345, "12,3k"}, {99999, "100k"}, {123999, "123k"}};
     for (const auto& [amount, text] : amounts) EXPECT_EQ(NumberDisplayHelper::KiloFormat(amount), text);
     const std::pair<int64_t, const char*> sizes[] = {
-        {1023, "1023 B"}, {1024, "1.0 kB"}, {3 << 19, "1.5 MB"}, {INT64_MAX, "8.0 EB"}};
+        {1023, "1023 B"}, {1024, "1,0 kB"}, {3 << 19, "1,5 MB"}, {INT64_MAX, "8,0 EB"}};
     for (const auto& [bytes, text] : sizes) EXPECT_EQ(NumberDisplayHelper::HumanReadableByteCount(bytes), text);
 }
 
