@@ -349,6 +349,8 @@ std::string ToText(const Value& value) {
 
 std::string ToText(const Value& value, std::string_view format) {
     if (format.empty()) return ToText(value);
+    if (const size_t bar = format.find('|'); bar != format.npos)
+        return std::string(ToText(value) == "1" ? format.substr(0, bar) : format.substr(bar + 1));
     if (const auto* whole = value.Find<int>()) return NumberText(*whole, DigitsOf(*whole), format);
     if (const auto* whole = value.Find<int64_t>()) return NumberText(*whole, DigitsOf(*whole), format);
     if (const auto* number = value.Find<float>())

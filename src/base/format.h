@@ -13,7 +13,7 @@ std::string ToText(const Value& value);
 
 /// Writes a number in a format: "0.0", "#,##0", "00", "#%", "+ #;- #;0" (positive; negative; zero), D, F, N, P or X
 /// with a number of digits, or G or R. Values that aren't numbers ignore the format. Throws a GameError for an unknown
-/// format.
+/// format. "diamond|diamonds" is no number but the word that follows it: the first for 1, the second for all others.
 std::string ToText(const Value& value, std::string_view format);
 
 }  // namespace base

@@ -27,6 +27,7 @@ TEST(FormatTest, FillsNumberedPlaces) {
         {"{0, 6 :0.0}", {2.25}, "   2.3"},
         {"{0} {1} {2} {3} {4}", {true, 0.1 + 0.2, 0.1f, Colour::Green, nullptr}, "True 0.3 0.1 Green "},
         {"{0:0.0}", {"a text has no number format"}, "a text has no number format"},
+        {"{0} {0:piece|pieces} for {1} {1:coin|coins}", {1, "21"}, "1 piece for 21 coins"},
     };
     for (const auto& [format, args, text] : cases) EXPECT_EQ(Format(format, args), text) << format;
 }
