@@ -143,9 +143,9 @@ void ForgeView::OnUpgradeClicked() {
     if (_isWaiting) return;
     const auto piece = CurrentEquipment();
     const int used = MaterialsToUse();
-    if (used == 0) {
-        const auto material = Make<CostPresenter>(_forge->GetOptimalMaterialIdForImprovement(*piece), 1);
-        return _purchases->PurchaseWithCost(material, {});  // shows what is missing
+    if (used == 0) {  // the missing material may be traded for
+        const bool isPlainest = NeighbourMaterial(_forge->GetOptimalMaterialIdForImprovement(*piece), -1).empty();
+        return SetState(isPlainest ? ForgeViewState::Separate : ForgeViewState::Combine);
     }
     const auto gold = Make<CostPresenter>(ResourceTypes::Gold, _forge->GetGoldCost(piece->level, used));
     _purchases->PurchaseWithCost(
