@@ -1,13 +1,17 @@
+#include "assets/settings/MasterAssetSettings.h"
 #include "battle/logic/units/BaseUnit.h"
 #include "battle/runner/BattleRunner.h"
 #include "battle/runner/scene/BattleRunnerView.h"
 #include "features/forge/smithy/IForgeService.h"
+#include "features/offers/dailyoffer/DailyOfferRegimentBackgroundSettings.h"
 #include "features/offers/subscription/SubscriptionController.h"
 #include "features/shop/items/ShopController.h"
 #include "frame/composition/MetaGameInstaller.h"
 #include "meta/forge/IUltraProgressionService.h"
 #include "meta/presenters/observers.h"
 #include "meta/rewards/RewardToken.h"
+#include "model/config/ParsedConfigFile.h"
+#include "model/regiments/Regiment.h"
 #include "model/signals/shopSignals.h"
 #include "support/game/Veteran.h"
 #include "ui/popups/IPopupFactory.h"
@@ -61,6 +65,12 @@ TEST_F(ShopAndForge, TheDailyOfferEndsWhenItIsBought) {
     Meta<IDailyOfferService>().BuyOffer({});
     game.WaitUntil([&] { return !offer.IsAvailable(); });
     EXPECT_EQ(OnServer(stock), shards + offer.ShardAmount());
+}
+
+TEST_F(ShopAndForge, TheDailyOfferHasAPictureOfEachRegiment) {
+    const auto& pictures = *Get<MasterAssetSettings>().DailyOfferRegimentBackgroundSettings;
+    for (const auto& regiment : Get<GameModel>().Config().ConfigFile()->regiments)
+        if (!regiment->shopItemId.empty()) EXPECT_EQ(pictures.GetBackgroundData(regiment->id).RegimentId, regiment->id);
 }
 
 TEST_F(ShopAndForge, TheSubscriptionsBadgeLeadsToItsOfferAndThenToHowItStands) {
