@@ -76,7 +76,11 @@ std::vector<BuffTypes> UnitVisualInfoQuery::Buffs() const {
     const auto& effects = tile.TerrainEffects(Board());
     for (const Link<TerrainEffect> effect : effects)
         if (effect.As<FireEffect>()) buffs.push_back(BuffTypes::Fire);
-    if (First<MagicalAuraEffect>(effects)) buffs.push_back(BuffTypes::MagicalAura);
+    const auto isProtectedBy = [&](Link<TerrainEffect> effect) {
+        const auto aura = effect.As<MagicalAuraEffect>();
+        return aura && aura->Owner->Owner() == unit.Owner();
+    };
+    if (std::ranges::any_of(effects, isProtectedBy)) buffs.push_back(BuffTypes::MagicalAura);
     if (tile.TileType() == TileType::Forest)
         buffs.push_back(BuffTypes::Forest);
     else if (dynamic_cast<VillageTile*>(&tile))

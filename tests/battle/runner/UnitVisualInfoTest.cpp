@@ -94,6 +94,8 @@ TEST_F(UnitVisualInfoTest, BuffsTellOfTheGroundAndTheNeighbours) {
     using enum BuffTypes;
     using List = std::vector<BuffTypes>;
     EXPECT_EQ(info.Buffs(), List());
+    At(3, 3).AddTerrainEffect(board, objects.Make<MagicalAuraEffect>(enemy, 0.2));
+    EXPECT_EQ(info.Buffs(), List()) << "it protects the other side";
     Ground(3, 3).TileType = TileType::Forest;
     for (int i = 0; i < 2; ++i) {
         auto& fire = objects.Make<FireEffect>(At(3, 3), state, Make<DamageSystem>(unit.DamageSystem()), second, 0.1);
