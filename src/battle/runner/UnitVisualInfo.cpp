@@ -5,6 +5,7 @@
 #include "battle/abilities/passives/TreeHealAbility.h"
 #include "battle/definitions/AbilityTypes.h"
 #include "battle/logic/BaseDizaPlayer.h"
+#include "battle/logic/actions/BuffActions.h"
 #include "battle/logic/actions/Forecast.h"
 #include "battle/logic/board/Board.h"
 #include "battle/logic/board/TerrainEffects.h"
@@ -92,6 +93,9 @@ std::vector<BuffTypes> UnitVisualInfoQuery::Buffs() const {
         if (movement->NewMovement() == 1) buffs.push_back(BuffTypes::Crippled);
         if (movement->NewMovement() == 0) buffs.push_back(BuffTypes::Lock);
     }
+    const auto wounds = game.CurrentState().OnTurnChangedEventHandler.BoundObjects<AddMovementDamageBuffAction>();
+    if (std::ranges::find(wounds, &unit, &AddMovementDamageBuffAction::Target) != wounds.end())
+        buffs.push_back(BuffTypes::Impale);
 
     bool hasFriendAtItsSide = false;
     for (const Link<ITile> neighbor : tile.Neighbors()) {

@@ -6,6 +6,7 @@
 #include "battle/definitions/AbilitiesDefinition.h"
 #include "battle/definitions/AbilityTypes.h"
 #include "battle/definitions/UnitStats.h"
+#include "battle/logic/actions/BuffActions.h"
 #include "battle/logic/actions/Forecast.h"
 #include "battle/logic/board/TerrainEffects.h"
 #include "battle/logic/units/StatsModifiers.h"
@@ -116,6 +117,11 @@ TEST_F(UnitVisualInfoTest, BuffsTellOfTheGroundAndTheNeighbours) {
     slow->SetNewMovement(0);
     EXPECT_EQ(info.Buffs()[3], Lock);
     slow->SetNewMovement(2);
+    EXPECT_EQ(info.Buffs()[3], Village);
+    const auto wound = Make<AddMovementDamageBuffAction>(enemy, unit, state, 1, 1, false);
+    wound->Apply(state);
+    EXPECT_EQ(info.Buffs()[3], Impale);
+    wound->RemoveSelf();
     EXPECT_EQ(info.Buffs()[3], Village);
     unit.RemoveFromBoard(board);
     EXPECT_EQ(info.Buffs(), List());

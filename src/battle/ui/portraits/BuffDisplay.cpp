@@ -15,6 +15,7 @@ constexpr std::pair<BuffTypes, Ref<engine::SceneObject> BuffDisplay::*> BuffIcon
     {BuffTypes::Lock, &BuffDisplay::LockIcon},
     {BuffTypes::MagicalAura, &BuffDisplay::MagicalAura},
     {BuffTypes::BloodFrenzy, &BuffDisplay::BloodFrenzy},
+    {BuffTypes::Impale, &BuffDisplay::Impale},
     {BuffTypes::OrcGadgeteer, &BuffDisplay::OrcGadgeteer},
 };
 
@@ -28,11 +29,6 @@ void BuffDisplay::ShowBuff(BuffTypes buffType, bool doShow) {
 
 void BuffDisplay::HideAll() {
     for (const auto& [type, icon] : BuffIcons) SetActiveOf(this->*icon, false);
-    Reposition();
-}
-
-void BuffDisplay::ShowImpale(bool show) {
-    SetActiveOf(Impale, show);
     Reposition();
 }
 

@@ -12,9 +12,8 @@ public:
         MagicalAura, BloodFrenzy, Impale, OrcGadgeteer;
 
     void ShowBuff(BuffTypes buffType, bool doShow);
-    /// Hides all icons except the impale marker.
     void HideAll();
-    void ShowImpale(bool show);
+    void ShowImpale(bool show) { ShowBuff(BuffTypes::Impale, show); }
 
     FIELDS(UpperBuffTable, LowerBuffTable, ForestIcon, VillageIcon, FireIcon, TowerIcon, CrippledIcon,
            ProtectedFlanksIcon, LockIcon, MagicalAura, BloodFrenzy, Impale, OrcGadgeteer)
