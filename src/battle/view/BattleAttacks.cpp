@@ -214,7 +214,7 @@ void BattleAttacks::CalculateAttackStatistics(const BattleLogic::UnitAttackedEve
 void BattleAttacks::RemoveBodyFromBattleField(Unit defender) {
     if (UnitView* view = _visualizer.ViewOf(defender)) view->RemoveBodyFromBattlefield();
     _visualizer.UnitsDelegate().RemoveUnit(*defender);
-    for (const Unit unit : _visualizer.Runner().AllActiveUnits()) _visualizer.UpdateBuffs(unit);
+    _visualizer.UpdateAllBuffs();
 }
 
 void BattleAttacks::ShowUIXP(Unit defender) {

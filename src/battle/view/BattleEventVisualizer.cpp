@@ -57,6 +57,7 @@ BattleEventVisualizer::BattleEventVisualizer(
     _autoPlayForcesWinAllBattles =
         !metaData.IsLiveMarket() && user && user->player->playerType == IStartNewBattleService::PlayerTypeBot;
     experience.SetViewDataSource(unitsDelegate);
+    _visualSteps->OnAllShown.Add(this, &BattleEventVisualizer::UpdateAllBuffs);
 }
 
 void BattleEventVisualizer::OnGameStateEvent(const GameEvent& gameEvent) {
@@ -138,6 +139,10 @@ void BattleEventVisualizer::ShowIfMovedWhileCrippled(Unit unit) {
 
 void BattleEventVisualizer::UpdateBuffs(Unit unit) {
     if (const UnitView* view = ViewOf(unit)) _battleHud.UpdateBuffs(view, _runner.GetVisualInfoForUnit(*unit)->Buffs());
+}
+
+void BattleEventVisualizer::UpdateAllBuffs() {
+    for (const Unit unit : _runner.AllActiveUnits()) UpdateBuffs(unit);
 }
 
 void BattleEventVisualizer::UpdateNeighbouringBuffs(Tile tile) {

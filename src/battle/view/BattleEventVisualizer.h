@@ -123,6 +123,8 @@ public:
     // These functions act at once, without a step.
     void UpdateBuffs(Unit unit);
     void UpdateNeighbouringBuffs(Tile tile);
+    /// Also called whenever everything has been shown, since many events can change what a regiment's portrait tells.
+    void UpdateAllBuffs();
 
     Event<BattleLogic::BaseDizaPlayer&> OnTurnChanged;
 

@@ -32,7 +32,8 @@ VisualStepList VisualSteps::PopBlock() {
 }
 
 void VisualSteps::RunNextStep() {
-    if (_isRunningVisualStep || _next == _steps.size()) return;
+    if (_isRunningVisualStep) return;
+    if (_next == _steps.size()) return OnAllShown.Raise();
     _isRunningVisualStep = true;
     IVisualStep& step = *_steps[_next++];
     step.SetOnFinish(Guard(this, [this] {

@@ -32,6 +32,9 @@ public:
     /// Returns the last step that was queued. After a block has closed, that is the step made from the block.
     const Ptr<IVisualStep>& GetLatestEnqueuedStep() const { return _lastEnqueued; }
 
+    /// Raised when the last step has finished.
+    Event<> OnAllShown;
+
     /// Destroys all steps, including running ones, without finishing them.
     void Clear();
 
