@@ -47,18 +47,21 @@ TEST_F(HudRules, ACrushingVictoryIsPossibleWhileEveryLimitHolds) {
 
 TEST_F(HudRules, ACrushingVictoryTellsWhatIsStillAllowed) {
     const struct {
-        int turnLimit, lossLimit;
+        int turnLimit, lossLimit, losses;
         const char* text;
     } cases[] = {
-        {7, 0, "Crushing victory: win within 4 turns, lose no regiment"},
-        {1, 0, "Crushing victory: win now, lose no regiment"},
-        {7, 2, "Crushing victory: win within 4 turns, 2 may fall"},
-        {-1, 0, "Crushing victory: lose no regiment"},
-        {-1, 1, "Crushing victory: 1 regiment may fall"},
+        {7, 0, 0, "Crushing victory: win within 4 turns, lose no regiment"},
+        {1, 0, 0, "Crushing victory: win now, lose no regiment"},
+        {7, 2, 0, "Crushing victory: win within 4 turns, 2 may fall"},
+        {7, 2, 1, "Crushing victory: win within 4 turns, 1 may fall"},
+        {-1, 0, 0, "Crushing victory: lose no regiment"},
+        {-1, 1, 0, "Crushing victory: 1 regiment may fall"},
+        {-1, 1, 1, "Crushing victory: lose no regiment"},
     };
     for (const auto& one : cases) {
         auto& widget = Open<CrushingVictoryWidget>();
         widget.SetLimits(one.turnLimit, one.lossLimit);
+        widget.UpdateUnitsLost(one.losses);
         EXPECT_EQ(widget.Title->Text(), one.text);
     }
 }

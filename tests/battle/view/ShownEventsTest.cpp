@@ -1,6 +1,7 @@
 #include "battle/view/handlers/shownEvents.h"
 #include "ShownBattle.h"
 #include "assets/IResourcesManager.h"
+#include "battle/abilities/attacks/MortarAbility.h"
 #include "battle/abilities/spells/IlluminatingCascadeAbility.h"
 #include "battle/definitions/AbilitiesDefinition.h"
 #include "battle/definitions/AbilityTypes.h"
@@ -11,6 +12,7 @@
 #include "battle/runner/context/BattleInstaller.h"
 #include "battle/runner/players.h"
 #include "battle/ui/hud/BattleHud.h"
+#include "battle/ui/hud/BattleTooltip.h"
 #include "battle/ui/portraits/BattleResultsPortrait.h"
 #include "battle/ui/results/BattleResultsInfo.h"
 #include "battle/ui/results/resultSignals.h"
@@ -150,6 +152,16 @@ TEST_F(ShownEvent, TheLinksOfACascadeComeOneByOneAndEndTogether) {
     battle.RunUntil([&] { return !battle.View().Views().GetUnitView(otherFoe); });
     EXPECT_TRUE(battle.View().Views().GetUnitView(foe));
     EXPECT_EQ(Playing("CascadeFirstLink") + Playing("CascadeLink"), 0);
+}
+
+TEST_F(ShownEvent, ThingsOnTheBoardTellWhatTheyAre) {
+    const auto& things = battle.Runner().CurrentState().EnvironmentPlayer().GetUnits();
+    EXPECT_EQ(things.size(), 4u);
+    for (const Link<TileObject>& thing : things) {
+        battle.View().SelectObject(thing->CurrentTile()->X(), thing->CurrentTile()->Y());
+        EXPECT_EQ(battle.View().Hud().TerrainTooltip->TitleLabel->Text(),
+                  thing->AsUnit()->FindAbility<MortarAbility>() ? "Mortar" : "Powder barrel");
+    }
 }
 
 TEST_F(ShownEvent, ATileBurnsUntilItsLastFireHasEnded) {
