@@ -230,7 +230,9 @@ void BattleResults::OnRewardsReceived(std::vector<Ptr<Reward>> rewards) {
     RewardsGrid->Reposition();
 
     _rewardsReceived = true;
-    if (_readyToShow) QueueRewards();
+    if (!_readyToShow) return;
+    QueueRewards();
+    if (_mission) _signals->TryFire(BattleResultsShownSignal{});  // the late answer may have advanced quests
 }
 
 void BattleResults::QueueWithPauses(const Steps& steps, float seconds) {
