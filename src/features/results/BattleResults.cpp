@@ -86,6 +86,12 @@ XpBoosterFxDisplayOptions BoosterShareOf(int xp, const IBoosterService& boosters
     return {true, "+" + std::to_string(xp - Truncate(static_cast<float>(xp) / multiplier))};
 }
 
+/// Returns the experience at which regiments stop learning until the player's own level rises.
+int MostXpOf(const RegimentTemplate& ranks) {
+    const int level = RegimentHelper::GetVorgauntLevel();
+    return ranks.HasLevel(level + 1) ? ranks.XpForLevel(level + 1) - 1 : ranks.XpForLevel(level);
+}
+
 }  // namespace
 
 void BattleResults::OnCreated() {
@@ -153,6 +159,7 @@ void BattleResults::ShowSimple(const std::vector<std::string>& regiments, bool s
                                const ByRegiment& xpGained, const ByRegiment& currentStackSizes, bool isRaidBattle) {
     Object().SetActive(true);
     _readyToShow = true;
+    _showAgain = [=, this] { ShowSimple(regiments, showXP, unitXPs, xpGained, currentStackSizes, isRaidBattle); };
     engine::SceneObject& pivot = isRaidBattle ? *PivotPortraitRaid
                                  : IsVictory  ? *PivotPortraitVictory
                                               : *PivotPortraitDefeat;
@@ -180,25 +187,27 @@ void BattleResults::AddPortrait(const std::string& regimentId, const Gain& gain,
     if (!regiment) return;  // The regiment was only lent for this battle.
     const Ptr<RegimentTemplate> ranks = _regiments->GetRegimentTemplate(regiment->templateId);
 
-    const int before = gain.xpBefore.value_or(0);
-    const int after = before + gain.xp;
+    const int before = gain.xpBefore.value_or(regiment->CurrentXP());
+    // The estimate is only used until the server has answered.
+    if (!_rewardsReceived && gain.xpBefore == regiment->CurrentXP()) {
+        regiment->SetCurrentXP(std::min(before + gain.xp, MostXpOf(*ranks)));
+        _estimates.Set(regimentId, regiment->CurrentXP());
+    }
+    const int after = regiment->CurrentXP();
+    const int gained = after - before;
     const int level = ranks->LevelForXp(before);
     const int xpNext = ranks->XpForLevel(level + 1);
-    // If the server has already ranked up the regiment, it may be at its new maximum.
-    const bool isRankUp =
-        xpNext >= 1 && after >= xpNext &&
-        (regiment->Level() > level || !RegimentHelper::MaxXpReached(*_presenter->GetRegiment(regimentId)));
-    // The estimate is only used until the server has answered.
-    if (!_rewardsReceived && gain.xpBefore == regiment->CurrentXP()) regiment->SetCurrentXP(after);
+    const bool isRankUp = xpNext >= 1 && after >= xpNext;
 
     BattleResultsPortrait& portrait = *engine::Instantiate(BattlePortraitPrototype.Get(), &pivot);
+    _portraits.emplace_back(&portrait);
     portrait.Object().SetActive(false);
     portrait.ShowXpBars(gain.showsXP);
     const auto presenter =
         Make<RewardRegimentPresenter>(regiment, ranks, isRankUp ? level + 1 : level,
                                       gain.soldiers.value_or(regiment->FullStackSize()), regiment->FullStackSize());
-    portrait.Init(presenter, _battleResultTooltipManager, static_cast<int>(unitSteps.size()), gain.xp, isRankUp, pivot,
-                  {false, BoosterShareOf(gain.xp, *_boosters)},
+    portrait.Init(presenter, _battleResultTooltipManager, static_cast<int>(unitSteps.size()), gained, isRankUp, pivot,
+                  {false, _mission ? BoosterShareOf(gained, *_boosters) : XpBoosterFxDisplayOptions()},
                   {.KeepImprovementHidden = true, .HideQuest = true, .StandsStill = true});
     const int frame = isRankUp ? level : regiment->Level();
     portrait.ChangeBorder(ranks->ArtFrameRarityForLevel(frame), ranks->ArtFrameIdForLevel(frame));
@@ -207,7 +216,7 @@ void BattleResults::AddPortrait(const std::string& regimentId, const Gain& gain,
     if (!isRankUp) return;
 
     _battleResultTooltipManager->RegisterRankUp(regimentId);
-    _tracking->createRankUpCall(regimentId, gain.xp, RankupSource())->send();
+    _tracking->createRankUpCall(regimentId, gained, RankupSource())->send();
     SetTextOf(portrait.LevelUpTitle(), Localized(regiment->I18nTitle()));
     levelUpSteps.push_back(Make<LevelUpVisualStep>(
         portrait.Animator(), portrait.AnimationEvent(), portrait.LevelUpWidget(), portrait.LevelUpRank(),
@@ -231,8 +240,23 @@ void BattleResults::OnRewardsReceived(std::vector<Ptr<Reward>> rewards) {
 
     _rewardsReceived = true;
     if (!_readyToShow) return;
-    QueueRewards();
+    if (WasEstimateRight())
+        QueueRewards();
+    else
+        ShowRegimentsAgain();
     if (_mission) _signals->TryFire(BattleResultsShownSignal{});  // the late answer may have advanced quests
+}
+
+bool BattleResults::WasEstimateRight() const {
+    for (const auto& [id, xp] : _estimates)
+        if (_regiments->GetPlayerRegiment(id)->CurrentXP() != xp) return false;
+    return true;
+}
+
+void BattleResults::ShowRegimentsAgain() {
+    _steps->Clear();
+    for (const auto& portrait : std::exchange(_portraits, {})) portrait->Object().Destroy();
+    std::exchange(_showAgain, nullptr)();
 }
 
 void BattleResults::QueueWithPauses(const Steps& steps, float seconds) {

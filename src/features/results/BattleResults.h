@@ -87,6 +87,9 @@ private:
     void ShowOutcome(const BattleResultsInfo& info);
     void AddPortrait(const std::string& regimentId, const Gain& gain, engine::SceneObject& pivot, Steps& unitSteps,
                      Steps& levelUpSteps);
+    bool WasEstimateRight() const;
+    /// Shows what the server has really given. The player's own level may have risen, which lets regiments learn more.
+    void ShowRegimentsAgain();
     void QueueWithPauses(const Steps& steps, float seconds);
     void QueueRewards();
     void TrackLoot(Reward& reward) const;
@@ -107,6 +110,9 @@ private:
     Ptr<BattleRewardScreen> _rewardScreen;
     Ptr<BattleResultTooltipManager> _battleResultTooltipManager;
     Ptr<APlayableMission> _mission;  // null after an expedition
+    std::function<void()> _showAgain;
+    std::vector<Ref<BattleResultsPortrait>> _portraits;
+    ByRegiment _estimates;  // the experience that was estimated before the server has answered
     bool _rewardsReceived = false;
     bool _readyToShow = false;
     bool _isAnimating = false;

@@ -138,8 +138,9 @@ void Conclude(Call& call, Battle& battle, const std::string& tokenKey) {
         Find(call.Configuration(), "conversionRates.regimentXp.killXpModifier")->get<double>() * BeatenScore(battle);
     for (const auto& [id, report] : battle.own.items()) {
         Json& regiment = OwnRegiment(call, id);
-        const int share =
-            base::CeilToInt((1 + BonusOf(call, regiment, "bonusFactor")) * xp / static_cast<double>(battle.own.size()));
+        // The client calculates in the same order, and so rounds alike.
+        const int share = base::CeilToInt((1 + BonusOf(call, regiment, "bonusFactor")) *
+                                          (xp / static_cast<double>(battle.own.size())));
         AddRegimentXp(call, regiment, base::Truncate(share * battle.xpFactor));
     }
     // Tutorials count the victories of the story, between which a boss may return.
