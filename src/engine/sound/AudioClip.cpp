@@ -63,8 +63,8 @@ Ptr<AudioClip> DecodeOgg(std::string_view bytes) {
 AudioClip::AudioClip(Samples samples)
     : _count(samples.size()), _samples(std::make_shared<const Samples>(std::move(samples))) {}
 
-AudioClip::AudioClip(float seconds, std::function<Samples(size_t count)> make)
-    : _count(static_cast<size_t>(seconds * Rate)), _make(std::move(make)) {}
+AudioClip::AudioClip(float seconds, std::function<Samples(size_t count)> make, int rate)
+    : _count(static_cast<size_t>(seconds * static_cast<float>(rate))), _rate(rate), _make(std::move(make)) {}
 
 const std::shared_ptr<const AudioClip::Samples>& AudioClip::Share() const {
     if (!_samples) _samples = std::make_shared<const Samples>(_make(_count));

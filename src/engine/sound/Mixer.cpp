@@ -11,7 +11,11 @@ constexpr size_t EchoLengths[] = {1559, 2203, 1777, 2411};  // in samples, witho
 }  // namespace
 
 int Mixer::Start(const AudioClip& clip, const Loudness& loudness, int priority, bool isHeard) {
-    Voice voice{.number = 0, .priority = priority, .samples = isHeard ? clip.Share() : nullptr, .count = clip.Count()};
+    Voice voice{.number = 0,
+                .priority = priority,
+                .samples = isHeard ? clip.Share() : nullptr,
+                .count = clip.Count(),
+                .pace = static_cast<double>(clip.SamplesPerSecond()) / AudioClip::Rate};
     voice.loudness = loudness;
     voice.left = loudness.left;
     voice.right = loudness.right;
@@ -61,7 +65,7 @@ void Mixer::Pass(double seconds) {
 }
 
 void Mixer::Voice::Move(double samples) {
-    place += samples;
+    place += samples * pace;
     if (place < static_cast<double>(count)) return;
     if (loudness.loops && count > 0)
         place = std::fmod(place, static_cast<double>(count));

@@ -39,6 +39,7 @@ private:
         int priority;
         std::shared_ptr<const AudioClip::Samples> samples;  // null for an inaudible voice
         size_t count;
+        double pace;       // the samples of the clip that pass with each one of the device
         double place = 0;  // the position in the clip, in samples
         Loudness loudness;
         float left = 0, right = 0;  // the volumes at the end of the last block

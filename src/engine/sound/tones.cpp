@@ -39,45 +39,73 @@ const Tone AllTones[] = {
     {{"chime"}, 0.45f, {5}},
 };
 
-/// A piece of music in three parts that goes round. Each sign is a step of the scale, from 0 to 9 and on from a, or a
-/// rest. Each bar begins with a note of the bass, an octave lower.
+/// A piece of music that goes round. Its notes are steps of its scale, from 0 to 9 and on from a; a dot holds the last.
 struct Tune {
+    /// Some bars that are written once and return.
+    struct Part {
+        std::string_view melody;
+        std::string_view chords;  // for each bar the step on which its chord is built
+    };
+    /// What accompanies each bar, in steps above its chord's first one.
+    struct Backing {
+        std::string_view bass, chord;
+    };
+
     std::initializer_list<std::string_view> words;
-    float apart;
+    std::array<int, 7> scale;  // in semitones
+    float apart;               // seconds from one sign to the next
     float fall;
-    float loudness;
-    std::initializer_list<std::string_view> parts;
-    std::string_view bass;
+    std::initializer_list<Part> parts;
+    std::initializer_list<Backing> backings;
+    std::string_view form;  // the parts in the order in which they return, each with its backing
 };
 
 const Tune AllTunes[] = {
-    {{"music", "theme", "ambience", "ambient", "background"},
-     0.4f,
-     1.6f,
-     0.18f,
-     {"0.4.7.9. 7.4.1.5. 8.a.8.5. 2.4.7.b. 7.4.0.3. 7.8.7.3.", "c...b.a. 9...7... b...a.8. 9..a9... 7...9.a. 8...6...",
-      "479a9747 479ac.9. 158a8515 257b7.5. 378a8737 368b8..."},
-     "014203 041233 041233"},
-    {{"ballad"},
-     0.35f,
-     2,
-     0.18f,
-     {"4.7.9.b. a.9.7.9. 3.6.8.a. 9.8.6.8. 2.5.7.9. c.b.9.7. 3.6.8.b. a.8.9.7.",
-      "9...a.b. c...9... 8...9.a. b...8... 7...8.9. a...c... b..a9.8. 9.......",
-      "479b9747 479bc.b. 368a8636 368ab.a. 257a7525 257ac.a. 368b8638 9...7..."},
-     "44332233 44332034 44332034"},
-    {{"warsong"},
-     0.3f,
-     5,
-     0.2f,
-     {"4494a497 4494ba97 33839386 22728765 44c4b4ab 44c4dcb9 33b3a38a 27289742",
-      "9..94.9a b..b4.ba 8..83.89 a..a3.86 9..94.9a b..bc.de d.c.b.a. 9...4444",
-      "4c4b4a49 4c4b4d4c 3b3a3938 3b3a3c3b 2a292827 2a292b2a 3b3c3d3b 9.9.9.97"},
-     "44324433 44334423 44332234"},
+    {.words = {"music", "theme", "ambience", "ambient", "background"},
+     .scale = {0, 2, 4, 5, 7, 9, 11},
+     .apart = 0.32f,
+     .fall = 1,
+     .parts = {{"0..24... 5..42... 3..45.7. 6.5.4... 0..24... 5..79... 8.6.4.6. 7.......", "05340540"},
+               {"7...5.7. 9...7... 8...5.8. 6...4... 7...5.7. 9..86... 7..53.5. 4.5.6.8.", "30145234"},
+               {"2....... 3...5... 4...2... 1....... 2...4.5. 7...5... 3.5.3.1. 4.......", "53045314"}},
+     .backings = {{"0.......", "..4.2.4."}, {"0.....4.", "0.2.4.2."}, {"0...4...", "02472742"}},
+     .form = "A1 B2 A2 C1 B3 A3 C1"},
+    {.words = {"ballad"},
+     .scale = {0, 2, 3, 5, 7, 9, 10},
+     .apart = 0.3f,
+     .fall = 1,
+     .parts = {{"0.2.4. 6..3.. 4.3.2. 1..... 0.2.4. 6.7.9. 8.6.8. 7.....", "06040260"},
+               {"9..8.7 8..6.. 7..5.3 4..... 9..8.9 a..8.. 8.6.4. 7.....", "26302640"},
+               {"2..... 3..5.. 4..2.. 3..... 2..4.. 3..6.. 4..6.. 8.....", "03032644"}},
+     .backings = {{"0.....", "..4.2."}, {"0.....", "0.2.4."}, {"0..4..", "024742"}},
+     .form = "A1 A2 B2 C1 A3 B3 C2 B1"},
+    {.words = {"warsong"},
+     .scale = {0, 2, 3, 5, 7, 8, 10},
+     .apart = 0.2f,
+     .fall = 3,
+     .parts = {{"0..2..4. 7..6..4. 5..4..2. 3..4..6. 0..2..4. 7..8..9. 8..6..3. 7.......", "00560060"},
+               {"9...7... 8...6... 6...4... 7....... 9...7.9. a...8... b...8... 6.8.6.4.", "56405644"},
+               {"0.0.2.0. 4.0.2.0. 3.3.5.3. 7.3.5.3. 5.5.7.5. 9.5.7.5. 6.6.8.6. a.8.6.8.", "00335566"}},
+     .backings = {{"0..0..0.", "0.4.7.4."}, {"0.00.00.", "04740474"}},
+     .form = "C1 A1 A2 B1 A2 C2 B2 A2"},
 };
 
-constexpr int Scale[] = {0, 2, 4, 7, 9};  // semitones of a pentatonic scale, in which all notes are in harmony
-constexpr double Lowest = 146.8;          // in Hz
+/// How a note begins, fades away and is coloured.
+struct Instrument {
+    float loudness;
+    float fall;
+    float rise = 0.008f;  // in seconds
+    float octave = 0.35f;
+};
+
+constexpr std::array Scale{0, 2, 4, 7, 9};      // semitones of a pentatonic scale, in which all notes are in harmony
+constexpr double Lowest = 146.8;                // in Hz
+constexpr int MusicRate = AudioClip::Rate / 3;  // enough for its low notes
+
+double PitchOf(int step, std::span<const int> scale, double lowest) {
+    const int size = static_cast<int>(scale.size());
+    return lowest * std::exp2((step / size * 12 + scale[step % size]) / 12.0);
+}
 
 void AddNoise(std::vector<float>& sound, const Tone& tone) {
     std::minstd_rand chance;  // a fixed seed, so that the sound is always the same
@@ -90,16 +118,17 @@ void AddNoise(std::vector<float>& sound, const Tone& tone) {
 }
 
 /// Returns a note that fades away, or as much of it as is needed.
-std::vector<float> MakeNote(int step, double lowest, float fall, float loudness, size_t needed) {
-    const double pitch = lowest * std::exp2((step / 5 * 12 + Scale[step % 5]) / 12.0);
-    const double turn = 2 * Pi * pitch / AudioClip::Rate;
-    const double fade = std::exp(-fall / AudioClip::Rate);
+std::vector<float> MakeNote(const Instrument& instrument, double pitch, size_t needed, int rate = AudioClip::Rate) {
+    const double turn = 2 * Pi * pitch / rate;
+    const double fade = std::exp(-instrument.fall / static_cast<float>(rate));
     const double cosine = std::cos(turn), sine = std::sin(turn);
-    double x = 0, y = 1, strength = loudness;  // x is the sine of a rotating point, which is faster than std::sin
+    const double rise = instrument.rise * static_cast<float>(rate);
+    double strength = instrument.loudness;
+    double x = 0, y = 1;  // x is the sine of a rotating point, which is faster than std::sin
     std::vector<float> note;
     while (note.size() < needed && strength > 0.001) {
-        const double begin = std::min(static_cast<double>(note.size()) / 350, 1.0);
-        const double wave = x + 0.35 * x * y;  // adds the octave
+        const double begin = std::min(static_cast<double>(note.size()) / rise, 1.0);
+        const double wave = x + instrument.octave * x * y;
         note.push_back(static_cast<float>(wave * strength * begin));
         const double next = x * cosine + y * sine;
         y = y * cosine - x * sine;
@@ -127,7 +156,8 @@ AudioClip::Samples Make(const Tone& tone, int lift, double lowest, size_t count)
     size_t start = 0;
     for (const int step : tone.notes) {
         if (start >= count) break;
-        Add(sound, start, MakeNote(step + lift, lowest, tone.fall, tone.loudness, count - start));
+        const double pitch = PitchOf(step + lift, Scale, lowest);
+        Add(sound, start, MakeNote({tone.loudness, tone.fall}, pitch, count - start));
         start += static_cast<size_t>(tone.apart * AudioClip::Rate);
     }
     for (size_t i = 0; i < count; ++i) sound[i] *= std::min(static_cast<float>(count - i) / 400, 1.0f);
@@ -136,50 +166,69 @@ AudioClip::Samples Make(const Tone& tone, int lift, double lowest, size_t count)
 
 int StepOf(char sign) { return sign <= '9' ? sign - '0' : sign - 'a' + 10; }
 
-/// The notes of a tune: of each the time, in signs from the beginning, and the step.
+/// The notes of a tune. Times are counted in signs.
 struct Score {
-    std::vector<std::pair<size_t, int>> melody, bass;
+    struct Note {
+        size_t time;
+        int step;
+    };
+    using Voice = std::vector<Note>;
+
+    Voice melody, chords, bass;
     size_t length = 0;
 
     explicit Score(const Tune& tune) {
-        size_t bar = 0;
-        const auto beginBar = [&] {
-            while (tune.bass[bar] == ' ') ++bar;
-            bass.emplace_back(length, StepOf(tune.bass[bar++]));
-        };
-        for (const std::string_view part : tune.parts) {
-            beginBar();
-            for (const char sign : part) {
-                if (sign == ' ') {
-                    beginBar();
-                    continue;
-                }
-                if (sign != '.') melody.emplace_back(length, StepOf(sign));
-                ++length;
-            }
+        for (size_t i = 0; i < tune.form.size(); i += 3)
+            Add(tune.parts.begin()[tune.form[i] - 'A'], tune.backings.begin()[tune.form[i + 1] - '1']);
+    }
+
+private:
+    void Add(const Tune::Part& part, const Tune::Backing& backing) {
+        const size_t bar = backing.bass.size();
+        for (size_t i = 0; i < part.chords.size(); ++i, length += bar) {
+            const int root = StepOf(part.chords[i]);
+            Add(melody, part.melody.substr(i * (bar + 1), bar), 0);
+            Add(chords, backing.chord, root < 4 ? root + 7 : root);  // higher ones would be in the melody's way
+            Add(bass, backing.bass, root);
         }
+    }
+    void Add(Voice& voice, std::string_view signs, int root) const {
+        for (size_t i = 0; i < signs.size(); ++i)
+            if (signs[i] != '.') voice.push_back({length + i, root + StepOf(signs[i])});
     }
 };
 
-float LengthOf(const Tune& tune) { return static_cast<float>(Score(tune).length) * tune.apart; }
-
 AudioClip::Samples Make(const Tune& tune, double lowest, size_t count) {
     std::vector<float> sound(count);
-    const auto play = [&](const std::vector<std::pair<size_t, int>>& notes, double from, float fall) {
+    const Score score(tune);
+    const auto startOf = [&](size_t time) { return count * time / score.length; };
+    // Each note still sounds for some seconds after the next one has begun.
+    const auto play = [&](const Score::Voice& voice, double from, const Instrument& instrument, float after) {
         std::map<int, std::vector<float>> made;
-        for (const auto& [time, step] : notes) {
-            std::vector<float>& note = made[step];
-            if (note.empty()) note = MakeNote(step, from, fall, tune.loudness, count);
-            const size_t start = static_cast<size_t>(static_cast<float>(time) * tune.apart * AudioClip::Rate);
+        const auto fading = static_cast<size_t>(after * MusicRate);
+        for (size_t i = 0; i < voice.size(); ++i) {
+            std::vector<float>& whole = made[voice[i].step];
+            if (whole.empty()) whole = MakeNote(instrument, PitchOf(voice[i].step, tune.scale, from), count, MusicRate);
+            const size_t start = startOf(voice[i].time);
+            const size_t held = startOf(i + 1 < voice.size() ? voice[i + 1].time : score.length) - start;
+            std::vector<float> note(whole.begin(), whole.begin() + std::min(whole.size(), held + fading));
+            for (size_t k = held; k < note.size(); ++k)
+                note[k] *= 1 - static_cast<float>(k - held) / static_cast<float>(fading);
             const size_t beforeEnd = std::min(note.size(), count - start);
             Add(sound, start, std::span(note).first(beforeEnd));
             Add(sound, 0, std::span(note).subspan(beforeEnd));  // the end sounds on at the beginning
         }
     };
-    const Score score(tune);
-    play(score.melody, lowest, tune.fall);
-    play(score.bass, lowest / 2, 1.5f);
+    play(score.melody, lowest * 2, {0.16f, tune.fall, 0.04f, 0.5f}, 0.15f);
+    play(score.chords, lowest / 2, {0.1f, tune.fall * 2}, 1);
+    play(score.bass, lowest / 2, {0.16f, tune.fall * 1.5f}, 0.2f);
     return ToSamples(sound);
+}
+
+Ptr<AudioClip> MakeClip(const Tune& tune, double lowest) {
+    const float seconds = static_cast<float>(Score(tune).length) * tune.apart;
+    return engine::Make<AudioClip>(
+        seconds, [&tune, lowest](size_t count) { return Make(tune, lowest, count); }, MusicRate);
 }
 
 }  // namespace
@@ -190,8 +239,7 @@ Ptr<AudioClip> Tones::MakeClip(std::string_view name) {
     const double lowest = Lowest * (look ? look->Number("pitch", 1) : 1);
     const auto isMeant = [&](const auto& sound) { return words.Has(sound.words); };
     if (const auto* tune = std::ranges::find_if(AllTunes, isMeant); tune != std::end(AllTunes))
-        return engine::Make<AudioClip>(LengthOf(*tune),
-                                       [tune, lowest](size_t count) { return Make(*tune, lowest, count); });
+        return engine::MakeClip(*tune, lowest);
     const Tone& tone = *std::find_if(AllTones, std::end(AllTones) - 1, isMeant);
     const int lift = look ? 0 : static_cast<int>(static_cast<uint32_t>(NameHash(name)) % 5);  // varies guessed sounds
     return engine::Make<AudioClip>(tone.seconds,

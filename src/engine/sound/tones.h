@@ -3,8 +3,8 @@
 
 namespace engine {
 
-/// Generates sounds for which there is no recording: soft tones of one scale, chosen by the table of looks or by the
-/// sound's name. Music is quiet and loops.
+/// Generates sounds for which there is no recording: soft tones, chosen by the table of looks or by the sound's name.
+/// Music is quiet and loops.
 struct Tones {
     static Ptr<AudioClip> MakeClip(std::string_view name);
 };

@@ -38,6 +38,12 @@ TEST_F(Sounds, WithoutADeviceAClipLastsItsTime) {
     source.SetClip(clip);
     source.Play();
     EXPECT_NEAR(FramesPlayed(source), 30, 1);
+    const auto coarse = Make<AudioClip>(
+        1.0f, [](size_t count) { return AudioClip::Samples(count); }, AudioClip::Rate / 3);
+    source.SetClip(coarse);
+    source.Play();
+    EXPECT_NEAR(FramesPlayed(source), 30, 1) << "with fewer samples a second";
+    source.SetClip(clip);
     source.SetPitch(2);
     source.Play();
     EXPECT_NEAR(FramesPlayed(source), 15, 1);
