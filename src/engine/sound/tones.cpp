@@ -107,12 +107,13 @@ double PitchOf(int step, std::span<const int> scale, double lowest) {
     return lowest * std::exp2((step / size * 12 + scale[step % size]) / 12.0);
 }
 
-void AddNoise(std::vector<float>& sound, const Tone& tone) {
+void AddNoise(std::vector<float>& sound, const Tone& tone, float pitch) {
     std::minstd_rand chance;  // a fixed seed, so that the sound is always the same
     const float fade = std::exp(-tone.fall / AudioClip::Rate);
-    float strength = tone.noise / std::sqrt(tone.hiss) * 0.5f, level = 0;
+    const float hiss = std::min(tone.hiss * pitch, 1.0f);
+    float strength = tone.noise / std::sqrt(hiss) * 0.5f, level = 0;
     for (float& sample : sound) {
-        level += (static_cast<float>(chance() % 2001) / 1000 - 1 - level) * tone.hiss;
+        level += (static_cast<float>(chance() % 2001) / 1000 - 1 - level) * hiss;
         sample += level * (strength *= fade);
     }
 }
@@ -152,7 +153,7 @@ AudioClip::Samples ToSamples(const std::vector<float>& sound) {
 
 AudioClip::Samples Make(const Tone& tone, int lift, double lowest, size_t count) {
     std::vector<float> sound(count);
-    if (tone.noise > 0) AddNoise(sound, tone);
+    if (tone.noise > 0) AddNoise(sound, tone, static_cast<float>(lowest / Lowest));
     size_t start = 0;
     for (const int step : tone.notes) {
         if (start >= count) break;
