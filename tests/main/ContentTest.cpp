@@ -2,6 +2,7 @@
 #include "engine/Errors.h"
 #include "engine/content/Assets.h"
 #include "engine/content/Resources.h"
+#include "engine/drawing/madeup/Looks.h"
 #include "engine/drawing/madeup/pictures.h"
 #include "engine/input/Keys.h"
 #include "engine/input/Touches.h"
@@ -54,6 +55,14 @@ TEST(Content, EveryPictureOfALayoutHasItsLook) {
             EXPECT_TRUE(sprite->SpriteName().empty() || Pictures::IsKnown(sprite->SpriteName()))
                 << file << ": " << sprite->SpriteName();
     }
+}
+
+TEST(Content, EverySoundHasItsTone) {
+    SteppedEngine engine;
+    for (const std::string& file : FilesIn("content"))
+        for (const std::string& text : Split(ReadFile("content/" + file + ".json").value_or(""), '"'))
+            if (Contains(text, "sounds/") || Contains(text, "music/"))
+                EXPECT_TRUE(Looks::Current().Find(LookKind::Sound, text)) << file << ": " << text;
 }
 
 /// With this rule, styles.json can change the look of the whole game.

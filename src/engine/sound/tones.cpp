@@ -21,8 +21,10 @@ struct Tone {
 
 /// The first entry with a word of the sound's name is used, or else the last one.
 const Tone AllTones[] = {
-    {{"win", "won", "victory", "reward", "unlock", "level", "star"}, 1.1f, {7, 9, 12}, 0.13f, 5},
-    {{"lose", "lost", "defeat", "fail", "error"}, 1.0f, {7, 4, 2}, 0.16f, 5},
+    {{"victory", "fanfare"}, 2.8f, {3, 5, 7, 8, 7, 8, 10}, 0.16f, 2.5f, 0.2f},
+    {{"defeat"}, 2.8f, {7, 6, 4, 3, 1}, 0.28f, 2.5f, 0.2f},
+    {{"win", "won", "reward", "unlock", "level", "star"}, 1.1f, {7, 9, 12}, 0.13f, 5},
+    {{"lose", "lost", "fail", "error"}, 1.0f, {7, 4, 2}, 0.16f, 5},
     {{"coin", "gold", "buy", "gem", "resource", "loot"}, 0.5f, {14, 17}, 0.07f, 9, 0.2f},
     {{"tap", "click", "button", "press", "select", "close", "open"}, 0.14f, {10}, 0, 34},
     {{"boom", "explosion", "explode"}, 1.1f, {0}, 0, 4, 0.25f, 0.9f, 0.02f},
