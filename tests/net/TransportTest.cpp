@@ -143,12 +143,16 @@ TEST_F(Transport, TheNewerWayCountsItsAttemptsAndHoldsTheQueue) {
     EXPECT_EQ(web->Asked().size(), 1u);
     Pass(60);
     EXPECT_EQ(LastHeader("X-DIZA-RETRY"), "1");
+    Send();
+    Pass(1);
     EXPECT_EQ(web->Asked().size(), 2u);
+    EXPECT_EQ(blockingCalls, 0) << "calls that wait for the player's answer keep him from giving it";
     Answers({200, Fine});
     Tap("RetryButton");
     EXPECT_EQ(LastHeader("X-DIZA-RETRY"), "0");
     Pass(0.5);
-    EXPECT_EQ(outcomes.size(), 1u);
+    EXPECT_EQ(outcomes.size(), 2u);
+    EXPECT_EQ(blockingCalls, 0);
 
     Answers({.delay = 1000});
     Server::Instance().SendFromService<SocialStatusResponse>(Make<Network::State>("u1"), {});

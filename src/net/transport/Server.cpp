@@ -109,7 +109,7 @@ void Server::SendAsync(Ptr<IDizaMessage> message, ReplyType type, AnyReplyCallba
         return;
     }
     Enqueue(task, delay);
-    FireStart(*task);
+    if (!IsHeld()) FireStart(*task);
 }
 
 void Server::SendFromService(Ptr<IDizaMessage> message, ReplyType type, AnyReplyCallback onSuccess) {
@@ -177,10 +177,8 @@ engine::Routine Server::RunQueued(Ptr<Task> task) {
         co_return;
     }
 
-    if (task->isFromService)
-        FireStart(*task);
-    else
-        LogSending(*request);
+    FireStart(*task);
+    if (!task->isFromService) LogSending(*request);
     const double start = TimeAwake();
     float waited = 0;
     while (!request->IsDone() && waited < (task->isFromService ? CONNECTION_FAIL_TIMEOUT : _timeOut)) {
@@ -246,6 +244,8 @@ void Server::Fail(const Ptr<Task>& task, const Ptr<GameError>& error) {
     if (task->isFromService) {
         task->isSlow = false;  // the error's popup replaces the notice
         _running = {};
+        // Calls that wait until the player has answered the popup must not keep him from it.
+        for (const Ptr<Task>& waiting : _queue) FireFinish(*waiting);
         return _signals->Fire(NetworkExceptionSignal{task->message, error});
     }
     const Scope ending([&] {
@@ -264,8 +264,7 @@ void Server::Fail(const Ptr<Task>& task, const Ptr<GameError>& error) {
 }
 
 void Server::FireStart(Task& task) {
-    task.blocksInput = true;
-    _signals->TryFire(NetworkRequestStartSignal{task.message});
+    if (!std::exchange(task.blocksInput, true)) _signals->TryFire(NetworkRequestStartSignal{task.message});
 }
 
 void Server::FireFinish(Task& task) {
