@@ -58,6 +58,7 @@ private:
     void SendAndApply(Ptr<IDizaMessage> command, ReplyType type, GameModel& gameModel, AnyReplyCallback onFinish,
                       int64_t timeout, BackendExceptionHandler exceptionHandler);
     void Transmit(const Ptr<Request>& request);
+    std::vector<Ptr<Request>> FailedCalls() const;
     void RetryAll();
     void ForgetDroppedCalls();
     void OnFailure(const Ptr<Request>& request, const Ptr<GameError>& error);
