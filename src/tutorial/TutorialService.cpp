@@ -50,6 +50,7 @@ void TutorialService::LoadFromUserState(const OrderedMap<std::string, Ptr<Parsed
     _finishedTutorialSteps.Clear();
     for (const auto& [id, state] : states)
         _finishedTutorialSteps.Set(id, Make<TutorialProgression>(id, state->lastStep, state->finishedAt));
+    for (const auto& [id, progress] : _unconfirmed) _finishedTutorialSteps.Set(id, progress);
 }
 
 void TutorialService::AddTutorials(const std::vector<Ptr<ATutorialBatchConfig>>& configs) {
@@ -159,6 +160,7 @@ void TutorialService::HandleTutorialGameAction(TutorialGameAction action, const 
     if (action == TutorialGameAction::ChangedModule && id == NameOf(GameModule::Meta)) {
         _enabled = false;
         CancelCurrentTutorial();
+        _unconfirmed.Clear();  // the next login brings the state of its player
     } else if (const Ptr<TutorialBatch> batch = _currentTutorial) {
         batch->ExecuteGameAction(action, id);
     }
@@ -199,12 +201,14 @@ void TutorialService::RecordFinish(const std::string& batchId) {
 }
 
 void TutorialService::ReportFinish(const std::string& batchId) {
-    const auto measureRoundtrip = [this, sentAt = DizaTime::UtcNowUnixFractionalSeconds()] {
+    _unconfirmed.Set(batchId, GetProgressForBatch(batchId));
+    const auto onAnswer = [this, batchId, sentAt = DizaTime::UtcNowUnixFractionalSeconds()] {
+        _unconfirmed.Remove(batchId);
         _gameModel.User().SetLastNetworkPingRoundtrip(
             static_cast<float>(DizaTime::UtcNowUnixFractionalSeconds() - sentAt));
     };
     _networkPopupSender.SendWithDiff(Make<Network::FinishTutorial>(IdentityPreferences::UserId(), batchId), _gameModel,
-                                     Guard(this, measureRoundtrip), ProgressTimeout);
+                                     Guard(this, onAnswer), ProgressTimeout);
 }
 
 }  // namespace Diza

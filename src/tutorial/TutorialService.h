@@ -91,6 +91,8 @@ private:
     // Sorted by descending priority. Batches with the same priority keep the order in which they were added.
     std::multimap<int, Ptr<ATutorialBatchConfig>, std::greater<>> _prioritizedTutorials;
     OrderedMap<std::string, Ptr<TutorialProgression>> _finishedTutorialSteps;
+    /// Finished batches of which the server may not know yet. The map may load the player's state before that.
+    OrderedMap<std::string, Ptr<TutorialProgression>> _unconfirmed;
     Ptr<TutorialBatch> _currentTutorial;
     std::string _lastFailure;
     std::string _interruptedId;  // the batch that ran when the game ended
