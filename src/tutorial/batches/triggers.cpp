@@ -166,7 +166,8 @@ Trigger PopupQueueEmpty() {
 
 Trigger DavorudadLevel() {
     return Ask<TutorialDataProvider>(
-        [](auto& data) { return data.GetHasReturnedFromBattleToWorldmap() || data.GetPotionScreenGotClosed(); });
+        [](auto& data) { return data.GetHasReturnedFromBattleToWorldmap() || data.GetPotionScreenGotClosed(); }, {},
+        true);
 }
 
 // Other batches
@@ -236,12 +237,13 @@ Trigger WorldMapShopItemAvailable(std::string shopItemId) {
 }
 
 Trigger ReceivedReward(RewardType type, std::string id, std::string supplyType) {
-    return Ask<ITutorialService>([=](auto& tutorials) {
+    const auto test = [=](ITutorialService& tutorials) {
         return std::ranges::any_of(tutorials.Rewards(), [&](const Ptr<Reward>& reward) {
             return (type == RewardType::None || reward->RewardType() == type) && (id.empty() || reward->Id() == id) &&
                    (supplyType.empty() || reward->SupplyType() == supplyType);
         });
-    });
+    };
+    return Ask<ITutorialService>(test, {}, true);
 }
 
 Trigger ReceivedMaterial(ForgeMaterialType type) {
@@ -370,11 +372,12 @@ Trigger ReturnedFromMission(std::string missionId, BattleLogic::GameEndReason re
 }
 
 Trigger ReturnedFromStronghold(BattleLogic::GameEndReason result) {
-    return Ask<ITutorialService>([=](auto& tutorials) {
+    const auto test = [=](ITutorialService& tutorials) {
         const auto* map = FindService<WorldMapController>();
         const auto site = map ? map->GetPointOfInterestForShire(tutorials.LastShireId()) : nullptr;
         return site && site->Type == PointOfInterestType::Stronghold && tutorials.LastMissionResult() == result;
-    });
+    };
+    return Ask<ITutorialService>(test, {}, true);
 }
 
 // The battle
