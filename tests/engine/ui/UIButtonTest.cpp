@@ -92,6 +92,7 @@ TEST_F(Buttons, AGreyOneIsDeafAndGetsItsColourBack) {
     auto& sprite = static_cast<UISprite&>(*button.Widget());
     sprite.SetAtlas(Assets::Load<UIAtlas>("ui/Common"));
     sprite.SetSpriteName("button_green");
+    const UISprite& icon = AddWidget<UISprite>(Add("Icon", button.Object()), 20, 20);
     button.clicks.Add(&button, [] { SteppedEngine::Record("click"); });
     button.SetClickable(false);
     Touches::Tap(button.Object());
@@ -99,6 +100,7 @@ TEST_F(Buttons, AGreyOneIsDeafAndGetsItsColourBack) {
     button.OnClick();
     EXPECT_EQ(engine.Recorded(), "");
     EXPECT_EQ(sprite.SpriteName(), "button_grey");
+    EXPECT_LT(icon.Alpha(), 1);
     EXPECT_TRUE(button.IsEnabled());
 
     button.SetClickable(true);
@@ -107,6 +109,7 @@ TEST_F(Buttons, AGreyOneIsDeafAndGetsItsColourBack) {
     EXPECT_EQ(engine.Recorded(), "click");
     EXPECT_EQ(sprite.SpriteName(), "button_green");
     EXPECT_EQ(sprite.Color(), Color::White);
+    EXPECT_EQ(icon.Alpha(), 1);
 }
 
 TEST(Button, AViewMaySetItUpBeforeItIsReady) {
