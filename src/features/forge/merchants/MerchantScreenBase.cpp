@@ -21,7 +21,7 @@ void MerchantScreenBase::OnEntry() {
     });
     view.OnRestockClicked = Guard(this, [this] {
         // A double click would replace goods that the player has paid for and not seen.
-        if (const auto* touch = engine::UICamera::CurrentTouch(); touch && touch->isDoubleClick) return;
+        if (engine::UICamera::IsDoubleClick()) return;
         const auto price = Present()->InstantFinishCost();
         const Callback restock = Guard(this, [this] { Restock(true); });
         _purchases.PurchaseWithCost(price, [&confirmation = _confirmation, price, restock] {
