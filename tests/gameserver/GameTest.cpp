@@ -135,6 +135,16 @@ TEST(Account, TheNewsIsInThePlayersLanguage) {
     EXPECT_TRUE(page.body.starts_with("Eine Schriftrolle")) << page.body;
 }
 
+TEST(Account, NewsStaysUntilThePlayerHasAcceptedIt) {
+    Played played("all");
+    played.Change([](Call& call) { call.state["lastLogin"] = Played::Began - 31 * SecondsPerDay; });
+    const auto isTold = [&] { return FindEntry(played.Login().at("announcements"), "welcome_back") != nullptr; };
+    EXPECT_TRUE(isTold());
+    EXPECT_TRUE(isTold()) << "the game ended before the player saw it";
+    played.Ask("AcceptAnnouncement", {{"announcementId", "welcome_back"}});
+    EXPECT_FALSE(isTold());
+}
+
 TEST(Account, ALoginTellsTheStateWithoutTheServersOwnSection) {
     Played played;
     EXPECT_FALSE(played.session["user"].contains("server"));

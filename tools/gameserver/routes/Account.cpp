@@ -7,9 +7,20 @@ namespace gameserver {
 
 namespace {
 
-bool HasAccepted(const Call& call, const Json& announcement) {
-    const Json* accepted = Find(call.state, "server.acceptedAnnouncements");
-    return accepted && std::ranges::count(*accepted, announcement.at("id"));
+/// Whether the announcement stands in that list of the server's section.
+bool IsIn(const Call& call, const std::string& list, const Json& announcement) {
+    const Json* ids = Find(call.state.at("server"), list);
+    return ids && std::ranges::count(*ids, announcement.at("id"));
+}
+
+/// What a login has announced stays news until the player has accepted it, whatever ends the game before.
+bool IsNews(Call& call, const Json& announcement, int64_t daysAway) {
+    if (IsIn(call, "acceptedAnnouncements", announcement)) return false;
+    if (IsIn(call, "toldAnnouncements", announcement)) return true;
+    if (daysAway < announcement.value("daysAway", 0)) return false;
+    if (announcement.contains("feature") && !HasFeature(call, announcement.at("feature"))) return false;
+    call.state["server"]["toldAnnouncements"].push_back(announcement.at("id"));
+    return true;
 }
 
 /// Adds the announcement's texts, which stand in content/texts under its id, in the player's language.
@@ -34,8 +45,7 @@ void Login(Call& call) {
 
     Json announcements = Json::array();
     for (Json announcement : call.World().Data("announcements")) {
-        if (daysAway < announcement.value("daysAway", 0) || HasAccepted(call, announcement)) continue;
-        if (announcement.contains("feature") && !HasFeature(call, announcement.at("feature"))) continue;
+        if (!IsNews(call, announcement, daysAway)) continue;
         Word(call, announcement);
         announcements.push_back(std::move(announcement));
     }
@@ -45,7 +55,7 @@ void Login(Call& call) {
 void AcceptAnnouncement(Call& call) {
     const Json* announcement = FindEntry(call.World().Data("announcements"), call.Text("announcementId"));
     Require(announcement, "there is no such announcement");
-    if (HasAccepted(call, *announcement)) return;
+    if (IsIn(call, "acceptedAnnouncements", *announcement)) return;
     call.state["server"]["acceptedAnnouncements"].push_back(announcement->at("id"));
     for (const Json& reward : announcement->value("reward", Json::array()))
         AddToStock(call, reward.at("id"), reward.at("amount"));
