@@ -8,6 +8,7 @@
 #include "engine/ui/UIRoot.h"
 #include "foundation/logging/DebugLog.h"
 #include "foundation/time/DizaTime.h"
+#include "frame/Follow.h"
 #include "frame/GameModule.h"
 #include "frame/IAudioService.h"
 #include "frame/naming/Localization.h"
@@ -53,12 +54,13 @@ bool IsWorthShowing(const Reward& reward) {
     return type != RewardType::None && type != RewardType::ShopItem && type != RewardType::Feature;
 }
 
-/// A large army is shown smaller where the screen is narrow.
+/// A large army is shown smaller while the screen is narrow.
 void ShowWhole(engine::UIGrid& row, size_t count) {
-    if (const engine::UIRoot* root = engine::UIRoot::First(); root && count > 0) {
-        const float needed = row.CellWidth() * static_cast<float>(count);
-        row.Transform().SetLocalScale(Vec3::One * std::min(1.0f, static_cast<float>(root->Width()) / needed));
-    }
+    const auto scale = [needed = row.CellWidth() * static_cast<float>(count)] {
+        const engine::UIRoot* root = engine::UIRoot::First();
+        return root && needed > 0 ? std::min(1.0f, static_cast<float>(root->Width()) / needed) : 1;
+    };
+    Follow(&row, scale, [&row](float size) { row.Transform().SetLocalScale(Vec3::One * size); });
     row.Reposition();
 }
 
