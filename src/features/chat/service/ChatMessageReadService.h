@@ -17,10 +17,10 @@ public:
 class ChatMessageReadService final : public base::Object, public IChatMessageReadService {
 public:
     void ReadMessage(BaseChatMessage& message) override {
-        if (WasMessageRead(message)) return;
+        message.SetIsRead(true);
+        if (WasMessageRead(message)) return;  // a later one was read before it
         PlayerPrefsService::SetString(Key, std::to_string(message.SentAtTimestampInMilliseconds()));
         PlayerPrefsService::Flush();
-        message.SetIsRead(true);
     }
     bool WasMessageRead(const BaseChatMessage& message) const override {
         const int64_t mark = ParseLong(PlayerPrefsService::GetString(Key).value_or("")).value_or(0);
