@@ -45,8 +45,8 @@ protected:
     }
     void OpenScreen() {
         Reload();
-        game.Play("state DailyLoginRewards\n tap Collect\n gone Collect\n state WorldMap");
-        game.Play("tap Nav_Chat_Button\n state Chat\n wait \"You are connected.\"");
+        game.Play("state DailyLoginRewards\n tap Collect\n state LeaderboardNewSeason\n tap CloseButton");
+        game.Play("screen WorldMap\n tap Nav_Chat_Button\n state Chat\n wait \"You are connected.\"");
     }
     static std::string Channel() { return "alliance_" + Player().player->allianceId; }
     static std::vector<std::string> Lines() {

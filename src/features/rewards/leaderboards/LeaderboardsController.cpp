@@ -31,6 +31,8 @@ constexpr int MostRefusals = 3;
 /// In the order of LeaderboardRankingType.
 constexpr std::array RankingCategories{"global", "pvp_medals", "armyscore", "pvse_medals", "paragon_levels", "global"};
 
+std::string SeenKeyOf(const std::string& seasonId) { return "season_started_" + seasonId; }
+
 void NoteReply(std::string_view tag, const IDizaMessage& request) {
     DebugLog::AddBreadcrumb(Format("[{0}] Got Response for:{1}. Payload:{2}",
                                    {tag, request.Endpoint(), JsonMapper::ToJson(request.Payload())}));
@@ -145,11 +147,12 @@ void LeaderboardsController::CheckNewSeason() {
     for (const std::string& group : _config->seasons.Keys()) {
         const auto season = _config->GetCurrentSeasonForGroup(group);
         if (!season || !season->IsSeasonActive()) continue;
-        const std::string key = "season_started_" + season->id;
-        if (engine::KeyValueStore::Has(key)) continue;
-        engine::KeyValueStore::SetInt(key, 1);
-        CallIfSet(OnNewSeasonStarted, season->id);
+        if (!engine::KeyValueStore::Has(SeenKeyOf(season->id))) CallIfSet(OnNewSeasonStarted, season->id);
     }
+}
+
+void LeaderboardsController::NoteSeenSeason(const std::string& seasonId) {
+    engine::KeyValueStore::SetInt(SeenKeyOf(seasonId), 1);
 }
 
 void LeaderboardsController::ClaimPendingRewards() {

@@ -68,8 +68,9 @@ public:
     void GetPlayerProfiles(const std::vector<std::string>& userIds, ReplyCallback<PlayerProfiles> onLoadProfiles,
                            RequestErrorCallback onError);
 
-    /// Announces a new season, once on each device.
+    /// Announces a new season, until the player has seen that on this device.
     void CheckNewSeason();
+    static void NoteSeenSeason(const std::string& seasonId);
     /// Also sets the timers for the end of this season and the start of the next.
     void ClaimPendingRewards();
     void FinishSeason();

@@ -1,10 +1,13 @@
 #include "features/worldmap/view/MapNews.h"
+#include "engine/storage/KeyValueStore.h"
 #include "features/rewards/dailylogin/IDailyLoginRewardsPresenterSource.h"
 #include "features/rewards/leaderboards/LeaderboardRewardsViewData.h"
 #include "features/rewards/leaderboards/LeaderboardsController.h"
 #include "features/rewards/leaderboards/leaderboardReplies.h"
 #include "foundation/ParsedReward.h"
+#include "foundation/json/JsonMapper.h"
 #include "foundation/logging/DebugLog.h"
+#include "foundation/logging/faults.h"
 #include "frame/naming/Localization.h"
 #include "meta/economy/ResourceController.h"
 #include "meta/rating/IAppRatingService.h"
@@ -29,7 +32,15 @@ Ptr<ParsedReward> ResourceRewardOf(const std::string& resource, int amount) {
     return Make<ParsedReward>(ParsedReward{resource, "resource", amount, ""});
 }
 
+constexpr std::string_view UnseenRewardsKey = "season_rewards";
+
 }  // namespace
+
+struct MapNews::SeasonReward {
+    Ptr<ParsedLeaderboardTransactionResult> result;
+    Ptr<ParsedPendingAction> action;
+    FIELDS(result, action)
+};
 
 // Seasons
 
@@ -46,34 +57,64 @@ void MapNews::ShowLeaderboardRewardIfNecessary() {
     leaderboards.OnAllTransactionsFinished = Guard(this, [this] { OnAllTransactionsFinished(); });
     leaderboards.OnNewSeasonStarted =
         Guard(this, [this](const std::string& seasonId) { OnNewSeasonStarted(seasonId); });
+    if (!std::exchange(_hasQueuedUnseenRewards, true)) QueueUnseenRewards();
     leaderboards.ClaimPendingRewards();
+}
+
+void MapNews::QueueUnseenRewards() {
+    try {
+        for (const auto& reward :
+             JsonMapper::ToObject<std::vector<Ptr<SeasonReward>>>(engine::KeyValueStore::GetText(UnseenRewardsKey)))
+            OnLeaderboardTransactionResult(reward->result, reward->action);
+    } catch (const GameError& error) {  // damaged ones must not keep all other news from the map
+        RecordFault("[MapNews]", "The rewards of a season can't be read", &error);
+        engine::KeyValueStore::Delete(UnseenRewardsKey);
+    }
+}
+
+void MapNews::KeepUnseenRewards() const {
+    engine::KeyValueStore::SetText(UnseenRewardsKey, JsonMapper::ToJson(_unseenRewards));
+    engine::KeyValueStore::Save();  // the device may end the game without further notice
 }
 
 void MapNews::OnLeaderboardTransactionResult(const Ptr<ParsedLeaderboardTransactionResult>& result,
                                              const Ptr<ParsedPendingAction>& pendingAction) {
-    const auto now =
-        result->currentSeasonState ? *result->currentSeasonState : ParsedLeaderboardTransactionSeasonState();
-    if (!result->rewards || result->rewards->rewards.empty()) {
-        if (result->previousSeasonState && result->previousSeasonState->bracket < now.bracket)
-            _popupQueue.AddPopup(
-                Make<LeaderboardBracketChangedPopupOperation>(NamingConventions::Localization::Bracket(now.bracket)));
-        return;
+    const Ptr<QueueablePopupOperation> popup = PopupOf(*result, *pendingAction);
+    if (!popup) return;
+    const auto reward =
+        Make<SeasonReward>(SeasonReward{Make<ParsedLeaderboardTransactionResult>(*result), pendingAction});
+    reward->result->stateDiff = nullptr;
+    _unseenRewards.push_back(reward);
+    KeepUnseenRewards();
+    popup->onSeen = Guard(this, [this, reward] {
+        std::erase(_unseenRewards, reward);
+        KeepUnseenRewards();
+    });
+    _popupQueue.AddPopup(popup);
+}
+
+Ptr<QueueablePopupOperation> MapNews::PopupOf(const ParsedLeaderboardTransactionResult& result,
+                                              const ParsedPendingAction& pendingAction) const {
+    const auto now = result.currentSeasonState ? *result.currentSeasonState : ParsedLeaderboardTransactionSeasonState();
+    if (!result.rewards || result.rewards->rewards.empty()) {
+        if (!result.previousSeasonState || result.previousSeasonState->bracket >= now.bracket) return nullptr;
+        return Make<LeaderboardBracketChangedPopupOperation>(NamingConventions::Localization::Bracket(now.bracket));
     }
 
     const LeaderboardsController& leaderboards = _presenters.LeaderboardsCtrl();
-    const auto details = pendingAction->details ? *pendingAction->details : ParsedPendingActionDetails();
+    const auto details = pendingAction.details ? *pendingAction.details : ParsedPendingActionDetails();
     std::vector<Ptr<ParsedReward>> payout;
     // Uses the season of the reward, since the next one may have started.
     const Ptr<ParsedSeasonState> season = leaderboards.UserSeasonState(details.seasonId);
     if (season)
         for (const auto& [resource, amount] : season->payout) payout.push_back(ResourceRewardOf(resource, amount));
-    const auto data = Make<LeaderboardRewardsViewData>(payout, result->rewards->rewards, details.midSeason, _rewards);
+    const auto data = Make<LeaderboardRewardsViewData>(payout, result.rewards->rewards, details.midSeason, _rewards);
     data->Bracket = now.bracket;
     data->Rank = now.rank;
     data->Tier = now.tier;
     data->SeasonId = details.seasonId;
     if (season && season->points) data->Points = season->points->stock;
-    _popupQueue.AddPopup(Make<LeaderboardRewardsPopupOperation>(data));
+    return Make<LeaderboardRewardsPopupOperation>(data);
 }
 
 void MapNews::AddFakeLeaderboardPopup() {
@@ -92,12 +133,17 @@ void MapNews::AddFakeLeaderboardPopup() {
 void MapNews::ShowNewSeasonIfNecessary() { _presenters.LeaderboardsCtrl().CheckNewSeason(); }
 
 void MapNews::OnNewSeasonStarted(const std::string& seasonId) {
-    _popupQueue.AddPopup(Make<NewSeasonPopupOperation>(seasonId));
+    if (_popupQueue.Contains<NewSeasonPopupOperation>(seasonId)) return;
+    const auto popup = Make<NewSeasonPopupOperation>(seasonId);
+    popup->onSeen = [seasonId] { LeaderboardsController::NoteSeenSeason(seasonId); };
+    _popupQueue.AddPopup(popup);
 }
 
 void MapNews::QueueRefusedVictoryPopupIfNecessary() {
-    if (KeptReport::HasRefusedVictory() && !_popupQueue.Contains<RefusedVictoryPopupOperation>())
-        _popupQueue.AddPopup(Make<RefusedVictoryPopupOperation>());
+    if (!KeptReport::HasRefusedVictory() || _popupQueue.Contains<RefusedVictoryPopupOperation>()) return;
+    const auto popup = Make<RefusedVictoryPopupOperation>();
+    popup->onSeen = KeptReport::ForgetRefusedVictory;
+    _popupQueue.AddPopup(popup);
 }
 
 // Offers, gifts and announcements

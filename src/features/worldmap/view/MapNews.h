@@ -12,6 +12,7 @@ class GameModel;
 class IDailyOfferService;
 class IViewPresenter;
 class IWorldMapPopupQueue;
+class QueueablePopupOperation;
 class ResourceController;
 struct ParsedLeaderboardTransactionResult;
 struct ParsedPendingAction;
@@ -31,6 +32,7 @@ public:
           _resources(resources),
           _rewards(rewards) {}
 
+    /// The rewards of seasons are kept on the device from the server's reply until the player has seen them.
     void ShowLeaderboardRewardIfNecessary();
     void OnLeaderboardTransactionResult(const Ptr<ParsedLeaderboardTransactionResult>& result,
                                         const Ptr<ParsedPendingAction>& pendingAction);
@@ -47,6 +49,14 @@ public:
     void AddFakeLeaderboardPopup();
 
 private:
+    struct SeasonReward;
+
+    void QueueUnseenRewards();
+    void KeepUnseenRewards() const;
+    /// Returns null if there is nothing to tell.
+    Ptr<QueueablePopupOperation> PopupOf(const ParsedLeaderboardTransactionResult& result,
+                                         const ParsedPendingAction& pendingAction) const;
+
     IWorldMapPopupQueue& _popupQueue;
     IViewPresenter& _presenters;
     GameModel& _gameModel;
@@ -55,6 +65,8 @@ private:
     ResourceController& _resources;
     const Reward::Factory& _rewards;
 
+    std::vector<Ptr<SeasonReward>> _unseenRewards;
+    bool _hasQueuedUnseenRewards = false;
     bool _hasQueuedAnnouncements = false;
     bool _hasQueuedAppRating = false;
 };

@@ -7,7 +7,10 @@ namespace Diza {
 void QueueablePopupOperation::TryExecute(IUIExecutor& executor, IPopupFactory& popupFactory,
                                          ICrashlyticsService& crashlyticsService, Callback onFinishedCallback) {
     try {
-        Execute(executor, popupFactory, onFinishedCallback);
+        Execute(executor, popupFactory, [onSeen = onSeen, onFinishedCallback] {
+            CallIfSet(onSeen);
+            CallIfSet(onFinishedCallback);
+        });
     } catch (const std::exception& error) {
         const std::string className = Split(ReadableName(typeid(*this).name()), "::").back();
         const auto* ours = dynamic_cast<const GameError*>(&error);

@@ -47,6 +47,10 @@ public:
     void TryExecute(IUIExecutor& executor, IPopupFactory& popupFactory, ICrashlyticsService& crashlyticsService,
                     Callback onFinishedCallback) final;
 
+    /// Called when the player is done with the popup. What must not get lost is kept until then, since the game may end
+    /// while the popup waits.
+    Callback onSeen;
+
 protected:
     /// Shows the popup. The callback must be called when the player is done with it.
     virtual void Execute(IUIExecutor& executor, IPopupFactory& popupFactory, Callback onFinishedCallback) = 0;

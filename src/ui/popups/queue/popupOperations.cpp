@@ -2,7 +2,6 @@
 #include "frame/tracking/TrackingCallPresenter.h"
 #include "frame/tracking/trackingRecords.h"
 #include "meta/rewards/Reward.h"
-#include "net/KeptReport.h"
 #include "ui/popups/IPopupFactory.h"
 #include "ui/popups/generic/confirmationPopups.h"
 #include "ui/presenters/IViewPresenter.h"
@@ -20,10 +19,7 @@ void ShireLiberationPopupOperation::Execute(IUIExecutor& executor, IPopupFactory
 }
 
 void RefusedVictoryPopupOperation::Execute(IUIExecutor&, IPopupFactory& popupFactory, Callback onFinishedCallback) {
-    popupFactory.ShowGenericPopupShort<RefusedVictoryPopup>().OnClosed = [onFinishedCallback] {
-        KeptReport::ForgetRefusedVictory();
-        CallIfSet(onFinishedCallback);
-    };
+    popupFactory.ShowGenericPopupShort<RefusedVictoryPopup>().OnClosed = std::move(onFinishedCallback);
 }
 
 void LeaderboardRewardsPopupOperation::Execute(IUIExecutor& executor, IPopupFactory&, Callback onFinishedCallback) {
