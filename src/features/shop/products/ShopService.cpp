@@ -129,17 +129,16 @@ void ShopService::Buy(const Ptr<ParsedShopProduct>& product, Callback onBought) 
 void ShopService::ShowFeedback(const Ptr<RewardToken>& token) {
     _signals.Fire(ShopPurchaseRewardsAppliedSignal{token});
 
-    std::vector<Ptr<IResourcePresenter>> resources;
+    std::vector<Ptr<IResourcePresenter>> goods;
     for (const auto& reward : token->Rewards())
-        if (reward->RewardType() == RewardType::Resource)
-            resources.push_back(Make<RewardResourcePresenter>(reward->SupplyType(), reward->Amount()));
-    if (resources.empty())
+        goods.push_back(Make<RewardResourcePresenter>(reward->SupplyType(), reward->Amount()));
+    if (goods.empty())
         _popupFactory->ShowPaymentSuccessfulPopup(Localized("Shop_Transaction_Successful_Title"),
                                                   Localized("Shop_Transaction_Successful_Message"));
-    else if (resources.size() == 1 && resources.front()->Type() == ResourceTypes::Gold)
-        _popupFactory->ShowPaymentSuccessfulPopup(resources.front());
+    else if (goods.size() == 1 && goods.front()->Type() == ResourceTypes::Gold)
+        _popupFactory->ShowPaymentSuccessfulPopup(goods.front());
     else
-        _popupFactory->ShowPaymentSuccessfulPopup(std::move(resources));
+        _popupFactory->ShowPaymentSuccessfulPopup(std::move(goods));
 }
 
 }  // namespace Diza
