@@ -13,7 +13,8 @@ constexpr std::string_view PutAway = "putAway/";  // begins the keys of those wh
 
 /// How the keys of personal values begin. The others belong to the device: its language, its sound, its identity.
 constexpr std::string_view PersonalValues[] = {
-    "SeenItem_", "SeenUpgrade_", "season_rewards", "season_started_", "worldmap_cam_", Shire::LastPlayedKey,
+    "lastBattle_",  "season_rewards", "season_started_",    "SeenItem_",
+    "SeenUpgrade_", "worldmap_cam_",  Shire::LastPlayedKey,
 };
 
 /// All preferences are personal, except these answers about the platform's account.
@@ -43,9 +44,6 @@ void ChangePlayersNotes(const std::string& playerId, ITutorialService& tutorials
         [&](const std::string& key) { return keyFor(key, std::ranges::count(DevicesPreferences, key) == 0); });
     PlayerPrefsService::Flush();
 
-    tutorials.SetLastMissionId({});
-    tutorials.SetLastShireId({});
-    tutorials.SetLastMissionResult({});
     tutorials.SetRewards({});
     tutorials.SetInspectedItemStats({});
     tutorials.SetSelectedUnit({});

@@ -23,6 +23,10 @@ constexpr State NoTutorialUiStates[] = {State::Init, State::NavigationRoot, Stat
                                         State::DailyLoginRewards};
 constexpr int ProgressTimeout = 6000;  // in milliseconds
 
+constexpr std::string_view LastMissionKey = "lastBattle_mission";
+constexpr std::string_view LastShireKey = "lastBattle_shire";
+constexpr std::string_view LastResultKey = "lastBattle_result";
+
 std::string RunningBatchKey() { return "RunningTutorial_" + IdentityPreferences::UserId(); }
 
 }  // namespace
@@ -33,6 +37,19 @@ TutorialService::TutorialService(engine::SignalBus& signalBus, INetworkPopupSend
       _networkPopupSender(networkPopupSender),
       _gameModel(gameModel),
       _levelUps(signalBus.Subscribe<VorgauntLevelUpPopupClosedSignal>(this, &TutorialService::OnLevelUpPopupClosed)) {}
+
+std::string TutorialService::LastMissionId() const { return engine::KeyValueStore::GetText(LastMissionKey); }
+void TutorialService::SetLastMissionId(std::string id) { engine::KeyValueStore::SetText(LastMissionKey, id); }
+std::string TutorialService::LastShireId() const { return engine::KeyValueStore::GetText(LastShireKey); }
+void TutorialService::SetLastShireId(std::string id) { engine::KeyValueStore::SetText(LastShireKey, id); }
+
+BattleLogic::GameEndReason TutorialService::LastMissionResult() const {
+    return static_cast<BattleLogic::GameEndReason>(engine::KeyValueStore::GetInt(LastResultKey));
+}
+
+void TutorialService::SetLastMissionResult(BattleLogic::GameEndReason result) {
+    engine::KeyValueStore::SetInt(LastResultKey, static_cast<int>(result));
+}
 
 void TutorialService::Destroy() {
     Cleanup();
@@ -156,6 +173,8 @@ void TutorialService::AfterUiStateEntry(State state) {
 }
 
 void TutorialService::HandleTutorialGameAction(TutorialGameAction action, const std::string& id) {
+    // If the game ends in the middle of a battle, the next one must not take it for the battle before.
+    if (action == TutorialGameAction::ChangedModule && id == NameOf(GameModule::Battle)) SetLastShireId({});
     // A reload removes all screens, so it also ends batches that nothing else cancels.
     if (action == TutorialGameAction::ChangedModule && id == NameOf(GameModule::Meta)) {
         _enabled = false;

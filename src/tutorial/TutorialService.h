@@ -23,12 +23,13 @@ public:
 
     Ptr<IStatsPresenter> InspectedItemStats() const override { return _inspectedItemStats; }
     void SetInspectedItemStats(Ptr<IStatsPresenter> stats) override { _inspectedItemStats = std::move(stats); }
-    const std::string& LastMissionId() const override { return _lastMissionId; }
-    void SetLastMissionId(std::string id) override { _lastMissionId = std::move(id); }
-    const std::string& LastShireId() const override { return _lastShireId; }
-    void SetLastShireId(std::string id) override { _lastShireId = std::move(id); }
-    BattleLogic::GameEndReason LastMissionResult() const override { return _lastMissionResult; }
-    void SetLastMissionResult(BattleLogic::GameEndReason result) override { _lastMissionResult = result; }
+    // The last battle is stored: if the game ends at its results, what they lead to comes in the next game.
+    std::string LastMissionId() const override;
+    void SetLastMissionId(std::string id) override;
+    std::string LastShireId() const override;
+    void SetLastShireId(std::string id) override;
+    BattleLogic::GameEndReason LastMissionResult() const override;
+    void SetLastMissionResult(BattleLogic::GameEndReason result) override;
     const std::vector<Ptr<Reward>>& Rewards() const override { return _rewards; }
     void SetRewards(std::vector<Ptr<Reward>> rewards) override { _rewards = std::move(rewards); }
     Ptr<IUnit> SelectedUnit() const override { return _selectedUnit; }
@@ -82,9 +83,6 @@ private:
     std::string _entryPointArg;
     Ptr<GameStateModuleContainer> _entryPointArg2;
     Ptr<IStatsPresenter> _inspectedItemStats;
-    std::string _lastMissionId;
-    std::string _lastShireId;
-    BattleLogic::GameEndReason _lastMissionResult{};
     std::vector<Ptr<Reward>> _rewards;
     Ptr<IUnit> _selectedUnit;
 

@@ -132,13 +132,9 @@ void BattleReport::OnReply() {
 
 std::vector<Ptr<Reward>> BattleReport::CollectRewards() const {
     std::vector<Ptr<Reward>> rewards;
-    for (const auto& [id, parsed] : _gameModel.User().State()->redeemables) {
-        const auto token = Make<RewardToken>(_rewardFactory);
-        token->LoadTokenFromConfig(id, *parsed);
-        _rewardTokens.AddToken(token);
-        if (id != _payload->uuid) continue;
-        for (const auto& reward : parsed->rewards) rewards.push_back(Make<NonApplicableReward>(*reward));
-    }
+    _rewardTokens.AddTokens(_rewardFactory);
+    if (const auto token = _gameModel.User().State()->redeemables.Get(_payload->uuid))
+        for (const auto& reward : token->rewards) rewards.push_back(Make<NonApplicableReward>(*reward));
     return rewards;
 }
 

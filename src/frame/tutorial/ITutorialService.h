@@ -98,9 +98,9 @@ public:
     // Data for the triggers of tutorials
     virtual Ptr<IStatsPresenter> InspectedItemStats() const = 0;
     virtual void SetInspectedItemStats(Ptr<IStatsPresenter> stats) = 0;
-    virtual const std::string& LastMissionId() const = 0;
+    virtual std::string LastMissionId() const = 0;
     virtual void SetLastMissionId(std::string id) = 0;
-    virtual const std::string& LastShireId() const = 0;
+    virtual std::string LastShireId() const = 0;
     virtual void SetLastShireId(std::string id) = 0;
     virtual BattleLogic::GameEndReason LastMissionResult() const = 0;
     virtual void SetLastMissionResult(BattleLogic::GameEndReason result) = 0;

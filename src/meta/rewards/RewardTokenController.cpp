@@ -10,6 +10,14 @@ std::string LiberationTokenId(const std::string& shireId) { return shireId + "_u
 
 void RewardTokenController::AddToken(const Ptr<RewardToken>& token) { _userRewardTokens.TryAdd(token->ID(), token); }
 
+void RewardTokenController::AddTokens(const Reward::Factory& rewardFactory) {
+    for (const auto& [id, parsed] : _gameModel.User().State()->redeemables) {
+        const auto token = Make<RewardToken>(rewardFactory);
+        token->LoadTokenFromConfig(id, *parsed);
+        AddToken(token);
+    }
+}
+
 Ptr<RewardToken> RewardTokenController::GetRedeemedShireLiberationReward(const std::string& shireId) const {
     return _userRewardTokens.Get(LiberationTokenId(shireId));
 }

@@ -1,6 +1,7 @@
 #pragma once
 #include "base/OrderedMap.h"
 #include "base/Ptr.h"
+#include "meta/rewards/Reward.h"
 
 namespace Diza {
 
@@ -14,6 +15,8 @@ public:
 
     /// Ignores a token whose id is already stored.
     void AddToken(const Ptr<RewardToken>& token);
+    /// Adds those of the player's state.
+    void AddTokens(const Reward::Factory& rewardFactory);
     /// Returns null if the liberation of the shire brought no rewards.
     Ptr<RewardToken> GetRedeemedShireLiberationReward(const std::string& shireId) const;
     /// Also removes the token from the player's state. Otherwise a later victory over bandits in the same shire would

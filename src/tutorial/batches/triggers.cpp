@@ -368,16 +368,15 @@ Trigger ReturnedFromMission(std::string missionId, BattleLogic::GameEndReason re
         [=](auto& tutorials) {
             return tutorials.LastMissionId() == missionId && tutorials.LastMissionResult() == result;
         },
-        {{Subject::Mission, missionId}}, true);
+        {{Subject::Mission, missionId}});
 }
 
 Trigger ReturnedFromStronghold(BattleLogic::GameEndReason result) {
-    const auto test = [=](ITutorialService& tutorials) {
+    return Ask<ITutorialService>([=](auto& tutorials) {
         const auto* map = FindService<WorldMapController>();
         const auto site = map ? map->GetPointOfInterestForShire(tutorials.LastShireId()) : nullptr;
         return site && site->Type == PointOfInterestType::Stronghold && tutorials.LastMissionResult() == result;
-    };
-    return Ask<ITutorialService>(test, {}, true);
+    });
 }
 
 // The battle

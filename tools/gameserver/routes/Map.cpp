@@ -136,6 +136,7 @@ void BeatBoss(Call& call, Battle& battle, const StoryShire& shire) {
 
 void WinShire(Call& call, Battle& battle) {
     const StoryShire shire = StoryShireOf(call, battle.shireId);
+    call.state["server"].erase("spoils");  // the player has seen them before this battle
     if (shire.row->contains("boss")) BeatBoss(call, battle, shire);
 
     if (shire.Type() == "Stronghold") {

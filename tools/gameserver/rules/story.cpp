@@ -196,12 +196,13 @@ void AdvanceStory(Call& call, Battle& battle) {
     playable = {{"id", shire.Id()}, {"reachable", true}};
     call.state["server"]["freed"][shire.Id()] = call.now;
     call.state["world"]["lastWonShire"] = shire.Id();
+    const std::string token = shire.Id() + "_unlock";
     Json rewards = RewardsOfShire(shire);
     AddFactionFeatures(call, rewards);
     if (PaysAsLoot(shire))
         for (const Json& reward : rewards) AddReward(battle.rewards, reward);
     else
-        GrantWithToken(call, shire.Id() + "_unlock", rewards);
+        call.state["server"]["spoils"] = {{token, GrantWithToken(call, token, rewards)}};
     OpenTheWay(call, *shire.province);
 }
 

@@ -11,6 +11,7 @@
 #include "model/missions/FactionMission.h"
 #include "model/modelSignals.h"
 #include "model/player/VorgauntLevelModel.h"
+#include "model/state/ParsedUserState.h"
 #include "model/state/playerRecords.h"
 #include "ui/popups/queue/IWorldMapPopupQueue.h"
 #include "ui/popups/queue/popupOperations.h"
@@ -60,13 +61,17 @@ Ptr<Shire> LastBattle::PlayedShire() const { return _world.GetShire(LastPlayedSh
 bool LastBattle::WasLastLevelWon() const {
     const Ptr<APlayableMission> mission = _world.GetMission(LastPlayedShireId());
     if (!mission) return true;
-    return mission->IsStronghold() && _tutorials.LastMissionResult() == BattleLogic::GameEndReason::Won;
+    return mission->IsStronghold() && mission->ShireId() == _tutorials.LastShireId() &&
+           _tutorials.LastMissionResult() == BattleLogic::GameEndReason::Won;
 }
 
 void LastBattle::HandleShireLiberation() {
     const Ptr<Shire> shire = WonShire();
+    // A login tells of the last spoils again, because the last game may have ended before it showed them.
+    if (shire) _rewardTokens.AddTokens(_rewardFactory);
+    _gameModel.User().State()->redeemables.Clear();
     const Ptr<RewardToken> token = shire ? _rewardTokens.GetRedeemedShireLiberationReward(shire->Id) : nullptr;
-    if (!token) return;
+    if (!token) return CleanPlayerPrefs();
     _signals.Fire(ShireLiberatedSignal{shire->Id});
     _tutorials.TryStartingTutorial(TutorialEntryPoint::ShireLiberated, shire->Id);
     _popupQueue.AddPopup(Make<ShireLiberationPopupOperation>(token->Rewards(), _presenters));

@@ -1,5 +1,6 @@
 #pragma once
 #include "base/Ptr.h"
+#include "meta/rewards/Reward.h"
 #include "model/map/Shire.h"
 
 namespace engine {
@@ -24,7 +25,8 @@ public:
 
     LastBattle(WorldMapController& world, RewardTokenController& rewardTokens, IStartNewBattleService& battles,
                ITutorialService& tutorials, GameModel& gameModel, VorgauntLevelModel& levelModel,
-               IViewPresenter& presenters, IWorldMapPopupQueue& popupQueue, engine::SignalBus& signals)
+               IViewPresenter& presenters, IWorldMapPopupQueue& popupQueue, engine::SignalBus& signals,
+               const Reward::Factory& rewardFactory)
         : _world(world),
           _rewardTokens(rewardTokens),
           _battles(battles),
@@ -33,9 +35,10 @@ public:
           _levelModel(levelModel),
           _presenters(presenters),
           _popupQueue(popupQueue),
-          _signals(signals) {}
+          _signals(signals),
+          _rewardFactory(rewardFactory) {}
 
-    /// Only the next arrival uses the stored shire.
+    /// Only the next arrival uses the stored shire. If its spoils wait, it stays stored until they are collected.
     static void SaveShireAsLastPlayedMission(const Shire& shire) { shire.SaveAsLastPlayed(); }
     static void CleanPlayerPrefs();
 
@@ -59,6 +62,7 @@ private:
     IViewPresenter& _presenters;
     IWorldMapPopupQueue& _popupQueue;
     engine::SignalBus& _signals;
+    const Reward::Factory& _rewardFactory;
 };
 
 }  // namespace Diza

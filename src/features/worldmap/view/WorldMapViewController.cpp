@@ -112,7 +112,6 @@ void WorldMapViewController::OnArrived() {
     _news.ShowLeaderboardRewardIfNecessary();
     _news.QueueDailyOfferPopupIfNeccessary();
     _lastBattle.QueueFactionScreenIfNeccessary();
-    LastBattle::CleanPlayerPrefs();
     _popupQueue.Refresh();
 }
 
