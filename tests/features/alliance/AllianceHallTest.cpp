@@ -3,6 +3,7 @@
 #include "features/alliance/crests/IAllianceUiService.h"
 #include "features/alliance/members/AllianceMemberListItemView.h"
 #include "features/alliance/screens/AllianceChatGridButtonsView.h"
+#include "features/alliance/screens/AllianceProfilePopupView.h"
 #include "features/alliance/screens/WelcomeToAllianceScreen.h"
 #include "features/chat/service/ChatSettings.h"
 #include "features/chat/service/IDavorudadChatService.h"
@@ -223,6 +224,12 @@ TEST_F(AllianceHall, WhatArrivesAfterTheExitShowsNothing) {
     game.Play("gone MemberProfileView");
 
     game.Play("visit C01_S207\n tap Details\n tap Leave\n wait \"Are You Sure?\"\n key back\n gone \"Are You Sure?\"");
+
+    const Ptr<ParsedAllianceData> alliance = Meta<IAllianceService>().OwnAlliance();
+    alliance->iconId = "T_Common_005";  // it must be loaded first
+    Meta<engine::SignalBus>().Fire(AllianceFetchedSignal{alliance, AllianceProfile::Self});
+    engine::FindComponent<AllianceProfilePopupView>()->OnClose.Raise();
+    game.Play("step 1\n gone AllianceProfilePopupView");
 }
 
 TEST_F(AllianceHall, TheWelcomeWaitsForTheOwnAllianceAndNotBeyondAnError) {

@@ -301,7 +301,8 @@ void AllianceMediator::OnAllianceListEntryClick(const std::string& allianceId) {
 
 void AllianceMediator::ShowAllianceProfilePopup(const Ptr<ParsedAllianceData>& allianceData,
                                                 AllianceProfile allianceProfileFor) {
-    const auto show = [this](const AllianceProfileViewData& viewData) {
+    const auto show = [this, isUpdate = IsOnScreen(_profilePopup)](const AllianceProfileViewData& viewData) {
+        if (isUpdate && !IsOnScreen(_profilePopup)) return;  // the player has closed it meanwhile
         _profilePopup->Initialize(viewData);
         _profilePopup->Show();
     };
