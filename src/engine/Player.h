@@ -34,6 +34,8 @@ struct PlayerSettings {
     Display display = Display::None;
     int width = 1024;
     int height = 768;
+    /// Whether a window takes this size also if the player left it with another one.
+    bool hasFixedSize = false;
     /// In a stepped run, time advances only through Step.
     bool isStepped = false;
 };

@@ -3,12 +3,17 @@
 #include "engine/Errors.h"
 #include "engine/Player.h"
 #include "engine/drawing/Gpu.h"
+#include "engine/storage/KeyValueStore.h"
 #include "engine/ui/Style.h"
 #include <SDL2/SDL.h>
 #include <epoxy/gl.h>
 
 namespace engine {
 namespace {
+
+constexpr std::string_view WidthKey = "window_width";
+constexpr std::string_view HeightKey = "window_height";
+constexpr std::string_view MaximizedKey = "window_isMaximized";
 
 bool IsWindowEvent(const SDL_Event& event, std::initializer_list<SDL_WindowEventID> kinds) {
     return event.type == SDL_WINDOWEVENT && std::ranges::count(kinds, event.window.event) > 0;
@@ -82,8 +87,13 @@ void Window::Open() {
     SDL_GL_SetAttribute(SDL_GL_CONTEXT_MINOR_VERSION, 0);
     SDL_GL_SetAttribute(SDL_GL_DOUBLEBUFFER, 1);
     constexpr const char* NoDriver = "the graphics driver has no OpenGL ES 3; LIBGL_ALWAYS_SOFTWARE=1 draws without it";
-    const Uint32 flags =
+    Uint32 flags =
         SDL_WINDOW_OPENGL | (isOffScreen ? SDL_WINDOW_HIDDEN : SDL_WINDOW_RESIZABLE | SDL_WINDOW_ALLOW_HIGHDPI);
+    if (!isOffScreen && !Player::Current().Settings().hasFixedSize) {
+        _width = KeyValueStore::GetInt(WidthKey, _width);
+        _height = KeyValueStore::GetInt(HeightKey, _height);
+        if (KeyValueStore::GetInt(MaximizedKey)) flags |= SDL_WINDOW_MAXIMIZED;
+    }
     const SDL_Rect place = isOffScreen ? SDL_Rect{0, 0, _width, _height} : PlaceOnScreen(_width, _height);
     _window = SDL_CreateWindow("Diza", place.x, place.y, place.w, place.h, flags);
     check(_window, NoDriver);
@@ -102,12 +112,25 @@ void Window::Open() {
 }
 
 void Window::Close() {
+    const PlayerSettings& settings = Player::Current().Settings();
+    if (_window && settings.display == Display::Window && !settings.hasFixedSize) StoreSize();
     if (_context) {
         Gpu::End();
         SDL_GL_DeleteContext(std::exchange(_context, nullptr));
     }
     if (_window) SDL_DestroyWindow(std::exchange(_window, nullptr));
     SDL_QuitSubSystem(SDL_INIT_VIDEO);
+}
+
+/// Stores how the player leaves the window. A maximised one keeps the size that it had before.
+void Window::StoreSize() const {
+    const bool isMaximized = SDL_GetWindowFlags(_window) & SDL_WINDOW_MAXIMIZED;
+    KeyValueStore::SetInt(MaximizedKey, isMaximized);
+    if (isMaximized) return;
+    int width = 0, height = 0;
+    SDL_GetWindowSize(_window, &width, &height);
+    KeyValueStore::SetInt(WidthKey, width);
+    KeyValueStore::SetInt(HeightKey, height);
 }
 
 void Window::TakeSize() {

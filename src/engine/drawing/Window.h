@@ -7,8 +7,8 @@ struct SDL_Window;
 namespace engine {
 
 /// The game's window, or an off-screen picture of the same size, with its OpenGL context. Without a display there is
-/// neither. A game that is sent to the background minimises its window, and is paused while it is minimised. A part of
-/// the player.
+/// neither. A window opens as the player left it. A game that is sent to the background minimises its window, and is
+/// paused while it is minimised. A part of the player.
 class Window {
 public:
     static Window& Current();
@@ -35,6 +35,7 @@ public:
 private:
     void Open();
     void Close();
+    void StoreSize() const;
     void TakeSize();
     void ToPixels(SDL_Event& event) const;
 

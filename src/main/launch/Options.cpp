@@ -26,6 +26,7 @@ bool ReadNumber(std::string_view text, int& number) {
 
 bool ReadSize(std::string_view text, engine::PlayerSettings& player) {
     const size_t x = text.find('x');
+    player.hasFixedSize = true;
     return x != text.npos && ReadNumber(text.substr(0, x), player.width) &&
            ReadNumber(text.substr(x + 1), player.height);
 }
