@@ -5,7 +5,6 @@
 #include "model/GameModel.h"
 #include "model/map/IMissionCacheService.h"
 #include "model/map/PointOfInterest.h"
-#include "model/map/Shire.h"
 #include "model/state/ParsedUserState.h"
 #include "model/state/ParsedWorldConfig.h"
 #include "model/state/rewardRecords.h"
@@ -68,7 +67,7 @@ void EventLogDataProvider::AddSkyArcItem(ParsedEventlogItems& items, const Store
 void EventLogDataProvider::AddBosses(ParsedEventlogItems& items, const Stored& stored) const {
     for (const auto& [shireId, site] : _worldMap.PointOfInterests()) {
         if (site->Type != PointOfInterestType::Boss && site->Type != PointOfInterestType::FinalBoss) continue;
-        if (!_worldMap.GetShire(shireId)->Unlocked || GetDefeated(shireId)) continue;
+        if (!_worldMap.IsPoiUnlocked(*site) || GetDefeated(shireId)) continue;
         const auto boss = _viewPresenter.GetBossForShire(shireId);
         if (!boss || !boss->IsActive()) continue;
         const int since = boss->NextBattle() > 0 ? boss->NextBattle() : StoredTime(stored, shireId);
