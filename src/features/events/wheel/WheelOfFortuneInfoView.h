@@ -1,11 +1,14 @@
 #pragma once
 #include "engine/ui/UIButton.h"
+#include "engine/ui/UILabel.h"
 #include "features/events/wheel/wheelViewData.h"
 #include "ui/kit/BaseView.h"
 
 namespace Diza {
 
-/// Explains the wheel event.
+class IEventService;
+
+/// Explains the wheel event, and says when an announced one begins.
 class WheelOfFortuneInfoView final : public BaseViewOf<Ptr<WheelOfFortuneInfoViewData>> {
 public:
     Event<> OnClose;
@@ -13,14 +16,16 @@ public:
     void Show() { Object().SetActive(true); }
     void Hide() { Object().SetActive(false); }
 
-    FIELDS_OF(BaseView, _closeButton)
+    FIELDS_OF(BaseView, _closeButton, _timeToStart)
 
 private:
-    void OnStart() override {
-        _closeButton->clicks.Add(this, [this] { OnClose.Raise(); });
-    }
+    void OnStart() override;
+    int SecondsToStart() const;
+    void ShowTimeToStart(int seconds);
 
+    engine::Service<IEventService> _events{this};
     Ref<engine::UIButton> _closeButton;
+    Ref<engine::UILabel> _timeToStart;
 };
 
 }  // namespace Diza
