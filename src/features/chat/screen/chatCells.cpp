@@ -15,6 +15,7 @@ void ChatMessageItemViewBase::Initialize(const BaseChatMessage& message) {
     if (!timeStampLabel) return;
     const auto age = [sentAt = DizaTime::UtcNowUnix() - message.TimeDiffFromNowInSeconds()] {
         const int seconds = std::max(0, DizaTime::UtcNowUnix() - sentAt);
+        if (seconds < 60) return Localized("battlelog_listitem_new");
         return Localized("EventLog_ElapsedTime", StringUtils::TransformSecondsIntoTimeString2(seconds));
     };
     _age = Follow(this, age, [this](const std::string& text) { timeStampLabel->SetText(text); });
