@@ -13,7 +13,7 @@ void ShopView::Open(ParsedShopCategory category) {
 }
 
 void ShopView::ShowProducts(const IShopService::Products& products) {
-    SetActiveOf(_soldOutLabel, products.empty());
+    _soldOut->SetActive(products.empty());
     ResizeCells(_cards, 0, *_shelf);
     ResizeCells(_cards, products.size(), *_shelf);
     for (size_t i = 0; i < products.size(); ++i) _cards[i]->Show(*_shop->CreateShopItemViewData(products[i]));

@@ -16,7 +16,7 @@ public:
     void OnDiamondsTab() { Open(ParsedShopCategory::Diamonds); }
     void OnGoldTab() { Open(ParsedShopCategory::Gold); }
 
-    FIELDS_OF(PageView, _tabs, _shelf, _soldOutLabel)
+    FIELDS_OF(PageView, _tabs, _shelf, _soldOut)
     ACTIONS(OnBackClicked, OnHighlightsTab, OnDailyDealsTab, OnDiamondsTab, OnGoldTab)
 
 private:
@@ -24,8 +24,7 @@ private:
 
     engine::Service<IShopService> _shop{this};
     std::vector<Ref<engine::UIButton>> _tabs;
-    Ref<engine::SceneObject> _shelf;
-    Ref<engine::UILabel> _soldOutLabel;
+    Ref<engine::SceneObject> _shelf, _soldOut;
     std::vector<Ref<ShopProductWidget>> _cards;
     Subscription _productsFollowed;
 };
