@@ -183,7 +183,7 @@ bool Quartermaster::Forge() {
 
 bool Quartermaster::BuyShip() {
     const Ship* ship = ShipToBuy();
-    return ship && (_fingers.TapCaption("Spend") || _fingers.Tap(ship->button));
+    return ship && (_fingers.Tap("ConfirmPurchasePopup/Confirm") || _fingers.Tap(ship->button));
 }
 
 /// The strip has cards only for the regiments that it shows, so it is searched to its end, and then back.

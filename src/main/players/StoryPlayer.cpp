@@ -6,6 +6,7 @@
 #include "main/launch/whereabouts.h"
 #include "main/players/BattleHands.h"
 #include "main/players/mapMoves.h"
+#include "ui/localization/LocalizationManager.h"
 
 namespace {
 
@@ -18,7 +19,10 @@ constexpr int TapsForOneStep = 12;
 constexpr int BattlesPerDay = 8;
 
 constexpr const char* PopupButtons[] = {"ReturnButton", "Collect"};
-constexpr const char* PopupCaptions[] = {"Continue", "Splendid", "Confirm", "Explore", "Pay"};
+/// Keys of the texts on the other popups' buttons.
+constexpr const char* PopupTexts[] = {"army_continue", "Shop_Transaction_Successful_ConfirmButton",
+                                      "name_input_confirm", "province_exploration_popup_button",
+                                      "Barracks_UseResource_Confirm"};
 
 }  // namespace
 
@@ -104,7 +108,7 @@ bool StoryPlayer::AnswerPopup() {
     if (LeaveResults()) return true;
     if (_fingers.Tap("NameInputWidget/InputField")) return _fingers.Do("type Mira") && _fingers.Do("tap ConfimButton");
     return std::ranges::any_of(PopupButtons, [&](const char* name) { return _fingers.Tap(name); }) ||
-           std::ranges::any_of(PopupCaptions, [&](const char* caption) { return _fingers.TapCaption(caption); });
+           std::ranges::any_of(PopupTexts, [&](const char* key) { return _fingers.TapCaption(Diza::Localized(key)); });
 }
 
 bool StoryPlayer::StartBattle() { return _fingers.Tap("WorldMap_Btn_StartBattle"); }

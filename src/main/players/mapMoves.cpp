@@ -93,7 +93,6 @@ bool Explore(Fingers& fingers) {
     if (id.empty()) return false;
     if (const int wait = SeenGame::Now().provinces->GetRemainingUnlockingTime(id); wait > 0)
         return fingers.Do("pause " + std::to_string(wait + 1));
-    if (fingers.TapCaption("Discover")) return true;
     MapView().FocusProvince(id, MapZoom(), 0.5f, 0.5f, false, 0);
     fingers.Do("step 0.2");
     return fingers.Tap("Explore_" + id);
