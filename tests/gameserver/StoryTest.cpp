@@ -160,6 +160,34 @@ TEST(Story, WinningEveryBattleReachesTheLastLevelAndEveryFeature) {
         EXPECT_TRUE(played.At("unlocks.features").contains(feature)) << feature;
 }
 
+TEST(Story, EachBattleCountsAsSoonAsTheMapOffersIt) {
+    Played played("new");
+    const auto isOffered = [&](const Json& shire) {
+        // The client opens these while their event runs.
+        for (const auto& [event, feature] : {std::pair("C01_E001", "DazerudEvent"), {"C01_E002", "ZerudEvent"}})
+            if (shire.at("id") == event) return played.At("unlocks.features").contains(feature);
+        return shire.at("reachable").get<bool>();
+    };
+    std::set<std::string> fought;
+    const auto retreatFromNewEnemies = [&] {
+        for (const Json& shire : played.At("world.shires"))
+            if (shire.contains("mission") && isOffered(shire) && fought.insert(shire.at("mission").at("id")).second)
+                EXPECT_NO_THROW(Fight(played, shire.at("id"), "surrender")) << shire.at("id");
+    };
+    std::vector<StoryShire> story;
+    played.Change([&](Call& call) { story = StoryShires(call.World()); });
+    for (const StoryShire& shire : story) {
+        if (played.At("world.shires." + shire.Id()).is_null())
+            played.Change([&](Call& call) { OpenProvince(call, shire.province->at("id")); });
+        for (int battle = 0; battle < shire.Battles(); ++battle) {
+            retreatFromNewEnemies();
+            Fight(played, shire.Id());
+            played.game.MoveClock(SecondsPerDay / 4);  // raiders and bosses come back
+        }
+    }
+    EXPECT_TRUE(fought.contains("C01_E002_stronghold_1"));
+}
+
 TEST(Story, RaidersComeOneKindAtATimeAndInvadersAreRelievedAfterADay) {
     Played played("map");
     played.Ask("UnlockProvince", {{"provinceId", "C01_P34"}});

@@ -158,7 +158,7 @@ void WinShire(Call& call, Battle& battle) {
 void FinishShireBattle(Call& call, const std::string& shireId, const Json& results, const std::string& tokenKey,
                        bool keepsSpareCards) {
     const Json& playable = PlayableShire(call, shireId);
-    Require(playable.contains("mission") && playable.at("reachable"), "there is no battle to be fought in " + shireId);
+    Require(CanBeAttacked(call, playable), "there is no battle to be fought in " + shireId);
     const Json& mission = playable.at("mission");
     // A device may report a battle that another one has won since.
     const Json* fought = Find(call.payload, "enemyArmyScore");

@@ -118,6 +118,11 @@ int StoryShire::Battles() const {
     return row->contains("battles") ? static_cast<int>(row->at("battles").size()) : 1;
 }
 
+bool StoryShire::IsOfAnEvent() const {
+    const Json* site = Find(*row, "site.type");
+    return site && *site == "eventstronghold";
+}
+
 const Json* StoryShire::Army(int battle) const {
     const Json* armies = Find(*row, "armies");
     return armies ? &armies->at(battle) : Find(*row, "army");
@@ -149,6 +154,11 @@ Json& PlayableShire(Call& call, const std::string& shireId) {
 }
 
 bool IsFreed(const Call& call, const std::string& shireId) { return Find(call.state, "server.freed." + shireId); }
+
+bool CanBeAttacked(const Call& call, const Json& playable) {
+    return playable.contains("mission") &&
+           (playable.at("reachable") || StoryShireOf(call, playable.at("id")).IsOfAnEvent());
+}
 
 int StoryProgress(const Call& call) { return call.state.at("server").value("storyBattles", 0); }
 
@@ -219,8 +229,7 @@ void SetStrongholdLevel(Call& call, const std::string& shireId, int level) {
 
     // Each series begins easier than the story. A permanent one belongs to its place on the road, and those of events
     // keep pace with the player.
-    const bool isPermanent = shire.row->at("site").at("type") == "stronghold";
-    const int firstStrength = isPermanent ? shire.firstBattle - 9 : StoryProgress(call) - 5;
+    const int firstStrength = shire.IsOfAnEvent() ? StoryProgress(call) - 5 : shire.firstBattle - 9;
     MissionPlan plan{.id = shireId + "_stronghold_" + std::to_string(level),
                      .type = "Stronghold",
                      .map = MapOfLand(call, shire.Land(), level),
@@ -228,7 +237,7 @@ void SetStrongholdLevel(Call& call, const std::string& shireId, int level) {
                      .strength = firstStrength + 3 * (level - 1),
                      .foes = shire.row->value("foes", shire.province->at("foes")),
                      .rewards = LootOfStrongholdBattle(shire, level)};
-    if (isPermanent) {  // its map has room for ten regiments on each side
+    if (!shire.IsOfAnEvent()) {  // its map has room for ten regiments on each side
         const Json& maps = call.World().Data("battles").at("mapsOfStrongholds");
         plan.map = maps.at(level % maps.size());
         plan.armySize = std::clamp<size_t>(call.state["regiments"].size(), 6, 10);  // as many as the player can bring
@@ -250,7 +259,7 @@ void LeaveLastBattlefield(Call& call) {
     const Json* last = Find(call.state, "server.lastBattle");
     if (!last) return;
     for (Json& shire : call.state["world"]["shires"])
-        if (shire["reachable"] == true && shire.contains("mission") && shire["mission"]["mapId"] == last->at("map") &&
+        if (CanBeAttacked(call, shire) && shire["mission"]["mapId"] == last->at("map") &&
             shire["mission"]["id"] != last->at("id"))
             ChangeMap(call.World(), shire["mission"]);
 }

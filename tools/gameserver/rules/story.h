@@ -16,6 +16,8 @@ struct StoryShire {
     /// Whether the shire is a part of the story: it is fought for once, and blocks the way until then. Islands,
     /// strongholds and invasions aren't.
     bool IsOnTheRoad() const { return Type() == "PVE"; }
+    /// Whether it is the stronghold of an event. It opens by the calendar, not by the way there.
+    bool IsOfAnEvent() const;
     int Battles() const;
     /// The regiments of one of its battles (from 0), if the story names them. The boss comes on top.
     const Json* Army(int battle) const;
@@ -30,6 +32,9 @@ StoryShire StoryShireOf(const Call& call, const std::string& shireId);
 /// The shire's entry in the player's "world.shires". Refuses the request if the shire isn't explored.
 Json& PlayableShire(Call& call, const std::string& shireId);
 bool IsFreed(const Call& call, const std::string& shireId);
+/// Whether an enemy waits within reach on a shire, given by its entry in "world.shires". The client offers the battles
+/// of an event while it runs, wherever the player is in the story. One that began in time counts after its end.
+bool CanBeAttacked(const Call& call, const Json& playable);
 /// The number of story battles that the player has won. Other enemies get a matching strength.
 int StoryProgress(const Call& call);
 
