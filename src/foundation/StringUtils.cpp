@@ -266,7 +266,6 @@ RewardPreviewType StringUtils::StringToRewardPreviewType(std::string_view reward
         {"upgrade", RewardPreviewType::Upgrade},
         {"forgeMaterial", RewardPreviewType::ForgeMaterial},
         {"forgeUpgradeMaterial", RewardPreviewType::ForgeMaterialRandom},
-        {"specificPotion", RewardPreviewType::SpecificPotion},
     };
     if (const auto found = Find(meanings, rewardType)) return *found;
     throw GameError("StringUtils.StringToRewardPreviewType - This isn't a reward preview type: " +

@@ -1,4 +1,5 @@
 #include "gameserver/Played.h"
+#include "gameserver/rules/rewards.h"
 
 namespace gameserver {
 namespace {
@@ -8,6 +9,15 @@ Json Purchase(const std::string& uuid, const std::string& id) { return {{"uuid",
 int Held(Played& played, const std::string& resource) {
     const Json stock = played.At("resources." + resource + ".stock");
     return stock.is_null() ? 0 : stock.get<int>();
+}
+
+TEST(Shop, OnlyRewardsThatAreShownWithAnAmountAreAddedUp) {
+    Json rewards = RewardsOf({"item:CommonWeapon 2", "gold 5"});
+    AddReward(rewards, Reward("item", "CommonWeapon"));
+    AddReward(rewards, Reward("resource", "gold", 5));
+    ASSERT_EQ(rewards.size(), 4);
+    EXPECT_EQ(rewards[0], rewards[3]);
+    EXPECT_EQ(rewards[2].at("amount"), 10);
 }
 
 TEST(Shop, AShipIsFreeThenTakesAVoucherThenItsPriceAndEachPurchaseCountsOnce) {

@@ -142,18 +142,16 @@ TEST_F(RewardsTest, TheFullStackIsWhiteAlsoForAWoundedRegiment) {
     EXPECT_EQ(card->amountLabel->Color(), Color::White);
 }
 
-TEST_F(RewardsTest, EqualItemsAndCardsAreCounted) {
-    const auto shownCount = [](const char* name, RewardType type, int amount) {
-        const auto widget = UiUtils::ResourcesManager().GetInstance<RewardWidget>();
-        widget->ShowReward({}, Make<Reward>(name, "", amount, type), false);
-        const auto* label = widget->Object().GetInChildren<engine::UILabel>();
+TEST_F(RewardsTest, OnlyABattlesRewardCountsEqualTrainingCards) {
+    const auto shownCount = [](RewardWidget& widget, int amount) {
+        widget.ShowReward({}, Make<Reward>("health", "", amount, RewardType::RegimentUpgrade), false);
+        const auto* label = widget.Object().GetInChildren<engine::UILabel>();
         return label ? label->Text() : "";
     };
-    for (const auto& [name, type] :
-         {std::pair("CommonWeapon", RewardType::Item), std::pair("health", RewardType::RegimentUpgrade)}) {
-        EXPECT_EQ(shownCount(name, type, 2), "x2");
-        EXPECT_EQ(shownCount(name, type, 1), "");
-    }
+    auto& resources = UiUtils::ResourcesManager();
+    EXPECT_EQ(shownCount(*resources.GetInstance<BattleRewardWidget>(), 2), "x2");
+    EXPECT_EQ(shownCount(*resources.GetInstance<BattleRewardWidget>(), 1), "");
+    EXPECT_EQ(shownCount(*resources.GetInstance<RewardWidget>(), 2), "");
 }
 
 TEST_F(RewardsTest, AnItemShinesUntilItWasTappedOutsideOfRewards) {

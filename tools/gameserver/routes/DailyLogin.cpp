@@ -17,7 +17,8 @@ void ConfigureLoginRewards(Json& configuration, const World& world) {
         Json rewards = Json::array();
         for (int day = 0; day < days; ++day) {
             Json reward = week[day % week.size()];
-            reward["amount"] = reward["amount"].get<int>() * (2 + day / static_cast<int>(week.size())) / 2;
+            if (reward["type"] != "regimentupgrade")  // A training card is shown without an amount.
+                reward["amount"] = reward["amount"].get<int>() * (2 + day / static_cast<int>(week.size())) / 2;
             rewards.push_back(reward);
         }
         configuration["loginRewards"].push_back(

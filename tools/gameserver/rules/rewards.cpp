@@ -10,6 +10,14 @@ namespace {
 
 constexpr int ShardsForADouble = 10;
 
+/// Items and training cards are shown without an amount, so equal ones are listed one by one.
+bool IsShownSingly(const Json& reward) { return reward.at("type") == "item" || reward.at("type") == "regimentupgrade"; }
+
+void List(Json& rewards, Json reward) {
+    const int times = IsShownSingly(reward) ? std::exchange(reward["amount"], 1).get<int>() : 1;
+    for (int i = 0; i < times; ++i) rewards.push_back(reward);
+}
+
 void GrantOne(Call& call, const std::string& type, const std::string& name, int amount) {
     Json& state = call.state;
     if (type == "resource" || type == "forgematerial") {
@@ -56,7 +64,7 @@ Json RewardOf(const std::string& text) {
 
 Json RewardsOf(const Json& texts) {
     Json rewards = Json::array();
-    for (const Json& text : texts) rewards.push_back(RewardOf(text));
+    for (const Json& text : texts) List(rewards, RewardOf(text));
     return rewards;
 }
 
@@ -73,7 +81,7 @@ Json DrawRewards(Call& call, const std::string& tableId) {
 Json PreviewOf(const Json& reward) {
     static const std::map<std::string, std::string> previewTypes = {
         {"resource", "resource"}, {"regimentupgrade", "specificUpgrade"},
-        {"item", "specificItem"}, {"consumable", "specificPotion"},
+        {"item", "specificItem"}, {"consumable", "resource"},
         {"scroll", "scroll"},     {"forgematerial", "forgeMaterial"}};
     const auto type = previewTypes.find(reward.at("type"));
     if (type == previewTypes.end()) return nullptr;
@@ -92,11 +100,11 @@ Json PreviewsOfTable(const Call& call, const std::string& tableId) {
 void AddReward(Json& rewards, const Json& reward) {
     for (Json& known : rewards) {
         if (known["name"] != reward.at("name") || known["type"] != reward.at("type")) continue;
-        if (known["category"] != reward.at("category")) continue;
+        if (known["category"] != reward.at("category") || IsShownSingly(reward)) continue;
         known["amount"] = known["amount"].get<int>() + reward.at("amount").get<int>();
         return;
     }
-    rewards.push_back(reward);
+    List(rewards, reward);
 }
 
 void Grant(Call& call, const Json& rewards) {

@@ -24,9 +24,9 @@ void BattleRewardWidget::ShowItem(const Ptr<StatefulItem>& item, Ptr<ITooltipMan
 
 void BattleRewardWidget::ShowRegimentUpgrade(const std::string& upgradeId, const std::string& category) {
     engine::KeyValueStore::Delete("SeenUpgrade_" + upgradeId);
-    _qualityLevel = ShowCardUnder(BuildParentForCategory(category), upgradeId, Amount,
+    _qualityLevel = ShowCardUnder(BuildParentForCategory(category), upgradeId, ShowUpgradeAmount ? Amount : 1,
                                   {.KeepImprovementHidden = true,
-                                   .ShowCounter = Amount > 1,
+                                   .ShowCounter = ShowUpgradeAmount,
                                    .NewCard = NewCardEffect::ShineOnceAndDontSaveAsSeen},
                                   category);
     HideInContainer();

@@ -18,7 +18,6 @@
 #include "model/upgrades/RegimentUpgradesController.h"
 #include "ui/cards/ConsumableWidget.h"
 #include "ui/cards/TrainingCardPortraitWidget.h"
-#include "ui/cards/items/ItemSlotWidget.h"
 #include "ui/cards/portraits/portraitHolders.h"
 #include "ui/presenters/IViewPresenter.h"
 #include "ui/presenters/items/IConsumablePresenter.h"
@@ -42,7 +41,6 @@ T& RewardWidget::Display(const AssetReference& source, engine::SceneObject& pare
 void RewardWidget::ShowReward(Ptr<ITooltipManager> tooltipManager, const Ptr<Reward>& reward, bool playSound) {
     _tooltipManager = std::move(tooltipManager);
     _playSound = playSound;
-    Amount = std::max(reward->Amount(), 1);
     const std::string& id = reward->Id();
     const std::string& category = reward->Category();
     const auto showConsumable = [&](ConsumableType type) {
@@ -73,6 +71,8 @@ void RewardWidget::ShowReward(Ptr<ITooltipManager> tooltipManager, const Ptr<Rew
                                 _tooltipManager, category);
     }
     case RewardType::RegimentUpgrade:
+        ShowUpgradeAmount = reward->Amount() > 1;
+        Amount = std::max(reward->Amount(), 1);
         return ShowRegimentUpgrade(id, category);
     default:
         ShowEmpty();
@@ -96,15 +96,13 @@ void RewardWidget::ShowItemUnder(engine::SceneObject& parent, const StatefulItem
                                  Ptr<ITooltipManager> tooltipManager, NewItemEffect effect,
                                  const std::string& category) {
     SelectRewardQualitySound(item.BaseItem()->Rarity());
-    auto& shown = Display<ItemRewardWidget>(_itemReward, parent);
-    shown.Show(std::move(tooltipManager), _presenter->GetRewardItem(item.BaseItem()->Id()),
-               {.NewItem = effect, .ShowCounter = Amount > 1}, category);
-    shown.Object().GetInChildren<ItemSlotWidget>(engine::Search::All)->UpdateCount(Amount);
+    Display<ItemRewardWidget>(_itemReward, parent)
+        .Show(std::move(tooltipManager), _presenter->GetRewardItem(item.BaseItem()->Id()), {.NewItem = effect},
+              category);
 }
 
 void RewardWidget::ShowRegimentUpgrade(const std::string& upgradeId, const std::string& category) {
-    ShowCardUnder(Object(), upgradeId, Amount,
-                  {.KeepImprovementHidden = true, .ShowCounter = Amount > 1, .NewCard = NewCardEffect::NoEffect},
+    ShowCardUnder(Object(), upgradeId, 1, {.KeepImprovementHidden = true, .NewCard = NewCardEffect::NoEffect},
                   category);
 }
 
@@ -127,8 +125,8 @@ void RewardWidget::ShowResource(Ptr<IResourcePresenter> resource, const std::str
     _selectedSound = type == NamingConventions::MetaGameConstants::HARD_CURRENCY   ? _diamondsSound
                      : type == NamingConventions::MetaGameConstants::SOFT_CURRENCY ? _goldSound
                                                                                    : _shardsSound;
-    const bool isFull = _resources->IsRewardExceedingMaxCap(type, 1);  // The reward is in the stock already.
-    Display<ResourceSpriteHandler>(isFull ? _greyResourceSprite : _resourceSprite, parent)
+    const bool isTooMuch = _resources->IsRewardExceedingMaxCap(type, RoundToInt(resource->Amount()));
+    Display<ResourceSpriteHandler>(isTooMuch ? _greyResourceSprite : _resourceSprite, parent)
         .UpdateResource(std::move(resource), category);
 }
 

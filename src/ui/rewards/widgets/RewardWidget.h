@@ -80,7 +80,9 @@ protected:
                               const TrainingCardDisplayOptions& options, const std::string& category);
 
     Ref<engine::SceneObject> _currentDisplayedReward;
-    int Amount = 1;  // of equal items or training cards
+    // For rewards of training cards
+    bool ShowUpgradeAmount = false;
+    int Amount = 0;
 
 private:
     /// Replaces the current widget with a new T.
@@ -100,7 +102,7 @@ private:
     engine::Service<RegimentUpgradesController> _upgrades{this};
     PrefabAssetReference _itemReward, _genericSprite, _regimentPortrait, _featureSprite, _regimentUpgrade,
         _resourceSprite;
-    PrefabAssetReference _greyResourceSprite;  // shown when the player can't hold any more
+    PrefabAssetReference _greyResourceSprite;  // shown when the player can't hold the whole amount
     Ref<engine::SceneObject> _dropChanceContainer;
     Ref<engine::UILabel> _dropChanceLabel;
     std::vector<AudioClipAssetReference> _raritySounds;  // from common to legendary
