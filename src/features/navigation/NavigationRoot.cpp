@@ -12,7 +12,6 @@
 #include "meta/metaGameSignals.h"
 #include "model/signals/shopSignals.h"
 #include "net/accounts/IdentityPreferences.h"
-#include "ui/localization/LocalizationManager.h"
 #include "ui/popups/IPopupFactory.h"
 #include "ui/popups/generic/GenericPopupBase.h"
 #include "ui/popups/standard/PopupWidget.h"
@@ -107,7 +106,7 @@ void NavigationRoot::StopListening() {
 void NavigationRoot::ShowId(bool show) {
     if (!_view) return;
     SetActiveOf(_view->UserId, show);
-    _view->UserId->SetText(Localized("navigation_user_id", IdentityPreferences::UserId()));
+    _view->UserId->SetText(Format("User: {0}", {IdentityPreferences::UserId()}));
 }
 
 float NavigationRoot::AnimationDelay() const { return _executor.CurrentState() == State::WorldMap ? 0 : 0.3f; }
