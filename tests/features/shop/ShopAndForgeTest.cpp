@@ -79,7 +79,7 @@ TEST_F(ShopAndForge, TheSubscriptionsBadgeLeadsToItsOfferAndThenToHowItStands) {
     game.Play("tap ShopItemDetailPopup/Buy\n tap \"Splendid\"");
     EXPECT_EQ(Meta<SubscriptionController>().SubscriptionState(), SubscriptionState::Open);
     Get<engine::SignalBus>().Fire(SubscriptionBadgeClickSignal{});
-    game.Play("wait \"Deliveries to come: 29\"\n tap \"Splendid\"\n gone SubscriptionPopupWidget\n agree");
+    game.Play("wait \"29 deliveries to come\"\n tap \"Splendid\"\n gone SubscriptionPopupWidget\n agree");
 }
 
 TEST_F(ShopAndForge, PotionsBecomeDustAndDustBecomesSoldiers) {
