@@ -15,6 +15,9 @@ constexpr std::string_view WidthKey = "window_width";
 constexpr std::string_view HeightKey = "window_height";
 constexpr std::string_view MaximizedKey = "window_isMaximized";
 
+constexpr int SmallestWidth = 480;
+constexpr int SmallestHeight = 320;
+
 bool IsWindowEvent(const SDL_Event& event, std::initializer_list<SDL_WindowEventID> kinds) {
     return event.type == SDL_WINDOWEVENT && std::ranges::count(kinds, event.window.event) > 0;
 }
@@ -34,6 +37,8 @@ bool EntersForeground(const SDL_Event& event) {
 /// and its title bar are in reach.
 SDL_Rect PlaceOnScreen(int width, int height) {
     constexpr int TitleBar = 40;
+    width = std::max(width, SmallestWidth);
+    height = std::max(height, SmallestHeight);
     SDL_Rect free;
     if (SDL_GetDisplayUsableBounds(0, &free) != 0)
         return {SDL_WINDOWPOS_CENTERED, SDL_WINDOWPOS_CENTERED, width, height};
@@ -101,7 +106,7 @@ void Window::Open() {
     check(_context, NoDriver);
     SDL_GL_SetSwapInterval(isOffScreen ? 0 : 1);
     if (!isOffScreen) {
-        SDL_SetWindowMinimumSize(_window, 480, 320);
+        SDL_SetWindowMinimumSize(_window, SmallestWidth, SmallestHeight);
         _leaving = Application::OnSendToBackground().Listen([this] { SDL_MinimizeWindow(_window); });
         TakeSize();
         glClearColor(Style::Night.r, Style::Night.g, Style::Night.b, 1);  // shown until the first scene is loaded
@@ -122,7 +127,7 @@ void Window::Close() {
     SDL_QuitSubSystem(SDL_INIT_VIDEO);
 }
 
-/// Stores how the player leaves the window. A maximised one keeps the size that it had before.
+/// Stores how the player leaves the window. One that is maximised keeps the size that was stored before.
 void Window::StoreSize() const {
     const bool isMaximized = SDL_GetWindowFlags(_window) & SDL_WINDOW_MAXIMIZED;
     KeyValueStore::SetInt(MaximizedKey, isMaximized);
