@@ -8,7 +8,9 @@ namespace {
 
 std::string InPlayersLanguage(std::string number) {
     const size_t point = number.find('.');
-    return point == number.npos ? number : number.replace(point, 1, Localized("Decimal_Separator"));
+    return point == number.npos
+               ? number
+               : number.replace(point, 1, LocalizationManager::GetLocalizedString("Decimal_Separator", "."));
 }
 
 }  // namespace
