@@ -248,6 +248,20 @@ TEST_F(Keeping, AMachinesClockThatWasWrongDoesNoLastingHarm) {
     EXPECT_EQ(runs(Played::Began + 3000), 1240 + Year);
 }
 
+TEST_F(Keeping, AMachinesClockThatIsSetAfterTheStartIsFollowedFromThenOn) {
+    int64_t machine = 0;
+    const auto clock = [&] { return machine; };
+    EXPECT_GT(Game({.clock = clock}).Now(), Played::Began - 2 * 365 * SecondsPerDay) << "a new world isn't in 1970";
+    for (const int64_t start : {Played::Began - 7200, int64_t{0}, Played::Began - 7200}) {
+        machine = start;
+        Game game({.data = folder.Path(), .clock = clock});
+        game.Change(userId, [](Call& call) { AddToStock(call, "pearls", 1); });
+        EXPECT_GE(game.Now(), Played::Began);
+        machine = Played::Began + 5000;
+        EXPECT_EQ(game.Now(), machine);
+    }
+}
+
 TEST_F(Keeping, AnEmptiedOrDeletedFileComesBackFromItsCopy) {
     std::ofstream(file).close();
     EXPECT_NE(Game(settings).FindState(userId), nullptr) << "after the very first session";

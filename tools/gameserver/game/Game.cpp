@@ -9,9 +9,9 @@ namespace {
 
 constexpr int FirstPortalId = 1001;  // lower numbers belong to bots
 
-/// Clients can't read dates after January 2038. A machine's clock that is near it must be wrong, and a world that
-/// begins under it begins in 2026.
-constexpr int64_t Year2026 = 1'767'225'600, Year2036 = 2'082'758'400;
+/// A machine's clock outside of these years must be wrong: the game is younger, and its clients can't read dates after
+/// January 2038. A world that begins under such a clock begins in 2026.
+constexpr int64_t Year2024 = 1'704'067'200, Year2026 = 1'767'225'600, Year2036 = 2'082'758'400;
 
 /// Decisions that the server remembers from earlier runs. A device may repeat its last one days later, such as the
 /// report of a battle.
@@ -48,10 +48,12 @@ Game::Game(GameSettings settings)
         const Json clock = ParseJson(*text, "the clock");
         files.worldBegan = clock.at("began");
         _clockOffset = clock.at("offset");
+        _clockError = clock.value("error", int64_t{0});
         _lastNow = clock.at("last");
     } else {
-        if (_settings.clock() > Year2036) _clockOffset = Year2026 - _settings.clock();
-        _lastNow = _settings.clock() + _clockOffset;
+        const int64_t told = _settings.clock();
+        _lastNow = told == std::clamp(told, Year2024, Year2036) ? told : Year2026;
+        _clockError = told - _lastNow;
         files.worldBegan = _lastNow / SecondsPerDay * SecondsPerDay;
         if (!store.Get("world", "id")) store.Put({{"world", "id", SecretDigits(16)}});
     }
@@ -62,8 +64,12 @@ Game::Game(GameSettings settings)
 int64_t Game::Now() {
     constexpr int64_t LongestAbsence = 365 * SecondsPerDay;
     const int64_t told = _settings.clock() + _clockOffset;
-    const int64_t now = std::clamp(told, _lastNow, _lastNow + LongestAbsence);
-    _clockOffset += now - told;
+    const int64_t latest = _lastNow + LongestAbsence;
+    const auto isPossible = [&](int64_t time) { return _lastNow <= time && time <= latest; };
+    // While the machine's clock tells an impossible time, only its pace counts.
+    const int64_t paced = std::max(_lastNow, told - _clockError);
+    const int64_t now = isPossible(told) ? told : isPossible(paced) ? paced : std::clamp(told, _lastNow, latest);
+    _clockError = told - now;
     return _lastNow = now;
 }
 
@@ -75,7 +81,9 @@ void Game::MoveClock(int64_t seconds) {
 }
 
 Store::Row Game::ClockRow() {
-    return {"world", "clock", JsonText({{"began", files.worldBegan}, {"offset", _clockOffset}, {"last", Now()}})};
+    const int64_t now = Now();
+    return {"world", "clock",
+            JsonText({{"began", files.worldBegan}, {"offset", _clockOffset}, {"error", _clockError}, {"last", now}})};
 }
 
 std::string Game::NewPlayer() {

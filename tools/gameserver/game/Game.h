@@ -87,7 +87,8 @@ private:
     Store::Row ClockRow();
 
     const GameSettings _settings;
-    int64_t _clockOffset = 0;  // in seconds, from the machine's clock
+    int64_t _clockOffset = 0;  // by how many seconds MoveClock has moved it
+    int64_t _clockError = 0;   // by how many seconds the machine's clock seems to be wrong
     int64_t _lastNow = 0;
     int64_t _lastSequenceNumber = 0;
     Json _shared = Json::object();
