@@ -18,12 +18,12 @@ constexpr float PressTime = 0.05f;
 constexpr float SpringTime = 0.35f;
 constexpr float PressedSize = 0.97f;
 
-/// The caption is the button's texts and the icon beside them.
+/// The caption is the button's texts, and the icons beside them.
 void DimCaption(const SceneObject& button, bool isDim) {
     const float alpha = isDim ? 0.6f : 1.0f;
     for (UILabel* label : button.GetAllInChildren<UILabel>(Search::All)) label->SetAlpha(alpha);
-    const SceneObject* icon = button.Child("Icon");
-    if (auto* sprite = icon ? icon->Get<UISprite>() : nullptr) sprite->SetAlpha(alpha);
+    for (const auto& child : button.Children())
+        if (auto* icon = child->Get<UISprite>()) icon->SetAlpha(alpha);
 }
 
 }  // namespace
