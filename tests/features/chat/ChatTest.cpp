@@ -162,6 +162,22 @@ TEST_F(Chat, AnOutageIsToldOnceHoweverManyAttemptsFail) {
                                               "System: Connecting again…"));
 }
 
+TEST_F(Chat, TheNoticesOfAnOutageKeepTheirOrderWhenTheHistoryArrives) {
+    const auto notices = [] {
+        std::vector<std::string> lines = Lines();
+        std::erase_if(lines, [](const std::string& line) { return !line.starts_with("System"); });
+        return lines;
+    };
+    for (int outage = 0; outage < 3; ++outage) {
+        Meta<ISocketConnectionService>().OnSocketDisconnected.Raise(false);
+        Push("connected", "{}");
+    }
+    const std::vector<std::string> given = notices();
+    EXPECT_EQ(given.size(), 10u);
+    Push("get-history", R"({"payload": {}})");
+    EXPECT_EQ(notices(), given);
+}
+
 TEST_F(Chat, WhateverOthersWriteBreaksNoLayout) {
     OpenScreen();
     Push("user-joined",

@@ -15,7 +15,7 @@ void ChatMessageItemViewBase::Initialize(const BaseChatMessage& message) {
     if (!timeStampLabel) return;
     const auto age = [sentAt = DizaTime::UtcNowUnix() - message.TimeDiffFromNowInSeconds()] {
         const int seconds = std::max(0, DizaTime::UtcNowUnix() - sentAt);
-        if (seconds < 60) return Localized("battlelog_listitem_new");
+        if (seconds == 0) return Localized("battlelog_listitem_new");  // ages are rounded up, as in the reports
         return Localized("EventLog_ElapsedTime", StringUtils::TransformSecondsIntoTimeString2(seconds));
     };
     _age = Follow(this, age, [this](const std::string& text) { timeStampLabel->SetText(text); });

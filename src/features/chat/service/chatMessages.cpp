@@ -11,7 +11,12 @@ int BaseChatMessage::TimeDiffFromNowInSeconds() const {
 }
 
 bool BaseChatMessage::IsBefore(const BaseChatMessage& other) const {
-    return std::tie(ServerMessage->CreatedAt, Uuid()) < std::tie(other.ServerMessage->CreatedAt, other.Uuid());
+    const auto place = [](const BaseChatMessage& line) {
+        // The client's own notices have random ids. Those of one second stay in the order in which they were given.
+        const bool isNotice = dynamic_cast<const ClientSystemMessage*>(&line);
+        return std::pair(line.ServerMessage->CreatedAt, isNotice ? std::string() : line.Uuid());
+    };
+    return place(*this) < place(other);
 }
 
 PlayerChatMessage::PlayerChatMessage(Ptr<IChatMessage> message, IChatService& chatService)

@@ -38,7 +38,7 @@ public:
     virtual std::string Header() const = 0;
     virtual std::string FormatMessage() const = 0;
 
-    /// Compares the time of sending, then the uuid.
+    /// Compares the time of sending, then the uuid, if the server has given one.
     bool IsBefore(const BaseChatMessage& other) const;
 
 private:
