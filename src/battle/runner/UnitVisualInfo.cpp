@@ -79,7 +79,7 @@ std::vector<BuffTypes> UnitVisualInfoQuery::Buffs() const {
         if (effect.As<FireEffect>()) buffs.push_back(BuffTypes::Fire);
     const auto isProtectedBy = [&](Link<TerrainEffect> effect) {
         const auto aura = effect.As<MagicalAuraEffect>();
-        return aura && aura->Owner->Owner() == unit.Owner();
+        return aura && aura->Protects(unit);
     };
     if (std::ranges::any_of(effects, isProtectedBy)) buffs.push_back(BuffTypes::MagicalAura);
     if (tile.TileType() == TileType::Forest)

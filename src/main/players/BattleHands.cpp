@@ -70,7 +70,7 @@ void BattleHands::PlaceBest() {
 
     PutBestFirst(Runner().GetPlayer(1), army, places.size());
     for (size_t i = 0; i < places.size(); ++i) {
-        if (hud.GetSelectedUnitForPlayer(0) != army[i]) TapPortrait(*army[i]);
+        if (hud.GetSelectedUnitForPlayer(0) != army[i]) TapInRow(*army[i]);
         TapTile(*places[i]);
         _script.Step(0.3);
     }
@@ -89,7 +89,7 @@ void BattleHands::Deploy(bool changesHisMind) {
             if (IsOver()) return;  // a lost session ends it at any time
             if (!std::exchange(changesHisMind, false)) continue;
             const std::string before = Preparation();
-            TapPortrait(*unit);
+            TapInRow(*unit);
             _script.Step(0.3);
             if (Runner().GetContent(*tile)) throw base::GameError("a tap on its portrait doesn't take a regiment back");
             TapTile(*tile);
@@ -101,7 +101,7 @@ void BattleHands::Deploy(bool changesHisMind) {
     _script.Tap(hud.StartBattleButton->button->Object());
 }
 
-void BattleHands::TapPortrait(BaseUnit& unit) {
+void BattleHands::TapInRow(BaseUnit& unit) {
     const std::string portrait = "PortraitButton_" + _view->Views().GetUnitDefinition(unit)->ViewDefinition()->UnitId;
     _script.Run("scroll " + portrait);
     _script.Run("tap " + portrait);

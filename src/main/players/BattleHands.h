@@ -47,8 +47,8 @@ public:
 private:
     /// Makes one move, attack or cast, or ends the turn when there is none left.
     void Act();
-    /// Chooses the regiment in the placement bar, or takes it back.
-    void TapPortrait(BattleLogic::BaseUnit& unit);
+    /// Chooses the regiment in the row of those to be placed, or takes it back.
+    void TapInRow(BattleLogic::BaseUnit& unit);
     void Select(BattleLogic::BaseUnit& unit);
     void TapPortrait(const BattleLogic::BaseUnit& unit);
     void TapAbility(const BattleLogic::IAbility& ability);

@@ -35,7 +35,7 @@ DamagePart DivinePresenceEffect::GetDamagePart(Board& board, ITile& tile, int, D
 
 DamagePart MagicalAuraEffect::GetDamagePart(Board& board, ITile& tile, int, DamageType type, Link<BaseUnit>) const {
     const Link<TileObject> content = tile.GetContent(board);
-    if (type != DamageType::Magical || !content || content->Owner() != Owner->Owner()) return DamagePart::None;
+    if (type != DamageType::Magical || !content || !Protects(*content)) return DamagePart::None;
     return DamagePart::Share(DamagePartType::MagicalAura, -static_cast<float>(Bonus),
                              DamagePartApplyType::AdditivePercentage);
 }

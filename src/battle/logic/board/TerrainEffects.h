@@ -86,6 +86,7 @@ public:
     double Bonus;
     Link<BaseUnit> Owner;
 
+    bool Protects(const TileObject& object) const { return object.Owner() == Owner->Owner(); }
     DamagePart GetDamagePart(Board& board, ITile& tile, int damage, DamageType type,
                              Link<BaseUnit> attacker) const override;
 };

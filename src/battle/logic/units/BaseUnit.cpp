@@ -81,6 +81,14 @@ void BaseUnit::SetPower(int power) {
     BaseStats()->SetDamageMax(power);
 }
 
+void BaseUnit::SetSoldiers(int soldiers) {
+    BaseStats()->SetStackSize(soldiers);
+    _cachedModifiedStats = nullptr;
+    _damageSystem->SetUnitStats(UnitStats());
+    _damageSystem->SetUnitsLeft(soldiers);
+    _damageSystem->SetOriginalHP(HP());
+}
+
 const Ptr<Stats>& BaseUnit::BaseStats() const {
     if (!_baseStats) _baseStats = Stats::Zero();
     return _baseStats;

@@ -81,6 +81,8 @@ public:
     int MovementRange() const override { return UnitStats()->Movement(); }
     void SetMovementRange(int range) override { BaseStats()->SetMovement(range); }
     void SetPower(int power);
+    /// Changes the number of soldiers with which the unit goes into battle.
+    void SetSoldiers(int soldiers);
     const Ptr<Stats>& BaseStats() const;
     void SetBaseStats(Ptr<Stats> stats) { _baseStats = std::move(stats); }
     /// The base stats with all modifiers applied. They are cached until a modifier is added or removed.

@@ -56,9 +56,7 @@ void UnitsSetup::FollowRecovery(BattleLogic::BaseUnit& unit, RegimentArmySetupPo
         },
         [=, this, &unit, &portrait](int now) {
             if (now == soldiers()) return;
-            unit.BaseStats()->SetStackSize(now);
-            unit.DamageSystem().SetUnitsLeft(now);
-            unit.DamageSystem().SetOriginalHP(unit.HP());
+            unit.SetSoldiers(now);
             portrait.Show(portrait.Regiment, options);
             if (_selectedUnit == &unit) portrait.ShowAsSelected();
             if (!_selectedUnit) SelectFirstPlaceableRegiment();

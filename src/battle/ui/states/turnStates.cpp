@@ -151,8 +151,7 @@ bool UnitPlacementState::TappedPortrait(const Ptr<IUnit>& unit) {
 }
 
 bool UnitPlacementState::HandleSelectedPlacementPortrait(const Ptr<IUnit>& unit) {
-    const auto stats = unit && unit->Definition() ? unit->Definition()->BattleDefinition() : nullptr;
-    if (!stats || stats->StackSize() <= 0) return false;
+    if (!unit || unit->Base().BaseStats()->StackSize() <= 0) return false;
     _selectedPlacementPortrait = unit;
     _executor.ShowDecimates(unit->Base());
     DeselectUnit(*unit);
