@@ -3,6 +3,8 @@
 #include "assets/settings/LoadingConstantsSettings.h"
 #include "assets/settings/MasterAssetSettings.h"
 #include "assets/templates/UiUtils.h"
+#include "battle/ui/results/BattleResultsInfo.h"
+#include "battle/ui/results/BattleResultsShownSignal.h"
 #include "engine/drawing/Texture.h"
 #include "engine/drawing/madeup/pictures.h"
 #include "engine/storage/KeyValueStore.h"
@@ -219,6 +221,19 @@ TEST_F(RewardsTest, TheEstimatedExperienceNeverOverwritesTheServers) {
     EXPECT_EQ(xpAfterResults(false, {{"GUA_1", xp}}), xp + 40);
 }
 
+TEST_F(RewardsTest, AWrongEstimateOfTheExperienceGivesWayToWhatTheServerHasGiven) {
+    const auto regiment = game.Get<IRegimentsModel>().GetPlayerRegiment("GUA_1");
+    const int xp = regiment->CurrentXP();
+    const auto results = Open<BattleResults>(UiUtils::Templates().BATTLE_RESULT_SCREEN);
+    results->Load();
+    results->IsVictory = true;
+    results->ShowSimple({"GUA_1"}, true, {{"GUA_1", xp}}, {{"GUA_1", 40}}, {}, false);
+    game.Play("wait \"+40 XP\"");
+    regiment->SetCurrentXP(xp + 55);
+    results->OnRewardsReceived({Resource("gold", 5)});
+    game.Play("wait \"+55 XP\" \n gone \"+40 XP\" \n wait VictoryButton");
+}
+
 TEST_F(RewardsTest, TheButtonOfTheResultsComesAfterTheRankUpAndOnlyWithTheRewards) {
     const auto results = Open<BattleResults>(UiUtils::Templates().BATTLE_RESULT_SCREEN);
     int finished = 0;
@@ -254,6 +269,24 @@ TEST_F(RewardsTest, ACampaignBattleListsTheGoldOfFinishedQuestsOnce) {
     };
     EXPECT_THAT(shown({}), testing::ElementsAre("600"));
     EXPECT_THAT(shown({Resource("gold", 600, "alliancequest")}), testing::ElementsAre("600"));
+}
+
+TEST_F(RewardsTest, ALostCampaignBattleTellsOfQuestsOnceTheServerHasAnswered) {
+    struct Listener {
+        void Count() { ++news; }
+        int news = 0;
+    } listener;
+    const Subscription listening =
+        game.Get<engine::SignalBus>().Subscribe<BattleResultsShownSignal>(&listener, &Listener::Count);
+    const auto results =
+        Open<FactionBattleResults>(game.Get<MasterAssetSettings>().FactionAssetSettings->BattleResultPrefab());
+    const auto info = Make<BattleResultsInfo>();
+    info->SetEndReason(BattleLogic::GameEndReason::Lost);
+    results->Show(info, {});
+    game.Play("step 1");
+    EXPECT_EQ(listener.news, 0);
+    results->OnRewardsReceived({});
+    EXPECT_EQ(listener.news, 1);
 }
 
 TEST_F(RewardsTest, SlotsOfAChestThatWereEmptyServeLaterRewards) {

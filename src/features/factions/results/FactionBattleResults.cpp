@@ -115,7 +115,7 @@ void FactionBattleResults::SetLossState() {
     _lossTitleLabel->SetText(Localized(SequencedBattleResults::TitleKey(*_resultInfo)));
     _lossInfoLabel->SetText(
         Localized(isLost ? "faction_battle_result_info_loss" : "faction_battle_result_info_retreat"));
-    _signals->TryFire(BattleResultsShownSignal{});
+    AnimatorShowRewards();
     if (_lossAnimator) _lossAnimator->SetBool("Start", true);
 }
 
