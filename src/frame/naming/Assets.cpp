@@ -57,7 +57,6 @@ constexpr StatWords statWords[] = {
     {StatType::LightningJumpChance, "LightningJump", nullptr},
 };
 
-/// Any other part that is named like an ability has the icon of that ability.
 constexpr std::pair<DamagePartType, const char*> damageBonusWords[] = {
     {DamagePartType::Critical, "Critical"},
     {DamagePartType::Class, "Decimate"},
