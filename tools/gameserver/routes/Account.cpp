@@ -25,10 +25,11 @@ bool IsNews(Call& call, const Json& announcement, int64_t daysAway) {
 
 /// Adds the announcement's texts, which stand in content/texts under its id, in the player's language.
 void Word(const Call& call, Json& announcement) {
-    const std::string id = announcement.at("id"), language = call.state.at("settings").at("matchedLocale");
+    const std::string id = base::ToLower(announcement.at("id").get<std::string>());  // as in the keys of texts
+    const std::string language = call.state.at("settings").at("matchedLocale");
     const Json texts = call.TextsIn(language);
     for (const std::string part : {"title", "text", "buttonText", "linkText"})
-        announcement[part] = texts.value(base::ToLower(id + "_" + part), "");
+        announcement[part] = texts.value(id + "_" + base::ToLower(part), "");
     if (texts.contains(id + "_page")) announcement["link"] = call.FileUrl("news/" + language + "/" + id);
 }
 
