@@ -202,7 +202,7 @@ void AllianceMediator::Dispose() {
         if (tooltips) tooltips->TooltipPool()->Destroy();
     for (const engine::Component* view : std::initializer_list<const engine::Component*>{
              _introView.Get(), _mainView.Get(), _profilePopup.Get(), _memberProfileView.Get(), _createOrEditView.Get(),
-             _crestSelectionView.Get()})
+             _crestSelectionView.Get(), _confirmationPopup.Get()})
         if (view) UiUtils::Destroy(&view->Object());
     UiUtils::Destroy(_loadingPopup.Get());
 }
@@ -640,6 +640,11 @@ void AllianceMediator::ShowConfirmationPopup(std::string description, std::funct
     _confirmationPopup = popup;
     _confirmed = popup.OnConfirmation.Listen(std::move(onConfirm));
     popup.SetDescription(std::move(description));
+    // All questions are about the own alliance. Others may send the player away or change his role meanwhile.
+    const auto standing = [this] {
+        return std::pair(_allianceService.OwnAlliance() != nullptr, _allianceService.MyRole());
+    };
+    popup.KeepWhile([standing, asked = standing()] { return standing() == asked; });
 }
 
 void AllianceMediator::ShowOrHideLoadingPopup(bool show) {
