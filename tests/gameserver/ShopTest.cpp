@@ -56,15 +56,16 @@ TEST(Shop, OffersAreForRegimentsThatLackStars) {
             for (const auto& [id, regiment] : call.state["regiments"].items())
                 if (id != "PIK_1") regiment["starLevel"] = stars;
         });
-        played.game.MoveClock(SecondsPerDay);
         played.Ask("State");
     };
     setStars(0);
     EXPECT_TRUE(FindEntry(played.At("shop.products"), "lion_drill"));
-    for (int day = 0; day < 2; ++day) {
+    EXPECT_NE(played.At("dailyOffer.bundleId"), "PIK_1");
+    for (int day = 0; day < 3; ++day) {
         setStars(3);
         EXPECT_EQ(played.At("dailyOffer.bundleId"), "PIK_1");
         EXPECT_FALSE(FindEntry(played.At("shop.products"), "lion_drill"));
+        played.game.MoveClock(SecondsPerDay);
     }
 }
 

@@ -252,10 +252,17 @@ void BuyShopItem(Call& call) {
 
 // The daily offer
 
-/// Offers shards for one of the player's regiments, which changes every day.
+bool IsDailyOfferOn(const Call& call) {
+    const Json* id = Find(call.state, "dailyOffer.bundleId");
+    if (!id) return false;
+    const Json& offer = call.state.at("dailyOffer");
+    return offer.at("validUntil") > call.now &&
+           (offer.at("sold") || !HasAllStars(call, call.state.at("regiments").at(id->get<std::string>())));
+}
+
+/// Offers shards for one of the player's regiments. It changes every day, and when that regiment gets its last star.
 void MakeDailyOffer(Call& call) {
-    const Json* until = Find(call.state, "dailyOffer.validUntil");
-    if (!HasFeature(call, "Merchant") || (until && *until > call.now)) return;
+    if (!HasFeature(call, "Merchant") || IsDailyOfferOn(call)) return;
     std::vector<std::string> growing;
     for (const auto& [id, regiment] : call.state["regiments"].items())
         if (!HasAllStars(call, regiment)) growing.push_back(id);
