@@ -75,8 +75,8 @@ protected:
     /// have been named, except those that are thrown at a place.
     void ExpectAnnouncements() {
         using enum AbilityTypes;
-        constexpr AbilityTypes Thrown[] = {EternalJavelin, GraveSilence,     Slaughter,    SunLance,
-                                           ThroughShot,    TreeOfCorruption, TreeOfHealing};
+        constexpr AbilityTypes Thrown[] = {EternalJavelin, GraveSilence, PiercingDualShot, Slaughter,
+                                           SunLance,       ThroughShot,  TreeOfCorruption, TreeOfHealing};
         const auto known = std::exchange(spent, SpentAbilities());
         for (const IActiveAbility* ability : spent)
             if (!known.contains(ability) && std::ranges::find(Thrown, ability->Type()) == std::end(Thrown))

@@ -132,7 +132,7 @@ void BattleHud::UnitRemovedFromBattlefield(int playerIndex, const UnitView* unit
     UpdatePreparation();
     if (isTakenBack)
         _experience->TakeBackUnit(unit);
-    else
+    else if (unit.Owner() && unit.Owner()->IsHumanPlayer())
         _experience->RemoveUnit(unit);
 }
 
