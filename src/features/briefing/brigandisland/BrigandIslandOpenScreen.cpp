@@ -121,9 +121,9 @@ void BrigandIslandOpenScreen::OnSelectLevel(const Ptr<IPVSELevelPresenter>& leve
                              : level->IsLocked() ? PreviewMode::locked
                                                  : PreviewMode::preview;
     if (mode != _mode) ToggleInfo(mode);
-    View().UpdateLevelView(*level);
     if (level->IsGold()) return;
     _selectedLevel = level;
+    View().UpdateLevelView(*level);
     View().PreviewWidget->Init(level);
 }
 
