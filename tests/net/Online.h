@@ -26,6 +26,7 @@
 #include "net/networkSignals.h"
 #include "net/transport/Server.h"
 #include "support/game/GameStage.h"
+#include "ui/input/UIBlockerInstallerSubset.h"
 #include "ui/localization/LocalizationManager.h"
 #include "ui/network/NetworkPopupSender.h"
 #include "ui/network/NetworkingInstallerSubset.h"
@@ -51,6 +52,7 @@ protected:
         DavorudadAssetBundleSystemInstaller(services).InstallBindings();
         AuthenticationInstallerSubset(services).InstallBindings();
         NetworkingInstallerSubset(services).InstallBindings();
+        UIBlockerInstallerSubset(services).InstallBindings();
         services.Bind<IEquipmentRarityService>().To<EquipmentRarityService>().Single();
         services.Resolve<MetaData>().UseServer(server.Url());
         services.Signals().Declare<ChangeGameModuleSignal>();

@@ -2,10 +2,12 @@
 #include "engine/web/WebStandIn.h"
 #include "foundation/time/DizaTime.h"
 #include "net/exceptions.h"
+#include "net/messages/leaderboardRequests.h"
 #include "net/messages/playerRequests.h"
 #include "net/signon/socialRecords.h"
 #include "net/tools/NetworkHttp.h"
 #include "net/tools/NetworkStatusMonitor.h"
+#include "ui/input/InputBlockerService.h"
 
 namespace Diza {
 namespace {
@@ -23,6 +25,7 @@ protected:
         Server::Instance().SessionCred = Make<CredentialsResponsePayload>("s1", "u1", "sesame");
     }
     void Answers(Answer answer) { web->Set("http://test/base/api/user/u1/state", std::move(answer)); }
+    bool IsInputBlocked() { return services.Resolve<IInputBlockerService>().IsInputBlocked(); }
     void Send(float delay = -1) {
         Server::Instance().SendAsync<SocialStatusResponse>(
             Make<Network::State>("u1"), [&](const auto& reply) { outcomes.push_back(reply->status); },
@@ -146,9 +149,10 @@ TEST_F(Transport, TheNewerWayCountsItsAttemptsAndHoldsTheQueue) {
     Send();
     Pass(1);
     EXPECT_EQ(web->Asked().size(), 2u);
-    EXPECT_EQ(blockingCalls, 0) << "calls that wait for the player's answer keep him from giving it";
+    EXPECT_FALSE(IsInputBlocked()) << "calls that wait for the player's answer keep him from giving it";
     Answers({200, Fine});
     Tap("RetryButton");
+    EXPECT_TRUE(IsInputBlocked()) << "a player who left now would miss the answer";
     EXPECT_EQ(LastHeader("X-DIZA-RETRY"), "0");
     Pass(0.5);
     EXPECT_EQ(outcomes.size(), 2u);
@@ -160,6 +164,23 @@ TEST_F(Transport, TheNewerWayCountsItsAttemptsAndHoldsTheQueue) {
     EXPECT_EQ(Shown("Title"), "Waiting for the Messenger");
     Server::Instance().ResetQueue();
     EXPECT_EQ(Shown("Title"), "");
+}
+
+TEST_F(Transport, ACallBlocksTheInputAlsoWhileItWaitsForAnother) {
+    Answers({200, Fine, {}, 1});
+    web->Set("http://test/base/api/user/u1/leaderboard_season_ended", {200, Fine, {}, 1});
+    for (const bool isNewer : {false, true}) {
+        Server::Instance().SendAsync<SocialStatusResponse>(Make<Network::LeaderboardSeasonEnded>("u1"), {}, {});
+        Pass(0.5);
+        EXPECT_FALSE(IsInputBlocked());
+        if (isNewer)
+            Server::Instance().SendFromService<SocialStatusResponse>(Make<Network::State>("u1"), {});
+        else
+            Send();
+        EXPECT_TRUE(IsInputBlocked()) << "a second tap would buy a second time";
+        Pass(3);
+        EXPECT_FALSE(IsInputBlocked());
+    }
 }
 
 TEST_F(Transport, APopupThatOutlastsItsCallLeavesNoNotice) {

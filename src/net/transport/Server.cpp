@@ -109,7 +109,6 @@ void Server::SendAsync(Ptr<IDizaMessage> message, ReplyType type, AnyReplyCallba
         return;
     }
     Enqueue(task, delay);
-    if (!IsHeld()) FireStart(*task);
 }
 
 void Server::SendFromService(Ptr<IDizaMessage> message, ReplyType type, AnyReplyCallback onSuccess) {
@@ -120,6 +119,7 @@ void Server::Enqueue(const Ptr<Task>& task, float delay) {
     if (!task->message) throw GameError("there is no message to send");
     task->Delay = delay;
     _queue.push_back(task);
+    FireStart(*task);
 }
 
 void Server::Dequeue(const Ptr<Task>& task) {
@@ -139,7 +139,9 @@ void Server::ResetQueue() {
 }
 
 void Server::RetryTaskFromQueue() {
-    if (!_running) _isBusy = false;  // the button of an old popup must not send a running call again
+    if (_running) return;  // the button of an old popup must not send a running call again
+    _isBusy = false;
+    if (!_queue.empty()) FireStart(*_queue.front());
 }
 
 void Server::ResetRetryCountOnFirstTaskInQueue() {
@@ -244,8 +246,6 @@ void Server::Fail(const Ptr<Task>& task, const Ptr<GameError>& error) {
     if (task->isFromService) {
         task->isSlow = false;  // the error's popup replaces the notice
         _running = {};
-        // Calls that wait until the player has answered the popup must not keep him from it.
-        for (const Ptr<Task>& waiting : _queue) FireFinish(*waiting);
         return _signals->Fire(NetworkExceptionSignal{task->message, error});
     }
     const Scope ending([&] {

@@ -52,13 +52,14 @@ std::string FailureText(const std::string& exceptionId, const GameError& error) 
 NetworkPopupSender::NetworkPopupSender(engine::SignalBus& signals, INetworkService& networkService,
                                        NetworkController& controller, GameModel& gameModel,
                                        ICrashlyticsService& crashlytics, ReplyIntake& intake,
-                                       engine::Lazy<LegacyNetworkPopups> popups)
+                                       IInputBlockerService& input, engine::Lazy<LegacyNetworkPopups> popups)
     : _signals(signals),
       _networkService(networkService),
       _controller(controller),
       _gameModel(gameModel),
       _crashlytics(crashlytics),
       _intake(intake),
+      _input(input),
       _legacyPopups(popups) {
     signals.Subscribe<StartBlockingInputSignal>(this, &NetworkPopupSender::OnInputBlocked);
     signals.Subscribe<StopBlockingInputSignal>(this, &NetworkPopupSender::OnInputFreed);
@@ -126,16 +127,10 @@ void NetworkPopupSender::Transmit(const Ptr<Request>& request) {
     _retryActionCache.Set(request->id, request);
 }
 
-std::vector<Ptr<NetworkPopupSender::Request>> NetworkPopupSender::FailedCalls() const {
-    std::vector<Ptr<Request>> failed;
-    for (const auto& [id, request] : _retryActionCache)
-        if (request->hasFailed) failed.push_back(request);
-    return failed;
-}
-
 /// Skips calls that are still running: the server would take a copy for a second purchase.
 void NetworkPopupSender::RetryAll() {
-    for (const auto& request : FailedCalls()) Transmit(request);
+    for (const auto& [id, request] : OrderedMap(_retryActionCache))
+        if (request->hasFailed) Transmit(request);
 }
 
 /// Without this, a retry after a reload would send calls from before the reload.
@@ -324,12 +319,7 @@ void NetworkPopupSender::ShowPopup(const NetworkPopupConfiguration& popup) {
 
 engine::Routine NetworkPopupSender::RetryAfterDelay(std::function<void()> action) {
     _delayCounter = (_delayCounter + 1) % std::size(RetryDelays);
-    // The calls block taps again already now: a player who left their screen would miss the answer.
-    const auto calls = FailedCalls();
-    for (const auto& call : calls) _signals.TryFire(NetworkRequestStartSignal{call->command});
-    const Scope end(Guard(this, [&] {
-        for (const auto& call : calls) _signals.TryFire(NetworkRequestFinishSignal{call->command});
-    }));
+    const auto block = _input.Block();  // a player who left the screen now would miss what comes
     co_yield engine::Seconds{RetryDelays[_delayCounter]};
     if (action) action();
 }

@@ -10,6 +10,7 @@ class SignalBus;
 namespace Diza {
 
 class ICrashlyticsService;
+class IInputBlockerService;
 class INetworkService;
 class LegacyNetworkPopups;
 class NetworkController;
@@ -28,7 +29,7 @@ public:
 
     NetworkPopupSender(engine::SignalBus& signals, INetworkService& networkService, NetworkController& controller,
                        GameModel& gameModel, ICrashlyticsService& crashlytics, ReplyIntake& intake,
-                       engine::Lazy<LegacyNetworkPopups> popups);
+                       IInputBlockerService& input, engine::Lazy<LegacyNetworkPopups> popups);
 
     void Init(Server& server) override;
 
@@ -58,7 +59,6 @@ private:
     void SendAndApply(Ptr<IDizaMessage> command, ReplyType type, GameModel& gameModel, AnyReplyCallback onFinish,
                       int64_t timeout, BackendExceptionHandler exceptionHandler);
     void Transmit(const Ptr<Request>& request);
-    std::vector<Ptr<Request>> FailedCalls() const;
     void RetryAll();
     void ForgetDroppedCalls();
     void OnFailure(const Ptr<Request>& request, const Ptr<GameError>& error);
@@ -81,6 +81,7 @@ private:
     GameModel& _gameModel;
     ICrashlyticsService& _crashlytics;
     ReplyIntake& _intake;
+    IInputBlockerService& _input;
     engine::Lazy<LegacyNetworkPopups> _legacyPopups;
     Ref<Server> _server;
     OrderedMap<int, Ptr<Request>> _retryActionCache;  // every call that may still be sent again, by its id

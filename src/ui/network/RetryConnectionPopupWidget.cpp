@@ -1,7 +1,5 @@
 #include "ui/network/RetryConnectionPopupWidget.h"
 #include "base/Guard.h"
-#include "engine/input/UICamera.h"
-#include "engine/ui/UIRoot.h"
 #include "foundation/logging/DebugLog.h"
 #include "frame/composition/MetaData.h"
 #include "net/accounts/IdentityPreferences.h"
@@ -41,8 +39,7 @@ void RetryConnectionPopupWidget::Fill(const std::string& title, const std::strin
          {std::pair(Button1, &_onConfirm), {Button2, &_onSecondButton}, {CancelButton, &_onClose}})
         if (button) button->Object().SetActive(bool(*action));
     if (ButtonGrid) ButtonGrid->Reposition();
-    // The call may still be under way, and block all taps.
-    Object().GetInParents<engine::UIRoot>()->Object().GetInChildren<engine::UICamera>()->SetEnabled(true);
+    _question = _input->AwaitAnswer();
     TrackPopup("RetryConnection", "open");
 }
 
@@ -60,6 +57,7 @@ void RetryConnectionPopupWidget::SetUUIDs(const std::string& trackingUID, const 
 void RetryConnectionPopupWidget::Hide() {
     if (IsDestroyed()) return;
     TrackPopup("RetryConnection", "Hide");
+    _question = nullptr;
     DizaUIWidget::Hide();
     Dispose();
 }

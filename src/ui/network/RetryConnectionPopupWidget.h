@@ -3,6 +3,7 @@
 #include "engine/ui/UIButton.h"
 #include "engine/ui/UIGrid.h"
 #include "engine/ui/UILabel.h"
+#include "ui/input/InputBlockerService.h"
 #include "ui/widgets/DizaUIWidget.h"
 
 namespace Diza {
@@ -47,6 +48,8 @@ private:
     void Answer(Action action);
 
     engine::Service<MetaData> _metaData{this};
+    engine::Service<IInputBlockerService> _input{this};
+    IInputBlockerService::Hold _question;  // while it is shown
     Action _onConfirm;
     Action _onSecondButton;
     Action _onClose;
