@@ -19,6 +19,7 @@
 #include "model/regiments/regimentSignals.h"
 #include "model/signals/eventlogSignals.h"
 #include "model/signals/shopSignals.h"
+#include "ui/input/InputBlockerService.h"
 #include "ui/popups/IPopupFactory.h"
 #include "ui/presenters/IViewPresenter.h"
 #include "ui/rewards/feedback/RewardFeedbackTargetService.h"
@@ -195,7 +196,8 @@ void NavigationRootScreenView::OnLateFrame() {
 }
 
 void NavigationRootScreenView::OnPaused(bool paused) {
-    if (paused || !_uiExecutor) return;
+    if (paused) _isAnswerAwaited = _input->IsAnswerAwaited();  // it would come to a closed screen
+    if (paused || _isAnswerAwaited || !_uiExecutor) return;
     // A screen that is still opening counts, or a reward would be closed before the player has seen it.
     if (std::ranges::count(StatesThatOutlastAPause, _uiExecutor.As<DizaFSM>()->ComingState()) > 0) return;
     _popupFactory->CloseAllPopups();

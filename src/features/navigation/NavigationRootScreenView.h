@@ -14,6 +14,7 @@ namespace Diza {
 
 class IFeatureController;
 class IForgeService;
+class IInputBlockerService;
 class IPopupFactory;
 class IRegimentsModel;
 class IUIExecutor;
@@ -96,6 +97,7 @@ private:
 
     engine::Service<RewardFeedbackTargetService> _feedbackTargets{this};
     engine::Service<IForgeService> _forge{this};
+    engine::Service<const IInputBlockerService> _input{this};
     engine::Service<IUltraProgressionService> _paragon{this};
     engine::Service<IRegimentsModel> _regiments{this};
     engine::Service<engine::Container> _services{this};
@@ -106,6 +108,7 @@ private:
     Ref<IPopupFactory> _popupFactory;
     Ref<IUIExecutor> _uiExecutor;
     engine::RoutineHandle _drillSgtRefresh;
+    bool _isAnswerAwaited = false;  // when the game was paused
 };
 
 }  // namespace Diza

@@ -150,24 +150,17 @@ void ExpeditionsScreen::ShowClaimScreen() {
         xpGained[regiment->name] = expedition->Xp();
         stackSizes[regiment->name] = regiment->stackSize;
     }
-    const auto open = [=, this] {
-        const auto popup = _popupFactory.ShowExpeditionRewardsPopup(ids, unitXPs, xpGained, stackSizes, [] {})
-                               .As<ExpeditionRewardsWidget>();
-        popup->Expedition = expedition;
-        return popup;
-    };
-    const auto results = open();
+    const auto results = _popupFactory.ShowExpeditionRewardsPopup(ids, unitXPs, xpGained, stackSizes, [] {})
+                             .As<ExpeditionRewardsWidget>();
+    results->Expedition = expedition;
 
     const auto onFailed = Guard(this, [this, results] {
         if (results) results->Close();
         _popupFactory.ShowNetworkOperationFailedPopup("Collect_Expedition_Failed_Title",
                                                       "Collect_Expedition_Failed_Subtitle", [] {});
     });
-    // The player may have closed the results before the server has told the spoils.
-    const auto onCollected = [this, results, open](const Ptr<ParsedRewardToken>& token) {
-        OnCollected(token, results || !token ? results : open());
-    };
-    _viewPresenter.ExpeditionActions().CollectRewards(Guard(this, onCollected), onFailed);
+    _viewPresenter.ExpeditionActions().CollectRewards(
+        Guard(this, [this, results](const Ptr<ParsedRewardToken>& token) { OnCollected(token, results); }), onFailed);
 }
 
 void ExpeditionsScreen::OnCollected(const Ptr<ParsedRewardToken>& token, const Ref<ExpeditionRewardsWidget>& results) {
