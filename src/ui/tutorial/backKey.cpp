@@ -3,6 +3,8 @@
 #include "engine/input/Keys.h"
 #include "engine/input/UICamera.h"
 #include "engine/ui/UIWidget.h"
+#include "frame/composition/MainGameInstaller.h"
+#include "ui/input/InputBlockerService.h"
 #include "ui/network/RetryConnectionPopupWidget.h"
 #include "ui/tooltips/TooltipPool.h"
 #include "ui/tutorial/TutorialTalkingCharacterHandler.h"
@@ -13,7 +15,9 @@ namespace Diza {
 bool TakeBackKey() {
     if (!engine::Keys::Take(engine::Key::Escape)) return false;
     const auto* retry = engine::FindComponent<RetryConnectionPopupWidget>();
-    const bool isIgnored = engine::UICamera::EventCameras().empty() || (retry && CanBeTapped(retry->Object())) ||
+    const bool isIgnored = engine::UICamera::EventCameras().empty() ||
+                           MainGameInstaller::Resolve<IInputBlockerService>().IsInputBlocked() ||
+                           (retry && CanBeTapped(retry->Object())) ||
                            engine::FindComponent<TutorialTalkingCharacterHandler>() ||
                            engine::FindComponent<FullscreenBlockerView>();
     return !isIgnored && !TooltipPool::HideAny();

@@ -10,6 +10,7 @@
 #include "model/state/ParsedWorldConfig.h"
 #include "model/state/worldRecords.h"
 #include "support/game/PlayedGame.h"
+#include "ui/input/InputBlockerService.h"
 
 namespace Diza {
 namespace {
@@ -50,7 +51,13 @@ TEST_F(Strongholds, EachResetTimeAsksForOneRefresh) {
 
 TEST_F(Strongholds, ATapOnTheShipOpensAScreenThatStaysUntilItsEventEnds) {
     game.Play("gone CloseButton\n pan C01_E001\n step 2");
-    engine::Touches::Tap(engine::FindComponent<EventMapObjectView>()->Object());
+    const auto tapOnShip = [] { engine::Touches::Tap(engine::FindComponent<EventMapObjectView>()->Object()); };
+    {
+        const auto block = PlayedGame::Get<IInputBlockerService>().Block();
+        tapOnShip();
+        game.Play("step 1\n screen WorldMap");
+    }
+    tapOnShip();
     game.Play("state BrigandStronghold\n step 1");
     auto& signals = PlayedGame::Get<engine::SignalBus>();
     signals.Fire(EventEndSignal{DavorudadEventType::zerudEvent20});

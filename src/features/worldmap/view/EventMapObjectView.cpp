@@ -2,6 +2,7 @@
 #include "engine/drawing/Material.h"
 #include "features/worldmap/elements/mapStates.h"
 #include "features/worldmap/view/ShireView.h"
+#include "ui/input/InputBlockerService.h"
 #include "ui/screens/IUIExecutor.h"
 
 namespace Diza {
@@ -25,7 +26,7 @@ void EventMapObjectView::OnDataContextUpdate(const Ptr<EventMapObjectViewData>& 
 
 void EventMapObjectView::OnPointerDown() {
     // The scene outlasts the screens for some frames when the game reloads.
-    if (_onTimeOut || !_uiExecutor || !IsMapOpen(_uiExecutor->CurrentState())) return;
+    if (_onTimeOut || !_uiExecutor || !IsMapOpen(_uiExecutor->CurrentState()) || _input->IsInputBlocked()) return;
     _onTimeOut = true;
     StartRoutine(EndTimeout());
     OnTap.Raise();

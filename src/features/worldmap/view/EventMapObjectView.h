@@ -5,6 +5,7 @@
 
 namespace Diza {
 
+class IInputBlockerService;
 class IUIExecutor;
 
 struct EventMapObjectViewData final : IViewDataContext {
@@ -35,6 +36,7 @@ private:
 
     std::vector<Ref<engine::MeshRenderer>> _meshRenderers;  // tinted like those of a free shire
     engine::Service<IUIExecutor> _uiExecutor{this};
+    engine::Service<const IInputBlockerService> _input{this};
     bool _onTimeOut = false;
 };
 
