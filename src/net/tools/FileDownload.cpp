@@ -11,9 +11,8 @@ namespace {
 
 constexpr int FileDownloadAttempts = 10;
 constexpr engine::Seconds FileDownloadPause{2};
-constexpr double LongestSilence = 10;   // seconds without any data, after which an attempt has failed
-constexpr double LongestAttempt = 300;  // seconds, after which also an answer that trickles in has failed
-constexpr double LongestTrouble = 30;   // seconds awake, after which a server that only stays silent is given up
+constexpr double LongestSilence = 10;  // seconds without any data, after which an attempt has failed
+constexpr double LongestTrouble = 30;  // seconds awake, after which a server that only stays silent is given up
 
 }  // namespace
 
@@ -49,7 +48,6 @@ engine::Routine FileDownload::DownloadFileWWWOnce(std::string url, OnAttempt cal
     const auto request = Make<engine::WebRequest>(url);
     request->SetHeader("Authorization", "Basic " + MainGameInstaller::Resolve<MetaData>().BasicAuthString());
     request->SetStallTimeout(LongestSilence);
-    request->SetTimeout(LongestAttempt);
     request->Send();
     co_yield request;
 
