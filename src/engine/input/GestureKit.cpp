@@ -2,6 +2,7 @@
 #include "engine/Errors.h"
 #include "engine/Player.h"
 #include "engine/input/GestureInput.h"
+#include "engine/services/Screen.h"
 
 namespace engine {
 
@@ -58,6 +59,10 @@ bool GestureRecognizer::Follow(Gesture& which, const GestureFingers& fingers) {
     return hasMoved;
 }
 
+float GestureRecognizer::OnScreen(float tolerance) const {
+    return _screen ? tolerance * _screen->DotsPerInch() / 160 : tolerance;
+}
+
 void GestureRecognizer::Tell(std::string_view action) {
     const Ptr<Gesture> which = _gestures[0];
     Errors::Try(this, [&] { gesture.Raise(*which); });
@@ -81,7 +86,8 @@ void GestureRecognizer::End(std::string_view action, Vec2 swing) {
 
 void TapRecognizer::FingerDown(const GestureFingers& fingers) {
     const Vec2 place = fingers[0].position;
-    const bool goesOn = Ongoing() && Now() - _change <= maximumDelay && Gap(place, _place) <= moveTolerance * TapsApart;
+    const bool goesOn =
+        Ongoing() && Now() - _change <= maximumDelay && Gap(place, _place) <= OnScreen(moveTolerance) * TapsApart;
     if (fingers.size() > 1) return Stop();
     if (!goesOn) Begin(fingers, place);
     _place = place;
@@ -90,7 +96,7 @@ void TapRecognizer::FingerDown(const GestureFingers& fingers) {
 
 void TapRecognizer::FingersMoved(const GestureFingers& fingers) {
     Gesture* tap = Ongoing();
-    if (tap && fingers.size() == 1 && Gap(fingers[0].position, _place) > moveTolerance) Stop();
+    if (tap && fingers.size() == 1 && Gap(fingers[0].position, _place) > OnScreen(moveTolerance)) Stop();
 }
 
 void TapRecognizer::FingerUp(const GestureFinger& lifted) {
@@ -115,7 +121,7 @@ void DragRecognizer::FingersMoved(const GestureFingers& fingers) {
     if (fingers.size() != 1) return;
     const bool isNew = _gestures.empty();
     if (isNew) {
-        if (Gap(fingers[0].position, fingers[0].start) <= moveTolerance) return;
+        if (Gap(fingers[0].position, fingers[0].start) <= OnScreen(moveTolerance)) return;
         Begin(fingers, fingers[0].start).SetState(GestureState::Recognized);
     }
     Gesture* drag = Ongoing();
@@ -144,7 +150,7 @@ void PinchRecognizer::FingersMoved(const GestureFingers& fingers) {
     const bool isNew = _gestures.empty();
     if (isNew) {
         const GestureFinger &a = fingers[0], &b = fingers[1];
-        if (std::abs(Gap(a.position, b.position) - Gap(a.start, b.start)) <= moveTolerance) return;
+        if (std::abs(Gap(a.position, b.position) - Gap(a.start, b.start)) <= OnScreen(moveTolerance)) return;
         Begin({a, b}, (a.start + b.start) / 2).SetState(GestureState::Recognized);
     }
     Gesture* pinch = Ongoing();

@@ -6,6 +6,7 @@
 namespace engine {
 
 class GestureRecognizer;
+class Screen;
 
 enum class GesturePhase { None = 0, Started = 1, Updated = 2, Ended = 3 };
 ENUM_NAMES(GesturePhase, None, Started, Updated, Ended)
@@ -100,12 +101,15 @@ protected:
     void Tell(std::string_view action);
     /// Sends the end of the gesture in progress, if there is one.
     void End(std::string_view action, Vec2 swing = {});
+    /// Returns a tolerance in pixels of this screen. They are given for one of 160 pixels per inch.
+    float OnScreen(float tolerance) const;
     /// Called when a gesture ends for another reason than a lifted finger.
     virtual void Stop() { _gestures.clear(); }
 
     std::vector<Ptr<Gesture>> _gestures;  // holds at most one
 
 private:
+    Service<Screen> _screen{this};
     Ref<SceneObject> target;
 };
 

@@ -13,8 +13,7 @@
 namespace engine {
 namespace {
 
-constexpr double DoubleClickSeconds = 0.4;
-constexpr float DoubleClickDistance = 0.04f;  // in heights of the screen
+constexpr double TimeToSee = 0.35;  // what has come under a finger later than this can't be what it is meant for
 
 bool Takes(const UICamera& camera, int finger) {
     return camera.IsEnabled() && (finger == TouchInput::Mouse ? camera.UsesMouse() : camera.UsesTouch());
@@ -56,9 +55,10 @@ void PointInScene(Vec2 position) {
         if (component) Errors::Try(component.Get(), [&] { component->OnPointerDown(); });
 }
 
-/// Returns the threshold of the camera that draws the object, or the default without an object.
+/// Returns the threshold of the camera that draws the object, or that of the topmost one without an object.
 float DragThresholdAt(const SceneObject* object) {
-    const UICamera* events = object ? UICamera::ForLayer(object->Layer()) : nullptr;
+    const std::vector<UICamera*> cameras = UICamera::EventCameras();
+    const UICamera* events = object ? UICamera::ForLayer(object->Layer()) : cameras.empty() ? nullptr : cameras.back();
     return events ? events->DragThreshold() : 12;
 }
 
@@ -104,7 +104,7 @@ void TouchInput::Read(const SDL_Event& event) {
 }
 
 void TouchInput::Run() {
-    if (_lastClick) _lastClick->seenAt = std::min(_lastClick->seenAt, Player::Clock().UnscaledTime());
+    WatchLastClick();
     for (size_t count = _news.size(); count > 0; --count) {  // events that are added meanwhile wait for the next frame
         const News news = _news.front();
         _news.pop_front();
@@ -120,6 +120,7 @@ void TouchInput::Run() {
             lastPosition = news.position;
             _hasMouseMoved = true;
         }
+        if (_ignored && _ignored->finger == news.finger) TakeIfDragged(news);
         const auto found = std::ranges::find(_touches, news.finger, [](const auto& touch) { return touch->finger; });
         if (found == _touches.end()) continue;
         const std::shared_ptr<Touch> touch = *found;
@@ -149,10 +150,27 @@ TouchInput::Target TouchInput::TargetOf(const SceneObject* object) {
     return object ? Target{object->Path(), object->GetInParents<UIPanel>(Search::All)} : Target();
 }
 
-bool TouchInput::FollowsClick(Vec2 position) const {
-    const float distance = DoubleClickDistance * static_cast<float>(Graphics::ScreenHeight());
-    return _lastClick && Player::Clock().UnscaledTime() - _lastClick->seenAt < DoubleClickSeconds &&
-           (position - _lastClick->position).Length() < distance;
+void TouchInput::WatchLastClick() {
+    if (!_lastClick) return;
+    Target now = TargetOf(Look(_lastClick->position, _lastClick->finger).Object());
+    if (_lastClick->under == now) return;
+    _lastClick->under = std::move(now);
+    _lastClick->seenAt = Player::Clock().UnscaledTime();
+}
+
+bool TouchInput::IsUnseen(Vec2 position) const {
+    return _lastClick && Player::Clock().UnscaledTime() - _lastClick->seenAt < TimeToSee &&
+           (position - _lastClick->position).Length() <= _lastClick->reach;
+}
+
+/// An ignored finger can't tap, but may still move what lies under it.
+void TouchInput::TakeIfDragged(const News& news) {
+    const News down = *_ignored;
+    const bool isDrag = (news.position - down.position).Length() > DragThresholdAt(nullptr);
+    if (isDrag || news.kind == Kind::Up) _ignored.reset();
+    if (!isDrag) return;
+    _lastClick.reset();
+    Down(down);
 }
 
 void TouchInput::Down(const News& news) {
@@ -164,13 +182,16 @@ void TouchInput::Down(const News& news) {
         Tell(pressed.Get(), "OnPress", false);
     }
     const UIHit hit = Look(news.position, news.finger);
-    // A tap that follows a click at once isn't meant for what the click has brought under the finger, unless that is
-    // the next of a list, such as another "Upgrade". It also leads no second step back.
-    const bool followsClick = FollowsClick(news.position);
-    if (followsClick && TargetOf(Look(_lastClick->position, news.finger).Object()) != _lastClick->target) return;
-    const SceneObject* under = hit.Object();
-    const bool isDoubleClick = followsClick && TargetOf(under) == _lastClick->target;
-    if (isDoubleClick && under && under->Get<BackKeyTarget>()) return;
+    // A tap isn't meant for what the last click has only just brought under the finger, unless that is the next of a
+    // list, such as another "Upgrade". It also leads no second step back.
+    const bool isUnseen = IsUnseen(news.position);
+    const bool isDoubleClick = isUnseen && TargetOf(hit.Object()) == _lastClick->target;
+    if ((isUnseen && TargetOf(Look(_lastClick->position, news.finger).Object()) != _lastClick->target) ||
+        (isDoubleClick && hit.taken && hit.Object()->Get<BackKeyTarget>())) {
+        _ignored = news;
+        return;
+    }
+    _lastClick.reset();
     const auto touch = _touches.emplace_back(std::make_shared<Touch>());
     touch->isDoubleClick = isDoubleClick;
     touch->finger = news.finger;
@@ -205,11 +226,12 @@ void TouchInput::Up(Touch& touch) {
     const Ref<SceneObject> under = hit.Object();
     Errors::Try(nullptr, [&] { anyClick.Raise(under.Get()); });
     if (under != touch.object || (under && !under->IsActiveInHierarchy())) return;
-    _lastClick = {TargetOf(under.Get()), touch.position, std::numeric_limits<double>::infinity()};
+    _lastClick = {TargetOf(under.Get()), touch.position, touch.finger, DragThresholdAt(under.Get())};
     Tell(under.Get(), "OnClick");
 }
 
 void TouchInput::Scroll(const News& news) {
+    _lastClick.reset();  // what now comes under the mouse is what the player looks for
     const UIHit hit = Look(news.position, news.finger);
     Tell(hit.Object(), "OnScroll", news.steps);
     if (!hit.isCovered && IsWanted(news.finger)) Errors::Try(nullptr, [&] { wheelPassed.Raise(news); });

@@ -49,16 +49,22 @@ private:
 
         bool operator==(const Target&) const = default;
     };
+    /// The last click, until the player does something else.
     struct Click {
         Target target;
         Vec2 position;
-        double seenAt = 0;  // when the player could first see what it has done, in unscaled time
+        int finger = 0;
+        float reach = 0;                                          // a second tap may miss the place by so many pixels
+        std::optional<Target> under = {};                         // what lies there now
+        double seenAt = std::numeric_limits<double>::infinity();  // since when, in unscaled time
     };
 
     static Target TargetOf(const SceneObject* object);
+    void WatchLastClick();
+    /// Whether the player can't have seen yet what the last click has done at this place.
+    bool IsUnseen(Vec2 position) const;
+    void TakeIfDragged(const News& news);
     void Down(const News& news);
-    /// Whether a tap there comes so soon after the last click that the player can't have seen yet what that has done.
-    bool FollowsClick(Vec2 position) const;
     void Move(Touch& touch, Vec2 position);
     void Up(Touch& touch);
     void Scroll(const News& news);
@@ -67,7 +73,8 @@ private:
     std::deque<News> _news;
     std::vector<std::shared_ptr<Touch>> _touches;
     std::optional<Click> _lastClick;
-    Ref<SceneObject> _hovered;  // the object under the mouse
+    std::optional<News> _ignored;  // the finger that has come down too soon after it
+    Ref<SceneObject> _hovered;     // the object under the mouse
     bool _hasMouseMoved = false;
 };
 

@@ -156,8 +156,8 @@ TEST_F(Input, TheSceneIsPointedAtBesideTheUI) {
     Touches::Tap(OnScreen(0, 0));
     engine.Step();
     EXPECT_EQ(engine.Recorded(), "Near pointed at");
-    engine.Step(15);  // or the next tap would be the second half of a double click
     AddReceiver("Button", 0, 1);
+    engine.Step(15);  // or the next tap would be the second half of a double click
     Touches::Tap(OnScreen(0, 0));
     engine.Step();
     EXPECT_EQ(engine.Recorded(), "Button pressed, Button released, Button clicked");
@@ -224,9 +224,9 @@ TEST_F(Input, ATapRightAfterAClickIsNotForWhatThatHasBrought) {
     EXPECT_EQ(recordedAfterTapAt(300), "") << "a tap on the scene has opened it";
 
     AddReceiver("Back", -300, 1).Object().AddComponent<BackKeyTarget>();
-    EXPECT_EQ(recordedAfterTapAt(-240), "");
-    EXPECT_EQ(recordedAfterTapAt(-260), "Back pressed, Back released, Back clicked") << "the first tap has missed it";
-    EXPECT_EQ(recordedAfterTapAt(-260), "") << "it leads one step back";
+    EXPECT_EQ(recordedAfterTapAt(-246), "");
+    EXPECT_EQ(recordedAfterTapAt(-254), "Back pressed, Back released, Back clicked") << "the first tap has missed it";
+    EXPECT_EQ(recordedAfterTapAt(-254), "") << "it leads one step back";
 
     const auto ask = [this] {
         SceneObject& question = Add("Question");
@@ -239,6 +239,29 @@ TEST_F(Input, ATapRightAfterAClickIsNotForWhatThatHasBrought) {
     first->Destroy();
     ask();
     EXPECT_EQ(recordedAfterTapAt(0), "") << "the next question";
+
+    // A page that opens late, as after a server's answer, has an impatient finger on it just as well.
+    AddReceiver("Open", 200, 3);
+    EXPECT_EQ(recordedAfterTapAt(200), "Open pressed, Open released, Open clicked");
+    engine.Step(60);
+    AddReceiver("Late", 200, 5);
+    engine.Step();
+    EXPECT_EQ(recordedAfterTapAt(200), "");
+    engine.Step(15);
+    EXPECT_EQ(recordedAfterTapAt(200), "Late pressed, Late released, Late clicked");
+    AddReceiver("List", 200, 6);
+    engine.Step();
+    Touches::Down(0, OnScreen(200, 0));
+    Touches::Move(0, OnScreen(230, 0));
+    Touches::Up(0, OnScreen(230, 0));
+    engine.Step();
+    EXPECT_EQ(engine.Recorded(), "List pressed, List released") << "a finger that drags means what it moves";
+    EXPECT_EQ(recordedAfterTapAt(200), "List pressed, List released, List clicked");
+    AddReceiver("Row", 200, 7);
+    Touches::Scroll(OnScreen(200, 0), 1);
+    engine.Step();
+    engine.Recorded();
+    EXPECT_EQ(recordedAfterTapAt(200), Clicked) << "the player has brought it there himself";
 }
 
 TEST_F(Input, KeysCountInOneFrame) {

@@ -101,12 +101,13 @@ TEST_F(UIDisorder, AnythingMayBeDestroyedByItsOwnEvents) {
              grid.RepositionLater();
          }},
     };
+    float x = 0;
     for (const auto& [name, run] : cases) {
         Room room = AddRoom();
-        SceneObject& object = Add("Thing", room.object);
+        SceneObject& object = Add("Thing", room.object, x += 20);  // or it would be tapped by a double click
         AddWidget<UISprite>(object, 100, 40);
         run(room, object);
-        engine.Step(15);  // or the next tap would be the second half of a double click
+        engine.Step(5);
         EXPECT_EQ(engine.Recorded(), "end") << name;
     }
 }
