@@ -1,5 +1,4 @@
 #include "ui/widgets/navigation/NavigationButtonWidget.h"
-#include "engine/input/UICamera.h"
 #include "frame/Follow.h"
 #include "model/items/itemSignals.h"
 #include "ui/presenters/IViewPresenter.h"
@@ -12,7 +11,6 @@ namespace Diza {
 void NavigationButtonWidget::Init(IViewPresenter& presenter) { _presenter = presenter; }
 
 void NavigationButtonWidget::HandleOnClicked() {
-    if (engine::UICamera::IsDoubleClick()) return;  // it would close what the first half has opened
     OnOpenMenu.Raise();
     UIWidget::HandleOnClicked();
 }
