@@ -1,3 +1,4 @@
+#include "base/numbers.h"
 #include "engine/storage/files.h"
 #include "gameserver/GameServer.h"
 #include "gameserver/game/Game.h"
@@ -23,9 +24,10 @@ int main(int argc, char** argv) {
     bool endsWithInput = false, onlyPackages = false;
     for (int i = 1; i < argc; ++i) {
         const std::string_view word = argv[i];
-        const bool hasValue = i + 1 < argc;
-        if (word == "--port" && hasValue) {
-            settings.port = std::atoi(argv[++i]);
+        const bool hasValue = i + 1 < argc && !std::string_view(argv[i + 1]).starts_with("--");
+        if (const auto port = hasValue ? base::ParseInt(argv[i + 1]) : std::nullopt; port && word == "--port") {
+            settings.port = *port;
+            ++i;
         } else if (word == "--content" && hasValue) {
             settings.content = argv[++i];
         } else if (word == "--data" && hasValue) {
