@@ -248,17 +248,18 @@ TEST_F(Keeping, AMachinesClockThatWasWrongDoesNoLastingHarm) {
     EXPECT_EQ(runs(Played::Began + 3000), 1240 + Year);
 }
 
-TEST_F(Keeping, AMachinesClockThatIsSetAfterTheStartIsFollowedFromThenOn) {
-    int64_t machine = 0;
+TEST_F(Keeping, AMachinesClockThatIsOnlySetAfterEachStartDoesNotMoveTheTimeEverFurther) {
+    int64_t machine = 0, today = Played::Began;
     const auto clock = [&] { return machine; };
     EXPECT_GT(Game({.clock = clock}).Now(), Played::Began - 2 * 365 * SecondsPerDay) << "a new world isn't in 1970";
-    for (const int64_t start : {Played::Began - 7200, int64_t{0}, Played::Began - 7200}) {
-        machine = start;
+    for (const int64_t wrong : {int64_t{7200}, Played::Began, int64_t{7200}, int64_t{7200}}) {
+        machine = today - wrong;
         Game game({.data = folder.Path(), .clock = clock});
         game.Change(userId, [](Call& call) { AddToStock(call, "pearls", 1); });
-        EXPECT_GE(game.Now(), Played::Began);
-        machine = Played::Began + 5000;
-        EXPECT_EQ(game.Now(), machine);
+        machine = today + 1000;
+        EXPECT_GE(game.Now(), machine);
+        EXPECT_LE(game.Now(), machine + 7200);
+        today += SecondsPerDay;
     }
 }
 

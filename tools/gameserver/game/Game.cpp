@@ -13,6 +13,8 @@ constexpr int FirstPortalId = 1001;  // lower numbers belong to bots
 /// January 2038. A world that begins under such a clock begins in 2026.
 constexpr int64_t Year2024 = 1'704'067'200, Year2026 = 1'767'225'600, Year2036 = 2'082'758'400;
 
+constexpr int64_t LongestAbsence = 365 * SecondsPerDay;  // a clock that has moved on by more must be wrong, too
+
 /// Decisions that the server remembers from earlier runs. A device may repeat its last one days later, such as the
 /// report of a battle.
 constexpr int KeptDecisions = 1000;
@@ -48,8 +50,11 @@ Game::Game(GameSettings settings)
         const Json clock = ParseJson(*text, "the clock");
         files.worldBegan = clock.at("began");
         _clockOffset = clock.at("offset");
-        _clockError = clock.value("error", int64_t{0});
         _lastNow = clock.at("last");
+        // While the machine's clock tells an impossible time, only its pace counts. Each start trusts it anew.
+        const int64_t told = _settings.clock() + _clockOffset;
+        const bool isPossible = _lastNow <= told && told <= _lastNow + LongestAbsence;
+        _clockError = isPossible ? 0 : clock.value("error", int64_t{0});
     } else {
         const int64_t told = _settings.clock();
         _lastNow = told == std::clamp(told, Year2024, Year2036) ? told : Year2026;
@@ -62,13 +67,10 @@ Game::Game(GameSettings settings)
 }
 
 int64_t Game::Now() {
-    constexpr int64_t LongestAbsence = 365 * SecondsPerDay;
     const int64_t told = _settings.clock() + _clockOffset;
     const int64_t latest = _lastNow + LongestAbsence;
-    const auto isPossible = [&](int64_t time) { return _lastNow <= time && time <= latest; };
-    // While the machine's clock tells an impossible time, only its pace counts.
     const int64_t paced = std::max(_lastNow, told - _clockError);
-    const int64_t now = isPossible(told) ? told : isPossible(paced) ? paced : std::clamp(told, _lastNow, latest);
+    const int64_t now = paced <= latest ? paced : std::clamp(told, _lastNow, latest);
     _clockError = told - now;
     return _lastNow = now;
 }
