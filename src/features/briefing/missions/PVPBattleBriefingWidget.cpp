@@ -22,6 +22,8 @@ void PVPBattleBriefingWidget::Show(Ptr<IMissionPresenter> mission, bool showDiff
 }
 
 bool PVPBattleBriefingWidget::IsRated() const {
+    const auto last = _leaderboards->CurrentSeason();
+    if (last && !last->IsSeasonActive()) return false;  // the next one has yet to begin
     const auto season = _leaderboards->SeasonWithBattleCount();
     return !season || season->RatedBattles() < season->maxBattles;
 }
