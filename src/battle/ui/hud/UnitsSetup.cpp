@@ -35,7 +35,7 @@ void UnitsSetup::Load(const Units& units, IViewDataSourceDelegate& viewDataSourc
             .KeepImprovementHidden = true, .HideRecovering = isFactionBattle, .ShowRaidTimer = isRaidBattle};
         portrait.Show(regiment, options);
         if (!isFactionBattle) FollowRecovery(*unit, portrait, options);
-        if (!IsRestingFromRaid(*regiment)) portrait.OnPortraitClicked.Add(this, &UnitsSetup::HandleOnPortraitClicked);
+        portrait.OnPortraitClicked.Add(this, &UnitsSetup::HandleOnPortraitClicked);
         _portraits.Add(unit, portrait);
     }
     Grid->Reposition();
@@ -126,7 +126,8 @@ void UnitsSetup::Deselect() {
 
 void UnitsSetup::HandleOnPortraitClicked(const Ptr<IRegimentPresenter>& regiment) {
     for (const auto& [unit, portrait] : _portraits)
-        if (portrait->Regiment == regiment && portrait->CanFight()) return Select(*unit);
+        if (portrait->Regiment == regiment && portrait->CanFight() && !IsRestingFromRaid(*regiment))
+            return Select(*unit);
 }
 
 bool UnitsSetup::IsRestingFromRaid(const IRegimentPresenter& regiment) const {
