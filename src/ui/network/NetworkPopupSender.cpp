@@ -136,6 +136,7 @@ void NetworkPopupSender::RetryAll() {
 /// Without this, a retry after a reload would send calls from before the reload.
 void NetworkPopupSender::ForgetDroppedCalls() {
     _retryActionCache.Clear();
+    _retryPopupShown = false;  // it has closed
     FinishedSending();
 }
 

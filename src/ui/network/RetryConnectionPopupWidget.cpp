@@ -4,6 +4,7 @@
 #include "frame/composition/MetaData.h"
 #include "net/accounts/IdentityPreferences.h"
 #include "net/support/SupportToolManager.h"
+#include "net/transport/Server.h"
 #include "ui/popups/popupCalls.h"
 
 namespace Diza {
@@ -40,6 +41,7 @@ void RetryConnectionPopupWidget::Fill(const std::string& title, const std::strin
         if (button) button->Object().SetActive(bool(*action));
     if (ButtonGrid) ButtonGrid->Reposition();
     _question = _input->AwaitAnswer();
+    Server::Instance().callsDropped.Add(this, &RetryConnectionPopupWidget::Hide);  // as when the game reloads
     TrackPopup("RetryConnection", "open");
 }
 
