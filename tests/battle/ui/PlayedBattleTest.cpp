@@ -107,6 +107,14 @@ protected:
     PlacedArmy() : PlayedBattle("wait Battlefield_Btn_Start \n step 1") {}
 };
 
+TEST_F(PlacedArmy, ADoubleClickPlacesOneRegiment) {
+    const auto first = view->Hud().GetSelectedUnitForPlayer(0);
+    const auto place = view->BattleRunner().GetTile(1, 2);
+    Tap(place);
+    Tap(place);
+    EXPECT_EQ(view->BattleRunner().GetContent(*place).As<BattleLogic::BaseUnit>(), first);
+}
+
 TEST_F(PlacedArmy, AFreePlaceCountsBeforeTheHeadInFrontOfIt) {
     BattleRunner& runner = view->BattleRunner();
     for (const auto& place : runner.GetTiles()) {

@@ -11,6 +11,7 @@
 #include "battle/ui/states/IUnit.h"
 #include "battle/ui/states/UIExecutor.h"
 #include "battle/view/board/TapTarget.h"
+#include "engine/input/UICamera.h"
 #include "engine/ui/BackKeyTarget.h"
 #include "engine/ui/UIButton.h"
 #include "foundation/logging/DebugLog.h"
@@ -38,6 +39,8 @@ std::optional<BattleLogic::AxialCoord> BattleRunnerView::TileAt(const engine::Ca
 bool BattleRunnerView::SelectObject(int x, int y) {
     if (!HasBattle()) return false;
     const bool isPlacing = IsPlacing();
+    // The second half of a double click would put the next regiment in the place of the one that has just come.
+    if (isPlacing && engine::UICamera::IsDoubleClick() && _runner->GetUnit(x, y)) return true;
     const bool isTaken = TapTile(x, y);
     if (!isPlacing) return isTaken;
     Tell(&IGameInteractionEventListener::EmptyTileSelected, x, y);
