@@ -252,10 +252,7 @@ Json Game::BodyOf(const Outcome& outcome, const Json& known, const Json& present
     const bool isWhole = outcome.shape == Call::Shape::State;
     Json told = isWhole ? present : Diff(known, present);
     told.erase("server");
-    const bool isLogin = isWhole && !outcome.record.is_null();
-    // A login tells the last battle's spoils again, because the game may have ended before the player saw them.
-    const Json* tokens = isLogin ? Find(present, "server.spoils") : &outcome.tokens;
-    if (tokens && !tokens->empty()) told["redeemables"] = *tokens;
+    if (!outcome.tokens.empty()) told["redeemables"] = outcome.tokens;
     if (told.empty()) told = NoChange();
     if (outcome.shape != Call::Shape::RecordWithDiff && outcome.record.is_null()) return told;
     Json body = outcome.record;

@@ -136,7 +136,7 @@ void BeatBoss(Call& call, Battle& battle, const StoryShire& shire) {
 
 void WinShire(Call& call, Battle& battle) {
     const StoryShire shire = StoryShireOf(call, battle.shireId);
-    call.state["server"].erase("spoils");  // the player has seen them before this battle
+    call.state["server"].erase("lastSpoils");  // the player has seen them before this battle
     if (shire.row->contains("boss")) BeatBoss(call, battle, shire);
 
     if (shire.Type() == "Stronghold") {
@@ -153,6 +153,12 @@ void WinShire(Call& call, Battle& battle) {
         Json& times = call.state["world"]["missionTypeMetaData"];
         if (times.contains(battle.Type())) BeginWaitForRaiders(times[battle.Type()], call.now);
     }
+}
+
+/// The game may have ended before the player saw them.
+void TellLastSpoils(Call& call) {
+    if (const Json* spoils = Find(call.state, "server.lastSpoils"))
+        for (const auto& [key, rewards] : spoils->items()) call.FileToken(key, rewards);
 }
 
 void FinishShireBattle(Call& call, const std::string& shireId, const Json& results, const std::string& tokenKey,
@@ -300,6 +306,7 @@ void AddMap(Rules& rules) {
         LeaveLastBattlefield(call);
     });
     rules.AtLogin(RelieveInvaders);
+    rules.AtLogin(TellLastSpoils);
     rules.ForNewPlayer(BeginStory);
     rules.ForStart("map", [](Call& call) { PlayStory(call, 14); });
     rules.ForStart("all", [](Call& call) { PlayStory(call, std::numeric_limits<int>::max()); });

@@ -206,13 +206,14 @@ void AdvanceStory(Call& call, Battle& battle) {
     playable = {{"id", shire.Id()}, {"reachable", true}};
     call.state["server"]["freed"][shire.Id()] = call.now;
     call.state["world"]["lastWonShire"] = shire.Id();
-    const std::string token = shire.Id() + "_unlock";
     Json rewards = RewardsOfShire(shire);
     AddFactionFeatures(call, rewards);
-    if (PaysAsLoot(shire))
+    if (PaysAsLoot(shire)) {
         for (const Json& reward : rewards) AddReward(battle.rewards, reward);
-    else
-        call.state["server"]["spoils"] = {{token, GrantWithToken(call, token, rewards)}};
+    } else {
+        call.state["server"]["lastSpoils"] = {{shire.Id() + "_unlock", rewards}};
+        GrantWithToken(call, shire.Id() + "_unlock", rewards);
+    }
     OpenTheWay(call, *shire.province);
 }
 
