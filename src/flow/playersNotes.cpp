@@ -13,8 +13,8 @@ constexpr std::string_view PutAway = "putAway/";  // begins the keys of those wh
 
 /// How the keys of personal values begin. The others belong to the device: its language, its sound, its identity.
 constexpr std::string_view PersonalValues[] = {
-    "lastBattle_",  "season_rewards", "season_started_",    "SeenItem_",
-    "SeenUpgrade_", "worldmap_cam_",  Shire::LastPlayedKey,
+    "lastBattle_", "RunningTutorial", "season_reward_", "season_started_",
+    "SeenItem_",   "SeenUpgrade_",    "worldmap_cam_",  Shire::LastPlayedKey,
 };
 
 /// All preferences are personal, except these answers about the platform's account.

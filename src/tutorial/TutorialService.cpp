@@ -26,8 +26,7 @@ constexpr int ProgressTimeout = 6000;  // in milliseconds
 constexpr std::string_view LastMissionKey = "lastBattle_mission";
 constexpr std::string_view LastShireKey = "lastBattle_shire";
 constexpr std::string_view LastResultKey = "lastBattle_result";
-
-std::string RunningBatchKey() { return "RunningTutorial_" + IdentityPreferences::UserId(); }
+constexpr std::string_view RunningBatchKey = "RunningTutorial";
 
 }  // namespace
 
@@ -63,7 +62,7 @@ void TutorialService::Cleanup() {
 }
 
 void TutorialService::LoadFromUserState(const OrderedMap<std::string, Ptr<ParsedTutorialState>>& states) {
-    if (!_currentTutorial) _interruptedId = engine::KeyValueStore::GetText(RunningBatchKey());
+    if (!_currentTutorial) _interruptedId = engine::KeyValueStore::GetText(RunningBatchKey);
     _finishedTutorialSteps.Clear();
     for (const auto& [id, state] : states)
         _finishedTutorialSteps.Set(id, Make<TutorialProgression>(id, state->lastStep, state->finishedAt));
@@ -99,10 +98,13 @@ void TutorialService::StoreEntryPoint(TutorialEntryPoint entryPoint, std::string
 }
 
 Ptr<ATutorialBatchConfig> TutorialService::GetTutorialToBeStarted() const {
-    for (const auto& [priority, config] : _prioritizedTutorials)
-        if (!IsTutorialFinished(config->BatchId()) && config->CheckTriggers(config->BatchId() == _interruptedId))
-            return config;
-    return nullptr;
+    Ptr<ATutorialBatchConfig> next;
+    for (const auto& [priority, config] : _prioritizedTutorials) {
+        const bool wasInterrupted = config->BatchId() == _interruptedId;
+        if (next && !wasInterrupted) continue;  // the interrupted batch comes before all others
+        if (!IsTutorialFinished(config->BatchId()) && config->CheckTriggers(wasInterrupted)) next = config;
+    }
+    return next;
 }
 
 bool TutorialService::ShouldTutorialBeStarted(TutorialEntryPoint entryPoint, const std::string& entryPointArg,
@@ -140,14 +142,17 @@ void TutorialService::Start(const ATutorialBatchConfig& config, Unblock onUnbloc
     const Ptr<TutorialBatch> batch = _currentTutorial = config.Build(*this);
     _isRepeatRun = IsTutorialFinished(id);
     if (_interruptedId == id) _interruptedId.clear();  // it is resumed once, and may then be cancelled
-    engine::KeyValueStore::SetText(RunningBatchKey(), id);
+    engine::KeyValueStore::SetText(RunningBatchKey, id);
 
     batch->OnFinished = Guard(this, [this, id] { RecordFinish(id); });
     batch->OnStepFinished = Guard(this, [this, id](const std::string& stepId) { RecordSavePoint(id, stepId); });
-    batch->OnCanceled = Guard(this, [this] {
+    batch->OnCanceled = Guard(this, [this, id] {
         _currentTutorial = nullptr;
         _isRepeatRun = false;
-        if (_enabled) engine::KeyValueStore::Delete(RunningBatchKey());  // a reload disables tutorials first
+        if (_enabled)
+            engine::KeyValueStore::Delete(RunningBatchKey);
+        else  // not by the player, but by news on the map or a reload, which disable tutorials first
+            _interruptedId = id;
     });
     batch->OnFailed = Guard(this, [this, id](const std::string& where) {
         _lastFailure = "the tutorial " + id + " has failed at " + where;
@@ -210,7 +215,7 @@ void TutorialService::RecordFinish(const std::string& batchId) {
     if (!_finishedTutorialSteps.Has(batchId))
         _finishedTutorialSteps.Set(batchId, Make<TutorialProgression>(batchId, "", 0));
     GetProgressForBatch(batchId)->SetFinishedAt(DizaTime::UtcNowUnix());
-    engine::KeyValueStore::Delete(RunningBatchKey());
+    engine::KeyValueStore::Delete(RunningBatchKey);
     OnBatchFinished.Raise(batchId);
     if (!std::exchange(_isRepeatRun, false)) ReportFinish(batchId);
 
