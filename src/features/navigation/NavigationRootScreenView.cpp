@@ -32,7 +32,10 @@ namespace Diza {
 
 namespace {
 
-constexpr State StatesThatOutlastAPause[] = {State::LeaderboardRewards,
+constexpr State StatesThatOutlastAPause[] = {State::LiberationRewards,
+                                             State::LeaderboardRewards,
+                                             State::LeaderboardAnimRewards,
+                                             State::LeaderboardNewSeason,
                                              State::LeaderboardBracketChanged,
                                              State::RegimentGridBarracks,
                                              State::RegimentGridDrillSergeant,

@@ -131,7 +131,11 @@ void GameModelService::LoadFromSession(Ptr<ParsedUserSession> newSession, float 
 }
 
 void GameModelService::LoadFromUserstate(Ptr<ParsedUserState> newUserState, float networkRoundtripInSeconds) {
-    if (newUserState) CheckAndComplete(*newUserState);
+    if (newUserState) {
+        CheckAndComplete(*newUserState);
+        // Rewards are told only once, and some may still wait to be shown.
+        if (const auto former = _gameModel.User().State()) newUserState->redeemables = former->redeemables;
+    }
     _gameModel.User().Load(std::move(newUserState), networkRoundtripInSeconds);
     _signalBus.Fire(GameModelModifiedSignal{});
 }

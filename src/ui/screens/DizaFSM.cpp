@@ -201,7 +201,11 @@ void DizaFSM::UnregisterStateChangedObserver(IFsmStateChangeObserver& observer) 
     _stateChangeObservers.Remove(observer);
 }
 
-void DizaFSM::ResetToInit() { _asyncStrategy->ResetAtOnce(); }
+void DizaFSM::ResetToInit() {
+    _isResetting = true;
+    const Scope done([this] { _isResetting = false; });
+    _asyncStrategy->ResetAtOnce();
+}
 
 void DizaFSM::CloseRequest() {
     if (_viewDelegate.CloseRequest(CurrentState())) CloseState();

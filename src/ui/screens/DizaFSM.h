@@ -23,6 +23,7 @@ public:
             engine::Container& container);
 
     void ResetToInit() override;
+    bool IsResetting() const override { return _isResetting; }
     void CloseState() override;
     void CloseRequest() override;
     void OpenNavigationRoot() override;
@@ -137,6 +138,7 @@ private:
     engine::Container& _container;
     Observers<IFsmStateChangeObserver> _stateChangeObservers;
     FactionId _lastOpenedFaction{};
+    bool _isResetting = false;
 };
 
 }  // namespace Diza

@@ -41,6 +41,8 @@ public:
 
     /// Leaves every screen before it returns.
     virtual void ResetToInit() = 0;
+    /// Whether screens close because the game reloads, and not because the player is done with them.
+    virtual bool IsResetting() const = 0;
     virtual void CloseState() = 0;
     /// Closes the screen if its handler agrees.
     virtual void CloseRequest() = 0;

@@ -32,6 +32,8 @@ constexpr int MostRefusals = 3;
 constexpr std::array RankingCategories{"global", "pvp_medals", "armyscore", "pvse_medals", "paragon_levels", "global"};
 
 std::string SeenKeyOf(const std::string& seasonId) { return "season_started_" + seasonId; }
+std::string UnseenKeyOf(const ParsedPendingAction& reward) { return "season_reward_" + reward.uuid; }
+bool IsUnseen(const ParsedPendingAction& reward) { return engine::KeyValueStore::Has(UnseenKeyOf(reward)); }
 
 void NoteReply(std::string_view tag, const IDizaMessage& request) {
     DebugLog::AddBreadcrumb(Format("[{0}] Got Response for:{1}. Payload:{2}",
@@ -155,6 +157,10 @@ void LeaderboardsController::NoteSeenSeason(const std::string& seasonId) {
     engine::KeyValueStore::SetInt(SeenKeyOf(seasonId), 1);
 }
 
+void LeaderboardsController::NoteSeenReward(const ParsedPendingAction& reward) {
+    engine::KeyValueStore::Delete(UnseenKeyOf(reward));
+}
+
 void LeaderboardsController::ClaimPendingRewards() {
     for (const auto& action : _pendingActions.GetPendingActions(PendingActionType::LeaderboardSeasonReward))
         QueuePendingAction(action);
@@ -197,8 +203,8 @@ void LeaderboardsController::FinishSeason() {
 }
 
 void LeaderboardsController::QueuePendingAction(const Ptr<ParsedPendingAction>& action) {
-    if (action->actionType != PENDING_ACTION_LEADERBOARD_REWARDS || action->state == PendingActionState::Claimed)
-        return;
+    if (action->actionType != PENDING_ACTION_LEADERBOARD_REWARDS) return;
+    if (action->state == PendingActionState::Claimed && !IsUnseen(*action)) return;
     const auto isThis = [&](const PendingLeaderboardTransaction& known) {
         return known.pendingAction->uuid == action->uuid;
     };
@@ -212,6 +218,8 @@ void LeaderboardsController::TryPollNextTransaction() {
     const Ptr<ParsedPendingAction> action = _pendingTransactions.front().pendingAction;
     const auto request = Make<Network::CollectLeaderboardRewards>(
         IdentityPreferences::UserId(), action->details->leaderboardId, action->details->seasonId, action->uuid);
+    engine::KeyValueStore::SetInt(UnseenKeyOf(*action), 1);
+    engine::KeyValueStore::Save();  // the device may end the game without further notice
     _currentTransaction = _pendingTransactions.front();
     _pendingTransactions.pop_front();
     _droppedCalls = _networkController.GameServer().callsDropped.Listen([this] { OnCallsDropped(); });
@@ -238,7 +246,7 @@ void LeaderboardsController::OnTransactionFinished(const Ptr<ParsedLeaderboardTr
     if (!finished) return;
     if (result && result->state == PENDING_TRANSACTION_FINISHED) {
         _pendingActions.SetPendingActionToState(finished->pendingAction->uuid, PendingActionState::Claimed);
-        CallIfSet(OnTransactionRewards, result, finished->pendingAction);
+        if (IsUnseen(*finished->pendingAction)) CallIfSet(OnTransactionRewards, result, finished->pendingAction);
     } else if (++finished->refusals < MostRefusals) {
         _pendingTransactions.push_back(*finished);
     }

@@ -71,8 +71,10 @@ public:
     /// Announces a new season, until the player has seen that on this device.
     void CheckNewSeason();
     static void NoteSeenSeason(const std::string& seasonId);
-    /// Also sets the timers for the end of this season and the start of the next.
+    /// Requests the rewards that are open, and those that were claimed without the player seeing them on this device:
+    /// the server then repeats its reply. Also sets the timers for the end of this season and the start of the next.
     void ClaimPendingRewards();
+    static void NoteSeenReward(const ParsedPendingAction& reward);
     void FinishSeason();
     void QueuePendingAction(const Ptr<ParsedPendingAction>& action);
     void UnScheduleEvents();

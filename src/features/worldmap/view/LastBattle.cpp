@@ -66,7 +66,9 @@ bool LastBattle::WasLastLevelWon() const {
 }
 
 void LastBattle::HandleShireLiberation() {
-    const Ptr<Shire> shire = WonShire();
+    // Raiders may already have come to the site again. So its present mission doesn't matter here.
+    const bool isWon = _tutorials.LastMissionResult() == BattleLogic::GameEndReason::Won;
+    const Ptr<Shire> shire = isWon && _tutorials.LastShireId() == LastPlayedShireId() ? PlayedShire() : nullptr;
     // A login tells of the last spoils again, because the last game may have ended before it showed them.
     if (shire) _rewardTokens.AddTokens(_rewardFactory);
     _gameModel.User().State()->redeemables.Clear();
@@ -74,7 +76,9 @@ void LastBattle::HandleShireLiberation() {
     if (!token) return CleanPlayerPrefs();
     _signals.Fire(ShireLiberatedSignal{shire->Id});
     _tutorials.TryStartingTutorial(TutorialEntryPoint::ShireLiberated, shire->Id);
-    _popupQueue.AddPopup(Make<ShireLiberationPopupOperation>(token->Rewards(), _presenters));
+    const auto popup = Make<ShireLiberationPopupOperation>(token->Rewards(), _presenters);
+    popup->onSeen = CleanPlayerPrefs;
+    _popupQueue.AddPopup(popup);
     _rewardTokens.RemoveRewardAfterLiberation(shire->Id);
 }
 

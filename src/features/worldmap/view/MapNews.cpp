@@ -1,13 +1,10 @@
 #include "features/worldmap/view/MapNews.h"
-#include "engine/storage/KeyValueStore.h"
 #include "features/rewards/dailylogin/IDailyLoginRewardsPresenterSource.h"
 #include "features/rewards/leaderboards/LeaderboardRewardsViewData.h"
 #include "features/rewards/leaderboards/LeaderboardsController.h"
 #include "features/rewards/leaderboards/leaderboardReplies.h"
 #include "foundation/ParsedReward.h"
-#include "foundation/json/JsonMapper.h"
 #include "foundation/logging/DebugLog.h"
-#include "foundation/logging/faults.h"
 #include "frame/naming/Localization.h"
 #include "meta/economy/ResourceController.h"
 #include "meta/rating/IAppRatingService.h"
@@ -32,15 +29,7 @@ Ptr<ParsedReward> ResourceRewardOf(const std::string& resource, int amount) {
     return Make<ParsedReward>(ParsedReward{resource, "resource", amount, ""});
 }
 
-constexpr std::string_view UnseenRewardsKey = "season_rewards";
-
 }  // namespace
-
-struct MapNews::SeasonReward {
-    Ptr<ParsedLeaderboardTransactionResult> result;
-    Ptr<ParsedPendingAction> action;
-    FIELDS(result, action)
-};
 
 // Seasons
 
@@ -57,39 +46,22 @@ void MapNews::ShowLeaderboardRewardIfNecessary() {
     leaderboards.OnAllTransactionsFinished = Guard(this, [this] { OnAllTransactionsFinished(); });
     leaderboards.OnNewSeasonStarted =
         Guard(this, [this](const std::string& seasonId) { OnNewSeasonStarted(seasonId); });
-    if (!std::exchange(_hasQueuedUnseenRewards, true)) QueueUnseenRewards();
     leaderboards.ClaimPendingRewards();
-}
-
-void MapNews::QueueUnseenRewards() {
-    try {
-        for (const auto& reward :
-             JsonMapper::ToObject<std::vector<Ptr<SeasonReward>>>(engine::KeyValueStore::GetText(UnseenRewardsKey)))
-            OnLeaderboardTransactionResult(reward->result, reward->action);
-    } catch (const GameError& error) {  // damaged ones must not keep all other news from the map
-        RecordFault("[MapNews]", "The rewards of a season can't be read", &error);
-        engine::KeyValueStore::Delete(UnseenRewardsKey);
-    }
-}
-
-void MapNews::KeepUnseenRewards() const {
-    engine::KeyValueStore::SetText(UnseenRewardsKey, JsonMapper::ToJson(_unseenRewards));
-    engine::KeyValueStore::Save();  // the device may end the game without further notice
 }
 
 void MapNews::OnLeaderboardTransactionResult(const Ptr<ParsedLeaderboardTransactionResult>& result,
                                              const Ptr<ParsedPendingAction>& pendingAction) {
-    const Ptr<QueueablePopupOperation> popup = PopupOf(*result, *pendingAction);
-    if (!popup) return;
-    const auto reward =
-        Make<SeasonReward>(SeasonReward{Make<ParsedLeaderboardTransactionResult>(*result), pendingAction});
-    reward->result->stateDiff = nullptr;
-    _unseenRewards.push_back(reward);
-    KeepUnseenRewards();
-    popup->onSeen = Guard(this, [this, reward] {
-        std::erase(_unseenRewards, reward);
-        KeepUnseenRewards();
-    });
+    const auto noteSeen = [pendingAction] { LeaderboardsController::NoteSeenReward(*pendingAction); };
+    if (const auto popup = PopupOf(*result, *pendingAction))
+        TellUntilSeen(popup, pendingAction->uuid, noteSeen);
+    else
+        noteSeen();
+}
+
+void MapNews::TellUntilSeen(const Ptr<QueueablePopupOperation>& popup, const std::string& id, Callback onSeen) {
+    if (_popupQueue.Contains<QueueablePopupOperation>(id)) return;
+    popup->id = id;
+    popup->onSeen = std::move(onSeen);
     _popupQueue.AddPopup(popup);
 }
 
@@ -133,17 +105,13 @@ void MapNews::AddFakeLeaderboardPopup() {
 void MapNews::ShowNewSeasonIfNecessary() { _presenters.LeaderboardsCtrl().CheckNewSeason(); }
 
 void MapNews::OnNewSeasonStarted(const std::string& seasonId) {
-    if (_popupQueue.Contains<NewSeasonPopupOperation>(seasonId)) return;
-    const auto popup = Make<NewSeasonPopupOperation>(seasonId);
-    popup->onSeen = [seasonId] { LeaderboardsController::NoteSeenSeason(seasonId); };
-    _popupQueue.AddPopup(popup);
+    TellUntilSeen(Make<NewSeasonPopupOperation>(seasonId), seasonId,
+                  [seasonId] { LeaderboardsController::NoteSeenSeason(seasonId); });
 }
 
 void MapNews::QueueRefusedVictoryPopupIfNecessary() {
-    if (!KeptReport::HasRefusedVictory() || _popupQueue.Contains<RefusedVictoryPopupOperation>()) return;
-    const auto popup = Make<RefusedVictoryPopupOperation>();
-    popup->onSeen = KeptReport::ForgetRefusedVictory;
-    _popupQueue.AddPopup(popup);
+    if (KeptReport::HasRefusedVictory())
+        TellUntilSeen(Make<RefusedVictoryPopupOperation>(), "refusedVictory", KeptReport::ForgetRefusedVictory);
 }
 
 // Offers, gifts and announcements

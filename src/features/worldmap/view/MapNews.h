@@ -1,4 +1,5 @@
 #pragma once
+#include "frame/Callback.h"
 #include "meta/rewards/Reward.h"
 #include <string>
 
@@ -32,7 +33,6 @@ public:
           _resources(resources),
           _rewards(rewards) {}
 
-    /// The rewards of seasons are kept on the device from the server's reply until the player has seen them.
     void ShowLeaderboardRewardIfNecessary();
     void OnLeaderboardTransactionResult(const Ptr<ParsedLeaderboardTransactionResult>& result,
                                         const Ptr<ParsedPendingAction>& pendingAction);
@@ -49,10 +49,8 @@ public:
     void AddFakeLeaderboardPopup();
 
 private:
-    struct SeasonReward;
-
-    void QueueUnseenRewards();
-    void KeepUnseenRewards() const;
+    /// Queues the popup, unless one with this id waits or is shown.
+    void TellUntilSeen(const Ptr<QueueablePopupOperation>& popup, const std::string& id, Callback onSeen);
     /// Returns null if there is nothing to tell.
     Ptr<QueueablePopupOperation> PopupOf(const ParsedLeaderboardTransactionResult& result,
                                          const ParsedPendingAction& pendingAction) const;
@@ -65,8 +63,6 @@ private:
     ResourceController& _resources;
     const Reward::Factory& _rewards;
 
-    std::vector<Ptr<SeasonReward>> _unseenRewards;
-    bool _hasQueuedUnseenRewards = false;
     bool _hasQueuedAnnouncements = false;
     bool _hasQueuedAppRating = false;
 };

@@ -1,14 +1,19 @@
 #include "ui/popups/queue/QueueablePopupOperation.h"
+#include "engine/storage/KeyValueStore.h"
 #include "foundation/logging/CoreLogger.h"
 #include "frame/crash/ICrashlyticsService.h"
+#include "ui/screens/IUIExecutor.h"
 
 namespace Diza {
 
 void QueueablePopupOperation::TryExecute(IUIExecutor& executor, IPopupFactory& popupFactory,
                                          ICrashlyticsService& crashlyticsService, Callback onFinishedCallback) {
     try {
-        Execute(executor, popupFactory, [onSeen = onSeen, onFinishedCallback] {
-            CallIfSet(onSeen);
+        Execute(executor, popupFactory, [&executor, onSeen = onSeen, onFinishedCallback] {
+            if (onSeen && !executor.IsResetting()) {
+                onSeen();
+                engine::KeyValueStore::Save();  // the device may end the game without further notice
+            }
             CallIfSet(onFinishedCallback);
         });
     } catch (const std::exception& error) {

@@ -40,15 +40,16 @@ public:
 /// The base of such operations. An operation that throws is reported and counts as finished.
 class QueueablePopupOperation : public base::Object, public IQueueablePopupOperation {
 public:
-    std::string Id() const override { return {}; }
+    std::string Id() const override { return id; }
     bool PermitTutorial() const override { return false; }
     bool NeedsBareMap() const override { return true; }
     QueueablePopupOperationOrder Priority() const override { return QueueablePopupOperationOrder::Lowest; }
     void TryExecute(IUIExecutor& executor, IPopupFactory& popupFactory, ICrashlyticsService& crashlyticsService,
                     Callback onFinishedCallback) final;
 
-    /// Called when the player is done with the popup. What must not get lost is kept until then, since the game may end
-    /// while the popup waits.
+    std::string id;
+    /// Called when the player is done with the popup, to note that on the device. Until then the news comes again,
+    /// since the game may end or reload before.
     Callback onSeen;
 
 protected:

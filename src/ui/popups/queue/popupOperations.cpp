@@ -2,7 +2,6 @@
 #include "frame/tracking/TrackingCallPresenter.h"
 #include "frame/tracking/trackingRecords.h"
 #include "meta/rewards/Reward.h"
-#include "model/map/Shire.h"
 #include "ui/popups/IPopupFactory.h"
 #include "ui/popups/generic/confirmationPopups.h"
 #include "ui/presenters/IViewPresenter.h"
@@ -11,10 +10,7 @@
 namespace Diza {
 
 void ShireLiberationPopupOperation::Execute(IUIExecutor& executor, IPopupFactory&, Callback onFinishedCallback) {
-    executor.ShowLiberationRewards(_rewards, [onFinishedCallback] {
-        engine::KeyValueStore::Delete(Shire::LastPlayedKey);
-        CallIfSet(onFinishedCallback);
-    });
+    executor.ShowLiberationRewards(_rewards, std::move(onFinishedCallback));
     for (const Ptr<Reward>& reward : _rewards) {
         const auto call = _viewPresenter.Tracking().createLootCallForReward(*reward);
         call->Source = "shire_liberation";

@@ -61,7 +61,6 @@ class NewSeasonPopupOperation final : public QueueablePopupOperation {
 public:
     explicit NewSeasonPopupOperation(std::string season) : _season(std::move(season)) {}
 
-    std::string Id() const override { return _season; }
     QueueablePopupOperationOrder Priority() const override { return QueueablePopupOperationOrder::Leaderboard; }
 
 private:
