@@ -678,7 +678,8 @@ TEST(Text, BreaksShrinksAndReadsItsMarkup) {
     for (const Case& one : {Case{"one two three", whole * 0.75f, 2},
                             {"one\ntwo\n", 0, 3},
                             {"", 50, 0},
-                            {"incomprehensibilities", whole * 0.5f, 4}}) {
+                            {"incomprehensibilities", whole * 0.5f, 4},
+                            {"one 王小明王小明王小明", 6.5f * style.size, 2}}) {
         layout.Set(one.text, style, one.width);
         EXPECT_EQ(layout.Lines(), one.lines) << one.text;
         if (one.width > 0) {

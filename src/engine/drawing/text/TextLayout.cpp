@@ -7,6 +7,11 @@ namespace {
 
 bool IsBlank(char32_t character) { return character == ' ' || character == '\t' || character == 0x3000; }
 
+/// Whether lines may break before the letter: Chinese and Japanese have no blanks between words.
+bool IsWordOfItsOwn(char32_t character) {
+    return (character > 0x3040 && character < 0x3100) || (character >= 0x3400 && character < 0xA000);
+}
+
 /// Reads "RRGGBB" or "RRGGBBAA".
 bool ReadColor(std::string_view text, Color& color) {
     if ((text.size() != 6 && text.size() != 8) || text.find_first_not_of("0123456789abcdefABCDEF") != text.npos)
@@ -113,7 +118,7 @@ void TextLayout::Break(float width) {
     const float limit = width > 0 ? width + 0.01f : std::numeric_limits<float>::infinity();
     size_t first = 0;
     float pen = 0;
-    size_t breakAt = 0;  // after the last blank of the line; equal to `first` if there is none
+    size_t breakAt = 0;  // where the next word begins; equal to `first` if the line has only one
     float widthAtBreak = 0;
     const auto end = [&](size_t at, float lineWidth) {
         _lines.push_back({first, at, lineWidth});
@@ -127,6 +132,10 @@ void TextLayout::Break(float width) {
             end(i, pen);
             first = breakAt = i + 1;
             continue;
+        }
+        if (breakAt != i && IsWordOfItsOwn(character)) {
+            breakAt = i;
+            widthAtBreak = pen;
         }
         const float advance = AdvanceOf(i, first);
         if (pen + advance > limit && i > first && !IsBlank(character)) {
