@@ -13,6 +13,7 @@
 #include "battle/ui/results/resultSignals.h"
 #include "battle/ui/states/BattleUIStateMachine.h"
 #include "battle/view/BattleEventVisualizer.h"
+#include "battle/view/RegimentXpCalculatorHelper.h"
 #include "battle/view/board/TapTarget.h"
 #include "battle/view/board/TileView.h"
 #include "battle/view/units/UnitView.h"
@@ -113,6 +114,16 @@ TEST_F(PlacedArmy, ADoubleClickPlacesOneRegiment) {
     Tap(place);
     Tap(place);
     EXPECT_EQ(view->BattleRunner().GetContent(*place).As<BattleLogic::BaseUnit>(), first);
+}
+
+TEST_F(PlacedArmy, ARegimentThatWasTakenBackTakesNoShareOfTheExperience) {
+    const auto& experience = BattleInstaller::Resolve<RegimentXpCalculatorHelper>();
+    const auto place = view->BattleRunner().GetTile(1, 2);
+    Tap(place);
+    const int ofOne = experience.CalculateXP(1000, 0);
+    game.Play("step 0.5 \n tap PortraitButton_GUA_1 \n step 0.5 \n tap PortraitButton_PIK_1");
+    Tap(place);
+    EXPECT_EQ(experience.CalculateXP(1000, 0), ofOne);
 }
 
 TEST_F(PlacedArmy, AFreePlaceCountsBeforeTheHeadInFrontOfIt) {

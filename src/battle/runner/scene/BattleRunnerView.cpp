@@ -39,8 +39,8 @@ std::optional<BattleLogic::AxialCoord> BattleRunnerView::TileAt(const engine::Ca
 bool BattleRunnerView::SelectObject(int x, int y) {
     if (!HasBattle()) return false;
     const bool isPlacing = IsPlacing();
-    // The second half of a double click would undo the first: it puts the next regiment in the place of the one that has
-    // just come, or one that was taken back on the board again.
+    // The second half of a double click would undo the first: it puts the next regiment in the place of the one that
+    // has just come, or one that was taken back on the board again.
     if (isPlacing && engine::UICamera::IsDoubleClick()) return true;
     const bool isTaken = TapTile(x, y);
     if (!isPlacing) return isTaken;
