@@ -413,5 +413,23 @@ TEST_F(AssetDelivery, AGameFileIsTriedTenTimesAwakeAndAnErrorPageIsNoFile) {
     EXPECT_THAT(web.Asked().back().headers.front().value, testing::StartsWith("Basic "));
 }
 
+TEST_F(AssetDelivery, AGameFileComesThroughASlowLineThatBreaksButNotFromASilentServer) {
+    engine::WebStandIn web;
+    for (const auto& [seconds, outcome] : {std::pair{60, "file"}, {10, "gave up"}}) {
+        int attempts = 0;
+        web.SetHandler("http://host/file", [&](const auto&) -> engine::WebStandIn::Answer {
+            if (++attempts > 4) return {.body = "file"};
+            game->engine.Expect("return code was not 200");
+            return {.delay = static_cast<double>(seconds), .networkError = "broken off"};
+        });
+        std::string result;
+        FileDownload::GetFile(
+            "http://host/file", [&](const std::string& text) { result = text; }, [&] { result = "gave up"; },
+            FileDownload::FileDownloadType::ConfigFile);
+        game->engine.StepUntil([&] { return !result.empty(); }, 10000);
+        EXPECT_EQ(result, outcome) << seconds;
+    }
+}
+
 }  // namespace
 }  // namespace Diza

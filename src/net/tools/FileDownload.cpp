@@ -27,17 +27,20 @@ engine::Routine FileDownload::DownloadFile(std::string url, OnText callback, std
     const OnAttempt keep = [received](bool success, const std::string& text) {
         if (success) *received = text;
     };
-    const double start = engine::Player::Clock().Time();
+    double troubleSince = engine::Player::Clock().Time();
     const auto isWorthwhile = [&](int left) {
         const bool isLimited = fileType != FileDownloadType::AssetManifest;
-        return !isLimited || (left > 0 && engine::Player::Clock().Time() - start < LongestTrouble);
+        return !isLimited || (left > 0 && engine::Player::Clock().Time() - troubleSince < LongestTrouble);
     };
     for (int left = FileDownloadAttempts; isWorthwhile(left); --left) {
+        const double start = engine::Player::Clock().Time();
         co_yield DownloadFileWWWOnce(url, keep);
         if (*received) {
             if (callback) callback(**received);
             co_return;
         }
+        const double end = engine::Player::Clock().Time();
+        if (end - start > 2 * LongestSilence) troubleSince = end;  // the line is slow and has broken, but not silent
         co_yield FileDownloadPause;
         DebugLog::Info("Retrying downloading {0}: {1}", url, left);
     }
