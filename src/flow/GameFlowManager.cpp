@@ -127,7 +127,6 @@ void GameFlowManager::MakeControllers() {
 void GameFlowManager::CreateMetaGameContext() {
     if (_metaGameContext) _metaGameContext->Dispose();
     _metaGameContext = RootService<MetaGameInstaller::Factory>().Create();
-    _isConfigured = false;
 
     engine::Container& services = _metaGameContext->Services();
     services.Resolve<ProvinceController>();
@@ -147,7 +146,6 @@ void GameFlowManager::Cleanup() {
 
 void GameFlowManager::LoadConfig(const Ptr<ParsedConfigFile>& configFile) {
     _metaGameContext->Services().Create<ModelFeeding>()->LoadConfig(*configFile);
-    _isConfigured = true;
 }
 
 void GameFlowManager::ReloadUserState() { _metaGameContext->Services().Create<ModelFeeding>()->LoadUserState(); }
@@ -187,7 +185,9 @@ void GameFlowManager::RefreshUserState() {
             TrackingService::Track("pgr");
             // The configuration brings this state to the controllers if it is still on its way. During a battle they
             // keep what it was started with; they are fed when the map is loaded.
-            if (!_isConfigured || RootService<IGameModuleService>().CurrentModule() != GameModule::WorldMap) return;
+            if (!RootService<GameModel>().Config().IsInitialized() ||
+                RootService<IGameModuleService>().CurrentModule() != GameModule::WorldMap)
+                return;
             ReloadUserState();
             RootService<engine::SignalBus>().Fire(ControllersReloadedSignal{});
         }));

@@ -112,7 +112,6 @@ private:
     Ref<::Diza::GameLoader> _gameLoader;
     Ref<::Diza::InputHandler> _inputHandler;
     bool _isInitialized = false;
-    bool _isConfigured = false;  // whether this meta game's controllers have their configuration
     bool _shouldReloadAtResume = false;
     bool _localGame = false;
     int _pauseStartTimeUnix = 0;  // 0 when no pause is recorded

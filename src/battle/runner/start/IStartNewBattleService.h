@@ -20,7 +20,7 @@ public:
     virtual void StopLoadingBattle() = 0;
     virtual void Cleanup() = 0;
 
-    /// Returns the mission of the current or the last battle, or null before the first one.
+    /// Returns the mission of the current or the last battle, or null before the first one of a session.
     virtual Ptr<APlayableMission> ActiveMission() const = 0;
 };
 
