@@ -115,9 +115,11 @@ TEST_F(AllianceHall, AnOpenHallShowsWhoComesAndGoes) {
 TEST_F(AllianceHall, AnOpenRaidFollowsTheOthersAndClosesForWhoIsSentAway) {
     JoinOath();
     game.Play("visit C01_S207\n tap Tab_Raid\n wait \"0/10\"\n tap Confirm\n wait Slider");
+    const Ref<engine::SceneObject> raider = engine::SceneObject::Find("Raider_GUA_1");
     TamAsks("DonateRaidAccessCurrency", {{"amount", 4}});
     game.WaitUntil([] { return Meta<IAllianceService>().OwnAlliance()->allianceRaid->accessCurrency == 4; });
     game.Play("wait Slider\n key back\n gone Slider\n wait \"4/10\"");
+    EXPECT_TRUE(raider) << "the player's finger may rest on it";
     for (const char* page :
          {"visit C01_S188\n state AllianceQuest", "tap Nav_Chat_Button\n wait \"You are connected.\""}) {
         TamAsks("KickAllianceMember", {{"userId", me}});

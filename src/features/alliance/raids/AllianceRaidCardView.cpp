@@ -64,7 +64,10 @@ void AllianceRaidCardView::OnRaidDonationUpdate(const AllianceRaidDonationUpdate
 void AllianceRaidCardView::UpdateRaidData(const Ptr<ParsedAllianceRaidData>& raidData) {
     const std::string before = _raid.state;
     _raid = raidData ? *raidData : ParsedAllianceRaidData{.state = std::string(AllianceRaidState::EMPTY)};
-    if (_raid.state != before) _tooltips->HideCurrentTooltip();  // what it explains may be gone
+    if (_raid.state != before) {
+        _tooltips->HideCurrentTooltip();  // what it explains may be gone
+        _raiders = Follow(this, &AllianceRaidCardView::Rests, &AllianceRaidCardView::RefreshPortraits);
+    }
     const auto definition = _raids->GetRaidDefinition(_raid.id);
     _requiredCurrency = definition ? definition->requiredCurrency : 0;
 
@@ -74,7 +77,6 @@ void AllianceRaidCardView::UpdateRaidData(const Ptr<ParsedAllianceRaidData>& rai
     _endedContent->SetActive(IsEnded());
     _availableTokensLabel->SetText(std::to_string(_raids->AvailableAccessCurrency()));
     UpdateRewardState();
-    RefreshPortraits();
     if (!IsDonation())
         HideDonatePanel();
     else if (IsDonating())
@@ -166,6 +168,13 @@ void AllianceRaidCardView::OnDonateClick() {
 
 // Healing
 
+std::vector<std::pair<std::string, int64_t>> AllianceRaidCardView::Rests() const {
+    std::vector<std::pair<std::string, int64_t>> rests;
+    for (const auto& [id, record] : _gameModel->User().State()->regiments)
+        if (const auto regiment = _presenter->GetRegiment(id)) rests.emplace_back(id, regiment->AvailableInRaidAt());
+    return rests;
+}
+
 void AllianceRaidCardView::RefreshPortraits() {
     DestroyChildren(_portraitGrid->Object());
     _portraitArea->SetActive(IsDonation() || IsOpen());
@@ -198,17 +207,14 @@ void AllianceRaidCardView::OnPortraitClick(const IRegimentPresenter& regiment, c
         return _popups->ShowNotEnoughDiamondsPopup(Make<CostPresenter>(ResourceTypes::HardCurrency, cost),
                                                    CurrencyShopSource::RAID_HEAL_REGIMENT);
     const std::string id = regiment.Id();
-    const Callback heal = Guard(this, [this, id] { HealRegiment(id); });
+    const Callback heal = [raids = _raids, id] { raids->HealRegiment(id, {}); };
     auto& question = _popups->ShowGenericPopupShort<HealRaidRegimentPopup>();
     const auto restsUntil = [presenter = _presenter, id] { return presenter->GetRegiment(id)->AvailableInRaidAt(); };
-    question.KeepWhile([restsUntil] { return restsUntil() >= DizaTime::UtcNowUnix(); });
+    question.KeepWhile(
+        [restsUntil, area = _portraitArea] { return area->IsActive() && restsUntil() >= DizaTime::UtcNowUnix(); });
     Follow(
         &question, [raids = _raids, restsUntil] { return raids->HealCost(restsUntil()); },
         [&question, heal, id](int price) { question.Init(heal, id, price); });
-}
-
-void AllianceRaidCardView::HealRegiment(const std::string& regimentId) {
-    _raids->HealRegiment(regimentId, Guard(this, [this] { RefreshPortraits(); }));
 }
 
 }  // namespace Diza

@@ -71,9 +71,10 @@ private:
     void ShowDonatePanel();
     void OfferTokens(int chosen);
     void StartBattle();
+    /// Until when each regiment rests.
+    std::vector<std::pair<std::string, int64_t>> Rests() const;
     void RefreshPortraits();
     void OnPortraitClick(const IRegimentPresenter& regiment, const engine::Component& portrait);
-    void HealRegiment(const std::string& regimentId);
     void ShowTooltip(std::string text, const engine::Component& at);
 
     engine::Service<GameModel> _gameModel{this};
@@ -99,7 +100,7 @@ private:
     int _requiredCurrency = 0;
     int _donateAmount = 0;
     bool _canCollect = false;
-    Subscription _donations;
+    Subscription _donations, _raiders;
 };
 
 }  // namespace Diza
