@@ -50,6 +50,8 @@ private:
     Callback _onFinished;
 };
 
+constexpr std::string_view SeenSpoilsKey = "lastBattle_seenSpoils";
+
 std::string LastPlayedShireId() { return engine::KeyValueStore::GetText(LastBattle::LAST_PLAYED_MISSION_PLAYER_PREFS); }
 
 }  // namespace
@@ -66,20 +68,21 @@ bool LastBattle::WasLastLevelWon() const {
 }
 
 void LastBattle::HandleShireLiberation() {
-    // Raiders may already have come to the site again. So its present mission doesn't matter here.
-    const bool isWon = _tutorials.LastMissionResult() == BattleLogic::GameEndReason::Won;
-    const Ptr<Shire> shire = isWon && _tutorials.LastShireId() == LastPlayedShireId() ? PlayedShire() : nullptr;
+    // Raiders may already have come to the site again, so its present mission doesn't matter here.
+    const std::string shireId = _tutorials.LastShireId();
+    const bool isNews = _tutorials.LastMissionResult() == BattleLogic::GameEndReason::Won &&
+                        engine::KeyValueStore::GetText(SeenSpoilsKey) != shireId;
     // A login tells of the last spoils again, because the last game may have ended before it showed them.
-    if (shire) _rewardTokens.AddTokens(_rewardFactory);
+    if (isNews) _rewardTokens.AddTokens(_rewardFactory);
     _gameModel.User().State()->redeemables.Clear();
-    const Ptr<RewardToken> token = shire ? _rewardTokens.GetRedeemedShireLiberationReward(shire->Id) : nullptr;
-    if (!token) return CleanPlayerPrefs();
-    _signals.Fire(ShireLiberatedSignal{shire->Id});
-    _tutorials.TryStartingTutorial(TutorialEntryPoint::ShireLiberated, shire->Id);
+    const Ptr<RewardToken> token = isNews ? _rewardTokens.GetRedeemedShireLiberationReward(shireId) : nullptr;
+    if (!token) return;
+    _signals.Fire(ShireLiberatedSignal{shireId});
+    _tutorials.TryStartingTutorial(TutorialEntryPoint::ShireLiberated, shireId);
     const auto popup = Make<ShireLiberationPopupOperation>(token->Rewards(), _presenters);
-    popup->onSeen = CleanPlayerPrefs;
+    popup->onSeen = [shireId] { engine::KeyValueStore::SetText(SeenSpoilsKey, shireId); };
     _popupQueue.AddPopup(popup);
-    _rewardTokens.RemoveRewardAfterLiberation(shire->Id);
+    _rewardTokens.RemoveRewardAfterLiberation(shireId);
 }
 
 void LastBattle::QueueLevelUpIfNecessary() {

@@ -38,7 +38,7 @@ public:
           _signals(signals),
           _rewardFactory(rewardFactory) {}
 
-    /// Only the next arrival uses the stored shire. If its spoils wait, it stays stored until they are collected.
+    /// Only the next arrival uses the stored shire.
     static void SaveShireAsLastPlayedMission(const Shire& shire) { shire.SaveAsLastPlayed(); }
     static void CleanPlayerPrefs();
 
@@ -48,6 +48,7 @@ public:
     /// Returns null unless the last battle was won.
     Ptr<Shire> WonShire() const { return WasLastLevelWon() ? PlayedShire() : nullptr; }
 
+    /// Shows the spoils of the site that the last battle has freed, until the player has seen them.
     void HandleShireLiberation();
     void QueueLevelUpIfNecessary();
     void QueueFactionScreenIfNeccessary();

@@ -112,6 +112,7 @@ void WorldMapViewController::OnArrived() {
     _news.ShowLeaderboardRewardIfNecessary();
     _news.QueueDailyOfferPopupIfNeccessary();
     _lastBattle.QueueFactionScreenIfNeccessary();
+    LastBattle::CleanPlayerPrefs();
     _popupQueue.Refresh();
 }
 
