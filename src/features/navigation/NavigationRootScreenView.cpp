@@ -32,7 +32,8 @@ namespace Diza {
 
 namespace {
 
-constexpr State StatesThatOutlastAPause[] = {State::LiberationRewards,
+constexpr State StatesThatOutlastAPause[] = {State::Announcements,
+                                             State::LiberationRewards,
                                              State::LeaderboardRewards,
                                              State::LeaderboardAnimRewards,
                                              State::LeaderboardNewSeason,
