@@ -141,7 +141,7 @@ void UnitViewFactory::AddWidgets(UnitView& view, BattleLogic::BaseUnit& unit, in
     UnitViewStackSize& stackSize =
         *engine::Instantiate(_prototypes.UnitViewStackSizePrototype->Get<UnitViewStackSize>());
     stackSize.Object().SetActive(true);
-    stackSize.Init(pivot, std::max(0, unit.BaseStats()->StackSize()), unit.UnitStats()->HP());
+    stackSize.Init(pivot, unit.DamageSystem().UnitsLeft(), unit.UnitStats()->HP());
     stackSize.SetPill(plateIndex == 0 ? "pill_blue" : plateIndex == 1 ? "pill_red" : "pill");
     view.AddStackSize(stackSize);
 
