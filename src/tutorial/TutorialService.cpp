@@ -109,6 +109,9 @@ Ptr<ATutorialBatchConfig> TutorialService::GetTutorialToBeStarted() const {
 
 bool TutorialService::ShouldTutorialBeStarted(TutorialEntryPoint entryPoint, const std::string& entryPointArg,
                                               Ptr<GameStateModuleContainer> entryPointArg2) {
+    const Scope restoring([&, before = _entryPoint, argument = _entryPointArg, argument2 = _entryPointArg2] {
+        StoreEntryPoint(before, argument, argument2);
+    });
     StoreEntryPoint(entryPoint, entryPointArg, std::move(entryPointArg2));
     return static_cast<bool>(GetTutorialToBeStarted());
 }

@@ -92,7 +92,7 @@ engine::Routine BattleEventVisualizer::WaitUntilFinishedOrEndOfTurnFinished() {
     }
 }
 
-BattleEventVisualizer::Step BattleEventVisualizer::CreateEndBattleVisualStep(bool lootNotCollected) {
+Ptr<EndBattleVisualStep> BattleEventVisualizer::CreateEndBattleVisualStep(bool lootNotCollected) {
     return Make<EndBattleVisualStep>(_battleEnd, _resultsInfo, _battleHud, _startNewBattleService,
                                      Link(_tutorialService), _sounds, _unitsDelegate, lootNotCollected);
 }

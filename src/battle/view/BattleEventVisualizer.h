@@ -26,6 +26,7 @@ class BattleHud;
 class BattleResultsInfo;
 class BattleRunner;
 class BattleUIStateMachine;
+class EndBattleVisualStep;
 class GameModel;
 class IAbilityViewManager;
 class IAudioService;
@@ -101,7 +102,7 @@ public:
     bool HasGameEnded() const { return _hasGameEnded; }
     void MarkGameEnded() { _hasGameEnded = true; }
     /// The step never finishes.
-    Step CreateEndBattleVisualStep(bool lootNotCollected);
+    Ptr<EndBattleVisualStep> CreateEndBattleVisualStep(bool lootNotCollected);
     void FireBattleResultReasonIdentifiedSignal(const BattleLogic::GameEndedEvent& gameEnded);
 
     // The queue

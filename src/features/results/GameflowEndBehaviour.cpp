@@ -31,6 +31,19 @@ Ptr<IPVSELevelPresenter> LevelOfBossBattle(const APlayableMission& mission, IVie
 
 }  // namespace
 
+Ptr<BattleReport> GameflowEndBehaviour::Report(const BattleResultsInfo& info) {
+    return _container->Resolve<BattleReport::Factory>().Create(
+        Make<BattleResultsInfo>(info), _container->Resolve<TrackingLogger>().TrackingInfo(),
+        _container->Resolve<IStartNewBattleService>().ActiveMission());
+}
+
+/// If the game ends before the results are shown, its next start reports the battle. The boss of the brigand island is
+/// fought again, since his medals aren't known yet.
+void GameflowEndBehaviour::OnDecided(const BattleResultsInfo& info) {
+    const Ptr<APlayableMission> mission = _container->Resolve<IStartNewBattleService>().ActiveMission();
+    if (!LevelOfBossBattle(*mission, _container->Resolve<IViewPresenter>())) Report(info)->KeepWith({});
+}
+
 void GameflowEndBehaviour::Finish(BattleResultsInfo& info) {
     auto& trackingLogger = _container->Resolve<TrackingLogger>();
     trackingLogger.BattleFinished();
@@ -41,8 +54,7 @@ void GameflowEndBehaviour::Finish(BattleResultsInfo& info) {
     for (const auto& [unit, result] : info.GetUnits())
         if (result->Side == BattleSide::Player)
             info.GainedXPs().Set(result->Id, experience.GetGainedXPDuringBattleFor(*unit));
-    const Ptr<BattleReport> report = _container->Resolve<BattleReport::Factory>().Create(
-        Make<BattleResultsInfo>(info), trackingLogger.TrackingInfo(), mission);
+    const Ptr<BattleReport> report = Report(info);
     auto send = Guard(this, [this, report] { report->SendBattleEnd(_container->Resolve<ABattleResultScreen>()); });
     if (const auto level = LevelOfBossBattle(*mission, _container->Resolve<IViewPresenter>());
         level && mission->Result() == BattleResult::BattleWon) {

@@ -126,7 +126,7 @@ public:
     virtual bool IsRunningTutorial() const = 0;
     /// Does nothing while another batch is running.
     virtual void FinishTutorial(const std::string& batchId) = 0;
-    /// Stores the entry point. Returns true if a batch would start, but doesn't start it.
+    /// Returns true if a batch would start, but doesn't start it.
     virtual bool ShouldTutorialBeStarted(TutorialEntryPoint entryPoint, const std::string& entryPointArg = {},
                                          Ptr<GameStateModuleContainer> entryPointArg2 = {}) = 0;
     virtual bool IsTutorialFinished(const std::string& batchId) const = 0;

@@ -11,6 +11,8 @@ public:
     virtual ~IBattleEndBehaviour() = default;
 
     virtual void Setup() = 0;
+    /// The battle is decided. A pause and perhaps a lesson follow, before it is finished.
+    virtual void OnDecided(const BattleResultsInfo& info) = 0;
     virtual void Finish(BattleResultsInfo& info) = 0;
     virtual void Back() = 0;
     virtual bool IsFinished() const = 0;
@@ -21,6 +23,7 @@ public:
 class TessanBattleEndBehaviour : public engine::Component, public IBattleEndBehaviour {
 public:
     void Setup() override {}
+    void OnDecided(const BattleResultsInfo&) override {}
     bool IsFinished() const override { return _isFinished; }
     void FinishBattle(BattleResultsInfo& info) override {
         if (!std::exchange(_isFinished, true)) Finish(info);

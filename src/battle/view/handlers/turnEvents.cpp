@@ -6,6 +6,7 @@
 #include "battle/ui/states/BattleUIStateMachine.h"
 #include "battle/view/BattleAttacks.h"
 #include "battle/view/handlers/shownEvents.h"
+#include "battle/view/steps/EndBattleVisualStep.h"
 #include "battle/view/steps/boardSteps.h"
 #include "battle/view/units/UnitView.h"
 #include "engine/ui/UIButton.h"
@@ -134,11 +135,15 @@ void Show(const Ptr<GameEndedEvent>& event, Visualizer& visualizer) {
     visualizer.ResultsInfo().SetEndReason(visualizer.AutoPlayForcesWinAllBattles() ? GameEndReason::Won
                                                                                    : event->Reason);
 
-    QueueAction(visualizer, [&visualizer] { CountSurvivors(visualizer.ResultsInfo()); });
     const std::vector<TileItemView*> loot = visualizer.UnitsDelegate().GetTileItemViews();
+    const Ptr<EndBattleVisualStep> end = visualizer.CreateEndBattleVisualStep(!loot.empty());
+    QueueAction(visualizer, [&visualizer, end] {
+        CountSurvivors(visualizer.ResultsInfo());
+        end->OnDecided();
+    });
     if (!loot.empty() && !hasGivenUp) visualizer.QueueVisualStep(Make<RemoveLootsVisualStep>(loot));
     QueueLastLosses(visualizer, hasGivenUp ? 0 : 1.7f);
-    visualizer.QueueVisualStep(visualizer.CreateEndBattleVisualStep(!loot.empty()));
+    visualizer.QueueVisualStep(end);
     visualizer.UIStateMachine().GoToGameEnded();
 }
 

@@ -11,6 +11,11 @@
 
 namespace Diza {
 
+void EndBattleVisualStep::OnDecided() {
+    // A lesson comes only after its battle. If the game ends before it is over, both begin anew.
+    if (!Lesson()) _endBehaviour.OnDecided(_resultsInfo);
+}
+
 void EndBattleVisualStep::ExecuteInternal() {
     const BattleLogic::GameEndReason reason = _resultsInfo.EndReason();
     const bool isWon = reason == BattleLogic::GameEndReason::Won;
@@ -19,9 +24,9 @@ void EndBattleVisualStep::ExecuteInternal() {
     _runnerView.StopInputs();
 
     const float pause = reason == BattleLogic::GameEndReason::Surrender ? 0 : 2;
-    After(pause, [this, sound, isWon] {
+    After(pause, [this, sound] {
         if (_sounds) _sounds->PlaySound(sound);
-        HandOver(isWon ? "won" : "lost");
+        HandOver();
     });
 }
 
@@ -33,16 +38,25 @@ std::string EndBattleVisualStep::RateVictory() {
     return isGold && mission.As<FactionMission>() ? "goldStatusFactionMission" : "won";
 }
 
-void EndBattleVisualStep::HandOver(const std::string& result) {
-    const auto startsTutorial = [&](TutorialEntryPoint entryPoint) {
-        if (!_tutorialService || !_tutorialService->ShouldTutorialBeStarted(entryPoint, result)) return false;
-        _tutorialService->TryStartingTutorial(entryPoint, result, nullptr,
-                                              Guard(this, [this](bool) { _endBehaviour.FinishBattle(_resultsInfo); }));
-        return true;
+std::optional<TutorialEntryPoint> EndBattleVisualStep::Lesson() const {
+    const auto begins = [&](TutorialEntryPoint entryPoint) {
+        return _tutorialService && _tutorialService->ShouldTutorialBeStarted(entryPoint, Result());
     };
-    if (startsTutorial(TutorialEntryPoint::BattleEnded)) return;
-    if (_lootLeft && startsTutorial(TutorialEntryPoint::BattleEndedWithoutLoot)) return;
-    _endBehaviour.FinishBattle(_resultsInfo);
+    if (begins(TutorialEntryPoint::BattleEnded)) return TutorialEntryPoint::BattleEnded;
+    if (_lootLeft && begins(TutorialEntryPoint::BattleEndedWithoutLoot))
+        return TutorialEntryPoint::BattleEndedWithoutLoot;
+    return {};
+}
+
+std::string EndBattleVisualStep::Result() const {
+    return _resultsInfo.EndReason() == BattleLogic::GameEndReason::Won ? "won" : "lost";
+}
+
+void EndBattleVisualStep::HandOver() {
+    const auto lesson = Lesson();
+    if (!lesson) return _endBehaviour.FinishBattle(_resultsInfo);
+    _tutorialService->TryStartingTutorial(*lesson, Result(), nullptr,
+                                          Guard(this, [this](bool) { _endBehaviour.FinishBattle(_resultsInfo); }));
 }
 
 }  // namespace Diza

@@ -11,6 +11,7 @@ class IStartNewBattleService;
 class ITutorialService;
 class IViewDataSourceDelegate;
 class SoundsCollection;
+enum class TutorialEntryPoint;
 
 /// The last step of a battle, which never finishes: a pause, the sound of the result, perhaps a tutorial, and then the
 /// battle's end behaviour.
@@ -28,11 +29,17 @@ public:
           _runnerView(runnerView),
           _lootLeft(lootLeft) {}
 
+    /// The last blow has been shown, and the survivors are counted.
+    void OnDecided();
+
 private:
     void ExecuteInternal() override;
     /// Stores in the results whether the victory is crushing, and returns the key of the sound to play.
     std::string RateVictory();
-    void HandOver(const std::string& result);
+    /// The lesson that follows this battle, if there is one.
+    std::optional<TutorialEntryPoint> Lesson() const;
+    std::string Result() const;
+    void HandOver();
 
     IBattleEndBehaviour& _endBehaviour;
     BattleResultsInfo& _resultsInfo;
