@@ -18,12 +18,15 @@ constexpr float PressTime = 0.05f;
 constexpr float SpringTime = 0.35f;
 constexpr float PressedSize = 0.97f;
 
-/// The caption is the button's texts, and the icons beside them.
+/// The caption is the button's texts with the icons beside them, or its only icon. Other pictures without a text may be
+/// animated, such as an urn.
 void DimCaption(const SceneObject& button, bool isDim) {
     const float alpha = isDim ? 0.6f : 1.0f;
-    for (UILabel* label : button.GetAllInChildren<UILabel>(Search::All)) label->SetAlpha(alpha);
+    const auto labels = button.GetAllInChildren<UILabel>(Search::All);
+    for (UILabel* label : labels) label->SetAlpha(alpha);
     for (const auto& child : button.Children())
-        if (auto* icon = child->Get<UISprite>()) icon->SetAlpha(alpha);
+        if (auto* icon = child->Get<UISprite>(); icon && (!labels.empty() || child->Name() == "Icon"))
+            icon->SetAlpha(alpha);
 }
 
 }  // namespace
