@@ -108,7 +108,7 @@ TEST_F(Navigation, ACounterIsExactHoweverMuchThePlayerHas) {
 }
 
 TEST_F(Navigation, ATooltipClosesAtASecondTapOrATapElsewhere) {
-    game.Play("tap levelWidget\n wait LevelTooltip\n check\n tap levelWidget\n gone LevelTooltip");
+    game.Play("tap levelWidget\n wait LevelTooltip\n check\n step 0.5\n tap levelWidget\n gone LevelTooltip");
     game.Play("tap levelWidget\n wait LevelTooltip\n tap Nav_Map_Button\n gone LevelTooltip");
 }
 
