@@ -4,6 +4,7 @@
 #include "battle/abilities/AbilitiesManager.h"
 #include "battle/definitions/AbilityTypes.h"
 #include "battle/logic/BaseDizaPlayer.h"
+#include "battle/logic/board/TileHelpers.h"
 #include "battle/logic/units/SimpleRanged.h"
 #include "battle/runner/BattleRunner.h"
 #include "battle/runner/context/BattleInstaller.h"
@@ -23,6 +24,7 @@
 #include "model/missions/APlayableMission.h"
 #include "services/audio/SoundSettings.h"
 #include "support/game/PlayedGame.h"
+#include "visuals/animator/IAnimator.h"
 
 namespace Diza {
 namespace {
@@ -122,7 +124,7 @@ TEST_F(BattleSceneTest, ARegimentIsPlacedAndTakenBackWithoutATraceAndTheBattleCa
     EXPECT_FALSE(BattleInstaller::Instance());
 }
 
-TEST_F(BattleSceneTest, ACommandWithoutAnActionCostsNothingAndASurrenderEndsTheTurns) {
+TEST_F(BattleSceneTest, ACommandWithoutAnActionCostsNothingAndASurrenderEndsTurnsAndWalks) {
     Battles().StartBattle(Mission(), true);
     BattleRunnerView& view = Arrive();
     view.Hud().StartBattle();
@@ -140,11 +142,22 @@ TEST_F(BattleSceneTest, ACommandWithoutAnActionCostsNothingAndASurrenderEndsTheT
         EXPECT_FALSE(view.Views().GetUnitView(unit)->IsUsed() || unit.TurnFinished());
     }
 
+    const auto& army = runner.GetPlayer(0).GetUnits();
+    const auto flies = [](const auto& one) {
+        return one->AsUnit()->MovementType() == BattleLogic::MovementType::Flying;
+    };
+    BattleLogic::BaseUnit& flyer = *(*std::ranges::find_if(army, flies))->AsUnit();
+    view.MoveUnit(*view.Views().GetUnit(flyer),
+                  *BattleLogic::TileHelpers::EmptyNeighbors(*flyer.CurrentTile(), runner.GetBoard()).at(0));
+    const IAnimator& model = view.Views().GetUnitView(flyer)->Animator();
+    game.WaitUntil([&] { return model.GetBool("Walk"); });
     view.Surrender();
     view.EndPlayerTurn();
     view.NextStep();
     EXPECT_EQ(runner.CurrentState().CurrentTurn(), 0);
     EXPECT_EQ(view.Stage(), BattleStage::Finished);
+    game.Play("step 3");
+    EXPECT_FALSE(model.GetBool("Walk")) << "its steps would be heard until the results are closed";
 }
 
 TEST_F(BattleSceneTest, AStartThatFailsOrIsStoppedLeavesThePlayerOnTheMap) {

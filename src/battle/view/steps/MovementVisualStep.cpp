@@ -98,7 +98,7 @@ void MovementVisualStep::ExecuteSmoothMovement(UnitView& view) {
     Link(view.CurveAnimator())
         ->AnimateOnCurve(view.GetRootTransform(), view.GetTransform(), std::move(points),
                          _lookAt ? _lookAt->GetTransform() : nullptr, CurveSpeed, CurveRotationSpeed,
-                         CurveFinishRotationSpeed, Guard(this, onFinishMove), Guard(this, onFinish));
+                         CurveFinishRotationSpeed, Guard(&view, onFinishMove), Guard(this, onFinish));
 }
 
 void MovementVisualStep::Arrive(UnitView& view) {
