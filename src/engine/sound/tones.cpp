@@ -7,7 +7,7 @@
 namespace engine {
 namespace {
 
-/// A short melody. Its notes are steps of the scale, and a burst of noise can be added.
+/// A short melody. Its notes are steps of the scale, and each can begin with a burst of noise.
 struct Tone {
     std::initializer_list<std::string_view> words;  // words that select the tone; the first one is its own name
     float seconds;
@@ -17,13 +17,14 @@ struct Tone {
     float loudness = 0.3f;
     float noise = 0;    // the volume of the noise
     float hiss = 0.1f;  // from 0, a rumble, to 1, a hiss
+    float swell = 0;    // seconds until the noise is at its loudest
 };
 
 /// The first entry with a word of the sound's name is used, or else the last one.
 const Tone AllTones[] = {
     {{"victory", "fanfare"}, 2.8f, {3, 5, 7, 8, 7, 8, 10}, 0.16f, 2.5f, 0.2f},
     {{"defeat"}, 2.8f, {7, 6, 4, 3, 1}, 0.28f, 2.5f, 0.2f},
-    {{"win", "won", "reward", "unlock", "level", "star"}, 1.1f, {7, 9, 12}, 0.13f, 5},
+    {{"win", "won", "reward", "unlock", "level", "star"}, 1.1f, {7, 9, 12}, 0.13f, 5, 0.2f},
     {{"lose", "lost", "fail", "error"}, 1.0f, {7, 4, 2}, 0.16f, 5},
     {{"coin", "gold", "buy", "gem", "resource", "loot"}, 0.5f, {14, 17}, 0.07f, 9, 0.2f},
     {{"tap", "click", "button", "press", "select", "close", "open"}, 0.14f, {10}, 0, 34},
@@ -31,8 +32,9 @@ const Tone AllTones[] = {
     {{"death", "die", "collapse", "destroy"}, 0.8f, {2, 0}, 0.09f, 6, 0.35f, 0.3f, 0.03f},
     {{"hit", "strike", "impact"}, 0.25f, {1}, 0, 20, 0.35f, 0.5f, 0.2f},
     {{"swing", "attack", "sword"}, 0.25f, {}, 0, 14, 0, 0.8f, 0.12f},
+    {{"whoosh", "rush", "wind"}, 0.6f, {}, 0, 7, 0, 1.9f, 0.07f, 0.2f},
     {{"shot", "shoot", "arrow"}, 0.25f, {6}, 0, 26, 0.2f, 0.4f, 0.5f},
-    {{"march", "move", "walk", "step"}, 0.5f, {0, 1}, 0.25f, 22, 0.3f},
+    {{"march", "move", "walk", "step"}, 0.5f, {0, 1}, 0.25f, 22, 0.3f, 0.4f, 0.1f},
     {{"fire", "flame", "burn"}, 0.9f, {}, 0, 3.5f, 0, 0.45f, 0.05f},
     {{"lightning", "thunder", "shock"}, 0.6f, {19, 16, 18}, 0.03f, 8, 0.06f, 0.3f, 0.8f},
     {{"heal", "healing"}, 1.0f, {10, 12, 13, 15}, 0.09f, 5, 0.16f},
@@ -109,15 +111,18 @@ double PitchOf(int step, std::span<const int> scale, double lowest) {
     return lowest * std::exp2((step / size * 12 + scale[step % size]) / 12.0);
 }
 
-void AddNoise(std::vector<float>& sound, const Tone& tone, float pitch) {
+std::vector<float> MakeNoise(const Tone& tone, float pitch, size_t count) {
+    std::vector<float> noise(count);
     std::minstd_rand chance;  // a fixed seed, so that the sound is always the same
     const float fade = std::exp(-tone.fall / AudioClip::Rate);
     const float hiss = std::min(tone.hiss * pitch, 1.0f);
     float strength = tone.noise / std::sqrt(hiss) * 0.5f, level = 0;
-    for (float& sample : sound) {
+    const float rise = std::max(tone.swell * AudioClip::Rate, 1.0f);
+    for (size_t i = 0; i < count; ++i) {
         level += (static_cast<float>(chance() % 2001) / 1000 - 1 - level) * hiss;
-        sample += level * (strength *= fade);
+        noise[i] = level * (strength *= fade) * std::min(static_cast<float>(i) / rise, 1.0f);
     }
+    return noise;
 }
 
 /// Returns a note that fades away, or as much of it as is needed.
@@ -154,11 +159,12 @@ AudioClip::Samples ToSamples(const std::vector<float>& sound) {
 }
 
 AudioClip::Samples Make(const Tone& tone, int lift, double lowest, size_t count) {
-    std::vector<float> sound(count);
-    if (tone.noise > 0) AddNoise(sound, tone, static_cast<float>(lowest / Lowest));
+    const std::vector<float> noise = MakeNoise(tone, static_cast<float>(lowest / Lowest), count);
+    std::vector<float> sound = noise;
     size_t start = 0;
     for (const int step : tone.notes) {
         if (start >= count) break;
+        if (start > 0) Add(sound, start, std::span(noise).first(count - start));
         const double pitch = PitchOf(step + lift, Scale, lowest);
         Add(sound, start, MakeNote({tone.loudness, tone.fall}, pitch, count - start));
         start += static_cast<size_t>(tone.apart * AudioClip::Rate);
