@@ -168,7 +168,7 @@ Game::Replies& Game::RepliesTo(Player& player, int64_t received, bool isAppliedO
         return clients.back();
     }
     // The request may have been applied already: it was on its way for long, or the server has been restarted.
-    Require(received == 0 || isAppliedOnce, "the client has to log in again");
+    if (received != 0 && !isAppliedOnce) throw Refusal("the client has to log in again", "NoSessionException");
     if (clients.size() == MostClients) clients.pop_front();
     return clients.emplace_back(Replies{{received, {player.state}}});
 }
