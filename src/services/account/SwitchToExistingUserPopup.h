@@ -18,6 +18,9 @@ public:
     Ref<engine::UILabel> IdLabel;
 
     FIELDS_OF(PopupWidget, PortraitTable, IdLabel)
+
+private:
+    bool EndsWithScreen() const override { return false; }
 };
 
 /// Asks whether to switch to the game account that is linked to the platform's account. Shows the best regiments of

@@ -106,6 +106,21 @@ TEST_F(StandardPopups, QuestionsCloseAndThenAnswer) {
     EXPECT_EQ(Noted(), "ground, for today");
 }
 
+TEST_F(StandardPopups, QuestionsEndWithTheirScreenAndThanksStay) {
+    Popups().ShowNotEnoughResourcesPopup(Make<CostPresenter>("gold", 50), "test");
+    game.Play("wait \"Not Enough Gold\"");
+    Screens().OpenInventory();
+    game.Play("gone \"Not Enough Gold\"\n state Inventory");
+    Popups().ShowSubstituteResourcePopup(Make<CostPresenter>("gold", 777), Note("paid"), Note("cancelled"));
+    game.Play("wait \"money changer\"");
+    Screens().OpenWorldMap();
+    game.Play("gone \"money changer\"\n state WorldMap");
+    EXPECT_EQ(Noted(), "cancelled");
+    Popups().ShowPaymentSuccessfulPopup(Make<CostPresenter>("hardCurrency", 500));
+    Screens().OpenInventory();
+    game.Play("state Inventory\n step 1\n wait \"Thank You\"");
+}
+
 TEST_F(StandardPopups, SellingCountsBetweenOneAndTheStack) {
     const std::string card = game.Get<GameModel>().Config().ConfigFile()->regimentUpgrades.at(0)->id;
     Popups().ShowSellCardPopup(

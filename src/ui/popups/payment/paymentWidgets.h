@@ -33,6 +33,8 @@ public:
     FIELDS_OF(PopupWidget, resourceDisplay, _diamondIllustration, _goldIllustration)
 
 private:
+    bool EndsWithScreen() const override { return false; }
+
     Ref<engine::UISprite> _diamondIllustration, _goldIllustration;
 };
 
@@ -56,6 +58,8 @@ public:
     FIELDS_OF(PopupWidget, _diamondIllustration, _goldIllustration, _table, _rewards)
 
 private:
+    bool EndsWithScreen() const override { return false; }
+
     Ref<engine::UISprite> _diamondIllustration, _goldIllustration;
     Ref<engine::UITable> _table;
     std::vector<Ref<RewardView>> _rewards;

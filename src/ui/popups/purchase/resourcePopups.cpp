@@ -70,7 +70,6 @@ void NotEnoughRegimentsPopup::Created() {
         return std::pair(_regiments->NumAvailableRegiments(), _regiments->NumSickRegiments());
     };
     _following = Follow(_widget.Get(), regiments, [this](const auto& now) { ShowRegiments(now.first, now.second); });
-    if (_widget) _widget->EndWithScreen();
 }
 
 void NotEnoughRegimentsPopup::Close() {

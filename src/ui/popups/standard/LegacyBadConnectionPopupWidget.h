@@ -12,6 +12,9 @@ public:
               Callback timeoutAction);
     void Hide() override;
     void PositionWidgetAtPosition(engine::SceneObject& widget);
+
+private:
+    bool EndsWithScreen() const override { return false; }
 };
 
 }  // namespace Diza

@@ -13,6 +13,7 @@ void DialogWidget::Fill(std::string title, std::string description, std::string 
     _onClose = std::move(closeButtonAction);
     _onConfirm = std::move(confirmButtonAction);
     if (!_onClose) SetActiveOf(CancelButton, false);
+    if (EndsWithScreen()) CloseWithScreen(*this, _screens, [this] { OnCloseClick(); });
 }
 
 void DialogWidget::ReparentWidgetIntoPopup(engine::SceneObject& widget) {
@@ -30,10 +31,6 @@ void DialogWidget::OnCloseClick() {
     if (!_onClose) return;
     CallIfSet(_onClose);
     Hide();
-}
-
-void DialogWidget::EndWithScreen() {
-    CloseWithScreen(*this, _screens, [this] { OnCloseClick(); });
 }
 
 void DialogWidget::Hide() { Dispose(); }
@@ -63,7 +60,6 @@ void ReplaceTargetPopupWidget::Show(std::string title, std::string description, 
     }
     Fill(std::move(title), std::move(description), std::move(confirmButtonText), std::move(closeButtonAction),
          std::move(confirmButtonAction));
-    EndWithScreen();
 }
 
 }  // namespace Diza

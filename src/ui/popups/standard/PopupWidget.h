@@ -18,8 +18,6 @@ public:
     void OnConfirmClick();
     /// Does nothing without a close action.
     void OnCloseClick();
-    /// From now on the dialog closes, as by its close button, with the screen over which it was opened.
-    void EndWithScreen();
     /// Destroys the dialog.
     void Hide() override;
 
@@ -27,6 +25,8 @@ public:
     ACTIONS(OnConfirmClick, OnCloseClick)
 
 protected:
+    /// Whether the dialog closes, as by its close button, with the screen over which it was opened.
+    virtual bool EndsWithScreen() const { return true; }
     /// Without a close action the cancel button is hidden.
     void Fill(std::string title, std::string description, std::string confirmButtonText, Callback closeButtonAction,
               Callback confirmButtonAction);
