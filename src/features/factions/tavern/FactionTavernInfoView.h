@@ -1,4 +1,5 @@
 #pragma once
+#include "engine/input/UICamera.h"
 #include "engine/ui/UIButton.h"
 #include "engine/ui/UIGrid.h"
 #include "engine/ui/UILabel.h"
@@ -29,7 +30,9 @@ public:
     Event<const TavernRegimentTap&> OnRegimentClicked;
 
     void Initialize(FactionTavernInfoViewData data) override;
-    void OnInfoToggleClicked() { ShowRegiments(!_showRegiments); }
+    void OnInfoToggleClicked() {
+        if (!engine::UICamera::IsDoubleClick()) ShowRegiments(!_showRegiments);
+    }
 
     engine::Transform& Transform() const override { return Component::Transform(); }
     std::string ReuseIdentifier() const override { return std::to_string(viewData.ScheduleIndex); }
