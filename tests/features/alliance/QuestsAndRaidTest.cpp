@@ -2,6 +2,7 @@
 
 #include "battle/ui/results/BattleResultsShownSignal.h"
 #include "engine/animation/Animator.h"
+#include "engine/script/SeenScreen.h"
 #include "engine/services/StandIns.h"
 #include "features/alliance/quests/cards/AllianceQuestCardView.h"
 #include "features/alliance/quests/notifications/AllianceQuestNotificationView.h"
@@ -159,6 +160,14 @@ TEST_F(InAnAlliance, TheBarCountsUpEvenTheSmallestGain) {
     season.questPoints = 2;
     Get<engine::SignalBus>().Fire(AllianceQuestRerolledSignal{});
     game.Play("wait \"2 / 1500\"\n step 1");
+    season.questPoints = 3;
+    Get<engine::SignalBus>().Fire(AllianceQuestRerolledSignal{});
+    game.Script().Step();
+    std::vector<std::string> texts;
+    const engine::SeenScreen screen;
+    for (const auto* text : screen.Texts()) texts.push_back(text->label->Layout().Letters());
+    EXPECT_THAT(texts, testing::Contains(testing::AnyOf("2 / 1500", "3 / 1500"))) << "it doesn't begin anew";
+    game.Play("step 2");
 
     season = {.tier = 6, .questPoints = 1500, .extraQuestPoints = 5};
     Get<engine::SignalBus>().Fire(AllianceQuestRerolledSignal{});

@@ -95,14 +95,14 @@ void AllianceQuestMediator::CreateView() {
     using Self = AllianceQuestMediator;
     if (_isCreatingView) return;
     _visit.clear();
-    _visit.push_back(_signalBus.Subscribe<AllianceQuestRerolledSignal>(this, &Self::UpdateViewsWhenLoaded));
-    _visit.push_back(_signalBus.Subscribe<AllianceFetchedSignal>(this, &Self::UpdateViewsWhenLoaded));
+    _visit.push_back(_signalBus.Subscribe<AllianceQuestRerolledSignal>(this, &Self::CreateOrUpdateView));
+    _visit.push_back(_signalBus.Subscribe<AllianceFetchedSignal>(this, &Self::CreateOrUpdateView));
     // Without the alliance's data the screen would stay empty, and have no close button.
     _visit.push_back(_signalBus.Subscribe<AllianceErrorSignal>(this, &Self::CloseState));
     _visit.push_back(_signalBus.Subscribe<AllianceLeftSignal>(this, &Self::CloseState));
     _visit.push_back(
         _signalBus.Subscribe<RedeemablesUserStateUpdatedSignal>(this, &Self::OnRedeemablesUserStateChange));
-    if (_refresh) return UpdateViewsWhenLoaded();  // The requests of the last visit are still under way.
+    if (_refresh) return CreateOrUpdateView();  // The requests of the last visit are still under way.
 
     _isCreatingView = true;
     const Scope created([this] { _isCreatingView = false; });
@@ -133,7 +133,7 @@ void AllianceQuestMediator::LoadTemplates() {
     for (const auto& reference : required) {
         const auto keep = [this, guid = reference.GUID](Ref<engine::SceneObject> source) {
             _templates[guid] = source;
-            UpdateViewsWhenLoaded();
+            CreateOrUpdateView();
         };
         _resources.LoadAsync<engine::SceneObject>(reference, Guard(this, keep));
     }
@@ -163,20 +163,17 @@ void AllianceQuestMediator::DataRefreshed() {
     CreateOrUpdateView();
 }
 
-void AllianceQuestMediator::UpdateViewsWhenLoaded() {
-    if (!IsReadyToShow()) return;
-    _lastSeenProgress = LastSeenProgressData::Load(_alliances.OwnAlliance()->id, _data.Season().nextReset);
-    CreateOrUpdateView();
-}
-
 // Views
 
 void AllianceQuestMediator::CreateOrUpdateView() {
-    if (_refresh || _isCreatingView || !IsReadyToShow() || !_lastSeenProgress) return;
+    if (_refresh || _isCreatingView || !IsReadyToShow()) return;
     if (!_mainView) CreateMainView();
     UpdateView();
     _mainView->ProgressView().Show();
-    _mainView->ProgressView().Initialize(_data.GetProgressViewData(*_lastSeenProgress));
+    // The bar counts up from what the player has seen last, which may be a moment ago.
+    const auto lastSeen = LastSeenProgressData::Load(_alliances.OwnAlliance()->id, _data.Season().nextReset);
+    _mainView->ProgressView().Initialize(_data.GetProgressViewData(lastSeen));
+    SaveLastSeenProgressPoints();
     UpdatePOINamePlate();
     ScheduleTimerUpdate();
 }

@@ -58,7 +58,6 @@ private:
     void AwaitRefresh();
     void RequestDataUpdate();
     void DataRefreshed();
-    void UpdateViewsWhenLoaded();
     void CreateOrUpdateView();
     void CreateMainView();
     void UpdateView();
@@ -101,8 +100,7 @@ private:
     std::optional<Subscription> _refresh;  // set while a reply with the quests is awaited
     bool _isCreatingView = false;
     std::map<std::string, Ref<engine::SceneObject>> _templates;  // by GUID; null while a template loads
-    std::optional<LastSeenProgressData> _lastSeenProgress;
-    std::optional<bool> _isSeasonActive;  // as it was shown last
+    std::optional<bool> _isSeasonActive;                         // as it was shown last
     AllianceQuestTab _lastOpenTab = AllianceQuestTab::Quests;
     std::optional<double> _trackedSince;  // in real seconds
 
