@@ -148,10 +148,10 @@ Ptr<engine::Mesh> MapPainter::PaintGround(std::vector<uint16_t>& pixelOfTriangle
 // Objects on the land
 
 Vec3 MapPainter::TokenOf(int place) const {
-    return Sample(PatchOf(_plan.HeartOf(place)), 5, _plan.Places()[place].site ? 0.62f : 0, 0.8f).position;
+    return Sample(PatchOf(_plan.HeartOf(place)), 3, _plan.Places()[place].site ? 0.62f : 0, 0.2f).position;
 }
 
-Vec3 MapPainter::SiteOf(int place) const { return Sample(PatchOf(_plan.HeartOf(place)), 2, 0.16f, 0.2f).position; }
+Vec3 MapPainter::SiteOf(int place) const { return Sample(PatchOf(_plan.HeartOf(place)), 0, 0.16f, 0.8f).position; }
 
 const MapPainter::Props& MapPainter::PropsOf(int place) {
     const BattlefieldLand& land = LandOf(place);
