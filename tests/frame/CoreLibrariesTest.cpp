@@ -292,9 +292,12 @@ TEST(DeviceInfoTest, DoesWithoutAListOfDevices) {
 TEST(AppRatingTest, OpensTheStoreOrItsPage) {
     SteppedEngine engine;
     auto& urls = engine.Player().Part<engine::UrlOpenerStandIn>();
-    AppRatingService::Start("", AppRatingService::RedirectURL::iRate);
+    const auto start = [] { return AppRatingService::Start("", AppRatingService::RedirectURL::iRate); };
+    EXPECT_TRUE(start());
     urls.hasStore = false;
-    AppRatingService::Start("", AppRatingService::RedirectURL::iRate);
+    EXPECT_TRUE(start());
+    urls.hasBrowser = false;
+    EXPECT_FALSE(start());
     EXPECT_THAT(urls.opened, testing::ElementsAre("market://details?id=com.diza.game",
                                                   testing::EndsWith("/store/apps/details?id=com.diza.game")));
 }

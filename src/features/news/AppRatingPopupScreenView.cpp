@@ -12,6 +12,7 @@
 #include "net/accounts/IdentityPreferences.h"
 #include "net/messages/playerRequests.h"
 #include "net/support/SupportToolManager.h"
+#include "net/support/webPages.h"
 #include "ui/localization/LocalizationManager.h"
 #include "ui/popups/popupCalls.h"
 
@@ -41,8 +42,8 @@ void OpenRating(const MetaData& build) {
     try {
         if (AppRatingService::SupportsNativeRating())
             AppRatingService::RequestNativeReview();
-        else
-            AppRatingService::Start(build.IOS_APPSTORE_ID, AppRatingService::RedirectURL::iRate);
+        else if (!AppRatingService::Start(build.IOS_APPSTORE_ID, AppRatingService::RedirectURL::iRate))
+            OpenWebPage(build.StoreURL());  // which tells the player the address
     } catch (const std::exception& error) {
         RecordFault("[AppRaiting]", Format("Error returned from AppRating core package: {0}", {error.what()}));
     }

@@ -21,7 +21,7 @@ engine::NativeObject ViewIntent(const char* format, const std::string& packageNa
 
 }  // namespace
 
-void AppRatingService::Start(const std::string&, RedirectURL) {
+bool AppRatingService::Start(const std::string&, RedirectURL) {
     const engine::NativeObject activity = engine::NativeBridge::Activity();
     const auto packageName = activity.Call<std::string>("getPackageName");
 
@@ -29,8 +29,8 @@ void AppRatingService::Start(const std::string&, RedirectURL) {
     toStore.Call("addFlags", INTENT_FLAG_ACTIVITY_NO_HISTORY | INTENT_FLAG_ACTIVITY_NEW_DOCUMENT |
                                  INTENT_FLAG_ACTIVITY_MULTIPLE_TASK);
     const engine::NativeObject starter = engine::NativeClass(ACTIVITY_STARTER).New();
-    if (starter.Call<bool>("StartActivityWithIntent", activity, toStore)) return;
-    starter.Call<bool>("StartActivityWithIntent", activity, ViewIntent(GOOGLE_PLAY_URI_FORMAT, packageName));
+    if (starter.Call<bool>("StartActivityWithIntent", activity, toStore)) return true;
+    return starter.Call<bool>("StartActivityWithIntent", activity, ViewIntent(GOOGLE_PLAY_URI_FORMAT, packageName));
 }
 
 }  // namespace Diza

@@ -16,8 +16,9 @@ public:
     /// Whether the platform can ask for a rating inside the game.
     static bool SupportsNativeRating() { return false; }
     static bool RequestNativeReview() { return false; }
-    /// Opens the store's own app or, where there is none, its web page. Both arguments are for the other platform.
-    static void Start(const std::string& appToken, RedirectURL appStoreURLType);
+    /// Opens the store's own app or, where there is none, its web page. Returns false if neither opens. Both arguments
+    /// are for the other platform.
+    static bool Start(const std::string& appToken, RedirectURL appStoreURLType);
 };
 
 }  // namespace Diza

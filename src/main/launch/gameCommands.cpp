@@ -218,7 +218,8 @@ std::vector<engine::ScriptCommand> GameCommands(Session& session, engine::ErrorW
          }},
         {"browserless",
          [](Script&, const ScriptLine&) {
-             engine::Player::Current().Part<engine::UrlOpenerStandIn>().hasBrowser = false;
+             auto& urls = engine::Player::Current().Part<engine::UrlOpenerStandIn>();
+             urls.hasBrowser = urls.hasStore = false;
          }},
         {"forget",
          [](Script&, const ScriptLine&) {
