@@ -95,6 +95,18 @@ TEST_F(Widgets, ACostButtonSaysFreeOnlyWhenAskedToAndIgnoresTapsWhileDisabled) {
     EXPECT_EQ(buyer.taps, 1);
 }
 
+TEST_F(Widgets, TheCaptionOfACostButtonStandsInTheMiddleWhenTheCostIsHidden) {
+    auto& button = Open<ButtonWithCostWidget>();
+    const auto distanceFromMiddle = [&] {
+        engine.Step(2);
+        return std::abs(button.Label->Transform().Position().x - button.Transform().Position().x);
+    };
+    button.SetCostPresenter(Gold({250}));
+    const float besideCost = distanceFromMiddle();
+    button.HideCost();
+    EXPECT_LT(distanceFromMiddle(), besideCost / 10);
+}
+
 TEST_F(Widgets, ATimerCountsDownGoesOnWhenShownAgainAndFinishesOnce) {
     auto& timer = Open<TimerWidget>();
     int remaining = 5, finishes = 0;

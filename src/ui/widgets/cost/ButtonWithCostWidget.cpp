@@ -32,6 +32,8 @@ void ButtonWithCostWidget::SetCostPresenter(const std::vector<Ptr<ICostPresenter
 void ButtonWithCostWidget::HideCost() {
     SetCost({});
     SetCurrency({});
+    SetActiveOf(CostLabel, false);  // so that the caption stands in the middle
+    SetActiveOf(CostCurrency, false);
 }
 
 void ButtonWithCostWidget::Toggle(bool enable) {
