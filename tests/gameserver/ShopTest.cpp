@@ -59,12 +59,13 @@ TEST(Shop, OffersAreForRegimentsThatLackStars) {
         played.Ask("State");
     };
     setStars(0);
-    EXPECT_TRUE(FindEntry(played.At("shop.products"), "lion_drill"));
+    const char* const withShards[] = {"lion_drill", "starter_bundle"};
+    for (const char* product : withShards) EXPECT_TRUE(FindEntry(played.At("shop.products"), product));
     EXPECT_NE(played.At("dailyOffer.bundleId"), "PIK_1");
     for (int day = 0; day < 3; ++day) {
         setStars(3);
         EXPECT_EQ(played.At("dailyOffer.bundleId"), "PIK_1");
-        EXPECT_FALSE(FindEntry(played.At("shop.products"), "lion_drill"));
+        for (const char* product : withShards) EXPECT_FALSE(FindEntry(played.At("shop.products"), product)) << product;
         played.game.MoveClock(SecondsPerDay);
     }
 }

@@ -176,6 +176,13 @@ int64_t LatestStart(const Json& row, int64_t since, int64_t now) {
     return first + std::max<int64_t>(now - first, 0) / period * period;
 }
 
+bool BringsUselessShards(const Call& call, const Json& row) {
+    const Json rewards = RewardsOf(row.at("rewards"));
+    for (const auto& [id, regiment] : call.state.at("regiments").items())
+        if (FindEntry(rewards, ShardsOf(id), "name") && HasAllStars(call, regiment)) return true;
+    return false;
+}
+
 /// Returns null while the player can't buy the product. The limit "once" applies to each sale separately. The last
 /// reward is shown as the bonus of the sale.
 Json ProductOnSale(Call& call, const Json& row) {
@@ -185,9 +192,7 @@ Json ProductOnSale(Call& call, const Json& row) {
     const Json* lottery = RunningLottery(call);
     if (row.contains("event") && (!lottery || lottery->at("id") != row.at("event"))) return nullptr;
     if (row.at("type") == "Subscription" && IsSubscribed(call)) return nullptr;
-    const Json& regiments = call.state["regiments"];
-    const std::string regiment = row.value("regiment", "");
-    if (regiments.contains(regiment) && HasAllStars(call, regiments.at(regiment))) return nullptr;
+    if (BringsUselessShards(call, row)) return nullptr;
     Json& history = call.state["server"]["products"][id];
     if (history.is_null()) history = {{"since", call.now}};
 
