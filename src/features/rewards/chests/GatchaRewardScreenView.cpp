@@ -5,6 +5,7 @@
 #include "engine/Player.h"
 #include "foundation/logging/DebugLog.h"
 #include "foundation/logging/faults.h"
+#include "frame/Follow.h"
 #include "frame/naming/Localization.h"
 #include "frame/naming/MetaGameConstants.h"
 #include "meta/presenters/ICostPresenter.h"
@@ -40,6 +41,7 @@ int ChestRarityOf(const std::vector<Ptr<Reward>>& rewards, IViewPresenter& prese
 
 void GatchaRewardScreenView::Init(Ptr<RewardScreen> rewardScreen, bool isReentry) {
     _rewardScreen = std::move(rewardScreen);
+    _oneMorePrice = {};
     OneMoreButtonMultiple->Hide();
     if (_animationTrigger) _animationTrigger->ResetSequence();
     BackgroundWidget->SetAlpha(0);
@@ -94,7 +96,7 @@ void GatchaRewardScreenView::RevealReward(std::vector<Ptr<Reward>> rewards, cons
         MultipleRewardLabel[i]->SetText(reward->Title());
         MultipleRewardLabel[i]->SetColor(RarityColor(reward->Rarity()));
     }
-    if (oneMoreCost) ShowOneMoreButton(*shopItem, oneMoreCost);
+    if (oneMoreCost) OfferOneMore(shopItem);
     if (!_hasChest) ShowRowWithoutChest();
 }
 
@@ -103,19 +105,33 @@ void GatchaRewardScreenView::ShowRowWithoutChest() {
     MultiGatchaRewardAnimation->AlphaAnimation();
 }
 
-void GatchaRewardScreenView::ShowOneMoreButton(const IShopItemPresenter& shopItem, const Ptr<ICostPresenter>& cost) {
-    ButtonWithCostWidget& button = *OneMoreButtonMultiple;
-    button.Show();
-    button.Label->SetText(Localized(NamingConventions::Localization::GatchaBuyMoreButton(shopItem.Id())));
-    const int vouchers = shopItem.Vouchers();
-    const bool isFree = vouchers > 0 || cost->CostsZero();
-    button.Label->SetAlignment(isFree ? engine::TextAlignment::Right : engine::TextAlignment::Left);
-    button.SetCostPresenter(cost, false);
-    if (!isFree) return;
+void GatchaRewardScreenView::OfferOneMore(const Ptr<IShopItemPresenter>& bought) {
+    struct Price {
+        int vouchers = 0;
+        std::string cost;  // empty if it's free
+        bool operator==(const Price&) const = default;
+    };
+    const auto shopItem = [this, bought] {
+        const auto now = _presenter->GetShopItem(bought->Id());
+        return now ? now : bought;
+    };
+    const auto read = [shopItem] {
+        const auto item = shopItem();
+        const CostPresenters costs = item->Cost();
+        return Price{item->Vouchers(), costs.empty() || costs[0]->CostsZero() ? "" : costs[0]->LocalizedCost()};
+    };
+    _oneMorePrice = Follow(this, read, [this, shopItem](const Price& price) {
+        const bool isFree = price.vouchers > 0 || price.cost.empty();
+        ButtonWithCostWidget& button = *OneMoreButtonMultiple;
+        button.Show();
+        button.Label->SetText(Localized(NamingConventions::Localization::GatchaBuyMoreButton(shopItem()->Id())));
+        button.Label->SetAlignment(isFree ? engine::TextAlignment::Right : engine::TextAlignment::Left);
+        if (!isFree) return button.SetCostPresenter(shopItem()->Cost());
 
-    button.HideCost();
-    const std::string free = Localized("gatcha_free_cost");
-    button.Label->SetText(vouchers > 0 ? Format("{0} ({1})", {free, vouchers}) : free);
+        button.HideCost();
+        const std::string free = Localized("gatcha_free_cost");
+        button.Label->SetText(price.vouchers > 0 ? Format("{0} ({1})", {free, price.vouchers}) : free);
+    });
 }
 
 void GatchaRewardScreenView::HandleSkipButtonTap() {

@@ -54,7 +54,8 @@ private:
     engine::Routine WaitUnlessSkipped(float seconds);
     void OnChestLoaded(const engine::SceneObject& source);
     void ShowRowWithoutChest();
-    void ShowOneMoreButton(const IShopItemPresenter& shopItem, const Ptr<ICostPresenter>& cost);
+    /// A cargo may become free while the treasure is open.
+    void OfferOneMore(const Ptr<IShopItemPresenter>& bought);
 
     engine::Service<IViewPresenter> _presenter{this};
     Ptr<RewardScreen> _rewardScreen;
@@ -62,6 +63,7 @@ private:
     std::optional<std::vector<Ptr<Reward>>> _rewards;
     RewardScreen::Widgets _rewardWidgets;
     engine::RoutineHandle _chestParticleRoutine;
+    Subscription _oneMorePrice;
     bool _skipped = false;
     bool _hasChest = false;
 };
