@@ -136,6 +136,7 @@ TEST_F(TrainingTest, InTheMassModeACardIsLitExactlyWhenItWillBeSold) {
     EXPECT_FALSE(IsLit("damage"));
     game.Play(R"(tap TrainingCardPortraitWidget_damage
                  tap TrainingCardPortraitWidget_critical
+                 step 0.5
                  tap TrainingCardPortraitWidget_critical)");
     EXPECT_TRUE(IsLit("damage"));
     EXPECT_FALSE(IsLit("critical"));
