@@ -147,8 +147,11 @@ Vec2 Arranger::FixedSize(const LayoutBox& box) {
     if (box.fillsScreen) {
         const UIRoot* root = box.Object().GetInParents<UIRoot>(Search::All);
         if (!root) root = UIRoot::First();
-        // An even width, since the half of an odd one leaves a part of the outermost pixels uncovered.
-        if (root) return {static_cast<float>((root->Width() + 1) / 2 * 2), static_cast<float>(root->Height())};
+        if (root) {  // rounded up, since a part of the outermost pixels would otherwise stay uncovered
+            const float pixel = root->PixelSizeAdjustment();
+            return {EvenUp(static_cast<float>(Graphics::ScreenWidth()) * pixel - 0.1f),
+                    EvenUp(static_cast<float>(Graphics::ScreenHeight()) * pixel - 0.1f)};
+        }
         return {UIRoot::MinimumWidth, UIRoot::MinimumHeight};
     }
     const auto* widget = box.Widget();

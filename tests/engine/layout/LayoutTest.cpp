@@ -346,6 +346,23 @@ TEST_F(Layout, ADockStacksItsWindowsWithoutCoordinatesAndCoversTheLowerEdge) {
     EXPECT_GT(BoxOf("Sheet/Content").Min().y, -root.Height() / 2);
 }
 
+TEST(LayoutOfAScreen, CoversTheOutermostPixelsOfEveryWindow) {
+    const LayoutContent layouts;
+    layouts.Write("Page", R"({"view": "", "page": true, "column": []})");
+    for (const auto& [width, height] : {std::pair(1334, 750), {1335, 751}, {1441, 901}, {1152, 865}}) {
+        SCOPED_TRACE(width);
+        PlayerSettings settings = layouts.content.Settings();
+        settings.width = width, settings.height = height;
+        SteppedEngine engine(std::move(settings));
+        const auto& root = engine.Add<UIRoot>("UI");
+        const auto& page = UIKit::AddChild(root.Object(), Assets::Load<SceneObject>("views/Page").Get());
+        engine.Step(2);
+        constexpr float Seen = 0.25f;  // so little of a pixel doesn't show
+        EXPECT_GT(page->Get<UIWidget>()->Width() / root.PixelSizeAdjustment(), width - Seen);
+        EXPECT_GT(page->Get<UIWidget>()->Height() / root.PixelSizeAdjustment(), height - Seen);
+    }
+}
+
 TEST_F(Layout, ColoursHaveNamesAndAnOpacityInTheLongFormToo) {
     content.Write("looks/colors.json", R"({"colors": {"rare": "#0000FF", "white": "#FF0000"}})");
     Write("Tinted", R"({"view": "SideBar", "absent": ["army"], "color": "white 25%",
