@@ -30,6 +30,8 @@ public:
     // Searching
 
     virtual void FetchAlliance(const std::string& allianceId, AllianceProfile allianceProfileFor) = 0;
+    /// Fetches the own alliance again, if it is known, while the player goes on playing.
+    virtual void RefreshOwnAlliance() = 0;
     virtual void FetchMatchingAlliances(bool firstTime) = 0;
     virtual void SearchForAlliance(const std::string& allianceName) = 0;
     /// One reply contains all three rankings. It is cached until RemoveAllianceRanking.

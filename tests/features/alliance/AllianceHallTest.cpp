@@ -13,6 +13,7 @@
 #include "meta/contracts/IAllianceService.h"
 #include "model/alliance/allianceSignals.h"
 #include "support/game/PlayedGame.h"
+#include "ui/input/InputBlockerService.h"
 #include "ui/screens/IUIExecutor.h"
 #include "ui/screens/screenSignals.h"
 
@@ -116,8 +117,14 @@ TEST_F(AllianceHall, AnOpenRaidFollowsTheOthersAndClosesForWhoIsSentAway) {
     JoinOath();
     game.Play("visit C01_S207\n tap Tab_Raid\n wait \"0/10\"\n tap Confirm\n wait Slider");
     const Ref<engine::SceneObject> raider = engine::SceneObject::Find("Raider_GUA_1");
+    game.Play("disturb GetAlliance late:0.3");
     TamAsks("DonateRaidAccessCurrency", {{"amount", 4}});
-    game.WaitUntil([] { return Meta<IAllianceService>().OwnAlliance()->allianceRaid->accessCurrency == 4; });
+    bool hasBlocked = false;
+    game.WaitUntil([&] {
+        hasBlocked |= PlayedGame::Get<IInputBlockerService>().IsInputBlocked();
+        return Meta<IAllianceService>().OwnAlliance()->allianceRaid->accessCurrency == 4;
+    });
+    EXPECT_FALSE(hasBlocked) << "a tap at that moment would be lost";
     game.Play("wait Slider\n key back\n gone Slider\n wait \"4/10\"");
     EXPECT_TRUE(raider) << "the player's finger may rest on it";
     for (const char* page :

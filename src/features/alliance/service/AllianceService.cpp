@@ -143,7 +143,15 @@ void AllianceService::UpdateApplications(const std::vector<Ptr<ParsedApplication
 }
 
 void AllianceService::FetchAlliance(const std::string& allianceId, AllianceProfile allianceProfileFor) {
-    Ask<ResponseWithAlliance>(AboutAlliance("GetAlliance", allianceId), [=, this](const auto& reply) {
+    Fetch(AboutAlliance("GetAlliance", allianceId), allianceProfileFor);
+}
+
+void AllianceService::RefreshOwnAlliance() {
+    if (const auto own = OwnAlliance()) Fetch(Make<Network::GetChangedAlliance>(own->id), AllianceProfile::Self);
+}
+
+void AllianceService::Fetch(Ptr<IDizaMessage> request, AllianceProfile allianceProfileFor) {
+    Ask<ResponseWithAlliance>(std::move(request), [=, this](const auto& reply) {
         UpdateOwnAlliance(reply.alliance);
         _signalBus.Fire(AllianceFetchedSignal{reply.alliance, allianceProfileFor});
     });

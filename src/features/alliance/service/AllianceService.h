@@ -37,6 +37,7 @@ public:
                                                     const Ptr<ParsedAllianceData>& allianceData) const override;
 
     void FetchAlliance(const std::string& allianceId, AllianceProfile allianceProfileFor) override;
+    void RefreshOwnAlliance() override;
     void FetchMatchingAlliances(bool firstTime) override;
     void SearchForAlliance(const std::string& allianceName) override;
     void FetchAllianceRanking(AllianceRankingType rankType) override;
@@ -72,6 +73,7 @@ private:
     /// Fires an AllianceErrorSignal if the server refuses the request.
     template <class Reply, class OnSuccess>
     void Ask(Ptr<IDizaMessage> request, OnSuccess onSuccess);
+    void Fetch(Ptr<IDizaMessage> request, AllianceProfile allianceProfileFor);
     void SendProfile(std::string className, const Ptr<CreateOrEditAlliancePayload>& payload, bool isFounding);
     void ChangeMembers(Ptr<IDizaMessage> request);
 

@@ -87,6 +87,15 @@ private:
     Value _payload;
 };
 
+/// Asks for the player's alliance after others have changed it. The player goes on playing meanwhile.
+class GetChangedAlliance final : public AllianceRequest {
+public:
+    explicit GetChangedAlliance(const std::string& allianceId)
+        : AllianceRequest("GetAlliance", Value::Map{{"allianceId", allianceId}}) {}
+
+    bool InputBlockingEnabled() const override { return false; }
+};
+
 class LeaveAlliance final : public AllianceRequest {
 public:
     explicit LeaveAlliance(const std::string& allianceId)

@@ -140,9 +140,7 @@ void DavorudadChatService::NewMessageReceived(const std::string& channel, const 
     if (line && line.As<AllianceMessage>()) FetchAlliance();  // somebody has come or gone, or a ship or a raid has
 }
 
-void DavorudadChatService::FetchAlliance() {
-    if (const auto own = _allianceService.OwnAlliance()) _allianceService.FetchAlliance(own->id, AllianceProfile::Self);
-}
+void DavorudadChatService::FetchAlliance() { _allianceService.RefreshOwnAlliance(); }
 
 void DavorudadChatService::UserJoined(IChatUser& user) {
     if (!IsPlayerOnline(user.Name)) _chatModel.OnlineUsers.push_back(user.Name);
