@@ -88,7 +88,8 @@ Chapter ArmyAndGround() {
          }},
 
         {"TutorialConfigDavorudadLevelStep2", "davorudadLevel_Step_2",
-         {InModule(GameModule::WorldMap), AnyRegimentReachedMaxXP(), DavorudadLevel()},
+         {InModule(GameModule::WorldMap), AnyRegimentReachedMaxXP(),
+          OneOf({DavorudadLevel(), HasFinishedBatch("davorudadLevel_Step_1")})},
          [](Script& s) {
              const auto regiment = RegimentHelper::GetFirstRegimentAtMaxXP(*TutorialLookups::FindService<IViewPresenter>());
              s.Arrow("davorudadLevelTestTutorial_Batch_2_a", 180, "Tutorial Anchor XP Progress Bar")
@@ -104,14 +105,16 @@ Chapter ArmyAndGround() {
          }},
 
         {"TutorialConfigDavorudadLevelStep3", "davorudadLevel_Step_3",
-         {InModule(GameModule::WorldMap), AnyRegimentReachedMaxXP(), DavorudadLevel()},
+         {InModule(GameModule::WorldMap), AnyRegimentReachedMaxXP(),
+          OneOf({DavorudadLevel(), HasFinishedBatch("davorudadLevel_Step_2")})},
          [](Script& s) {
              s.With(s.Create<CloseWindowsPrecondition>());
              s.Dialogue("davorudadLevelTestTutorial_Batch_3", {{NPC_Merchant, R, "tutorial_vg_key_learning"}}).Saved();
          }},
 
         {"TutorialConfigDavorudadLevelStep4", "davorudadLevel_Step_4",
-         {InModule(GameModule::WorldMap), AnyRegimentReachedMaxXP(), DavorudadLevel()},
+         {InModule(GameModule::WorldMap), AnyRegimentReachedMaxXP(),
+          OneOf({DavorudadLevel(), HasFinishedBatch("davorudadLevel_Step_3")})},
          [](Script& s) {
              s.With(s.Create<CloseWindowsPrecondition>());
              s.Dialogue("davorudadLevelTestTutorial_Batch_4", {{GUA_1_PIK_1, L, "tutorial_vg_get_upgrades"}})
