@@ -25,7 +25,8 @@ int main(int argc, char** argv) {
     for (int i = 1; i < argc; ++i) {
         const std::string_view word = argv[i];
         const bool hasValue = i + 1 < argc && !std::string_view(argv[i + 1]).starts_with("--");
-        if (const auto port = hasValue ? base::ParseInt(argv[i + 1]) : std::nullopt; port && word == "--port") {
+        const auto port = hasValue ? base::ParseInt(argv[i + 1]) : std::nullopt;
+        if (word == "--port" && port && *port >= 0 && *port <= 65535) {
             settings.port = *port;
             ++i;
         } else if (word == "--content" && hasValue) {
