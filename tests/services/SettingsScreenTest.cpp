@@ -60,7 +60,7 @@ TEST_F(Popups, SettingsKeepTheVolumesAndLeadToSupportCreditsAndTheCommunity) {
                  check
                  tap "Open")");
     EXPECT_THAT(Opened(),
-                ElementsAre(game.Server().Url() + "/help/support", game.Get<MetaData>().TermsAndConditionsEndpoint,
+                ElementsAre(game.Server().Url() + "/help/support?language=en", game.Get<MetaData>().TermsAndConditionsEndpoint,
                             HasSubstr("news."), HasSubstr("chat.")));
 }
 

@@ -169,15 +169,19 @@ private:
     }
 
     Answer Support(const Request& request) {
-        accounts.Check(request, PartOfPath(request, 3));
-        return JsonAnswer({{"link", http.Url("/help/support")},
-                           {"privacy_management", http.Url("/help/privacy")},
+        const Accounts::Session& session = accounts.Check(request, PartOfPath(request, 3));
+        const Json& settings = game.FindState(session.userId)->at("settings");
+        const std::string language = "?language=" + settings.value("matchedLocale", "");
+        return JsonAnswer({{"link", http.Url("/help/support" + language)},
+                           {"privacy_management", http.Url("/help/privacy" + language)},
                            {"sid", SecretDigits(16)}});
     }
 
-    /// Browsers tell their language first in this header, such as "de-AT,de;q=0.9,en;q=0.8".
+    /// The game's links name its language. Browsers tell theirs first in a header, such as "de-AT,de;q=0.9,en;q=0.8".
     Answer Help(const Request& request) {
-        return game.files.Page(request.Header("Accept-Language").substr(0, 2), "help_page");
+        const std::string language = request.Value("language");
+        return game.files.Page(language.empty() ? request.Header("Accept-Language").substr(0, 2) : language,
+                               "help_page");
     }
 
     Answer Accept(const Request&) { return {}; }
