@@ -142,7 +142,7 @@ void WorldMapScenery::SetUpCamera(const MapPlan& plan, const MapPainter& painter
     const std::string& lastWon = _gameModel->User().State()->world->lastWonShire;
     const auto shire = std::ranges::find(plan.Places(), lastWon, &MapPlan::Place::id);
     const auto place = shire == plan.Places().end() ? 0 : shire - plan.Places().begin();
-    cameraSettings->startingPosition = painter.TokenOf(static_cast<int>(place)).XZ();
+    cameraSettings->startingPosition = painter.SiteOf(static_cast<int>(place)).XZ();
 }
 
 }  // namespace Diza

@@ -106,6 +106,7 @@ void WorldMapViewController::Init(Ref<engine::TapRecognizer> tapRecognizer, Ref<
 void WorldMapViewController::OnArrived() {
     if (_handler) _ships.LoadClickableShopElements(*_handler, *_visit);
     PositionCamera();
+    _isCameraInPlace = true;
     if (const Ptr<Shire> won = _lastBattle.WonShire()) _land.CelebrateVictory(won->Id);
     _lastBattle.HandleShireLiberation();
     _lastBattle.QueueLevelUpIfNecessary();
@@ -121,7 +122,8 @@ void WorldMapViewController::Dispose() {
     DebugLog::Info("Destroying WorldMapViewController");
     _uiExecutor.UnregisterStateChangedObserver(*this);
     _subscriptions.clear();
-    if (_camera && engine::Camera::Main() == _camera.Get()) StoreCameraPosition();
+    StoreCameraPosition();
+    _isCameraInPlace = false;
     _exploration.Close();
     _markers.Close();
     _hints.Hide();
@@ -132,6 +134,7 @@ void WorldMapViewController::Dispose() {
 }
 
 void WorldMapViewController::OnStateChanged(State newState) {
+    StoreCameraPosition();  // a screen that covers the map is about to switch its camera off
     if (_labels) _labels->SetActive(!HidesMapLabels(newState));
 }
 
@@ -226,6 +229,8 @@ void WorldMapViewController::FocusProvince(const std::string& provinceId, float 
                                            animate, duration);
 }
 
-void WorldMapViewController::StoreCameraPosition() { _cameraService.StoreCameraPosition(); }
+void WorldMapViewController::StoreCameraPosition() {
+    if (_isCameraInPlace && _camera && engine::Camera::Main() == _camera.Get()) _cameraService.StoreCameraPosition();
+}
 
 }  // namespace Diza

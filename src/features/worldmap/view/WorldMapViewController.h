@@ -94,6 +94,7 @@ private:
     std::vector<Subscription> _subscriptions;
     Ref<WorldMapViewHandler> _handler;
     Ref<engine::Camera> _camera;
+    bool _isCameraInPlace = false;
     Ref<engine::SceneObject> _worldMapElementsHolder;  // hidden with the map, by any screen that covers it
     Ref<engine::SceneObject> _labels;                  // in the holder: the 2D widgets that stand over the map
 
