@@ -7,6 +7,7 @@
 #include "features/worldmap/invasions/BanditSpawnService.h"
 #include "features/worldmap/nameplates/NamePlateIndicator.h"
 #include "features/worldmap/nameplates/sitePlates.h"
+#include "features/worldmap/scenery/WorldMapScenery.h"
 #include "features/worldmap/view/LastBattle.h"
 #include "features/worldmap/view/MapMarkers.h"
 #include "features/worldmap/view/WorldMapViewHandler.h"
@@ -134,6 +135,13 @@ TEST(WorldMap, WhatTheConfigurationLacksIsReportedAndTheRestWorks) {
     EXPECT_FALSE(game.Map().GetMission("C01_S141"));
     EXPECT_TRUE(game.Map().GetMission("C01_S017"));
     EXPECT_EQ(game.Provinces().NextProvinces(), std::vector<std::string>{"C01_P35"});
+}
+
+TEST(WorldMap, ASceneWithoutTheMapsTablesIsReported) {
+    MapGame game("map");
+    auto& scenery = *engine::FindComponent<WorldMapScenery>();
+    scenery.handler->BatchedWorldMapInfo = scenery.anchorage;
+    EXPECT_THROW(scenery.OnCreated(), MissingObject);
 }
 
 TEST(WorldMap, DisposingEndsAllElementsAndARebuildMakesEachOnce) {

@@ -73,7 +73,7 @@ void WorldMapScenery::OnCreated() {
 }
 
 void WorldMapScenery::AddLand(MapPainter& painter) const {
-    BatchedWorldMapInfo& info = *handler->BatchedWorldMapInfo->Get<BatchedWorldMapInfo>();
+    BatchedWorldMapInfo& info = *Ref(handler->BatchedWorldMapInfo->Get<BatchedWorldMapInfo>());
     info.IndexToShireName = painter.Table();
     const auto material = Make<engine::Material>(engine::Shader::MapGround);
     material->SetFloat("_SeaLevel", 0);
@@ -86,7 +86,7 @@ void WorldMapScenery::AddLand(MapPainter& painter) const {
 }
 
 void WorldMapScenery::AddLocators(const MapPlan& plan, const MapPainter& painter) const {
-    BatchedWorldMapInfo& info = *handler->BatchedWorldMapInfo->Get<BatchedWorldMapInfo>();
+    BatchedWorldMapInfo& info = *Ref(handler->BatchedWorldMapInfo->Get<BatchedWorldMapInfo>());
     engine::SceneObject& shires = AddLocator("Shires", Object());
     engine::SceneObject& names = AddLocator("Name_Locators", Object());
     OrderedMap<std::string, std::vector<Vec3>> provinces;
