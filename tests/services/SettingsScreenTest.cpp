@@ -60,8 +60,8 @@ TEST_F(Popups, SettingsKeepTheVolumesAndLeadToSupportCreditsAndTheCommunity) {
                  check
                  tap "Open")");
     EXPECT_THAT(Opened(),
-                ElementsAre(game.Server().Url() + "/help/support?language=en", game.Get<MetaData>().TermsAndConditionsEndpoint,
-                            HasSubstr("news."), HasSubstr("chat.")));
+                ElementsAre(game.Server().Url() + "/help/support?language=en",
+                            game.Get<MetaData>().TermsAndConditionsEndpoint, HasSubstr("news."), HasSubstr("chat.")));
 }
 
 TEST_F(Popups, SettingsSignInAndOutAndFallBackToTheGeneralSupportPage) {
