@@ -1,7 +1,7 @@
-#include "support/battle/SmallBattle.h"
+#include "support/rules/SmallBattle.h"
 
-#include "battle/logic/actions/PlayerAction.h"
-#include "battle/logic/board/MovementBFS.h"
+#include "rules/logic/actions/PlayerAction.h"
+#include "rules/logic/board/MovementBFS.h"
 
 #include <benchmark/benchmark.h>
 

@@ -1,10 +1,10 @@
-#include "battle/logic/BaseDizaPlayer.h"
 #include "battle/runner/BattleRunner.h"
 #include "battle/runner/scene/BattleRunnerView.h"
 #include "battle/ui/states/BattleUIStateMachine.h"
 #include "battle/view/board/TileView.h"
 #include "engine/drawing/Camera.h"
 #include "engine/input/Touches.h"
+#include "rules/logic/BaseDizaPlayer.h"
 #include "support/game/PlayedGame.h"
 #include <benchmark/benchmark.h>
 

@@ -1,10 +1,10 @@
-#include "battle/definitions/IBattleDefinition.h"
 #include "battle/runner/context/BattleInstaller.h"
 #include "battle/runner/scene/BattleLoader.h"
 #include "engine/drawing/Drawing.h"
 #include "engine/sound/Sound.h"
 #include "flow/loadingscreen/LoadingScreenPanel.h"
 #include "main/launch/whereabouts.h"
+#include "rules/definitions/IBattleDefinition.h"
 #include "support/game/PlayedGame.h"
 #include <benchmark/benchmark.h>
 #include <thread>

@@ -23,7 +23,7 @@ set(SINGLE_FOLDERS "" CACHE STRING "A regular expression: subsystems whose sourc
 # Returns the folder of a file's subsystem. Both are relative to the project's root.
 function(subsystem_of file out)
     get_filename_component(folder ${file} DIRECTORY)
-    string(REGEX MATCH "^src/(battle|engine|features|ui)/[^/]+|^(tests|tools)/.*|^[^/]+/[^/]+" folder ${folder})
+    string(REGEX MATCH "^src/(battle|engine|features|rules|ui)/[^/]+|^(tests|tools)/.*|^[^/]+/[^/]+" folder ${folder})
     set(${out} ${folder} PARENT_SCOPE)
 endfunction()
 

@@ -29,7 +29,7 @@ function(precompile name)
     set(PCH_FLAGS_${name} ${ARGN} PARENT_SCOPE)
 endfunction()
 
-foreach(name common battle frame game testing battle_testing game_testing)
+foreach(name common rules frame game testing rules_testing game_testing)
     precompile(${name})
 endforeach()
 foreach(name engine gameserver)

@@ -1,13 +1,13 @@
 # The folders of tests/ mirror those of src/. Each becomes a GoogleTest program, linked with the floor that it tests.
-# battle/runner, battle/view, battle/ui, engine/web and each folder of features/ have separate programs.
+# engine/web and each folder of features/ have separate programs.
 enable_testing()
 
-# The code that tests share. tests/support/ itself may only use the engine, its folder battle/ also the rules of a
+# The code that tests share. tests/support/ itself may only use the engine, its folder rules/ also the rules of a
 # battle, and its folder game/ the whole game.
-add_floor(support FOLDERS tests/support EXCEPT "tests/support/(battle|game)/|/main.cpp$" LINKS engine gmock gtest
+add_floor(support FOLDERS tests/support EXCEPT "tests/support/(rules|game)/|/main.cpp$" LINKS engine gmock gtest
           INCLUDES tests PRECOMPILED testing)
-add_floor(support_battle FOLDERS tests/support/battle LINKS battle gmock gtest INCLUDES tests PRECOMPILED battle_testing)
-add_floor(support_game FOLDERS tests/support/game LINKS game support support_battle INCLUDES tests PRECOMPILED game_testing)
+add_floor(support_rules FOLDERS tests/support/rules LINKS rules gmock gtest INCLUDES tests PRECOMPILED rules_testing)
+add_floor(support_game FOLDERS tests/support/game LINKS game support support_rules INCLUDES tests PRECOMPILED game_testing)
 
 add_library(test_main OBJECT ${CMAKE_SOURCE_DIR}/tests/support/main.cpp)
 target_include_directories(test_main PRIVATE ${CMAKE_SOURCE_DIR}/src)
@@ -22,7 +22,7 @@ foreach(tool gameserver pack)  # a server to connect to, and the packer of bundl
     endif()
 endforeach()
 set(links_foundation foundation support)
-set(links_battle battle support_battle)
+set(links_rules rules support_rules)
 set(links_main program support_game)
 set(links_journeys program support_game)
 
@@ -30,9 +30,7 @@ file(GLOB_RECURSE files CONFIGURE_DEPENDS RELATIVE ${CMAKE_SOURCE_DIR}/tests ${C
 list(FILTER files EXCLUDE REGEX "^support/")
 set(subjects "")
 foreach(file ${files})
-    if(file MATCHES "^battle/(runner|view|ui)/")
-        set(subject battle_${CMAKE_MATCH_1})
-    elseif(file MATCHES "^engine/web/")
+    if(file MATCHES "^engine/web/")
         set(subject engine_web)
     elseif(file MATCHES "^features/([^/]+)/")
         set(subject ${CMAKE_MATCH_1})
@@ -67,8 +65,8 @@ foreach(subject ${subjects})
     set(precompiled testing)
     if(support_game IN_LIST links)
         set(precompiled game_testing)
-    elseif(support_battle IN_LIST links)
-        set(precompiled battle_testing)
+    elseif(support_rules IN_LIST links)
+        set(precompiled rules_testing)
     endif()
     add_program(${subject}_tests SOURCES ${sources_${subject}} $<TARGET_OBJECTS:test_main>
                 LINKS ${links} gmock gtest PRECOMPILED ${precompiled})

@@ -4,8 +4,6 @@
 
 #include "common.h"
 
-#include "battle/definitions/IBattleDefinition.h"
-#include "battle/definitions/unitTypes.h"
 #include "engine/Log.h"
 #include "engine/container/Installer.h"
 #include "engine/container/SignalBus.h"
@@ -17,3 +15,5 @@
 #include "foundation/logging/DebugLog.h"
 #include "foundation/time/DizaTime.h"
 #include "frame/composition/MainGameInstaller.h"
+#include "rules/definitions/IBattleDefinition.h"
+#include "rules/definitions/unitTypes.h"

@@ -1,10 +1,4 @@
 #include "tutorial/lookups.h"
-#include "battle/abilities/IAbility.h"
-#include "battle/definitions/AbilityTypes.h"
-#include "battle/logic/BaseDizaPlayer.h"
-#include "battle/logic/board/Board.h"
-#include "battle/logic/damage/DamageSystem.h"
-#include "battle/logic/units/BaseUnit.h"
 #include "battle/runner/BattleRunner.h"
 #include "battle/runner/scene/BattleRunnerView.h"
 #include "battle/view/board/BoardView.h"
@@ -13,6 +7,12 @@
 #include "frame/naming/Localization.h"
 #include "model/map/Shire.h"
 #include "model/missions/APlayableMission.h"
+#include "rules/abilities/IAbility.h"
+#include "rules/definitions/AbilityTypes.h"
+#include "rules/logic/BaseDizaPlayer.h"
+#include "rules/logic/board/Board.h"
+#include "rules/logic/damage/DamageSystem.h"
+#include "rules/logic/units/BaseUnit.h"
 
 namespace Diza::TutorialLookups {
 

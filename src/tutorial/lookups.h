@@ -1,9 +1,9 @@
 #pragma once
-#include "battle/definitions/IBattleDefinition.h"
-#include "battle/logic/board/HexMath.h"
-#include "battle/logic/damage/DamageTypes.h"
 #include "frame/composition/MainGameInstaller.h"
 #include "frame/composition/MetaGameInstaller.h"
+#include "rules/definitions/IBattleDefinition.h"
+#include "rules/logic/board/HexMath.h"
+#include "rules/logic/damage/DamageTypes.h"
 #include <span>
 
 namespace BattleLogic {

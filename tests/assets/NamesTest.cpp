@@ -1,13 +1,13 @@
 #include "assets/manifests/AssetBundleUtility.h"
 #include "assets/manifests/AssetServiceSettings.h"
 #include "assets/references/assetPathProviders.h"
-#include "battle/definitions/AbilityTypes.h"
 #include "engine/services/StandIns.h"
 #include "engine/storage/KeyValueStore.h"
 #include "frame/naming/Assets.h"
 #include "frame/naming/Localization.h"
 #include "frame/naming/MetaGameConstants.h"
 #include "frame/naming/Paths.h"
+#include "rules/definitions/AbilityTypes.h"
 #include "support/SteppedEngine.h"
 #include <gtest/gtest.h>
 

@@ -1,6 +1,6 @@
 #include "base/text.h"
-#include "battle/definitions/parsers/IJsonConfigurationSource.h"
 #include "engine/drawing/madeup/Looks.h"
+#include "rules/definitions/parsers/IJsonConfigurationSource.h"
 #include "support/game/VisualsStage.h"
 #include "visuals/animation/AnimationExtensions.h"
 #include "visuals/effects/GeoFx.h"

@@ -1,6 +1,6 @@
 #pragma once
-#include "battle/logic/damage/DamageTypes.h"
 #include "battle/runner/IBattleFactory.h"
+#include "rules/logic/damage/DamageTypes.h"
 
 namespace BattleLogic {
 class SimpleRanged;

@@ -1,8 +1,8 @@
 #pragma once
-#include "battle/definitions/IBattleDefinition.h"
-#include "battle/logic/DizaGameRunner.h"
 #include "battle/runner/UnitVisualInfo.h"
 #include "battle/runner/UnitVisualInfoDelegate.h"
+#include "rules/definitions/IBattleDefinition.h"
+#include "rules/logic/DizaGameRunner.h"
 
 namespace BattleLogic {
 struct SpawnContext;

@@ -1,7 +1,7 @@
 #pragma once
-#include "battle/definitions/IBattleDefinition.h"
-#include "battle/definitions/IUnitFactories.h"
-#include "battle/logic/BattleObjects.h"
+#include "rules/definitions/IBattleDefinition.h"
+#include "rules/definitions/IUnitFactories.h"
+#include "rules/logic/BattleObjects.h"
 
 namespace BattleLogic {
 class EnvironmentUnit;

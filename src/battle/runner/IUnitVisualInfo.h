@@ -1,5 +1,5 @@
 #pragma once
-#include "battle/abilities/IAbility.h"
+#include "rules/abilities/IAbility.h"
 
 namespace Diza {
 

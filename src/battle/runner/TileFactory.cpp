@@ -1,5 +1,5 @@
 #include "battle/runner/TileFactory.h"
-#include "battle/logic/DizaBattleState.h"
+#include "rules/logic/DizaBattleState.h"
 
 namespace Diza {
 

@@ -1,6 +1,6 @@
 #pragma once
-#include "battle/definitions/IBattleDefinition.h"
-#include "battle/logic/board/Board.h"
+#include "rules/definitions/IBattleDefinition.h"
+#include "rules/logic/board/Board.h"
 
 namespace Diza {
 

@@ -1,7 +1,7 @@
 #pragma once
-#include "battle/definitions/IUnitDefinition.h"
-#include "battle/logic/BaseDizaGame.h"
 #include "battle/runner/IUnitVisualInfo.h"
+#include "rules/definitions/IUnitDefinition.h"
+#include "rules/logic/BaseDizaGame.h"
 
 namespace Diza {
 

@@ -1,6 +1,6 @@
 #pragma once
-#include "battle/logic/BaseDizaPlayer.h"
-#include "battle/logic/actions/PlayerAction.h"
+#include "rules/logic/BaseDizaPlayer.h"
+#include "rules/logic/actions/PlayerAction.h"
 #include <deque>
 
 namespace Diza {

@@ -1,12 +1,12 @@
 #include "battle/ui/battleCheats.h"
 
-#include "battle/logic/BaseDizaPlayer.h"
-#include "battle/logic/units/SimpleRanged.h"
 #include "battle/runner/BattleRunner.h"
 #include "battle/runner/scene/BattleRunnerView.h"
 #include "battle/ui/hud/BattleHud.h"
 #include "battle/ui/states/BattleUIStateMachine.h"
 #include "battle/view/board/BoardView.h"
+#include "rules/logic/BaseDizaPlayer.h"
+#include "rules/logic/units/SimpleRanged.h"
 
 namespace Diza {
 

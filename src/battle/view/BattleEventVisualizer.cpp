@@ -1,9 +1,6 @@
 #include "battle/view/BattleEventVisualizer.h"
 
 #include "assets/IResourcesManager.h"
-#include "battle/events/TurnEvents.h"
-#include "battle/events/UnitEvents.h"
-#include "battle/logic/units/StatsModifiers.h"
 #include "battle/runner/BattleRunner.h"
 #include "battle/runner/start/IStartNewBattleService.h"
 #include "battle/ui/hud/BattleHud.h"
@@ -24,6 +21,9 @@
 #include "model/GameModel.h"
 #include "model/state/ParsedUserState.h"
 #include "model/state/playerRecords.h"
+#include "rules/events/TurnEvents.h"
+#include "rules/events/UnitEvents.h"
+#include "rules/logic/units/StatsModifiers.h"
 #include "visuals/camera/ICameraService.h"
 
 namespace Diza {

@@ -1,10 +1,10 @@
 #pragma once
 
 #include "assets/references/AssetReference.h"
-#include "battle/logic/GameStateEventDispatcher.h"
 #include "battle/view/IViewDataSourceDelegate.h"
 #include "battle/view/steps/VisualSteps.h"
 #include "battle/view/units/unitAnimation.h"
+#include "rules/logic/GameStateEventDispatcher.h"
 
 namespace BattleLogic {
 class GameEndedEvent;

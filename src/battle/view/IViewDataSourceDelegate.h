@@ -1,7 +1,7 @@
 #pragma once
 #include "base/Ptr.h"
-#include "battle/definitions/IBattleDefinition.h"
-#include "battle/logic/actions/SpawnActions.h"
+#include "rules/definitions/IBattleDefinition.h"
+#include "rules/logic/actions/SpawnActions.h"
 
 namespace BattleLogic {
 class BaseDizaPlayer;

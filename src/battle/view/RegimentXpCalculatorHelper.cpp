@@ -1,5 +1,4 @@
 #include "battle/view/RegimentXpCalculatorHelper.h"
-#include "battle/logic/units/BaseUnit.h"
 #include "battle/ui/infotexts/Generators.h"
 #include "battle/view/IViewDataSourceDelegate.h"
 #include "battle/view/units/UnitView.h"
@@ -12,6 +11,7 @@
 #include "model/regiments/IRegimentsModel.h"
 #include "model/regiments/StatefulRegiment.h"
 #include "model/upgrades/StatefulRegimentUpgradeSet.h"
+#include "rules/logic/units/BaseUnit.h"
 #include "ui/presenters/IViewPresenter.h"
 #include "ui/presenters/regiments/IRegimentPresenter.h"
 #include "ui/presenters/regiments/RegimentHelper.h"

@@ -1,12 +1,12 @@
 #include "frame/naming/Assets.h"
 #include "base/text.h"
-#include "battle/abilities/AbilitiesManager.h"
-#include "battle/abilities/attacks/LightningAttackAbility.h"
-#include "battle/definitions/AbilityTypes.h"
-#include "battle/definitions/IUnitViewDefinition.h"
 #include "foundation/logging/CoreLogger.h"
 #include "foundation/logging/DebugLog.h"
 #include "frame/naming/nameBuilding.h"
+#include "rules/abilities/AbilitiesManager.h"
+#include "rules/abilities/attacks/LightningAttackAbility.h"
+#include "rules/definitions/AbilityTypes.h"
+#include "rules/definitions/IUnitViewDefinition.h"
 
 namespace Diza::NamingConventions::Assets {
 namespace {

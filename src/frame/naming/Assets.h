@@ -1,7 +1,7 @@
 #pragma once
 #include "base/Color.h"
 #include "base/vectors.h"
-#include "battle/definitions/unitTypes.h"
+#include "rules/definitions/unitTypes.h"
 
 namespace BattleLogic {
 class IAbility;

@@ -1,10 +1,10 @@
 #include "frame/naming/Localization.h"
 #include "base/text.h"
-#include "battle/abilities/AbilitiesManager.h"
-#include "battle/abilities/attacks/LightningAttackAbility.h"
-#include "battle/definitions/AbilityTypes.h"
 #include "foundation/logging/DebugLog.h"
 #include "frame/naming/nameBuilding.h"
+#include "rules/abilities/AbilitiesManager.h"
+#include "rules/abilities/attacks/LightningAttackAbility.h"
+#include "rules/definitions/AbilityTypes.h"
 
 namespace Diza::NamingConventions::Localization {
 namespace {

@@ -1,6 +1,6 @@
 #pragma once
-#include "battle/definitions/IBattleDefinition.h"
-#include "battle/definitions/unitTypes.h"
+#include "rules/definitions/IBattleDefinition.h"
+#include "rules/definitions/unitTypes.h"
 
 namespace BattleLogic {
 class IAbility;

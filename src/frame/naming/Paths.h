@@ -1,5 +1,5 @@
 #pragma once
-#include "battle/definitions/unitTypes.h"
+#include "rules/definitions/unitTypes.h"
 #include <string>
 
 /// The names of packaged files, models and stored values.

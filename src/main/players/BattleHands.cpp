@@ -1,8 +1,4 @@
 #include "main/players/BattleHands.h"
-#include "battle/abilities/attacks/AttackAbility.h"
-#include "battle/definitions/IUnitDefinition.h"
-#include "battle/definitions/IUnitViewDefinition.h"
-#include "battle/logic/BaseDizaPlayer.h"
 #include "battle/runner/BattleRunner.h"
 #include "battle/runner/scene/BattleRunnerView.h"
 #include "battle/ui/hud/AbilityIcon.h"
@@ -26,6 +22,10 @@
 #include "main/launch/followTutorial.h"
 #include "main/launch/whereabouts.h"
 #include "main/players/beginnerTactics.h"
+#include "rules/abilities/attacks/AttackAbility.h"
+#include "rules/definitions/IUnitDefinition.h"
+#include "rules/definitions/IUnitViewDefinition.h"
+#include "rules/logic/BaseDizaPlayer.h"
 #include "ui/cards/portraits/RegimentPortraitWidget.h"
 
 using base::Link;

@@ -1,13 +1,13 @@
 #include "main/players/beginnerTactics.h"
-#include "battle/abilities/IWastableAbility.h"
-#include "battle/abilities/attacks/AttackAbility.h"
-#include "battle/logic/BaseDizaPlayer.h"
-#include "battle/logic/board/HexMath.h"
-#include "battle/logic/damage/CounterTable.h"
 #include "battle/runner/BattleRunner.h"
 #include "battle/runner/IUnitVisualInfo.h"
 #include "battle/runner/scene/BattleRunnerView.h"
 #include "battle/view/units/UnitView.h"
+#include "rules/abilities/IWastableAbility.h"
+#include "rules/abilities/attacks/AttackAbility.h"
+#include "rules/logic/BaseDizaPlayer.h"
+#include "rules/logic/board/HexMath.h"
+#include "rules/logic/damage/CounterTable.h"
 
 namespace {
 

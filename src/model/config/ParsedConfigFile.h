@@ -1,7 +1,7 @@
 #pragma once
 #include "base/fields.h"
-#include "battle/definitions/LevelTableScaler.h"
 #include "model/config/DavorudadEventType.h"
+#include "rules/definitions/LevelTableScaler.h"
 
 namespace BattleLogic {
 struct ParsedBattleConfig;

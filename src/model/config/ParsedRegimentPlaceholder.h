@@ -1,6 +1,6 @@
 #pragma once
 #include "base/fields.h"
-#include "battle/definitions/unitTypes.h"
+#include "rules/definitions/unitTypes.h"
 
 namespace Diza {
 

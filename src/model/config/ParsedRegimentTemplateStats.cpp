@@ -1,6 +1,6 @@
 #include "model/config/ParsedRegimentTemplateStats.h"
 
-#include "battle/definitions/parsers/PlayerJsonParser.h"
+#include "rules/definitions/parsers/PlayerJsonParser.h"
 
 namespace Diza {
 

@@ -1,6 +1,6 @@
 #pragma once
 #include "base/fields.h"
-#include "battle/definitions/IUnitDefinition.h"
+#include "rules/definitions/IUnitDefinition.h"
 
 namespace BattleLogic {
 class UnitStats;

@@ -1,6 +1,5 @@
 // Includes every record of the configuration, for the few files that read or write all of it.
 #pragma once
-#include "battle/definitions/parsers/BattleConfigJsonParser.h"
 #include "model/conditions/conditions.h"
 #include "model/config/CostCurve.h"
 #include "model/config/ParsedAllianceConfig.h"
@@ -25,6 +24,7 @@
 #include "model/config/questRecords.h"
 #include "model/missions/ParsedMissionConfig.h"
 #include "model/regiments/Regiment.h"
+#include "rules/definitions/parsers/BattleConfigJsonParser.h"
 
 // Each of these has many records inside it. Their descriptions are compiled only in describedGameConfig.cpp.
 extern template const base::Kind& base::KindOf<Diza::ParsedConfigFactions>();

@@ -1,7 +1,7 @@
 #pragma once
 #include "base/fields.h"
-#include "battle/definitions/ItemConfiguration.h"
 #include "foundation/enumerations.h"
+#include "rules/definitions/ItemConfiguration.h"
 
 namespace Diza {
 

@@ -1,7 +1,7 @@
 #pragma once
-#include "battle/definitions/IItemDefinition.h"
-#include "battle/definitions/ParsedRegimentEquipment.h"
 #include "model/items/Slot.h"
+#include "rules/definitions/IItemDefinition.h"
+#include "rules/definitions/ParsedRegimentEquipment.h"
 
 namespace Diza {
 

@@ -1,7 +1,7 @@
 #pragma once
 #include "base/Ptr.h"
-#include "battle/definitions/ParsedRegimentEquipment.h"
 #include "model/items/Slot.h"
+#include "rules/definitions/ParsedRegimentEquipment.h"
 
 namespace BattleLogic {
 class IItemDefinition;

@@ -1,10 +1,10 @@
 #include "model/items/StatefulItem.h"
 
-#include "battle/definitions/HashedUnitStats.h"
 #include "foundation/logging/DebugLog.h"
 #include "frame/lookups.h"
 #include "model/items/AggregatedItemState.h"
 #include "model/items/InventoryElement.h"
+#include "rules/definitions/HashedUnitStats.h"
 
 namespace Diza {
 

@@ -1,12 +1,12 @@
 #include "model/missions/FactionMission.h"
 
-#include "battle/definitions/UnitDefinition.h"
-#include "battle/definitions/UnitStats.h"
 #include "model/config/ParsedConfigFactions.h"
 #include "model/missions/playerConfigurations.h"
 #include "model/regiments/IRegimentsModel.h"
 #include "model/registries/GameConfig.h"
 #include "net/messages/FinishFactionsBattle.h"
+#include "rules/definitions/UnitDefinition.h"
+#include "rules/definitions/UnitStats.h"
 
 namespace Diza {
 

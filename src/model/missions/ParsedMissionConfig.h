@@ -1,8 +1,8 @@
 #pragma once
 #include "base/fields.h"
-#include "battle/definitions/parsers/ArmyFactoryJsonParser.h"
 #include "model/missions/IMissionInfo.h"
 #include "model/missions/ParsedRewardPreview.h"
+#include "rules/definitions/parsers/ArmyFactoryJsonParser.h"
 
 namespace Diza {
 

@@ -1,5 +1,5 @@
 #pragma once
-#include "battle/definitions/IBattleDefinition.h"
+#include "rules/definitions/IBattleDefinition.h"
 
 namespace Diza {
 

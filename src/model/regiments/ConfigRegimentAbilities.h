@@ -1,5 +1,5 @@
 #pragma once
-#include "battle/definitions/parsers/PlayerJsonParser.h"
+#include "rules/definitions/parsers/PlayerJsonParser.h"
 
 namespace Diza {
 

@@ -1,5 +1,5 @@
 #pragma once
-#include "battle/definitions/unitTypes.h"
+#include "rules/definitions/unitTypes.h"
 #include <string>
 
 namespace Diza {

@@ -1,7 +1,7 @@
 #pragma once
 #include "base/fields.h"
-#include "battle/definitions/parsers/RegimentsFactoryJsonParser.h"
 #include "model/config/armyRecords.h"
+#include "rules/definitions/parsers/RegimentsFactoryJsonParser.h"
 
 namespace Diza {
 

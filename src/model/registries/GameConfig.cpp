@@ -1,8 +1,8 @@
 #include "model/registries/GameConfig.h"
 
-#include "battle/definitions/parsers/BattleConfigJsonParser.h"
 #include "foundation/logging/DebugLog.h"
 #include "model/map/BattleTypeConfig.h"
+#include "rules/definitions/parsers/BattleConfigJsonParser.h"
 
 namespace Diza {
 

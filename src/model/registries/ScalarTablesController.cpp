@@ -1,7 +1,7 @@
 #include "model/registries/ScalarTablesController.h"
 
-#include "battle/definitions/LevelTableScaler.h"
 #include "foundation/logging/DebugLog.h"
+#include "rules/definitions/LevelTableScaler.h"
 
 namespace Diza {
 

@@ -1,7 +1,7 @@
 #pragma once
 #include "base/fields.h"
-#include "battle/definitions/ParsedRegimentEquipment.h"
 #include "model/config/ParsedRegimentTemplateStats.h"
+#include "rules/definitions/ParsedRegimentEquipment.h"
 
 namespace BattleLogic {
 struct ParsedRegimentAbilities;

@@ -1,10 +1,10 @@
 #include "model/stats/UnitStats.h"
 
-#include "battle/definitions/AbilitiesDefinition.h"
-#include "battle/definitions/UnitStats.h"
 #include "model/config/ParsedRegimentTemplateStats.h"
 #include "model/config/itemRecords.h"
 #include "model/stats/ModifiedUnitStats.h"
+#include "rules/definitions/AbilitiesDefinition.h"
+#include "rules/definitions/UnitStats.h"
 
 namespace Diza {
 

@@ -1,6 +1,6 @@
 #pragma once
 #include "base/Ptr.h"
-#include "battle/definitions/IUnitDefinition.h"
+#include "rules/definitions/IUnitDefinition.h"
 #include <functional>
 
 namespace BattleLogic {

@@ -1,10 +1,10 @@
 #pragma once
-#include "battle/definitions/IBattleDefinition.h"
 #include "foundation/enumerations.h"
 #include "frame/features/FeatureType.h"
 #include "frame/tutorial/ITutorialService.h"
 #include "model/config/DavorudadEventType.h"
 #include "model/map/ShireState.h"
+#include "rules/definitions/IBattleDefinition.h"
 #include "tutorial/batches/TutorialScript.h"
 
 namespace Diza {

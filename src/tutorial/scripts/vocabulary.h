@@ -1,6 +1,6 @@
 #pragma once
-#include "battle/logic/BaseDizaGame.h"
 #include "frame/tracking/OnrampFunnel.h"
+#include "rules/logic/BaseDizaGame.h"
 #include "tutorial/FunnelStepPrecondition.h"
 #include "tutorial/batches/TutorialBatchBuilder.h"
 #include "tutorial/batches/triggers.h"

@@ -1,7 +1,7 @@
 #pragma once
-#include "battle/logic/damage/DamageTypes.h"
 #include "engine/drawing/Material.h"
 #include "engine/drawing/Renderer.h"
+#include "rules/logic/damage/DamageTypes.h"
 #include "visuals/characters/characterPivots.h"
 
 namespace Diza {

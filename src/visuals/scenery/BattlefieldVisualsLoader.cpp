@@ -1,8 +1,8 @@
 #include "visuals/scenery/BattlefieldVisualsLoader.h"
-#include "battle/definitions/parsers/IJsonConfigurationSource.h"
 #include "foundation/json/JsonMapper.h"
 #include "foundation/logging/DebugLog.h"
 #include "model/config/battleRecords.h"
+#include "rules/definitions/parsers/IJsonConfigurationSource.h"
 #include "visuals/scenery/MaterialSwitcher.h"
 #include "visuals/scenery/TerrainParticleTrigger.h"
 

@@ -1,14 +1,14 @@
-#include "battle/abilities/Ability.h"
-#include "battle/abilities/spells/ReturnToDustAbility.h"
-#include "battle/abilities/strikes/CripplingShotAbility.h"
-#include "battle/abilities/strikes/FuriousWhirlwindAbility.h"
-#include "battle/definitions/AbilityDefinitions.h"
-#include "battle/definitions/AbilityTypes.h"
-#include "battle/logic/actions/PlayerAction.h"
-#include "battle/logic/units/BaseUnit.h"
-#include "support/battle/RaisedRegiments.h"
+#include "rules/abilities/Ability.h"
+#include "rules/abilities/spells/ReturnToDustAbility.h"
+#include "rules/abilities/strikes/CripplingShotAbility.h"
+#include "rules/abilities/strikes/FuriousWhirlwindAbility.h"
+#include "rules/definitions/AbilityDefinitions.h"
+#include "rules/definitions/AbilityTypes.h"
+#include "rules/logic/actions/PlayerAction.h"
+#include "rules/logic/units/BaseUnit.h"
 #include "support/game/PlacedBattle.h"
 #include "support/game/SmallDefinition.h"
+#include "support/rules/RaisedRegiments.h"
 #include <gtest/gtest.h>
 
 namespace Diza {

@@ -1,8 +1,8 @@
-#include "battle/events/TurnEvents.h"
+#include "rules/events/TurnEvents.h"
 #include "support/SteppedEngine.h"
-#include "support/battle/Transcript.h"
 #include "support/game/FirstBattle.h"
 #include "support/game/PlacedBattle.h"
+#include "support/rules/Transcript.h"
 #include <gtest/gtest.h>
 
 namespace Diza {

@@ -1,6 +1,6 @@
 #include "battle/ui/portraits/BattleRegimentPresenter.h"
-#include "battle/logic/units/SimpleRanged.h"
 #include "battle/ui/states/IUnit.h"
+#include "rules/logic/units/SimpleRanged.h"
 #include "support/game/FirstBattle.h"
 #include "support/game/PlacedBattle.h"
 #include "support/game/Veteran.h"

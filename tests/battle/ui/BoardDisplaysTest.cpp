@@ -2,8 +2,8 @@
 #include "battle/ui/amounts/UnitViewStackSize.h"
 #include "battle/ui/board/Battle3DUI.h"
 #include "battle/ui/board/UnitViewPrediction.h"
-#include "support/battle/SmallBattle.h"
 #include "support/game/GameStage.h"
+#include "support/rules/SmallBattle.h"
 
 namespace Diza {
 

@@ -1,8 +1,3 @@
-#include "battle/abilities/Ability.h"
-#include "battle/abilities/attacks/AttackAbility.h"
-#include "battle/definitions/AbilityTypes.h"
-#include "battle/logic/BaseDizaPlayer.h"
-#include "battle/logic/actions/BuffActions.h"
 #include "battle/runner/BattleRunner.h"
 #include "battle/runner/context/BattleInstaller.h"
 #include "battle/runner/scene/BattleRunnerView.h"
@@ -11,6 +6,11 @@
 #include "battle/view/board/TileView.h"
 #include "battle/view/units/UnitView.h"
 #include "gameserver/GameServer.h"
+#include "rules/abilities/Ability.h"
+#include "rules/abilities/attacks/AttackAbility.h"
+#include "rules/definitions/AbilityTypes.h"
+#include "rules/logic/BaseDizaPlayer.h"
+#include "rules/logic/actions/BuffActions.h"
 #include "support/game/PlayedGame.h"
 
 namespace Diza {

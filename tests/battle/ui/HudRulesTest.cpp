@@ -1,4 +1,3 @@
-#include "battle/definitions/IMetaGameUnitContext.h"
 #include "battle/ui/hud/CrushingVictoryWidget.h"
 #include "battle/ui/hud/UnitsSetup.h"
 #include "battle/ui/results/IBattleEndBehaviour.h"
@@ -6,8 +5,9 @@
 #include "features/factions/results/FactionBattleResults.h"
 #include "features/results/BattleReport.h"
 #include "meta/forge/IUltraProgressionService.h"
-#include "support/battle/SmallBattle.h"
+#include "rules/definitions/IMetaGameUnitContext.h"
 #include "support/game/GameStage.h"
+#include "support/rules/SmallBattle.h"
 #include "ui/localization/LocalizationManager.h"
 
 namespace Diza {

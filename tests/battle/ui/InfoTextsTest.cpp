@@ -1,5 +1,4 @@
 #include "assets/templates/UiUtils.h"
-#include "battle/events/AttackEvents.h"
 #include "battle/ui/flyouts/FlyoutTextManager.h"
 #include "battle/ui/infotexts/BITSystem.h"
 #include "battle/ui/infotexts/BITViewer.h"
@@ -9,8 +8,9 @@
 #include "engine/drawing/Camera.h"
 #include "engine/ui/UIKit.h"
 #include "engine/ui/UIPanel.h"
-#include "support/battle/SmallBattle.h"
+#include "rules/events/AttackEvents.h"
 #include "support/game/PlayedGame.h"
+#include "support/rules/SmallBattle.h"
 
 namespace Diza {
 

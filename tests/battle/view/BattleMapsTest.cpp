@@ -1,14 +1,14 @@
-#include "battle/definitions/parsers/BoardJsonParser.h"
-#include "battle/logic/board/Board.h"
 #include "battle/view/scenery/BattlefieldScenery.h"
 #include "engine/content/Assets.h"
 #include "engine/json/Json.h"
 #include "engine/storage/files.h"
 #include "main/classes.h"
+#include "rules/definitions/parsers/BoardJsonParser.h"
+#include "rules/logic/board/Board.h"
 #include "support/SteppedEngine.h"
-#include "support/battle/RaisedRegiments.h"
 #include "support/game/PlacedBattle.h"
 #include "support/game/SmallDefinition.h"
+#include "support/rules/RaisedRegiments.h"
 
 namespace Diza {
 namespace {

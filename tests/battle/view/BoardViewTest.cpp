@@ -6,10 +6,10 @@
 #include "engine/drawing/Camera.h"
 #include "engine/json/Json.h"
 #include "engine/storage/files.h"
-#include "support/battle/RaisedRegiments.h"
 #include "support/game/PlacedBattle.h"
 #include "support/game/SmallDefinition.h"
 #include "support/game/VisualsStage.h"
+#include "support/rules/RaisedRegiments.h"
 #include "visuals/scenery/InstanceMeshGroup.h"
 
 namespace Diza {

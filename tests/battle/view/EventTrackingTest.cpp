@@ -3,7 +3,7 @@
 #include "battle/view/handlers/loggedEvents.h"
 #include "services/developer/FPSWatcher.h"
 #include "support/SteppedEngine.h"
-#include "support/battle/SmallBattle.h"
+#include "support/rules/SmallBattle.h"
 #include <gtest/gtest.h>
 
 namespace Diza {

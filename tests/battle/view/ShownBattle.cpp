@@ -2,8 +2,6 @@
 #include "assets/IResourcesManager.h"
 #include "assets/settings/MasterAssetSettings.h"
 #include "assets/settings/SceneSettings.h"
-#include "battle/definitions/parsers/BoardJsonParser.h"
-#include "battle/definitions/parsers/IJsonConfigurationSource.h"
 #include "battle/runner/context/BattleInstaller.h"
 #include "battle/runner/setup/sceneConfigurations.h"
 #include "battle/runner/start/IStartNewBattleService.h"
@@ -11,6 +9,8 @@
 #include "features/worldmap/model/WorldMapController.h"
 #include "frame/composition/MainGameInstaller.h"
 #include "model/missions/APlayableMission.h"
+#include "rules/definitions/parsers/BoardJsonParser.h"
+#include "rules/definitions/parsers/IJsonConfigurationSource.h"
 
 namespace Diza {
 

@@ -1,5 +1,3 @@
-#include "battle/abilities/spells/PullOfTheGraveAbility.h"
-#include "battle/logic/units/BaseUnit.h"
 #include "battle/runner/BattleRunner.h"
 #include "battle/runner/replay/ReplayRecorder.h"
 #include "battle/runner/scene/BattleRunnerView.h"
@@ -11,6 +9,8 @@
 #include "model/config/lotteryRecords.h"
 #include "model/items/ItemsController.h"
 #include "model/signals/eventSignals.h"
+#include "rules/abilities/spells/PullOfTheGraveAbility.h"
+#include "rules/logic/units/BaseUnit.h"
 #include "support/game/PlayedGame.h"
 #include "ui/kit/SemaphoreManager.h"
 

@@ -1,5 +1,4 @@
 #include "assets/settings/MasterAssetSettings.h"
-#include "battle/logic/units/BaseUnit.h"
 #include "battle/runner/BattleRunner.h"
 #include "battle/runner/scene/BattleRunnerView.h"
 #include "features/forge/smithy/IForgeService.h"
@@ -13,6 +12,7 @@
 #include "model/config/ParsedConfigFile.h"
 #include "model/regiments/Regiment.h"
 #include "model/signals/shopSignals.h"
+#include "rules/logic/units/BaseUnit.h"
 #include "support/game/Veteran.h"
 #include "ui/popups/IPopupFactory.h"
 #include "ui/presenters/items/IConsumablePresenter.h"

@@ -1,10 +1,10 @@
-#include "battle/definitions/parsers/PlayerJsonParser.h"
 #include "model/config/boosterTypes.h"
 #include "model/signals/eventlogSignals.h"
 #include "model/signals/factionSignals.h"
 #include "model/signals/questSignals.h"
 #include "model/state/allStateRecords.h"
 #include "model/state/subscriptionTypes.h"
+#include "rules/definitions/parsers/PlayerJsonParser.h"
 #include "support/game/ModelStage.h"
 
 namespace Diza {

@@ -1,6 +1,6 @@
 #include "base/text.h"
-#include "battle/definitions/UnitStats.h"
 #include "model/items/itemSignals.h"
+#include "rules/definitions/UnitStats.h"
 #include "support/game/ModelStage.h"
 
 namespace Diza {

@@ -1,5 +1,3 @@
-#include "battle/definitions/UnitDefinition.h"
-#include "battle/definitions/UnitStats.h"
 #include "battle/ui/results/BattleResultsInfo.h"
 #include "foundation/json/JsonMapper.h"
 #include "model/config/ParsedConfigFactions.h"
@@ -11,6 +9,8 @@
 #include "model/missions/RaidMission.h"
 #include "model/missions/playerConfigurations.h"
 #include "net/messages/battlePayloads.h"
+#include "rules/definitions/UnitDefinition.h"
+#include "rules/definitions/UnitStats.h"
 #include "support/game/ModelStage.h"
 
 namespace Diza {

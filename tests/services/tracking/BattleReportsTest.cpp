@@ -11,8 +11,8 @@
 #include "model/state/ParsedSeasonState.h"
 #include "net/messages/battlePayloads.h"
 #include "services/tracking/TrackingController.h"
-#include "support/battle/SmallBattle.h"
 #include "support/game/PlayedGame.h"
+#include "support/rules/SmallBattle.h"
 
 namespace Diza {
 

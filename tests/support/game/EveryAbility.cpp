@@ -1,12 +1,12 @@
 #include "support/game/EveryAbility.h"
-#include "battle/abilities/AbilitiesManager.h"
-#include "battle/definitions/AbilitiesDefinition.h"
-#include "battle/definitions/AbilityTypes.h"
-#include "battle/definitions/UnitDefinition.h"
-#include "battle/definitions/UnitStats.h"
-#include "battle/logic/units/BaseUnit.h"
 #include "battle/runner/settings/BattleConfigSettings.h"
 #include "engine/content/Resources.h"
+#include "rules/abilities/AbilitiesManager.h"
+#include "rules/definitions/AbilitiesDefinition.h"
+#include "rules/definitions/AbilityTypes.h"
+#include "rules/definitions/UnitDefinition.h"
+#include "rules/definitions/UnitStats.h"
+#include "rules/logic/units/BaseUnit.h"
 #include <gtest/gtest.h>
 
 namespace Diza {

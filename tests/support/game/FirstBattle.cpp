@@ -1,8 +1,8 @@
 #include "support/game/FirstBattle.h"
-#include "battle/definitions/parsers/BattleConfigJsonParser.h"
-#include "battle/definitions/parsers/BoardJsonParser.h"
 #include "battle/runner/settings/BattleConfigSettings.h"
 #include "engine/content/Resources.h"
+#include "rules/definitions/parsers/BattleConfigJsonParser.h"
+#include "rules/definitions/parsers/BoardJsonParser.h"
 #include <fstream>
 #include <sstream>
 

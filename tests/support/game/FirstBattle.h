@@ -1,8 +1,8 @@
 #pragma once
-#include "battle/definitions/IBattleDefinition.h"
-#include "battle/definitions/parsers/ArmyFactoryJsonParser.h"
-#include "battle/definitions/parsers/RegimentsFactoryJsonParser.h"
 #include "main/classes.h"
+#include "rules/definitions/IBattleDefinition.h"
+#include "rules/definitions/parsers/ArmyFactoryJsonParser.h"
+#include "rules/definitions/parsers/RegimentsFactoryJsonParser.h"
 
 namespace BattleLogic {
 

@@ -1,8 +1,8 @@
 #pragma once
-#include "battle/definitions/AbilitiesDefinition.h"
-#include "battle/definitions/IBattleDefinition.h"
-#include "battle/definitions/UnitDefinition.h"
-#include "battle/definitions/UnitStats.h"
+#include "rules/definitions/AbilitiesDefinition.h"
+#include "rules/definitions/IBattleDefinition.h"
+#include "rules/definitions/UnitDefinition.h"
+#include "rules/definitions/UnitStats.h"
 
 namespace BattleLogic {
 

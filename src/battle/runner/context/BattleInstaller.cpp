@@ -1,8 +1,6 @@
 #include "battle/runner/context/BattleInstaller.h"
 
 #include "assets/IResourcesManager.h"
-#include "battle/definitions/parsers/IJsonConfigurationSource.h"
-#include "battle/definitions/parsers/RegimentsFactoryJsonParser.h"
 #include "battle/runner/BattleFactory.h"
 #include "battle/runner/BattleRunner.h"
 #include "battle/runner/context/MetaGameBattleContext.h"
@@ -18,6 +16,8 @@
 #include "foundation/time/TaskScheduler.h"
 #include "frame/GameModule.h"
 #include "frame/composition/MainGameInstaller.h"
+#include "rules/definitions/parsers/IJsonConfigurationSource.h"
+#include "rules/definitions/parsers/RegimentsFactoryJsonParser.h"
 #include "ui/localization/LocalizationManager.h"
 #include "visuals/scenery/BattlefieldVisualsLoader.h"
 

@@ -1,7 +1,7 @@
 #pragma once
 
-#include "battle/logic/GameStateEventDispatcher.h"
 #include "battle/runner/context/IGameInteractionEventListener.h"
+#include "rules/logic/GameStateEventDispatcher.h"
 
 namespace Diza {
 

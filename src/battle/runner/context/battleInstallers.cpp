@@ -3,7 +3,6 @@
 #include "assets/IResourcesManager.h"
 #include "assets/settings/MasterAssetSettings.h"
 #include "assets/settings/SceneSettings.h"
-#include "battle/definitions/parsers/BattleConfigJsonParser.h"
 #include "battle/runner/replay/ReplayBattleDefinition.h"
 #include "battle/runner/replay/ReplayReproducer.h"
 #include "battle/runner/settings/BattleConfigSettings.h"
@@ -14,6 +13,7 @@
 #include "frame/GameModule.h"
 #include "frame/composition/MetaGameInstaller.h"
 #include "model/missions/APlayableMission.h"
+#include "rules/definitions/parsers/BattleConfigJsonParser.h"
 
 DESCRIBE(Diza::StandaloneBattleInstaller)
 

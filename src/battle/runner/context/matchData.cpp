@@ -1,7 +1,7 @@
 #include "battle/runner/context/matchData.h"
 
-#include "battle/definitions/parsers/PlayerJsonParser.h"
 #include "foundation/json/JsonMapper.h"
+#include "rules/definitions/parsers/PlayerJsonParser.h"
 
 namespace Diza {
 

@@ -1,8 +1,8 @@
 #include "battle/runner/environment/EnvironmentFactory.h"
-#include "battle/definitions/UnitStats.h"
-#include "battle/definitions/parsers/RegimentsFactoryJsonParser.h"
-#include "battle/definitions/parsers/battleTexts.h"
 #include "frame/naming/LoadingConstants.h"
+#include "rules/definitions/UnitStats.h"
+#include "rules/definitions/parsers/RegimentsFactoryJsonParser.h"
+#include "rules/definitions/parsers/battleTexts.h"
 
 namespace Diza {
 

@@ -1,6 +1,6 @@
 #pragma once
-#include "battle/definitions/IBattleDefinition.h"
 #include "model/config/ParsedEnvironmentItem.h"
+#include "rules/definitions/IBattleDefinition.h"
 
 namespace Diza {
 

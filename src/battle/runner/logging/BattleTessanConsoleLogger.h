@@ -1,6 +1,6 @@
 #pragma once
 
-#include "battle/logic/GameStateEventDispatcher.h"
+#include "rules/logic/GameStateEventDispatcher.h"
 
 namespace Diza {
 

@@ -1,8 +1,8 @@
 #pragma once
 
-#include "battle/logic/GameStateEventDispatcher.h"
 #include "battle/runner/context/IGameInteractionEventListener.h"
 #include "battle/ui/results/BattleResultsTrackingInfo.h"
+#include "rules/logic/GameStateEventDispatcher.h"
 
 namespace BattleLogic {
 class BaseDizaPlayer;

@@ -1,4 +1,3 @@
-#include "battle/logic/BaseDizaPlayer.h"
 #include "battle/runner/logging/BattleTessanConsoleLogger.h"
 #include "battle/runner/logging/TrackingLogger.h"
 #include "battle/view/handlers/EventHandlers.h"
@@ -6,6 +5,7 @@
 #include "foundation/time/DizaTime.h"
 #include "frame/tracking/OnrampFunnel.h"
 #include "model/missions/APlayableMission.h"
+#include "rules/logic/BaseDizaPlayer.h"
 #include "services/developer/FPSWatcher.h"
 
 namespace Diza {

@@ -1,9 +1,9 @@
 #include "battle/runner/replay/ReplayBattleDefinition.h"
 
-#include "battle/definitions/AbilitiesDefinition.h"
-#include "battle/definitions/IMetaGameUnitContext.h"
-#include "battle/definitions/UnitStats.h"
-#include "battle/definitions/parsers/RegimentsFactoryJsonParser.h"
+#include "rules/definitions/AbilitiesDefinition.h"
+#include "rules/definitions/IMetaGameUnitContext.h"
+#include "rules/definitions/UnitStats.h"
+#include "rules/definitions/parsers/RegimentsFactoryJsonParser.h"
 
 namespace Diza {
 

@@ -1,11 +1,11 @@
 #include "battle/runner/replay/ReplayRecorder.h"
 
-#include "battle/abilities/AbilityAction.h"
-#include "battle/definitions/AbilitiesDefinition.h"
-#include "battle/definitions/AbilityTypes.h"
-#include "battle/logic/actions/AttackActions.h"
 #include "engine/storage/files.h"
 #include "foundation/json/JsonMapper.h"
+#include "rules/abilities/AbilityAction.h"
+#include "rules/definitions/AbilitiesDefinition.h"
+#include "rules/definitions/AbilityTypes.h"
+#include "rules/logic/actions/AttackActions.h"
 
 namespace Diza {
 

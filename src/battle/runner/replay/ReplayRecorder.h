@@ -1,7 +1,7 @@
 #pragma once
 
-#include "battle/logic/actions/PlayerAction.h"
 #include "battle/runner/replay/replayRecords.h"
+#include "rules/logic/actions/PlayerAction.h"
 
 namespace Diza {
 

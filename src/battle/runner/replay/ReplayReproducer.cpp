@@ -1,13 +1,13 @@
 #include "battle/runner/replay/ReplayReproducer.h"
 
-#include "battle/abilities/AbilityAction.h"
-#include "battle/abilities/attacks/AttackAbility.h"
-#include "battle/definitions/AbilityTypes.h"
-#include "battle/logic/BaseDizaPlayer.h"
-#include "battle/logic/board/Board.h"
 #include "battle/runner/BattleRunner.h"
 #include "engine/storage/files.h"
 #include "foundation/json/JsonMapper.h"
+#include "rules/abilities/AbilityAction.h"
+#include "rules/abilities/attacks/AttackAbility.h"
+#include "rules/definitions/AbilityTypes.h"
+#include "rules/logic/BaseDizaPlayer.h"
+#include "rules/logic/board/Board.h"
 
 namespace Diza {
 

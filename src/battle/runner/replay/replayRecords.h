@@ -1,10 +1,10 @@
 #pragma once
 
 #include "base/fields.h"
-#include "battle/definitions/AbilityTypes.h"
-#include "battle/definitions/IBattleDefinition.h"
-#include "battle/definitions/IUnitViewDefinition.h"
-#include "battle/logic/damage/DamageTypes.h"
+#include "rules/definitions/AbilityTypes.h"
+#include "rules/definitions/IBattleDefinition.h"
+#include "rules/definitions/IUnitViewDefinition.h"
+#include "rules/logic/damage/DamageTypes.h"
 
 // The records of a replay file. The members are named like the keys in the file.
 namespace Diza::Replays {

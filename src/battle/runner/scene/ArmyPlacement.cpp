@@ -1,7 +1,4 @@
 #include "battle/runner/scene/ArmyPlacement.h"
-#include "battle/definitions/IMetaGameUnitContext.h"
-#include "battle/logic/BaseDizaPlayer.h"
-#include "battle/logic/board/Board.h"
 #include "battle/runner/context/IMetaGameBattleContext.h"
 #include "battle/runner/scene/BattleViews.h"
 #include "battle/ui/board/PlayerView.h"
@@ -9,6 +6,9 @@
 #include "battle/ui/hud/IContextBattleHud.h"
 #include "battle/ui/hud/UnitsSetup.h"
 #include "foundation/logging/DebugLog.h"
+#include "rules/definitions/IMetaGameUnitContext.h"
+#include "rules/logic/BaseDizaPlayer.h"
+#include "rules/logic/board/Board.h"
 
 namespace Diza {
 

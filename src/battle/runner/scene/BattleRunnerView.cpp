@@ -1,5 +1,4 @@
 #include "battle/runner/scene/BattleRunnerView.h"
-#include "battle/logic/board/TileHelpers.h"
 #include "battle/runner/BattleRunner.h"
 #include "battle/runner/context/BattleInstaller.h"
 #include "battle/runner/players.h"
@@ -17,6 +16,7 @@
 #include "foundation/logging/DebugLog.h"
 #include "frame/crash/ICrashlyticsService.h"
 #include "frame/tutorial/ITutorialService.h"
+#include "rules/logic/board/TileHelpers.h"
 #include "services/audio/SoundsCollection.h"
 #include "ui/tutorial/TutorialPopup.h"
 #include "ui/tutorial/backKey.h"

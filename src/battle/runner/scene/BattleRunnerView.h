@@ -1,12 +1,12 @@
 #pragma once
 
-#include "battle/logic/board/HexMath.h"
 #include "battle/runner/context/IGameInteractionEventListener.h"
 #include "battle/runner/scene/ArmyPlacement.h"
 #include "battle/runner/scene/BattleTurns.h"
 #include "battle/runner/scene/BattleViews.h"
 #include "battle/runner/scene/IBattleRunnerView.h"
 #include "engine/scene/described.h"
+#include "rules/logic/board/HexMath.h"
 
 namespace Diza {
 

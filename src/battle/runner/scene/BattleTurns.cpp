@@ -1,5 +1,4 @@
 #include "battle/runner/scene/BattleTurns.h"
-#include "battle/abilities/Ability.h"
 #include "battle/runner/players.h"
 #include "battle/runner/replay/ReplayReproducer.h"
 #include "battle/runner/scene/BattleViews.h"
@@ -8,6 +7,7 @@
 #include "engine/Player.h"
 #include "foundation/logging/DebugLog.h"
 #include "foundation/time/ITaskScheduler.h"
+#include "rules/abilities/Ability.h"
 
 namespace Diza {
 

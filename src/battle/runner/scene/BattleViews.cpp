@@ -1,7 +1,6 @@
 #include "battle/runner/scene/BattleViews.h"
 #include "assets/IResourcesManager.h"
 #include "assets/settings/MasterAssetSettings.h"
-#include "battle/logic/BaseDizaPlayer.h"
 #include "battle/runner/settings/BattleConfigSettings.h"
 #include "battle/ui/board/PlayerView.h"
 #include "battle/ui/hud/BattleHud.h"
@@ -14,6 +13,7 @@
 #include "frame/naming/LoadingConstants.h"
 #include "model/missions/ParsedMissionConfig.h"
 #include "model/missions/RaidMission.h"
+#include "rules/logic/BaseDizaPlayer.h"
 
 namespace Diza {
 

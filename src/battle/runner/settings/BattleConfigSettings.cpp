@@ -1,8 +1,8 @@
 #include "battle/runner/settings/BattleConfigSettings.h"
-#include "battle/abilities/AbilitiesManager.h"
-#include "battle/definitions/AbilitiesDefinition.h"
-#include "battle/definitions/AbilityTypes.h"
 #include "engine/content/Resources.h"
+#include "rules/abilities/AbilitiesManager.h"
+#include "rules/definitions/AbilitiesDefinition.h"
+#include "rules/definitions/AbilityTypes.h"
 
 namespace Diza {
 

@@ -1,7 +1,7 @@
 #pragma once
-#include "battle/definitions/IBattleDefinition.h"
-#include "battle/logic/damage/DamageSystem.h"
 #include "foundation/settings/SettingsBase.h"
+#include "rules/definitions/IBattleDefinition.h"
+#include "rules/logic/damage/DamageSystem.h"
 
 namespace Diza {
 

@@ -1,13 +1,13 @@
 #include "battle/runner/settings/authoredUnits.h"
-#include "battle/definitions/AbilitiesDefinition.h"
-#include "battle/definitions/IMetaGameUnitContext.h"
-#include "battle/definitions/IUnitViewDefinition.h"
-#include "battle/definitions/UnitDefinition.h"
-#include "battle/definitions/UnitStats.h"
-#include "battle/definitions/parsers/RegimentsFactoryJsonParser.h"
 #include "battle/runner/context/BattleInstaller.h"
 #include "model/items/weaponCategories.h"
 #include "model/missions/playerConfigurations.h"
+#include "rules/definitions/AbilitiesDefinition.h"
+#include "rules/definitions/IMetaGameUnitContext.h"
+#include "rules/definitions/IUnitViewDefinition.h"
+#include "rules/definitions/UnitDefinition.h"
+#include "rules/definitions/UnitStats.h"
+#include "rules/definitions/parsers/RegimentsFactoryJsonParser.h"
 
 namespace Diza {
 

@@ -1,6 +1,6 @@
 #pragma once
-#include "battle/definitions/AbilitySOConfig.h"
-#include "battle/definitions/IBattleDefinition.h"
+#include "rules/definitions/AbilitySOConfig.h"
+#include "rules/definitions/IBattleDefinition.h"
 
 // Authored sides and units, for developers' battles and for the lists of excluded regiments.
 namespace Diza {

@@ -1,7 +1,7 @@
 #pragma once
-#include "battle/definitions/IBattleDefinition.h"
 #include "battle/runner/setup/enemyFactories.h"
 #include "model/missions/playerConfigurations.h"
+#include "rules/definitions/IBattleDefinition.h"
 
 namespace BattleLogic {
 class IItemFactory;

@@ -1,5 +1,5 @@
 #pragma once
-#include "battle/definitions/IMetaGameUnitContext.h"
+#include "rules/definitions/IMetaGameUnitContext.h"
 
 namespace Diza {
 

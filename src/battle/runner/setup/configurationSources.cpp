@@ -3,8 +3,6 @@
 #include "assets/settings/LoadingConstantsSettings.h"
 #include "assets/settings/MasterAssetSettings.h"
 #include "assets/settings/SceneSettings.h"
-#include "battle/definitions/LevelTableScaler.h"
-#include "battle/definitions/parsers/BattleConfigJsonParser.h"
 #include "battle/runner/setup/sceneConfigurations.h"
 #include "engine/content/Assets.h"
 #include "foundation/json/JsonMapper.h"
@@ -12,6 +10,8 @@
 #include "model/config/allConfigRecords.h"
 #include "model/state/ParsedWorldConfig.h"
 #include "model/state/allStateRecords.h"
+#include "rules/definitions/LevelTableScaler.h"
+#include "rules/definitions/parsers/BattleConfigJsonParser.h"
 
 namespace Diza {
 

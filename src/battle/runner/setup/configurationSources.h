@@ -1,7 +1,7 @@
 #pragma once
 #include "assets/references/AssetReference.h"
-#include "battle/definitions/parsers/IJsonConfigurationSource.h"
 #include "foundation/settings/SettingsBase.h"
+#include "rules/definitions/parsers/IJsonConfigurationSource.h"
 
 // The sources of a battle's configuration texts. Each one serves one battle and caches what it has read.
 namespace Diza {

@@ -1,8 +1,4 @@
 #include "battle/runner/setup/enemyFactories.h"
-#include "battle/definitions/ItemConfiguration.h"
-#include "battle/definitions/UnitDefinition.h"
-#include "battle/definitions/UnitStats.h"
-#include "battle/definitions/parsers/RegimentsFactoryJsonParser.h"
 #include "model/GameModel.h"
 #include "model/config/ParsedConfigFile.h"
 #include "model/config/itemRecords.h"
@@ -11,6 +7,10 @@
 #include "model/missions/playerConfigurations.h"
 #include "model/state/ParsedUserState.h"
 #include "model/state/ParsedWorldConfig.h"
+#include "rules/definitions/ItemConfiguration.h"
+#include "rules/definitions/UnitDefinition.h"
+#include "rules/definitions/UnitStats.h"
+#include "rules/definitions/parsers/RegimentsFactoryJsonParser.h"
 
 namespace Diza {
 

@@ -1,6 +1,6 @@
 #pragma once
-#include "battle/definitions/IUnitDefinition.h"
-#include "battle/definitions/IUnitFactories.h"
+#include "rules/definitions/IUnitDefinition.h"
+#include "rules/definitions/IUnitFactories.h"
 
 namespace BattleLogic {
 struct NewParsedArmyRegiment;

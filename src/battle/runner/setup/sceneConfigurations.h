@@ -1,8 +1,8 @@
 #pragma once
-#include "battle/definitions/IBattleDefinition.h"
-#include "battle/definitions/UnitStats.h"
-#include "battle/definitions/parsers/ParsedAbilityDefinitions.h"
 #include "engine/scene/Component.h"
+#include "rules/definitions/IBattleDefinition.h"
+#include "rules/definitions/UnitStats.h"
+#include "rules/definitions/parsers/ParsedAbilityDefinitions.h"
 
 // A battle's settings in its scene: the map, and for developers' battles also the board and the environment.
 namespace Diza {

@@ -1,8 +1,8 @@
 #include "battle/ui/board/Battle3DUI.h"
-#include "battle/logic/board/TileHelpers.h"
 #include "battle/runner/BattleRunner.h"
 #include "battle/view/board/BoardView.h"
 #include "battle/view/board/TileView.h"
+#include "rules/logic/board/TileHelpers.h"
 #include "visuals/lines/ILineRenderer.h"
 
 namespace Diza {

@@ -1,7 +1,7 @@
 #pragma once
 #include "base/Object.h"
 #include "base/vectors.h"
-#include "battle/logic/board/Tile.h"
+#include "rules/logic/board/Tile.h"
 
 namespace Diza {
 

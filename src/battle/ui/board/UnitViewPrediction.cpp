@@ -1,10 +1,10 @@
 #include "battle/ui/board/UnitViewPrediction.h"
 #include "assets/settings/MasterAssetSettings.h"
-#include "battle/logic/BaseDizaPlayer.h"
-#include "battle/logic/units/BaseUnit.h"
 #include "battle/runner/settings/BattleConfigSettings.h"
 #include "battle/ui/MathUtils.h"
 #include "foundation/StringUtils.h"
+#include "rules/logic/BaseDizaPlayer.h"
+#include "rules/logic/units/BaseUnit.h"
 
 namespace Diza {
 

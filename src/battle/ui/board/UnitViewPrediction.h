@@ -1,8 +1,8 @@
 #pragma once
-#include "battle/logic/damage/DamageSystem.h"
 #include "battle/view/units/PredictionTypes.h"
 #include "engine/ui/UILabel.h"
 #include "engine/ui/UISprite.h"
+#include "rules/logic/damage/DamageSystem.h"
 
 namespace BattleLogic {
 class BaseUnit;

@@ -1,6 +1,6 @@
 #include "battle/ui/hud/AbilityIcon.h"
-#include "battle/abilities/attacks/LightningAttackAbility.h"
 #include "frame/naming/Assets.h"
+#include "rules/abilities/attacks/LightningAttackAbility.h"
 #include "ui/utils/UIElementsHelper.h"
 #include "ui/utils/optionalParts.h"
 

@@ -1,8 +1,8 @@
 #pragma once
-#include "battle/logic/BaseDizaGame.h"
 #include "battle/ui/hud/IBattleHud.h"
 #include "engine/ui/UIButton.h"
 #include "engine/ui/UILabel.h"
+#include "rules/logic/BaseDizaGame.h"
 
 namespace BattleLogic {
 class BaseUnit;

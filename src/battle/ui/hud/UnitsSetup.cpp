@@ -2,10 +2,6 @@
 #include "assets/IResourcesManager.h"
 #include "assets/settings/LoadingConstantsSettings.h"
 #include "assets/templates/UiUtils.h"
-#include "battle/definitions/IUnitDefinition.h"
-#include "battle/definitions/IUnitViewDefinition.h"
-#include "battle/logic/damage/DamageSystem.h"
-#include "battle/logic/units/BaseUnit.h"
 #include "battle/ui/portraits/BattleRegimentPresenter.h"
 #include "battle/ui/portraits/portraitWrappers.h"
 #include "battle/view/IViewDataSourceDelegate.h"
@@ -16,6 +12,10 @@
 #include "frame/Follow.h"
 #include "model/regiments/IRegimentsModel.h"
 #include "model/regiments/StatefulRegiment.h"
+#include "rules/definitions/IUnitDefinition.h"
+#include "rules/definitions/IUnitViewDefinition.h"
+#include "rules/logic/damage/DamageSystem.h"
+#include "rules/logic/units/BaseUnit.h"
 #include "ui/utils/UIScrollViewExtensions.h"
 
 namespace Diza {

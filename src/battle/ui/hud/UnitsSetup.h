@@ -1,6 +1,6 @@
 #pragma once
-#include "battle/definitions/IBattleDefinition.h"
 #include "engine/ui/UIGrid.h"
+#include "rules/definitions/IBattleDefinition.h"
 
 namespace BattleLogic {
 class BaseUnit;

@@ -1,6 +1,6 @@
 #include "battle/ui/hud/boardTooltips.h"
-#include "battle/abilities/passives/TreeHealAbility.h"
 #include "frame/naming/Localization.h"
+#include "rules/abilities/passives/TreeHealAbility.h"
 #include "ui/localization/LocalizationManager.h"
 
 namespace Diza {

@@ -1,12 +1,12 @@
 #include "battle/ui/infotexts/Generators.h"
-#include "battle/abilities/IAbility.h"
-#include "battle/definitions/AbilityTypes.h"
-#include "battle/events/AttackEvents.h"
-#include "battle/logic/board/TerrainEffects.h"
 #include "battle/ui/infotexts/infoTypes.h"
 #include "foundation/enumerations.h"
 #include "frame/naming/Assets.h"
 #include "frame/naming/Localization.h"
+#include "rules/abilities/IAbility.h"
+#include "rules/definitions/AbilityTypes.h"
+#include "rules/events/AttackEvents.h"
+#include "rules/logic/board/TerrainEffects.h"
 #include "ui/localization/LocalizationManager.h"
 
 namespace Diza {

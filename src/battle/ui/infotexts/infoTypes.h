@@ -1,6 +1,6 @@
 #pragma once
-#include "battle/logic/damage/DamageModifiers.h"
 #include "battle/ui/infotexts/IBITDisplayInfo.h"
+#include "rules/logic/damage/DamageModifiers.h"
 #include "ui/presenters/stats/IStatPresenter.h"
 
 namespace Diza {

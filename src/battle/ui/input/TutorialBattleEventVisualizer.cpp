@@ -1,11 +1,11 @@
 #include "battle/ui/input/TutorialBattleEventVisualizer.h"
-#include "battle/events/AbilityAttackEvents.h"
-#include "battle/events/AreaEvents.h"
-#include "battle/events/TurnEvents.h"
-#include "battle/events/UnitEvents.h"
-#include "battle/logic/BaseDizaPlayer.h"
-#include "battle/logic/board/Tile.h"
 #include "frame/tutorial/ITutorialService.h"
+#include "rules/events/AbilityAttackEvents.h"
+#include "rules/events/AreaEvents.h"
+#include "rules/events/TurnEvents.h"
+#include "rules/events/UnitEvents.h"
+#include "rules/logic/BaseDizaPlayer.h"
+#include "rules/logic/board/Tile.h"
 
 namespace Diza {
 

@@ -1,5 +1,5 @@
 #pragma once
-#include "battle/logic/GameStateEventDispatcher.h"
+#include "rules/logic/GameStateEventDispatcher.h"
 
 namespace Diza {
 

@@ -1,13 +1,13 @@
 #include "battle/ui/input/TutorialInteractionListener.h"
-#include "battle/abilities/attacks/AttackAbility.h"
-#include "battle/abilities/spells/Nova.h"
-#include "battle/abilities/spells/RainOfFire.h"
-#include "battle/abilities/strikes/CripplingShotAbility.h"
-#include "battle/abilities/strikes/DualShot.h"
-#include "battle/abilities/strikes/FuriousWhirlwindAbility.h"
-#include "battle/abilities/strikes/LanceDance.h"
-#include "battle/abilities/strikes/PushBack.h"
-#include "battle/abilities/strikes/Retribution.h"
+#include "rules/abilities/attacks/AttackAbility.h"
+#include "rules/abilities/spells/Nova.h"
+#include "rules/abilities/spells/RainOfFire.h"
+#include "rules/abilities/strikes/CripplingShotAbility.h"
+#include "rules/abilities/strikes/DualShot.h"
+#include "rules/abilities/strikes/FuriousWhirlwindAbility.h"
+#include "rules/abilities/strikes/LanceDance.h"
+#include "rules/abilities/strikes/PushBack.h"
+#include "rules/abilities/strikes/Retribution.h"
 
 namespace Diza {
 

@@ -1,7 +1,7 @@
 #include "battle/ui/results/BattleResultsInfo.h"
-#include "battle/logic/ai/ComputerPlayers.h"
 #include "battle/view/units/UnitView.h"
 #include "foundation/enumerations.h"
+#include "rules/logic/ai/ComputerPlayers.h"
 
 namespace Diza {
 

@@ -1,8 +1,8 @@
 #pragma once
 #include "base/Object.h"
-#include "battle/logic/BaseDizaGame.h"
-#include "battle/logic/units/BaseUnit.h"
 #include "model/missions/IBattleOutcome.h"
+#include "rules/logic/BaseDizaGame.h"
+#include "rules/logic/units/BaseUnit.h"
 
 namespace Diza {
 

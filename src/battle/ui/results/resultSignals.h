@@ -1,6 +1,6 @@
 #pragma once
 #include "base/Ptr.h"
-#include "battle/logic/BaseDizaGame.h"
+#include "rules/logic/BaseDizaGame.h"
 #include <vector>
 
 namespace Diza {

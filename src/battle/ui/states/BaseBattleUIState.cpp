@@ -1,9 +1,9 @@
 #include "battle/ui/states/BaseBattleUIState.h"
-#include "battle/abilities/attacks/AttackAbility.h"
 #include "battle/runner/IUnitVisualInfo.h"
 #include "battle/runner/players.h"
 #include "battle/ui/states/turnStates.h"
 #include "battle/view/units/UnitView.h"
+#include "rules/abilities/attacks/AttackAbility.h"
 #include <ranges>
 
 namespace Diza {

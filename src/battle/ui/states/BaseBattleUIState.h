@@ -1,7 +1,7 @@
 #pragma once
-#include "battle/abilities/IAbility.h"
 #include "battle/ui/states/IBattleUIState.h"
 #include "battle/ui/states/IUIExecutor.h"
+#include "rules/abilities/IAbility.h"
 
 namespace Diza {
 

@@ -1,9 +1,9 @@
 #include "battle/ui/states/BattleUIStateMachine.h"
-#include "battle/logic/BaseDizaPlayer.h"
-#include "battle/logic/units/SimpleRanged.h"
 #include "battle/ui/states/targetingStates.h"
 #include "battle/ui/states/turnStates.h"
 #include "foundation/logging/DebugLog.h"
+#include "rules/logic/BaseDizaPlayer.h"
+#include "rules/logic/units/SimpleRanged.h"
 
 namespace Diza {
 

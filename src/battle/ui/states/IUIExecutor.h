@@ -1,6 +1,6 @@
 #pragma once
-#include "battle/logic/board/Tile.h"
 #include "battle/ui/states/IUnit.h"
+#include "rules/logic/board/Tile.h"
 
 namespace BattleLogic {
 class BaseDizaPlayer;

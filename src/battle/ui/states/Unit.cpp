@@ -1,8 +1,8 @@
 #include "battle/ui/states/Unit.h"
-#include "battle/logic/units/SimpleRanged.h"
 #include "battle/runner/UnitVisualInfoDelegate.h"
 #include "battle/view/IViewDataSourceDelegate.h"
 #include "battle/view/board/BoardView.h"
+#include "rules/logic/units/SimpleRanged.h"
 
 namespace Diza {
 

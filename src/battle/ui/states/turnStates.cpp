@@ -1,10 +1,10 @@
 #include "battle/ui/states/turnStates.h"
-#include "battle/definitions/IUnitDefinition.h"
 #include "battle/runner/IUnitVisualInfo.h"
 #include "battle/runner/scene/IBattleRunnerView.h"
 #include "battle/view/IViewDataSourceDelegate.h"
 #include "battle/view/board/TileView.h"
 #include "battle/view/units/UnitView.h"
+#include "rules/definitions/IUnitDefinition.h"
 #include "visuals/lines/ILineRenderer.h"
 
 namespace Diza {

@@ -1,6 +1,6 @@
 #pragma once
 #include "assets/references/AssetReference.h"
-#include "battle/definitions/AbilitySOConfig.h"
+#include "rules/definitions/AbilitySOConfig.h"
 
 namespace Diza {
 

@@ -1,6 +1,6 @@
 #pragma once
-#include "battle/events/ChoreographyEvents.h"
 #include "battle/view/abilities/AbilityViewConfig.h"
+#include "rules/events/ChoreographyEvents.h"
 
 namespace Diza {
 

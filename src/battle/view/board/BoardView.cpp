@@ -1,7 +1,7 @@
 #include "battle/view/board/BoardView.h"
 
-#include "battle/logic/board/Board.h"
 #include "battle/view/board/BattleRunnerPrototypes.h"
+#include "rules/logic/board/Board.h"
 
 namespace Diza {
 

@@ -1,7 +1,7 @@
 #pragma once
 
-#include "battle/logic/board/HexMath.h"
 #include "engine/scene/Component.h"
+#include "rules/logic/board/HexMath.h"
 
 #include <functional>
 #include <optional>

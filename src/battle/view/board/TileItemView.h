@@ -1,7 +1,7 @@
 #pragma once
 
-#include "battle/definitions/IBattleDefinition.h"
 #include "engine/scene/SceneObject.h"
+#include "rules/definitions/IBattleDefinition.h"
 
 namespace BattleLogic {
 class TileItem;

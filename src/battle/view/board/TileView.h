@@ -1,8 +1,8 @@
 #pragma once
 
-#include "battle/definitions/IBattleDefinition.h"
-#include "battle/logic/board/Tile.h"
 #include "engine/scene/Component.h"
+#include "rules/definitions/IBattleDefinition.h"
+#include "rules/logic/board/Tile.h"
 
 namespace Diza {
 

@@ -1,7 +1,7 @@
 #pragma once
 
 #include "base/Ptr.h"
-#include "battle/events/IGameStateEvent.h"
+#include "rules/events/IGameStateEvent.h"
 
 namespace Diza {
 

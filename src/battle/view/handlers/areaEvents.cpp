@@ -1,8 +1,5 @@
 #include "assets/IResourcesManager.h"
 #include "assets/settings/ParticleConstantsSettings.h"
-#include "battle/abilities/attacks/ThroughShotAbility.h"
-#include "battle/definitions/AbilityTypes.h"
-#include "battle/logic/board/HexMath.h"
 #include "battle/view/BattleAttacks.h"
 #include "battle/view/BattleEffects.h"
 #include "battle/view/abilities/attackViewConfigs.h"
@@ -10,6 +7,9 @@
 #include "battle/view/steps/attackSteps.h"
 #include "foundation/logging/DebugLog.h"
 #include "foundation/logging/faults.h"
+#include "rules/abilities/attacks/ThroughShotAbility.h"
+#include "rules/definitions/AbilityTypes.h"
+#include "rules/logic/board/HexMath.h"
 #include "visuals/EffectServices.h"
 
 // Attacks that hit several units.

@@ -1,9 +1,9 @@
 #include "battle/view/handlers/loggedEvents.h"
-#include "battle/logic/units/BaseUnit.h"
 #include "battle/runner/logging/BattleTessanConsoleLogger.h"
 #include "battle/runner/logging/TrackingLogger.h"
 #include "battle/runner/players.h"
 #include "foundation/logging/DebugLog.h"
+#include "rules/logic/units/BaseUnit.h"
 
 namespace Diza::LoggedEvents {
 

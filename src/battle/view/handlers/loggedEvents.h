@@ -1,9 +1,9 @@
 #pragma once
-#include "battle/events/AbilityAttackEvents.h"
-#include "battle/events/AreaEvents.h"
-#include "battle/events/EffectEvents.h"
-#include "battle/events/TurnEvents.h"
-#include "battle/events/UnitEvents.h"
+#include "rules/events/AbilityAttackEvents.h"
+#include "rules/events/AreaEvents.h"
+#include "rules/events/EffectEvents.h"
+#include "rules/events/TurnEvents.h"
+#include "rules/events/UnitEvents.h"
 
 namespace Diza {
 class BattleTessanConsoleLogger;

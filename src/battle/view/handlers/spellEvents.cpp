@@ -1,10 +1,4 @@
 #include "assets/IResourcesManager.h"
-#include "battle/abilities/spells/IlluminatingCascadeAbility.h"
-#include "battle/abilities/spells/PullOfTheGraveAbility.h"
-#include "battle/abilities/spells/PurifyingLightAbility.h"
-#include "battle/abilities/spells/SoulTradeAbility.h"
-#include "battle/abilities/spells/UnholyRiftAbility.h"
-#include "battle/definitions/AbilityTypes.h"
 #include "battle/runner/BattleRunner.h"
 #include "battle/view/BattleAttacks.h"
 #include "battle/view/BattleEffects.h"
@@ -13,6 +7,12 @@
 #include "battle/view/handlers/shownEvents.h"
 #include "battle/view/units/Unit3dView.h"
 #include "battle/view/units/UnitView.h"
+#include "rules/abilities/spells/IlluminatingCascadeAbility.h"
+#include "rules/abilities/spells/PullOfTheGraveAbility.h"
+#include "rules/abilities/spells/PurifyingLightAbility.h"
+#include "rules/abilities/spells/SoulTradeAbility.h"
+#include "rules/abilities/spells/UnholyRiftAbility.h"
+#include "rules/definitions/AbilityTypes.h"
 #include "visuals/effects/effectMovers.h"
 
 // Spells: a cast, followed by effects that the ability's view configuration times.

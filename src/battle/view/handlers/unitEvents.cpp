@@ -1,7 +1,3 @@
-#include "battle/abilities/passives/ScarabAbility.h"
-#include "battle/abilities/passives/TreeHealAbility.h"
-#include "battle/definitions/AbilityTypes.h"
-#include "battle/logic/board/MovementBFS.h"
 #include "battle/runner/BattleRunner.h"
 #include "battle/ui/hud/BattleHud.h"
 #include "battle/ui/hud/BattleTooltip.h"
@@ -16,6 +12,10 @@
 #include "battle/view/steps/boardSteps.h"
 #include "battle/view/units/UnitView.h"
 #include "foundation/logging/DebugLog.h"
+#include "rules/abilities/passives/ScarabAbility.h"
+#include "rules/abilities/passives/TreeHealAbility.h"
+#include "rules/definitions/AbilityTypes.h"
+#include "rules/logic/board/MovementBFS.h"
 #include "visuals/props/TreeAnimationCtrl.h"
 
 // Units that move, appear and leave, and the actions of trees and mortars.

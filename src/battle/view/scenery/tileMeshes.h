@@ -1,6 +1,6 @@
 #pragma once
-#include "battle/definitions/IBattleDefinition.h"
 #include "battle/view/scenery/BattlefieldLands.h"
+#include "rules/definitions/IBattleDefinition.h"
 
 namespace engine {
 class Mesh;

@@ -1,8 +1,5 @@
 #include "battle/view/steps/MovementVisualStep.h"
 #include "base/Guard.h"
-#include "battle/events/UnitEvents.h"
-#include "battle/logic/board/TerrainEffects.h"
-#include "battle/logic/board/TileHelpers.h"
 #include "battle/runner/BattleRunner.h"
 #include "battle/ui/hud/BattleHud.h"
 #include "battle/ui/infotexts/Generators.h"
@@ -11,6 +8,9 @@
 #include "battle/view/units/Unit3dView.h"
 #include "battle/view/units/UnitView.h"
 #include "foundation/logging/DebugLog.h"
+#include "rules/events/UnitEvents.h"
+#include "rules/logic/board/TerrainEffects.h"
+#include "rules/logic/board/TileHelpers.h"
 #include "visuals/animation/CatmullRomCurveAnimator.h"
 #include "visuals/animator/IAnimator.h"
 

@@ -1,8 +1,8 @@
 #pragma once
 
 #include "base/Object.h"
-#include "battle/events/IGameStateEvent.h"
 #include "frame/Callback.h"
+#include "rules/events/IGameStateEvent.h"
 
 namespace Diza {
 

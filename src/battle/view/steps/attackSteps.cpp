@@ -1,9 +1,9 @@
 #include "battle/view/steps/attackSteps.h"
 #include "base/Guard.h"
-#include "battle/definitions/AbilityTypes.h"
 #include "battle/view/BattleEventVisualizer.h"
 #include "battle/view/units/UnitView.h"
 #include "foundation/logging/DebugLog.h"
+#include "rules/definitions/AbilityTypes.h"
 #include "visuals/effects/GeoFxTrigger.h"
 #include "visuals/particles/ParticlePivotConfiguration.h"
 

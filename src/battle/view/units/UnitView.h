@@ -1,10 +1,10 @@
 #pragma once
 
-#include "battle/definitions/IUnitViewDefinition.h"
-#include "battle/logic/units/SimpleRanged.h"
 #include "battle/view/units/PredictionTypes.h"
 #include "battle/view/units/unitAnimation.h"
 #include "engine/scene/Component.h"
+#include "rules/definitions/IUnitViewDefinition.h"
+#include "rules/logic/units/SimpleRanged.h"
 
 namespace BattleLogic {
 class IAbility;

@@ -1,8 +1,6 @@
 #include "battle/view/units/UnitViewFactory.h"
 
 #include "assets/settings/ParticleConstantsSettings.h"
-#include "battle/abilities/attacks/LightningAttackAbility.h"
-#include "battle/logic/BaseDizaPlayer.h"
 #include "battle/ui/amounts/UnitViewStackSize.h"
 #include "battle/ui/board/UnitViewPrediction.h"
 #include "battle/view/board/BattleRunnerPrototypes.h"
@@ -14,6 +12,8 @@
 #include "engine/ui/UIPanel.h"
 #include "foundation/logging/DebugLog.h"
 #include "model/authored/unitHolders.h"
+#include "rules/abilities/attacks/LightningAttackAbility.h"
+#include "rules/logic/BaseDizaPlayer.h"
 #include "visuals/EffectServices.h"
 #include "visuals/animation/CatmullRomCurveAnimator.h"
 #include "visuals/characters/CharacterFigure.h"

@@ -1,7 +1,7 @@
 #pragma once
 
-#include "battle/definitions/IBattleDefinition.h"
 #include "battle/view/units/UnitView.h"
+#include "rules/definitions/IBattleDefinition.h"
 
 namespace Diza {
 

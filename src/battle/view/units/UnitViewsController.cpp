@@ -1,8 +1,8 @@
 #include "battle/view/units/UnitViewsController.h"
 
-#include "battle/abilities/spells/RainOfFire.h"
-#include "battle/abilities/spells/SunLanceAbility.h"
-#include "battle/logic/damage/CounterTable.h"
+#include "rules/abilities/spells/RainOfFire.h"
+#include "rules/abilities/spells/SunLanceAbility.h"
+#include "rules/logic/damage/CounterTable.h"
 
 namespace Diza {
 

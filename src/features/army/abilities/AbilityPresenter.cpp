@@ -1,11 +1,11 @@
 #include "features/army/abilities/AbilityPresenter.h"
 #include "assets/settings/MasterAssetSettings.h"
-#include "battle/definitions/AbilityDefinitions.h"
-#include "battle/definitions/AbilityTypes.h"
 #include "battle/runner/settings/BattleConfigSettings.h"
 #include "foundation/StringUtils.h"
 #include "frame/naming/Assets.h"
 #include "frame/naming/Localization.h"
+#include "rules/definitions/AbilityDefinitions.h"
+#include "rules/definitions/AbilityTypes.h"
 
 namespace Diza {
 AbilityPresenter::AbilityPresenter(std::string id, Ptr<const BattleLogic::IAbilitiesDefinition> battleConfig,

@@ -1,6 +1,4 @@
 #include "features/forge/equipment/EquipmentService.h"
-#include "battle/definitions/ItemConfiguration.h"
-#include "battle/definitions/UnitStats.h"
 #include "foundation/StringUtils.h"
 #include "model/GameModel.h"
 #include "model/config/allConfigRecords.h"
@@ -10,6 +8,8 @@
 #include "model/regiments/IRegimentsModel.h"
 #include "model/regiments/StatefulRegiment.h"
 #include "model/state/allStateRecords.h"
+#include "rules/definitions/ItemConfiguration.h"
+#include "rules/definitions/UnitStats.h"
 
 namespace Diza {
 

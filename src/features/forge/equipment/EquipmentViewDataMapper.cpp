@@ -1,5 +1,4 @@
 #include "features/forge/equipment/EquipmentViewDataMapper.h"
-#include "battle/definitions/ParsedRegimentEquipment.h"
 #include "features/forge/smithy/IForgeService.h"
 #include "frame/naming/Assets.h"
 #include "frame/naming/Localization.h"
@@ -9,6 +8,7 @@
 #include "model/items/EquipmentItemFactory.h"
 #include "model/items/IEquipmentRarityService.h"
 #include "model/items/IEquipmentService.h"
+#include "rules/definitions/ParsedRegimentEquipment.h"
 #include "ui/localization/LocalizationManager.h"
 
 namespace Diza {

@@ -1,7 +1,7 @@
 #pragma once
-#include "battle/definitions/ParsedRegimentEquipment.h"
 #include "frame/Callback.h"
 #include "model/items/Slot.h"
+#include "rules/definitions/ParsedRegimentEquipment.h"
 
 namespace Diza {
 

@@ -1,5 +1,4 @@
 #include "features/worldmap/view/LastBattle.h"
-#include "battle/logic/BaseDizaGame.h"
 #include "battle/runner/start/IStartNewBattleService.h"
 #include "engine/container/SignalBus.h"
 #include "features/worldmap/model/WorldMapController.h"
@@ -13,6 +12,7 @@
 #include "model/player/VorgauntLevelModel.h"
 #include "model/state/ParsedUserState.h"
 #include "model/state/playerRecords.h"
+#include "rules/logic/BaseDizaGame.h"
 #include "ui/popups/queue/IWorldMapPopupQueue.h"
 #include "ui/popups/queue/popupOperations.h"
 #include "ui/screens/IUIExecutor.h"

@@ -1,10 +1,10 @@
 #pragma once
 #include "assets/references/AssetReference.h"
-#include "battle/definitions/IUnitDefinition.h"
 #include "meta/presenters/observers.h"
 #include "meta/presenters/traits.h"
 #include "model/items/Slot.h"
 #include "model/regiments/IRegimentScoreAndLevel.h"
+#include "rules/definitions/IUnitDefinition.h"
 
 namespace Diza {
 

@@ -1,9 +1,9 @@
 #include "ui/presenters/stats/DecimatePresenter.h"
 #include "base/text.h"
-#include "battle/logic/damage/CounterTable.h"
 #include "foundation/StringUtils.h"
 #include "frame/naming/Assets.h"
 #include "frame/naming/Localization.h"
+#include "rules/logic/damage/CounterTable.h"
 
 namespace Diza {
 namespace {

@@ -1,5 +1,5 @@
 #pragma once
-#include "battle/abilities/attacks/AttackAndSpawnAbility.h"
+#include "rules/abilities/attacks/AttackAndSpawnAbility.h"
 
 namespace Diza {
 

@@ -1,0 +1,138 @@
+#include "rules/events/SequenceEvent.h"
+#include "rules/logic/DizaGameModelException.h"
+#include "rules/logic/EventHandler.h"
+#include "rules/logic/GameStateEventDispatcher.h"
+#include <gmock/gmock.h>
+#include <gtest/gtest.h>
+
+namespace BattleLogic {
+namespace {
+
+using testing::ElementsAre;
+
+struct Turn {};
+
+struct Counter : BattleObject {
+    explicit Counter(EventHandler<Turn>& list) : list(list) {}
+    void Count() { ++count; }
+    void CountOnce(Turn&) {
+        Count();
+        list.RemoveAction(this, &Counter::CountOnce);
+    }
+    EventHandler<Turn>& list;
+    int count = 0;
+};
+
+TEST(EventHandler, RunsOverTheListAsItStood) {
+    EventHandler<Turn> list;
+    Turn turn;
+    Counter counter(list);
+    list.AddAction(&counter, &Counter::CountOnce);
+    list.AddAction(&counter, &Counter::CountOnce);
+    list.Trigger(turn);
+    EXPECT_EQ(counter.count, 2);  // each of them has removed one of the two
+    list.Trigger(turn);
+    EXPECT_EQ(counter.count, 2);
+    EXPECT_EQ(list.ActionsCount(), 0);
+}
+
+TEST(EventHandler, KnowsTheObjectsBehindItsHandlers) {
+    struct Special : Counter {
+        using Counter::Counter;
+    };
+    EventHandler<Turn> list;
+    Counter plain(list);
+    list.AddAction(&plain, &Counter::Count);
+    list.AddAction([](Turn&) {});
+    {
+        const auto kept = Make<Special>(list);
+        list.AddAction(kept, &Counter::CountOnce);
+    }
+    EXPECT_EQ(list.BoundObjects<Counter>().size(), 2);
+    const auto special = list.BoundObjects<Special>();
+    ASSERT_EQ(special.size(), 1);
+
+    // Only the list kept this listener alive. It can end while it is running.
+    Turn turn;
+    list.Trigger(turn);
+    EXPECT_EQ(special[0]->count, 1);
+    EXPECT_EQ(plain.count, 1);
+    EXPECT_TRUE(list.BoundObjects<Special>().empty());
+}
+
+struct Happening : BaseEvent {};
+
+struct Listener : IGameStateEventListener {
+    void OnGameStateEvent(const Ptr<IGameStateEvent>& event) override {
+        heard.push_back(event);
+        if (then) then();
+    }
+    std::vector<Ptr<IGameStateEvent>> heard;
+    std::function<void()> then;
+};
+
+TEST(Dispatcher, BatchesNest) {
+    GameStateEventDispatcher dispatcher;
+    Listener listener;
+    dispatcher.Subscribe(listener);
+    const auto e1 = Make<Happening>(), e2 = Make<Happening>(), e3 = Make<Happening>();
+
+    dispatcher.StartBatching();
+    dispatcher.EmitEvent(e1);
+    dispatcher.StartBatching();
+    dispatcher.EmitEvent(e2);
+    const auto inner = dispatcher.StopBatching();
+    dispatcher.EmitEvent(inner);
+    dispatcher.EmitEvent(e3);
+    const auto outer = dispatcher.StopBatching();
+
+    EXPECT_TRUE(listener.heard.empty());
+    EXPECT_THAT(inner->Events, ElementsAre(e2));
+    EXPECT_THAT(outer->Events, ElementsAre(e1, inner, e3));
+    dispatcher.EmitEvent(outer);
+    EXPECT_THAT(listener.heard, ElementsAre(outer));
+    EXPECT_THROW(dispatcher.StopBatching(), DizaGameModelException);
+}
+
+TEST(Dispatcher, SubscriptionsCount) {
+    GameStateEventDispatcher dispatcher;
+    Listener listener, never;
+    dispatcher.Subscribe(listener);
+    dispatcher.Subscribe(listener);
+    dispatcher.Emit<Happening>();
+    EXPECT_EQ(listener.heard.size(), 2);
+    dispatcher.UnSubscribe(listener);
+    dispatcher.Emit<Happening>();
+    EXPECT_EQ(listener.heard.size(), 3);
+    EXPECT_THROW(dispatcher.UnSubscribe(never), DizaGameModelException);
+
+    // A listener that unsubscribes while it is called gets no further events.
+    listener.then = [&] { dispatcher.UnSubscribe(listener); };
+    dispatcher.Emit<Happening>();
+    dispatcher.Emit<Happening>();
+    EXPECT_EQ(listener.heard.size(), 4);
+}
+
+TEST(Dispatcher, AnErrorClosesTheBatchesItPasses) {
+    GameStateEventDispatcher dispatcher;
+    Listener listener;
+    dispatcher.Subscribe(listener);
+    const auto before = Make<Happening>(), after = Make<Happening>();
+    try {
+        const BatchGuard guard(dispatcher);
+        dispatcher.StartBatching();
+        dispatcher.StartBatching();
+        dispatcher.EmitEvent(before);
+        throw DizaGameModelException("broken");
+    } catch (const DizaGameModelException&) {
+    }
+    EXPECT_EQ(dispatcher.OpenBatches(), 0);
+    dispatcher.EmitEvent(after);
+    ASSERT_EQ(listener.heard.size(), 2);  // the earlier events, and those that followed
+    const auto outer = listener.heard[0].As<SequenceEvent>();
+    EXPECT_THAT(outer->First<SequenceEvent>()->Events, ElementsAre(before));
+    EXPECT_EQ(listener.heard[1], after);
+}
+
+}  // namespace
+}  // namespace BattleLogic
