@@ -20,12 +20,13 @@ void ListenerList::Add(Listener listener) {
     entries.push_back(std::move(listener));
 }
 
-bool ListenerList::Remove(const void* identity, AnyMethod method) {
+bool ListenerList::Remove(const void* identity, AnyMethod method, bool isFirst) {
     if (!_entries) return false;
     const auto matches = [&](const Listener& entry) { return entry.identity == identity && entry.method == method; };
-    const auto last = std::find_if(_entries->rbegin(), _entries->rend(), matches);
-    if (last == _entries->rend()) return false;
-    const auto at = _entries->rend() - last - 1;
+    auto found = std::find_if(_entries->begin(), _entries->end(), matches);
+    if (found == _entries->end()) return false;
+    if (!isFirst) found = std::find_if(_entries->rbegin(), _entries->rend(), matches).base() - 1;
+    const auto at = found - _entries->begin();
     auto& entries = Own();
     // Destroyed after the erase, because the destructor of an object that the entry kept alive may change this list.
     const Listener removed = std::move(entries[at]);

@@ -46,7 +46,8 @@ public:
     using Entries = std::vector<Listener>;
 
     void Add(Listener listener);
-    bool Remove(const void* identity, AnyMethod method);
+    /// Removes the last equal listener, or the first. Returns false if there is none.
+    bool Remove(const void* identity, AnyMethod method, bool isFirst = false);
     void Clear() { _entries.reset(); }
     size_t Count() const;
     /// A snapshot of the listeners; later changes make a new list.
@@ -93,6 +94,11 @@ public:
     bool Remove(const Ptr<T>& object, Method method) {
         return Remove(object.Get(), method);
     }
+    /// Remove takes the last of several equal listeners, this the first.
+    template <class T, class Method>
+    bool RemoveFirst(T* object, Method method) {
+        return _listeners.Remove(Identity(object), AnyMethod(method), true);
+    }
 
     /// Adds any callable as a listener, for as long as the returned subscription is kept.
     template <class F>
@@ -126,6 +132,18 @@ public:
         for (const Listener& listener : *now)
             if (listener.Runs())
                 guard([&] { reinterpret_cast<void (*)(const Listener&, Args...)>(listener.call)(listener, args...); });
+    }
+
+    /// Returns the objects that listen with this method, in their order. The result keeps an object alive if the event
+    /// does.
+    template <class C, class... P>
+    std::vector<Ptr<C>> ObjectsWith(void (C::*method)(P...)) const {
+        std::vector<Ptr<C>> found;
+        if (const auto now = _listeners.Now())
+            for (const Listener& listener : *now)
+                if (listener.method == AnyMethod(method) && listener.Runs())
+                    found.push_back(Ptr<C>(std::shared_ptr<C>(listener.keep, static_cast<C*>(listener.object))));
+        return found;
     }
 
     void Clear() { _listeners.Clear(); }

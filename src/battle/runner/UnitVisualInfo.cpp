@@ -93,9 +93,7 @@ std::vector<BuffTypes> UnitVisualInfoQuery::Buffs() const {
         if (movement->NewMovement() == 1) buffs.push_back(BuffTypes::Crippled);
         if (movement->NewMovement() == 0) buffs.push_back(BuffTypes::Lock);
     }
-    const auto wounds = game.CurrentState().OnTurnChangedEventHandler.BoundObjects<AddMovementDamageBuffAction>();
-    if (std::ranges::find(wounds, &unit, &AddMovementDamageBuffAction::Target) != wounds.end())
-        buffs.push_back(BuffTypes::Impale);
+    if (AddMovementDamageBuffAction::IsBleeding(unit, game.CurrentState())) buffs.push_back(BuffTypes::Impale);
 
     bool hasFriendAtItsSide = false;
     for (const Link<ITile> neighbor : tile.Neighbors()) {

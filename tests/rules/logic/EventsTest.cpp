@@ -9,6 +9,7 @@ namespace BattleLogic {
 namespace {
 
 using testing::ElementsAre;
+using testing::Property;
 
 struct Turn {};
 
@@ -37,27 +38,34 @@ TEST(EventHandler, RunsOverTheListAsItStood) {
 }
 
 TEST(EventHandler, KnowsTheObjectsBehindItsHandlers) {
-    struct Special : Counter {
-        using Counter::Counter;
-    };
     EventHandler<Turn> list;
     Counter plain(list);
     list.AddAction(&plain, &Counter::Count);
     list.AddAction([](Turn&) {});
-    {
-        const auto kept = Make<Special>(list);
-        list.AddAction(kept, &Counter::CountOnce);
-    }
-    EXPECT_EQ(list.BoundObjects<Counter>().size(), 2);
-    const auto special = list.BoundObjects<Special>();
-    ASSERT_EQ(special.size(), 1);
+    list.AddAction(Make<Counter>(list), &Counter::CountOnce);
+    EXPECT_THAT(list.BoundObjects(&Counter::Count), ElementsAre(Property(&Ptr<Counter>::Get, &plain)));
+    const auto kept = list.BoundObjects(&Counter::CountOnce);
+    ASSERT_EQ(kept.size(), 1);
 
-    // Only the list kept this listener alive. It can end while it is running.
     Turn turn;
     list.Trigger(turn);
-    EXPECT_EQ(special[0]->count, 1);
+    EXPECT_EQ(kept[0]->count, 1);
     EXPECT_EQ(plain.count, 1);
-    EXPECT_TRUE(list.BoundObjects<Special>().empty());
+    EXPECT_TRUE(list.BoundObjects(&Counter::CountOnce).empty());
+}
+
+TEST(EventHandler, RemovesTheFirstOfEqualHandlers) {
+    EventHandler<Turn> list;
+    Turn turn;
+    Counter counter(list);
+    std::vector<int> counts;
+    list.AddAction(&counter, &Counter::Count);
+    list.AddAction([&](Turn&) { counts.push_back(counter.count); });
+    list.AddAction(&counter, &Counter::Count);
+    EXPECT_TRUE(list.RemoveAction(&counter, &Counter::Count));
+    list.Trigger(turn);
+    EXPECT_THAT(counts, ElementsAre(0));
+    EXPECT_EQ(counter.count, 1);
 }
 
 struct Happening : BaseEvent {};

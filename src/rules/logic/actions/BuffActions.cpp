@@ -46,6 +46,10 @@ void ExpireBuffAction::RemoveBuffFromTurnSystem() {
     TurnSystem.OnTurnWillChangeEventHandler.RemoveAction(this, &ExpireBuffAction::OnTurnChanged);
 }
 
+std::vector<Ptr<ExpireBuffAction>> ExpireBuffAction::Running(const DizaBattleState& state) {
+    return state.OnTurnWillChangeEventHandler.BoundObjects(&ExpireBuffAction::OnTurnChanged);
+}
+
 // Changes of statistics
 
 AddStatsBuffAction::AddStatsBuffAction(BaseUnit& caster, BaseUnit& target, Ptr<IStatsModifier> buff,
@@ -123,6 +127,11 @@ void AddMovementDamageBuffAction::Bleed(DizaBattleState& state) {
     if (_isLastTime) RemoveBuff();
     Target->GetDirectDamage(_damage, DamageReceivedEventType::Bleeding);
     if (const auto dispatcher = TurnSystem.EventDispatcher()) dispatcher->Emit<CheckGameEndEvent>();
+}
+
+bool AddMovementDamageBuffAction::IsBleeding(const BaseUnit& unit, const DizaBattleState& state) {
+    const auto wounds = state.OnTurnChangedEventHandler.BoundObjects(&AddMovementDamageBuffAction::Bleed);
+    return std::ranges::any_of(wounds, [&](const auto& wound) { return wound->Target == &unit; });
 }
 
 std::string AddMovementDamageBuffAction::ToString() const {

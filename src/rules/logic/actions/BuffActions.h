@@ -7,8 +7,7 @@
 
 namespace BattleLogic {
 
-/// Adds a buff to a unit and removes it when its time is up. Until then, the action is in the battle's list of
-/// turn-will-change handlers, where dispelling actions find it.
+/// Adds a buff to a unit and removes it when its time is up.
 class ExpireBuffAction : public YieldAction, public IRemovable, public IHelpful {
 public:
     Link<BaseUnit> Caster;
@@ -17,6 +16,8 @@ public:
     void Apply(DizaBattleState& state) final;
     void RemoveSelf() final;
     Link<ITile> Tile() const final { return Target->CurrentTile(); }
+    /// Returns the buffs whose time is running, the oldest first.
+    static std::vector<Ptr<ExpireBuffAction>> Running(const DizaBattleState& state);
 
 protected:
     /// A negative number of turns means forever. Either every turn change counts, or only the turns of the target's
@@ -93,6 +94,7 @@ public:
     AddMovementDamageBuffAction(BaseUnit& caster, BaseUnit& target, DizaBattleState& turnSystem, int damage,
                                 int expireAfterTurns, bool countOnEachTurnChange);
     bool IsHelpful() const override { return false; }
+    static bool IsBleeding(const BaseUnit& unit, const DizaBattleState& state);
     std::string ToString() const override;
 
 private:
@@ -127,9 +129,10 @@ public:
     DispelBuffAction(TileObject& unit, Condition condition) : YieldAction(&unit), _condition(std::move(condition)) {}
 
     static std::vector<Ptr<T>> GetRemovables(DizaBattleState& state, const Condition& condition) {
-        auto buffs = state.OnTurnWillChangeEventHandler.template BoundObjects<T>();
-        std::erase_if(buffs, [&](const Ptr<T>& buff) { return !condition(*buff); });
-        return buffs;
+        std::vector<Ptr<T>> found;
+        for (const Ptr<ExpireBuffAction>& buff : ExpireBuffAction::Running(state))
+            if (const Ptr<T> removable = buff.As<T>(); removable && condition(*removable)) found.push_back(removable);
+        return found;
     }
     static Tiles GetTiles(DizaBattleState& state, const Condition& condition) {
         Tiles tiles;
