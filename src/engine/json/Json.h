@@ -10,6 +10,9 @@ public:
     using GameError::GameError;
 };
 
+/// How deep lists and objects may lie in each other, in a text or a written record, so that the stack suffices.
+constexpr uint32_t MaxJsonDepth = 200;
+
 /// The data that all nodes of one document share.
 struct JsonSource {
     /// simdjson's tape: the values in the order of the text, with the type in the top byte.
