@@ -51,8 +51,6 @@ constexpr std::pair<std::string_view, Shortage> Shortages[] = {
     {"gold", Shortage::Gold},
 };
 
-bool IsShown(const Held<IPopup>& popup) { return popup && popup->IsShown(); }
-
 GenericPopupBase& AskQuestion(const engine::SceneObject& frame, const engine::Class& question) {
     auto& popup = dynamic_cast<GenericPopupBase&>(UiUtils::DuplicateIntoUIRoot(frame).AddComponent(question));
     popup.Show();
@@ -83,57 +81,23 @@ PopupFactory::PopupFactory(engine::Container& container, engine::SignalBus& sign
 
 // The current popup
 
-bool PopupFactory::IsPopupActive() const {
-    return IsShown(_settingsScreen) || IsShown(_currentPopup) || std::ranges::any_of(_coveredPopups, IsShown);
-}
+bool PopupFactory::IsPopupActive() const { return PopupStack::IsShown(_settingsScreen) || _popups.IsAnyShown(); }
 
 void PopupFactory::CloseCurrentPopup() {
-    std::erase_if(_coveredPopups, std::not_fn(IsShown));
-    if (!IsShown(_currentPopup) && !_coveredPopups.empty()) {
-        _currentPopup = _coveredPopups.back();
-        _coveredPopups.pop_back();
-    }
-    // Closing may open the next popup, which then is the current one.
-    if (IsShown(_currentPopup))
-        std::exchange(_currentPopup, nullptr)->Close();
-    else if (IsShown(_settingsScreen))  // it lies under the popups that it opens
-        _settingsScreen->Close();
+    // The settings lie under the popups that they open.
+    if (!_popups.CloseCurrent() && PopupStack::IsShown(_settingsScreen)) _settingsScreen->Close();
     if (const auto tooltips = _screens->TooltipPool()) tooltips->HideCurrentTooltip();
 }
 
 void PopupFactory::CloseAllPopups() {
-    std::vector<Held<IPopup>> open = std::exchange(_coveredPopups, {});
-    open.push_back(std::exchange(_currentPopup, nullptr));
-    for (; !open.empty(); open.pop_back())
-        if (IsShown(open.back())) open.back()->Close();
-    while (IsShown(_settingsScreen)) _settingsScreen->Close();  // the list of languages closes first
+    _popups.CloseAll();
+    while (PopupStack::IsShown(_settingsScreen)) _settingsScreen->Close();  // the list of languages closes first
 }
 
-void PopupFactory::SetCurrentPopup(Held<IPopup> popup) { Track(std::move(popup)); }
-
-Held<IPopup> PopupFactory::Track(Held<IPopup> popup) {
-    std::erase_if(_coveredPopups, std::not_fn(IsShown));
-    if (popup && popup.Get() != _currentPopup.Get() && IsShown(_currentPopup)) _coveredPopups.push_back(_currentPopup);
-    return _currentPopup = std::move(popup);
-}
+void PopupFactory::SetCurrentPopup(Held<IPopup> popup) { _popups.Track(std::move(popup)); }
 
 Held<IPopup> PopupFactory::Open(const std::type_info& kind, const void* request) {
-    return Track(_openers.Open(kind, request));
-}
-
-Callback PopupFactory::ForgetThen(Callback callback) {
-    return Guard(this, [this, callback] {
-        _currentPopup = nullptr;
-        CallIfSet(callback);
-    });
-}
-
-Callback PopupFactory::ThenForget(Callback callback) {
-    return Guard(this, [this, callback] {
-        const Held<IPopup> closing = _currentPopup;
-        CallIfSet(callback);
-        if (_currentPopup.Get() == closing.Get()) _currentPopup = nullptr;
-    });
+    return _popups.Track(_openers.Open(kind, request));
 }
 
 // Prices
@@ -172,7 +136,7 @@ void PopupFactory::ShowWayToShop(Ptr<ICostPresenter> cost, std::string title, st
                                  ParsedShopCategory category, PopupCallback onLoad) {
     const Callback openShop = [this, category] { _signals.Fire(OpenShopSignal{"", category}); };
     const auto show = [=, this](Ref<engine::Object>) {
-        const auto popup = Track(Make<NotEnoughDiamondsPopup>(
+        const auto popup = _popups.Track(Make<NotEnoughDiamondsPopup>(
             cost, openShop, nullptr, title, description, Localized("Not_Enough_Diamonds_ShopAvailable_Popup_Button")));
         CallIfSet(onLoad, *popup);
     };
@@ -183,7 +147,7 @@ void PopupFactory::ShowSubstituteResourcePopup(Ptr<ICostPresenter> cost, Callbac
     _viewPresenter->CanAfford(cost, false);  // writes what is missing into the cost
     const Ptr<ICostPresenter> diamonds = _viewPresenter->GetHCNecessaryForSubstitution(cost);
     cost->SetHCAmount(RoundHalfEven(diamonds->Amount()));
-    Track(Make<BuyResourcePopup>(*_viewPresenter, cost, diamonds, onConfirm, onCancel, *this));
+    _popups.Track(Make<BuyResourcePopup>(*_viewPresenter, cost, diamonds, onConfirm, onCancel, *this));
 }
 
 Held<IPopup> PopupFactory::ShowConfirmPurchasePopup(int diamonds, FlagCallback onPurchaseConfirmed,
@@ -193,35 +157,31 @@ Held<IPopup> PopupFactory::ShowConfirmPurchasePopup(int diamonds, FlagCallback o
     popup->SetPrice(diamonds);
     popup->OnPurchaseConfirmed = std::move(onPurchaseConfirmed);
     popup->OnPurchaseDenied = std::move(onPurchaseDenied);
-    return Track(popup);
+    return _popups.Track(popup);
 }
 
 void PopupFactory::ShowMerchantConfirmationPopup(Ptr<IMerchantElementPresenter> merchantElement,
                                                  IMerchantActions& merchantActions, Callback onConfirm,
                                                  Callback onCancel) {
-    Track(_openers.Open(MerchantConfirmationPopupRequest{merchantElement, merchantActions, onConfirm, onCancel}));
+    Open(MerchantConfirmationPopupRequest{merchantElement, merchantActions, onConfirm, onCancel});
 }
 
 Held<IPopup> PopupFactory::ShowBuySlotPopup(Ptr<IExpeditionSlotPresenter> slot, Callback onConfirm, Callback onCancel) {
     const auto popup = _resources->CreateInstanceFromPath<BuySlotPopup>(UiUtils::Templates().EXPEDITION_BUY_SLOT_POPUP);
-    popup->OnHidden = Guard(this, [this, popup] { Forget(popup.Get()); });
+    popup->OnHidden = Guard(this, [this, popup] { _popups.Forget(popup.Get()); });
     popup->OnConfirm = std::move(onConfirm);
     popup->OnCancel = std::move(onCancel);
     popup->Setup(slot);
-    return Track(popup);
-}
-
-void PopupFactory::Forget(const IPopup* popup) {
-    if (_currentPopup.Get() == popup) _currentPopup = nullptr;
+    return _popups.Track(popup);
 }
 
 void PopupFactory::ShowSellCardPopup(Ptr<IUpgradePresenter> upgrade, UpgradeCallback onConfirm, Callback onCancel) {
-    Track(Make<SellCardPopup>("Popup_SellUpgrade_Title", "Popup_SellUpgrade_Description",
-                              "Barracks_Button_Sell_Confirm", upgrade, onConfirm, onCancel));
+    _popups.Track(Make<SellCardPopup>("Popup_SellUpgrade_Title", "Popup_SellUpgrade_Description",
+                                      "Barracks_Button_Sell_Confirm", upgrade, onConfirm, onCancel));
 }
 
 void PopupFactory::ShowConvertPopup(Ptr<IMatchable> item, ConvertCallback onConfirm, Callback onCancel) {
-    Track(_openers.Open(ConvertPopupRequest{item, onConfirm, onCancel}));
+    Open(ConvertPopupRequest{item, onConfirm, onCancel});
 }
 
 // Waiting times
@@ -231,22 +191,22 @@ InstaFinishPopupWidget& PopupFactory::ShowInstaFinishPopup() {
 }
 
 void PopupFactory::ShowRecoverAllUnitsInstaFinishPopup(Callback onConfirm, Callback onCancel) {
-    Track(Make<RecoverAllUnitsInstaFinishPopup>(*_viewPresenter, onConfirm, onCancel));
+    _popups.Track(Make<RecoverAllUnitsInstaFinishPopup>(*_viewPresenter, onConfirm, onCancel));
 }
 
 void PopupFactory::ShowRecoverUnitInstaFinishPopup(Ptr<IRegimentPresenter> regiment, Callback onConfirm,
                                                    Callback onCancel) {
-    Track(Make<RecoverUnitInstaFinishPopup>(regiment, onConfirm, onCancel));
+    _popups.Track(Make<RecoverUnitInstaFinishPopup>(regiment, onConfirm, onCancel));
 }
 
 void PopupFactory::ShowStartProvinceExplorationPopup(Ptr<IProvincePresenter> province, Callback onConfirm,
                                                      Callback onCancel) {
-    Track(Make<StartProvinceExplorationPopup>(province, onConfirm, onCancel, *_purchases));
+    _popups.Track(Make<StartProvinceExplorationPopup>(province, onConfirm, onCancel, *_purchases));
 }
 
 void PopupFactory::ShowInstaFinishProvinceExplorationPopup(Ptr<IProvincePresenter> province, Callback onConfirm,
                                                            Callback onCancel) {
-    Track(Make<ExploreProvinceInstaFinishPopup>(ShowInstaFinishPopup(), province, onConfirm, onCancel));
+    _popups.Track(Make<ExploreProvinceInstaFinishPopup>(ShowInstaFinishPopup(), province, onConfirm, onCancel));
 }
 
 // Payments
@@ -257,7 +217,7 @@ engine::Routine PopupFactory::GetPaymentProccessingPopup(PopupCallback onLoaded)
         UiUtils::Templates().PAYMENT_PROCCESSING_POPUP,
         [source](Ref<engine::SceneObject> loaded) { *source = loaded; });
     if (*source)
-        CallIfSet(onLoaded, *Track(UiUtils::DuplicateIntoUIRoot(**source).Get<IPopup>()));
+        CallIfSet(onLoaded, *_popups.Track(UiUtils::DuplicateIntoUIRoot(**source).Get<IPopup>()));
     else
         _crashlytics->RecordException("[PopupFactory]", "Cant LoadAsyncEnum GetPaymentProccessingPopup");
 }
@@ -278,36 +238,36 @@ void PopupFactory::ShowPaymentFailedPopup(std::string localizedTitle, std::strin
     const auto show = [=, this](Ref<engine::Object>) {
         const auto widget = _resources->GetInstance<PaymentFailedPopupWidget>();
         widget->Show(localizedTitle, localizedText, button, close);
-        CallIfSet(onLoad, *Track(Make<PaymentFailedPopup>(*widget, close)));
+        CallIfSet(onLoad, *_popups.Track(Make<PaymentFailedPopup>(*widget, close)));
     };
     _resources->LoadAsync(UiUtils::Templates().UI.GetPath<PaymentFailedPopupWidget>(), Guard(this, show));
 }
 
 Held<IPopup> PopupFactory::ShowPaymentSuccessfulPopup(Ptr<IResourcePresenter> paymentReward) {
-    return Track(Make<PaymentSuccessfulPopup>(paymentReward, _signals));
+    return _popups.Track(Make<PaymentSuccessfulPopup>(paymentReward, _signals));
 }
 
 Held<IPopup> PopupFactory::ShowPaymentSuccessfulPopup(std::string title, std::string message) {
-    return Track(Make<PaymentSuccessfulPopup>(std::move(title), std::move(message), _signals));
+    return _popups.Track(Make<PaymentSuccessfulPopup>(std::move(title), std::move(message), _signals));
 }
 
 Held<IPopup> PopupFactory::ShowPaymentSuccessfulPopup(std::vector<Ptr<IResourcePresenter>> rewards) {
-    return Track(Make<PaymentSuccessfulMultipleRewardPopup>(std::move(rewards), _signals));
+    return _popups.Track(Make<PaymentSuccessfulMultipleRewardPopup>(std::move(rewards), _signals));
 }
 
 Held<IPopup> PopupFactory::ShowSubscriptionOngoingPopup(std::string source, Callback onClose) {
     if (const auto subscription = _viewPresenter->GetSubscription())
-        return Track(_openers.Open(SubscriptionPopupRequest{subscription, false, source, onClose}));
+        return Open(SubscriptionPopupRequest{subscription, false, source, onClose});
     CoreLogger::Error(LoggerDavorudad::Davorudad_Debug, "Subscription presenter is null but you are trying to show it");
     return {};
 }
 
 Held<IPopup> PopupFactory::ShowSubscriptionEndedPopup(Ptr<ISubscriptionPresenter> subscription, Callback onClose) {
-    return Track(_openers.Open(SubscriptionPopupRequest{subscription, true, {}, onClose}));
+    return Open(SubscriptionPopupRequest{subscription, true, {}, onClose});
 }
 
 void PopupFactory::ShowDailyOfferPopup(Callback onClose) {
-    _dailyOfferPopup = Track(_openers.Open(DailyOfferPopupRequest{_dailyOfferPopup, onClose}));
+    _dailyOfferPopup = Open(DailyOfferPopupRequest{_dailyOfferPopup, onClose});
 }
 
 // The army
@@ -326,11 +286,11 @@ void PopupFactory::ShowConsumablePopup(Ptr<IRegimentPresenter> regiment, FlagCal
         OnConsumablePopupClosed(regiment, didRegimentChangeXp);
         CallIfSet(onClose, didRegimentChangeXp);
     };
-    Track(_openers.Open(ConsumablePopupRequest{regiment, Guard(this, close)}));
+    Open(ConsumablePopupRequest{regiment, Guard(this, close)});
 }
 
 void PopupFactory::OnConsumablePopupClosed(const Ptr<IRegimentPresenter>& regiment, bool didRegimentChangeXp) {
-    _currentPopup = nullptr;
+    _popups.ForgetCurrent();
     CallIfSet(_onConsumablePopupClosed, regiment, didRegimentChangeXp);
     if (!didRegimentChangeXp) return;
     const std::string batch = "UltraProgression_ApplyDust";
@@ -339,15 +299,15 @@ void PopupFactory::OnConsumablePopupClosed(const Ptr<IRegimentPresenter>& regime
 }
 
 void PopupFactory::ShowConsumableConfirmationPopup(int lostXpAmount, FlagCallback onClose) {
-    Track(_openers.Open(ConsumableConfirmationPopupRequest{lostXpAmount, onClose}));
+    Open(ConsumableConfirmationPopupRequest{lostXpAmount, onClose});
 }
 
 void PopupFactory::ShowDustApplicationPopup(std::string regimentId, FlagCallback onClose) {
-    Track(_openers.Open(DustApplicationPopupRequest{regimentId, onClose}));
+    Open(DustApplicationPopupRequest{regimentId, onClose});
 }
 
 void PopupFactory::ShowUnlockUnitPopup(Ptr<IRegimentPresenter> regiment, Callback onClose, bool playCinematic) {
-    Track(_openers.Open(UnlockUnitPopupRequest{regiment, ThenForget(onClose), playCinematic}));
+    Open(UnlockUnitPopupRequest{regiment, _popups.ThenForget(onClose), playCinematic});
 }
 
 void PopupFactory::ShowTrainingCard(Ptr<IUpgradePresenter> upgradeOfType, Ptr<IRegimentUpgradeSetPresenter> upgradeSet,
@@ -355,78 +315,78 @@ void PopupFactory::ShowTrainingCard(Ptr<IUpgradePresenter> upgradeOfType, Ptr<IR
                                     Ptr<IRegimentUpgradeSetItemPresenter> upgradeSetItem, Callback handleOnUpgrade,
                                     Callback handleOnUpgradeClose) {
     const auto closed = [this, handleOnUpgradeClose] {
-        Forget(_upgradePopup.Get());
+        _popups.Forget(_upgradePopup.Get());
         CallIfSet(handleOnUpgradeClose);
     };
-    _upgradePopup = Track(_openers.Open(TrainingCardPopupRequest{
-        _upgradePopup, upgradeOfType, upgradeSet, regiment, upgradeSetItem, handleOnUpgrade, Guard(this, closed)}));
+    _upgradePopup = Open(TrainingCardPopupRequest{_upgradePopup, upgradeOfType, upgradeSet, regiment, upgradeSetItem,
+                                                  handleOnUpgrade, Guard(this, closed)});
 }
 
 Held<IPopup> PopupFactory::ShowSetRewards(Ptr<IRegimentUpgradeSetPresenter> upgradeSet,
                                           Ptr<IRegimentPresenter> regiment, StatWidgets statWidgets,
                                           Callback finishUpgradeSet) {
-    return Track(_openers.Open(
-        SetRewardsPopupRequest{upgradeSet, regiment, std::move(statWidgets), ThenForget(finishUpgradeSet)}));
+    return Open(
+        SetRewardsPopupRequest{upgradeSet, regiment, std::move(statWidgets), _popups.ThenForget(finishUpgradeSet)});
 }
 
 void PopupFactory::ShowUnavailableRegimentPopup(Ptr<IRegimentPresenter> regiment, Callback onClosed) {
-    Track(_openers.Open(UnavailableRegimentPopupRequest{regiment, ForgetThen(onClosed)}));
+    Open(UnavailableRegimentPopupRequest{regiment, _popups.ForgetThen(onClosed)});
 }
 
 Held<IPopup> PopupFactory::ShowPickRegimentsPopup(Ptr<BattleResultsInfo> result, RegimentCallback onSeletedRegiment,
                                                   const RegimentDisplayOptions& options) {
-    return Track(_openers.Open(PickRegimentsPopupRequest{result, {}, onSeletedRegiment, options, ForgetThen({})}));
+    return Open(PickRegimentsPopupRequest{result, {}, onSeletedRegiment, options, _popups.ForgetThen({})});
 }
 
 Held<IPopup> PopupFactory::ShowPickRegimentsPopup(std::vector<std::string> regimentIds,
                                                   RegimentCallback onSeletedRegiment,
                                                   const RegimentDisplayOptions& options) {
-    return Track(_openers.Open(
-        PickRegimentsPopupRequest{{}, std::move(regimentIds), onSeletedRegiment, options, ForgetThen({})}));
+    return Open(
+        PickRegimentsPopupRequest{{}, std::move(regimentIds), onSeletedRegiment, options, _popups.ForgetThen({})});
 }
 
 Held<IPopup> PopupFactory::ShowExpeditionRewardsPopup(std::vector<std::string> regiments, AmountByRegiment unitXPs,
                                                       AmountByRegiment xpGained, AmountByRegiment currentStackSizes,
                                                       Callback onClosed) {
-    return Track(_openers.Open(
-        ExpeditionRewardsPopupRequest{regiments, unitXPs, xpGained, currentStackSizes, ForgetThen(onClosed)}));
+    return Open(
+        ExpeditionRewardsPopupRequest{regiments, unitXPs, xpGained, currentStackSizes, _popups.ForgetThen(onClosed)});
 }
 
 Held<IPopup> PopupFactory::ShowVorgauntLevelUp() {
     const Ptr<ParsedConfigFile> config = _gameModel->Config().ConfigFile();
     if (!config) return {};
     const auto level = config->vorgauntLevels.at(_level->PreviousVorgauntLevel);
-    return Track(_openers.Open(VorgauntLevelUpPopupRequest{level->rewards.at(0)->amount}));
+    return Open(VorgauntLevelUpPopupRequest{level->rewards.at(0)->amount});
 }
 
 void PopupFactory::ShowItemSystemAnnouncementPopup(ProjectType dataProjectType) {
     _itemSystemAnnouncementPopup =
-        Track(_openers.Open(ItemSystemAnnouncementPopupRequest{_itemSystemAnnouncementPopup, dataProjectType}));
+        Open(ItemSystemAnnouncementPopupRequest{_itemSystemAnnouncementPopup, dataProjectType});
 }
 
 // Players
 
 Held<IPopup> PopupFactory::ShowNameInputPopup(Callback onConfirm, Callback onCancel, std::string confirmButtonText) {
     CloseCurrentPopup();
-    return Track(_openers.Open(NameInputPopupRequest{ThenForget(onConfirm), ThenForget(onCancel), confirmButtonText}));
+    return Open(NameInputPopupRequest{_popups.ThenForget(onConfirm), _popups.ThenForget(onCancel), confirmButtonText});
 }
 
 void PopupFactory::ShowPlayerProfile(Ptr<PlayerRanking> ranking) {
-    Track(_openers.Open(PlayerProfilePopupRequest{.ranking = ranking}));
+    Open(PlayerProfilePopupRequest{.ranking = ranking});
 }
 
 void PopupFactory::ShowPlayerProfile(Ptr<MonthlyRanking> ranking) {
-    Track(_openers.Open(PlayerProfilePopupRequest{.monthlyRanking = ranking}));
+    Open(PlayerProfilePopupRequest{.monthlyRanking = ranking});
 }
 
 void PopupFactory::ShowPlayerProfile(std::string requestedUserId, std::string playerName, int points) {
-    Track(_openers.Open(PlayerProfilePopupRequest{{}, {}, requestedUserId, playerName, points}));
+    Open(PlayerProfilePopupRequest{{}, {}, requestedUserId, playerName, points});
 }
 
 void PopupFactory::ShowBracketInfoPopup(std::vector<Ptr<IRewardPreviewPresenter>> rewards, int bracket,
                                         Callback onClosed) {
-    if (IsShown(_currentPopup)) return;
-    Track(_openers.Open(BracketInfoPopupRequest{std::move(rewards), bracket, ThenForget(onClosed)}));
+    if (_popups.IsCurrentShown()) return;
+    Open(BracketInfoPopupRequest{std::move(rewards), bracket, _popups.ThenForget(onClosed)});
 }
 
 void PopupFactory::ShowConflict_LoginToExistingUser(Ptr<PublicPlayerProfile> publicPlayerProfile,
@@ -443,24 +403,24 @@ void PopupFactory::ShowConflict_LoginToExistingUser(Ptr<PublicPlayerProfile> pub
 void PopupFactory::ShowSettingsScreen() { _settingsScreen = _openers.Open(SettingsScreenRequest{_settingsScreen}); }
 
 void PopupFactory::ShowCredits() {
-    Track(_openers.Open(CreditsPopupRequest{Guard(this, [this] { CloseCurrentPopup(); })}));
+    Open(CreditsPopupRequest{Guard(this, [this] { CloseCurrentPopup(); })});
 }
 
 void PopupFactory::ShowConfirmLanguagePopup(std::string languageCode, Callback onSuccess) {
     const auto popup = _resources->CreateInstanceFromPath<ConfirmChangeLanguagePopupWidget>(
         UiUtils::Templates().CONFIRM_LANGUAGE_POPUP);
     popup->Show(std::move(languageCode), std::move(onSuccess));
-    Track(popup);
+    _popups.Track(popup);
 }
 
-void PopupFactory::ShowAppExitPopup(Callback callback) { Track(_openers.Open(AppExitPopupRequest{callback})); }
+void PopupFactory::ShowAppExitPopup(Callback callback) { Open(AppExitPopupRequest{callback}); }
 
 void PopupFactory::ShowNetworkOperationFailedPopup(std::string title, std::string msg, Callback onClose) {
     if (_network->UseNewNetworkStack()) return;
     const auto popup = Make<RetryConnectionPopup>();
     popup->Show(Localized(title), Localized(msg), {}, {},
                 LocalizationManager::GetLocalizedString("NetOp_Failed_Ok", "Ok"), [onClose] { CallIfSet(onClose); });
-    Track(popup);
+    _popups.Track(popup);
 }
 
 // Generic popups
@@ -468,7 +428,7 @@ void PopupFactory::ShowNetworkOperationFailedPopup(std::string title, std::strin
 GenericPopupBase& PopupFactory::ShowGenericPopup(const engine::Class& question) {
     GenericPopupBase& popup =
         AskQuestion(*_resources->Load<engine::SceneObject>(UiUtils::Templates().GENERIC_POPUP), question);
-    _currentPopup = nullptr;
+    _popups.ForgetCurrent();
     return popup;
 }
 

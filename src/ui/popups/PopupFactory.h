@@ -2,6 +2,7 @@
 #include "engine/container/parameters.h"
 #include "ui/popups/IPopupFactory.h"
 #include "ui/popups/PopupOpeners.h"
+#include "ui/popups/PopupStack.h"
 
 namespace engine {
 class SignalBus;
@@ -30,6 +31,7 @@ public:
                  engine::Lazy<ICrashlyticsService> crashlytics, engine::Lazy<GameModel> gameModel,
                  engine::Lazy<IPurchaseService> purchases, engine::Lazy<VorgauntLevelModel> level);
 
+    using IPopupFactory::Open;
     using IPopupFactory::ShowGenericPopup;
     using IPopupFactory::ShowGenericPopupEnum;
     using IPopupFactory::ShowGenericPopupShort;
@@ -112,14 +114,6 @@ protected:
                                          std::function<void(GenericPopupBase&)> onLoaded) override;
 
 private:
-    /// Makes the popup the current one and returns it.
-    Held<IPopup> Track(Held<IPopup> popup);
-    /// Clears the current popup if it is this one.
-    void Forget(const IPopup* popup);
-    /// A callback that forgets the current popup before, or after, it runs the given one.
-    Callback ForgetThen(Callback callback);
-    Callback ThenForget(Callback callback);
-
     void ShowWayToShop(Ptr<ICostPresenter> cost, std::string title, std::string description,
                        ParsedShopCategory category, PopupCallback onLoad);
     void OnConsumablePopupClosed(const Ptr<IRegimentPresenter>& regiment, bool didRegimentChangeXp);
@@ -137,8 +131,7 @@ private:
     engine::Lazy<VorgauntLevelModel> _level;
     PopupOpeners _openers;
     ConsumablePopupClosed _onConsumablePopupClosed;
-    Held<IPopup> _currentPopup;
-    std::vector<Held<IPopup>> _coveredPopups;  // each becomes current again once those over it have closed
+    PopupStack _popups;
 
     // Created at their first use and reused after that
     Held<IPopup> _dailyOfferPopup;
