@@ -54,7 +54,9 @@ BattleAttacks::BattleAttacks(BattleEventVisualizer& visualizer,
       _metaGameUnitCollection(metaGameUnitCollection),
       _coroutineService(coroutineService),
       _experience(experience),
-      _mission(std::move(mission)) {}
+      _mission(std::move(mission)) {
+    _experience.SetViewDataSource(visualizer.UnitsDelegate());
+}
 
 /// One blow, with a snapshot of its defender right after it.
 struct BattleAttacks::Hit {

@@ -3,6 +3,7 @@
 
 namespace BattleLogic {
 class ChainLightingEvent;
+class IMetaGameUnitCollection;
 enum class AbilityTypes;
 }  // namespace BattleLogic
 
@@ -11,6 +12,7 @@ namespace Diza {
 class APlayableMission;
 class AttackVisualStep;
 class GetHitVisualStep;
+class ICoroutineService;
 class RegimentXpCalculatorHelper;
 class UnitVisualInfo;
 

@@ -1,7 +1,7 @@
 #include "battle/view/BattleEffects.h"
 #include "assets/IResourcesManager.h"
-#include "battle/ui/results/IBattleEndBehaviour.h"
 #include "battle/view/board/TileView.h"
+#include "battle/view/steps/EndBattleVisualStep.h"
 #include "battle/view/units/Unit3dView.h"
 #include "battle/view/units/UnitView.h"
 #include "engine/animation/Animator.h"
@@ -168,7 +168,7 @@ void BattleEffects::QueueEfxOnUnitDead(const IAssetReference& source, Unit unit)
     if (!view) return;
     const auto show = [this, loaded = LoadTemplate(source),
                        position = view->GetRootTransform()->Transform().Position()] {
-        if (loaded && !_battleEnd.IsFinished())
+        if (loaded && !_visualizer.Ending()->IsOver())
             engine::Instantiate(loaded.Get(), position, loaded->Transform().Rotation());
     };
     _deathEffects.push_back(

@@ -14,8 +14,7 @@ public:
     using Tile = BattleEventVisualizer::Tile;
     using Step = BattleEventVisualizer::Step;
 
-    BattleEffects(BattleEventVisualizer& visualizer, IBattleEndBehaviour& battleEnd)
-        : _visualizer(visualizer), _battleEnd(battleEnd) {}
+    explicit BattleEffects(BattleEventVisualizer& visualizer) : _visualizer(visualizer) {}
 
     Step EfxOnUnitPivotVisualStep(const IAssetReference& source, Unit unit, CharacterPivots pivot);
     Step EfxOnUnitVisualStep(const IAssetReference& source, Unit unit);
@@ -59,7 +58,6 @@ private:
                                                   std::function<void(engine::SceneObject&)> turn);
 
     BattleEventVisualizer& _visualizer;
-    IBattleEndBehaviour& _battleEnd;
     std::vector<Subscription> _deathEffects;
 };
 

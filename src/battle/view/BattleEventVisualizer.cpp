@@ -2,13 +2,10 @@
 
 #include "assets/IResourcesManager.h"
 #include "battle/runner/BattleRunner.h"
-#include "battle/runner/start/IStartNewBattleService.h"
 #include "battle/ui/hud/BattleHud.h"
 #include "battle/ui/infotexts/Generators.h"
-#include "battle/ui/results/resultSignals.h"
 #include "battle/view/BattleAttacks.h"
 #include "battle/view/BattleEffects.h"
-#include "battle/view/RegimentXpCalculatorHelper.h"
 #include "battle/view/abilities/AbilityViewManager.h"
 #include "battle/view/board/BoardView.h"
 #include "battle/view/handlers/EventHandlers.h"
@@ -17,46 +14,32 @@
 #include "battle/view/units/UnitView.h"
 #include "foundation/logging/DebugLog.h"
 #include "frame/IAudioService.h"
-#include "frame/composition/MetaData.h"
-#include "model/GameModel.h"
-#include "model/state/ParsedUserState.h"
-#include "model/state/playerRecords.h"
-#include "rules/events/TurnEvents.h"
 #include "rules/events/UnitEvents.h"
 #include "rules/logic/units/StatsModifiers.h"
 #include "visuals/camera/ICameraService.h"
 
 namespace Diza {
 
-BattleEventVisualizer::BattleEventVisualizer(
-    IViewDataSourceDelegate& unitsDelegate, ITileViewSourceDelegate& tilesDelegate, Diza::BattleHud& battleHud,
-    IBattleEndBehaviour& battleEnd, BattleUIStateMachine& uiStateMachine, Ref<SoundsCollection> sounds,
-    BattleRunner& runner, BattleResultsInfo& resultsInfo, BattleLogic::IMetaGameUnitCollection& metaGameUnitCollection,
-    Ptr<APlayableMission> mission, IStartNewBattleService& startNewBattleService, ITutorialService& tutorialService,
-    ICoroutineService& coroutineService, IAudioService& audioService, IAbilityViewManager& abilityViewManager,
-    IResourcesManager& resourcesManager, ICameraService& cameraService, engine::SignalBus& signalBus,
-    GameModel& gameModel, MetaData& metaData, RegimentXpCalculatorHelper& experience)
+BattleEventVisualizer::BattleEventVisualizer(IViewDataSourceDelegate& unitsDelegate,
+                                             ITileViewSourceDelegate& tilesDelegate, Diza::BattleHud& battleHud,
+                                             BattleUIStateMachine& uiStateMachine, Ptr<EndBattleVisualStep> ending,
+                                             engine::Container& services, BattleRunner& runner,
+                                             BattleResultsInfo& resultsInfo, IAudioService& audioService,
+                                             IAbilityViewManager& abilityViewManager,
+                                             IResourcesManager& resourcesManager, ICameraService& cameraService)
     : _unitsDelegate(unitsDelegate),
       _tilesDelegate(tilesDelegate),
       _runner(runner),
       _battleHud(battleHud),
-      _battleEnd(battleEnd),
       _resultsInfo(resultsInfo),
       _uiStateMachine(uiStateMachine),
-      _startNewBattleService(startNewBattleService),
-      _tutorialService(tutorialService),
-      _sounds(sounds),
       _audioService(audioService),
       _abilityViewManager(abilityViewManager),
       _resourcesManager(resourcesManager),
       _cameraService(cameraService),
-      _signalBus(signalBus),
-      _attacks(Make<BattleAttacks>(*this, metaGameUnitCollection, coroutineService, experience, std::move(mission))),
-      _effects(Make<BattleEffects>(*this, battleEnd)) {
-    const Ptr<ParsedUserState> user = gameModel.User().State();
-    _autoPlayForcesWinAllBattles =
-        !metaData.IsLiveMarket() && user && user->player->playerType == IStartNewBattleService::PlayerTypeBot;
-    experience.SetViewDataSource(unitsDelegate);
+      _ending(std::move(ending)),
+      _attacks(services.Create<BattleAttacks>(*this)),
+      _effects(Make<BattleEffects>(*this)) {
     _visualSteps->OnAllShown.Add(this, &BattleEventVisualizer::UpdateAllBuffs);
 }
 
@@ -69,6 +52,7 @@ void BattleEventVisualizer::OnBattleEnd() {
     _visualSteps->Clear();
     // Their owner's memory, which holds them, is only freed at the end of the frame.
     _visualSteps->EndLife();
+    _ending->EndLife();
     _attacks->EndLife();
     _effects->EndLife();
 }
@@ -90,15 +74,6 @@ engine::Routine BattleEventVisualizer::WaitUntilFinishedOrEndOfTurnFinished() {
         co_yield engine::Seconds{0.5};
         if (awaitsTurnChange && _endOfTurnsEnqueued < 1) break;
     }
-}
-
-Ptr<EndBattleVisualStep> BattleEventVisualizer::CreateEndBattleVisualStep(bool lootNotCollected) {
-    return Make<EndBattleVisualStep>(_battleEnd, _resultsInfo, _battleHud, _startNewBattleService,
-                                     Link(_tutorialService), _sounds, _unitsDelegate, lootNotCollected);
-}
-
-void BattleEventVisualizer::FireBattleResultReasonIdentifiedSignal(const BattleLogic::GameEndedEvent& gameEnded) {
-    _signalBus.Fire(BattleResultReasonIdentifiedSignal{{gameEnded.Reason}});
 }
 
 Ptr<MovementVisualStep> BattleEventVisualizer::MoveStepFromEvent(const Ptr<BattleLogic::UnitMovedEvent>& move,

@@ -7,19 +7,16 @@
 #include "rules/logic/GameStateEventDispatcher.h"
 
 namespace BattleLogic {
-class GameEndedEvent;
-class IMetaGameUnitCollection;
 class UnitAttackedEvent;
 class UnitMovedEvent;
 }  // namespace BattleLogic
 
 namespace engine {
-class SignalBus;
+class Container;
 }
 
 namespace Diza {
 
-class APlayableMission;
 class BattleAttacks;
 class BattleEffects;
 class BattleHud;
@@ -27,20 +24,12 @@ class BattleResultsInfo;
 class BattleRunner;
 class BattleUIStateMachine;
 class EndBattleVisualStep;
-class GameModel;
 class IAbilityViewManager;
 class IAudioService;
-class IBattleEndBehaviour;
 class ICameraService;
-class ICoroutineService;
 class IResourcesManager;
-class IStartNewBattleService;
 class ITileViewSourceDelegate;
-class ITutorialService;
-class MetaData;
 class MovementVisualStep;
-class RegimentXpCalculatorHelper;
-class SoundsCollection;
 class TileView;
 
 /// Turns the events of a battle into visual steps and queues them. EventHandlers decides which steps an event needs;
@@ -55,17 +44,12 @@ public:
     using Tile = Link<BattleLogic::ITile>;
     using Step = Ptr<VisualStep>;
 
-    /// `sounds` may be null.
     BattleEventVisualizer(IViewDataSourceDelegate& unitsDelegate, ITileViewSourceDelegate& tilesDelegate,
-                          Diza::BattleHud& battleHud, IBattleEndBehaviour& battleEnd,
-                          BattleUIStateMachine& uiStateMachine, Ref<SoundsCollection> sounds, BattleRunner& runner,
-                          BattleResultsInfo& resultsInfo, BattleLogic::IMetaGameUnitCollection& metaGameUnitCollection,
-                          Ptr<APlayableMission> mission, IStartNewBattleService& startNewBattleService,
-                          ITutorialService& tutorialService, ICoroutineService& coroutineService,
-                          IAudioService& audioService, IAbilityViewManager& abilityViewManager,
-                          IResourcesManager& resourcesManager, ICameraService& cameraService,
-                          engine::SignalBus& signalBus, GameModel& gameModel, MetaData& metaData,
-                          RegimentXpCalculatorHelper& experience);
+                          Diza::BattleHud& battleHud, BattleUIStateMachine& uiStateMachine,
+                          Ptr<EndBattleVisualStep> ending, engine::Container& services, BattleRunner& runner,
+                          BattleResultsInfo& resultsInfo, IAudioService& audioService,
+                          IAbilityViewManager& abilityViewManager, IResourcesManager& resourcesManager,
+                          ICameraService& cameraService);
 
     void OnGameStateEvent(const GameEvent& gameEvent) override;
     /// Ends all steps, and whatever an attack or effect has planned for later, even in this frame.
@@ -85,25 +69,18 @@ public:
     Diza::VisualSteps& VisualSteps() const { return *_visualSteps; }
     BattleAttacks& Attacks() const { return *_attacks; }
     BattleEffects& Effects() const { return *_effects; }
-    /// Returns true for test accounts outside the live market, which win every battle.
-    bool AutoPlayForcesWinAllBattles() const { return _autoPlayForcesWinAllBattles; }
+    const Ptr<EndBattleVisualStep>& Ending() const { return _ending; }
     // Returns null for null, and for an object without a view.
     UnitView* ViewOf(Unit unit) const;
     TileView* ViewOf(Tile tile) const;
     void PlaySound(const AudioClipAssetReference& audioRef);
 
-    // Turns and the end
+    // Turns
     /// Counts a queued turn change. Dequeue is called when its step starts.
     void EnqueueEndOfTurn() { ++_endOfTurnsEnqueued; }
     void DequeueEndOfTurn() { --_endOfTurnsEnqueued; }
     /// Waits until the queue is idle, or until the last queued turn change has begun to show.
     engine::Routine WaitUntilFinishedOrEndOfTurnFinished();
-    /// A battle ends only once, even if several events report the end.
-    bool HasGameEnded() const { return _hasGameEnded; }
-    void MarkGameEnded() { _hasGameEnded = true; }
-    /// The step never finishes.
-    Ptr<EndBattleVisualStep> CreateEndBattleVisualStep(bool lootNotCollected);
-    void FireBattleResultReasonIdentifiedSignal(const BattleLogic::GameEndedEvent& gameEnded);
 
     // The queue
     void QueueVisualStep(Ptr<IVisualStep> step) { _visualSteps->AddStep(std::move(step)); }
@@ -134,23 +111,17 @@ private:
     ITileViewSourceDelegate& _tilesDelegate;
     BattleRunner& _runner;
     Diza::BattleHud& _battleHud;
-    IBattleEndBehaviour& _battleEnd;
     BattleResultsInfo& _resultsInfo;
     BattleUIStateMachine& _uiStateMachine;
-    IStartNewBattleService& _startNewBattleService;
-    ITutorialService& _tutorialService;
-    Ref<SoundsCollection> _sounds;
     IAudioService& _audioService;
     IAbilityViewManager& _abilityViewManager;
     IResourcesManager& _resourcesManager;
     ICameraService& _cameraService;
-    engine::SignalBus& _signalBus;
     Ptr<Diza::VisualSteps> _visualSteps = Make<Diza::VisualSteps>();
+    Ptr<EndBattleVisualStep> _ending;
     Ptr<BattleAttacks> _attacks;
     Ptr<BattleEffects> _effects;
     int _endOfTurnsEnqueued = 0;
-    bool _hasGameEnded = false;
-    bool _autoPlayForcesWinAllBattles = false;
 };
 
 }  // namespace Diza

@@ -21,6 +21,7 @@
 #include "battle/view/RegimentXpCalculatorHelper.h"
 #include "battle/view/board/BattleRunnerPrototypes.h"
 #include "battle/view/scenery/BattlefieldScenery.h"
+#include "battle/view/steps/EndBattleVisualStep.h"
 #include "engine/drawing/Graphics.h"
 #include "frame/Follow.h"
 #include "frame/features/IFeatureController.h"
@@ -95,8 +96,10 @@ void BattleRunnerView::BuildViews(ILineRenderer& lineRenderer, const std::string
     _executor->SetAutoSelectNextUnit(_isFirstBattle);
     _battleUiStateMachine =
         Make<Diza::BattleUIStateMachine>(*_executor, *this, _runner->GetBoard(), *_battleDefinition);
-    _visualizer = services.Create<BattleEventVisualizer>(*_views, _views->Board(), *_battleHud, *_endBehaviour,
-                                                         *_battleUiStateMachine, Ref(Get<SoundsCollection>()));
+    const auto ending =
+        services.Create<EndBattleVisualStep>(*_endBehaviour, *_battleHud, *_views, Ref(Get<SoundsCollection>()));
+    _visualizer =
+        services.Create<BattleEventVisualizer>(*_views, _views->Board(), *_battleHud, *_battleUiStateMachine, ending);
     _visualizer->Attacks().ChangeHighestDamage(_runner->ComputePreBattleHighestDamage());
 
     _turns = services.Create<BattleTurns>(*this, *_views, *_visualizer, mapName);

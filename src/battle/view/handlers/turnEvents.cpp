@@ -64,7 +64,7 @@ void ShowPlayerTurn(const TurnChangedEvent& event, Visualizer& visualizer) {
     QueueTurnStart(visualizer, [&visualizer, &player, playerView, isHuman] {
         BattleHud& hud = visualizer.BattleHud();
         hud.ChangeTurn(playerView->Index(), isHuman);
-        if (visualizer.HasGameEnded()) HideTurnButtons(hud);  // bleeding or fire may end the battle in this turn
+        if (visualizer.Ending()->HasBegun()) HideTurnButtons(hud);  // bleeding or fire may end the battle in this turn
         hud.StartChangeTurnAnimations(playerView->Index(), isHuman);
         playerView->StartTurn();
         visualizer.DequeueEndOfTurn();
@@ -112,7 +112,7 @@ void Show(const Ptr<ForkEvent>& event, Visualizer& visualizer) {
 }
 
 void Show(const Ptr<TurnChangedEvent>& event, Visualizer& visualizer) {
-    if (visualizer.HasGameEnded()) return;
+    if (visualizer.Ending()->HasBegun()) return;
     if (event->Player == &visualizer.Runner().CurrentState().EnvironmentPlayer())
         ShowEnvironmentTurn(*event, visualizer);
     else
@@ -126,24 +126,21 @@ void Show(const Ptr<CheckGameEndEvent>&, Visualizer& visualizer) {
 }
 
 void Show(const Ptr<GameEndedEvent>& event, Visualizer& visualizer) {
-    if (visualizer.HasGameEnded()) return;  // both the runner and each bleeding unit may report the end
-    visualizer.MarkGameEnded();
+    const Ptr<EndBattleVisualStep> ending = visualizer.Ending();
+    if (ending->HasBegun()) return;  // both the runner and each bleeding unit may report the end
     HideTurnButtons(visualizer.BattleHud());
     const bool hasGivenUp = event->Reason == GameEndReason::Surrender;
     if (hasGivenUp) visualizer.VisualSteps().Clear();  // nobody waits for the rest of the enemy's moves
-    visualizer.FireBattleResultReasonIdentifiedSignal(*event);
-    visualizer.ResultsInfo().SetEndReason(visualizer.AutoPlayForcesWinAllBattles() ? GameEndReason::Won
-                                                                                   : event->Reason);
-
     const std::vector<TileItemView*> loot = visualizer.UnitsDelegate().GetTileItemViews();
-    const Ptr<EndBattleVisualStep> end = visualizer.CreateEndBattleVisualStep(!loot.empty());
-    QueueAction(visualizer, [&visualizer, end] {
+    ending->Begin(event->Reason, !loot.empty());
+
+    QueueAction(visualizer, [&visualizer, ending] {
         CountSurvivors(visualizer.ResultsInfo());
-        end->OnDecided();
+        ending->OnDecided();
     });
     if (!loot.empty() && !hasGivenUp) visualizer.QueueVisualStep(Make<RemoveLootsVisualStep>(loot));
     QueueLastLosses(visualizer, hasGivenUp ? 0 : 1.7f);
-    visualizer.QueueVisualStep(end);
+    visualizer.QueueVisualStep(ending);
     visualizer.UIStateMachine().GoToGameEnded();
 }
 

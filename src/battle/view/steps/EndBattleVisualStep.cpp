@@ -4,12 +4,51 @@
 #include "battle/ui/hud/BattleHud.h"
 #include "battle/ui/results/BattleResultsInfo.h"
 #include "battle/ui/results/IBattleEndBehaviour.h"
+#include "battle/ui/results/resultSignals.h"
 #include "battle/view/IViewDataSourceDelegate.h"
+#include "engine/container/SignalBus.h"
+#include "frame/composition/MetaData.h"
 #include "frame/tutorial/ITutorialService.h"
+#include "model/GameModel.h"
 #include "model/missions/FactionMission.h"
+#include "model/state/ParsedUserState.h"
+#include "model/state/playerRecords.h"
 #include "services/audio/SoundsCollection.h"
 
 namespace Diza {
+
+namespace {
+
+bool IsTestAccount(const GameModel& gameModel, const MetaData& metaData) {
+    const Ptr<ParsedUserState> user = gameModel.User().State();
+    return !metaData.IsLiveMarket() && user && user->player->playerType == IStartNewBattleService::PlayerTypeBot;
+}
+
+}  // namespace
+
+EndBattleVisualStep::EndBattleVisualStep(IBattleEndBehaviour& endBehaviour, BattleHud& hud,
+                                         IViewDataSourceDelegate& runnerView, Ref<SoundsCollection> sounds,
+                                         BattleResultsInfo& resultsInfo, IStartNewBattleService& startNewBattleService,
+                                         ITutorialService& tutorialService, engine::SignalBus& signals,
+                                         const GameModel& gameModel, const MetaData& metaData)
+    : _endBehaviour(endBehaviour),
+      _hud(hud),
+      _runnerView(runnerView),
+      _sounds(sounds),
+      _resultsInfo(resultsInfo),
+      _startNewBattleService(startNewBattleService),
+      _tutorialService(tutorialService),
+      _signals(signals),
+      _winsAlways(IsTestAccount(gameModel, metaData)) {}
+
+void EndBattleVisualStep::Begin(BattleLogic::GameEndReason reason, bool lootLeft) {
+    _hasBegun = true;
+    _lootLeft = lootLeft;
+    _signals.Fire(BattleResultReasonIdentifiedSignal{{reason}});
+    _resultsInfo.SetEndReason(_winsAlways ? BattleLogic::GameEndReason::Won : reason);
+}
+
+bool EndBattleVisualStep::IsOver() const { return _endBehaviour.IsFinished(); }
 
 void EndBattleVisualStep::OnDecided() {
     // A lesson comes only after its battle. If the game ends before it is over, both begin anew.

@@ -2,35 +2,44 @@
 
 #include "battle/view/steps/VisualStep.h"
 
+namespace BattleLogic {
+enum class GameEndReason;
+}
+
+namespace engine {
+class SignalBus;
+}
+
 namespace Diza {
 
 class BattleHud;
 class BattleResultsInfo;
+class GameModel;
 class IBattleEndBehaviour;
 class IStartNewBattleService;
 class ITutorialService;
 class IViewDataSourceDelegate;
+class MetaData;
 class SoundsCollection;
 enum class TutorialEntryPoint;
 
-/// The last step of a battle, which never finishes: a pause, the sound of the result, perhaps a tutorial, and then the
-/// battle's end behaviour.
+/// The end of a battle, and the step that shows it. The step never finishes: a pause, the sound of the result, perhaps
+/// a tutorial, and then the battle's end behaviour.
 class EndBattleVisualStep final : public VisualStep {
 public:
-    EndBattleVisualStep(IBattleEndBehaviour& endBehaviour, BattleResultsInfo& resultsInfo, BattleHud& hud,
-                        IStartNewBattleService& startNewBattleService, Link<ITutorialService> tutorialService,
-                        Ref<SoundsCollection> sounds, IViewDataSourceDelegate& runnerView, bool lootLeft)
-        : _endBehaviour(endBehaviour),
-          _resultsInfo(resultsInfo),
-          _hud(hud),
-          _startNewBattleService(startNewBattleService),
-          _tutorialService(tutorialService),
-          _sounds(sounds),
-          _runnerView(runnerView),
-          _lootLeft(lootLeft) {}
+    /// `sounds` may be null.
+    EndBattleVisualStep(IBattleEndBehaviour& endBehaviour, BattleHud& hud, IViewDataSourceDelegate& runnerView,
+                        Ref<SoundsCollection> sounds, BattleResultsInfo& resultsInfo,
+                        IStartNewBattleService& startNewBattleService, ITutorialService& tutorialService,
+                        engine::SignalBus& signals, const GameModel& gameModel, const MetaData& metaData);
 
+    /// Records the result. `lootLeft` tells whether items still lie on the board.
+    void Begin(BattleLogic::GameEndReason reason, bool lootLeft);
+    bool HasBegun() const { return _hasBegun; }
     /// The last blow has been shown, and the survivors are counted.
     void OnDecided();
+    /// Returns true once the end behaviour has taken over.
+    bool IsOver() const;
 
 private:
     void ExecuteInternal() override;
@@ -42,13 +51,16 @@ private:
     void HandOver();
 
     IBattleEndBehaviour& _endBehaviour;
-    BattleResultsInfo& _resultsInfo;
     BattleHud& _hud;
+    IViewDataSourceDelegate& _runnerView;
+    Ref<SoundsCollection> _sounds;
+    BattleResultsInfo& _resultsInfo;
     IStartNewBattleService& _startNewBattleService;
     Link<ITutorialService> _tutorialService;
-    Ref<SoundsCollection> _sounds;
-    IViewDataSourceDelegate& _runnerView;
-    bool _lootLeft;
+    engine::SignalBus& _signals;
+    bool _winsAlways;  // the player is a test account outside the live market
+    bool _hasBegun = false;
+    bool _lootLeft = false;
 };
 
 }  // namespace Diza
