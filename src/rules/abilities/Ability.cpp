@@ -28,11 +28,6 @@ Ptr<SequenceEvent> Ability::CloseBatch() {
     return dispatcher ? dispatcher->StopBatching() : Ptr<SequenceEvent>();
 }
 
-Ptr<IGameStateEvent> Ability::EmitBatch() {
-    const Ptr<SequenceEvent> batch = CloseBatch();
-    return batch ? Emit(batch) : Ptr<IGameStateEvent>();
-}
-
 Ptr<IGameStateEvent> Ability::Emit(Ptr<IGameStateEvent> event) {
     _owner.EventDispatcher()->EmitEvent(event);
     return event;
@@ -48,6 +43,11 @@ int32_t Ability::BestExpected(const IActiveAbility::Predictions& predictions) {
     int32_t best = 0;
     for (const auto& [unit, prediction] : predictions) best = std::max(best, prediction.ExpectedValue());
     return best;
+}
+
+Ptr<IGameStateEvent> SingleUseAbility::EmitEvent(AbilityAction&) {
+    const Ptr<SequenceEvent> batch = CloseBatch();
+    return batch ? Emit(batch) : Ptr<IGameStateEvent>();
 }
 
 Generator<Ptr<TileObjectAction>> SingleUseAbility::CastsFrom(ITile& tile, Board& board) {

@@ -32,8 +32,6 @@ protected:
         const Ptr<SequenceEvent> batch = CloseBatch();
         return batch ? Emit(Make<E>(std::forward<Args>(args)..., batch)) : Ptr<IGameStateEvent>();
     }
-    /// Closes the cast's batch and emits it alone, for an ability that the events of its steps show well enough.
-    Ptr<IGameStateEvent> EmitBatch();
     /// Ends the cast's batch of events and returns it. Returns null without a dispatcher.
     Ptr<SequenceEvent> CloseBatch();
     Ptr<IGameStateEvent> Emit(Ptr<IGameStateEvent> event);
@@ -57,8 +55,8 @@ private:
     Ptr<const IAbilityDefinition> _parameters;
 };
 
-/// An ability that can be cast once in a battle. Subclasses define its targets (ValidCastTiles), its effect
-/// (BuildActionTo) and its event (EmitEvent).
+/// An ability that can be cast once in a battle. Subclasses define its targets (ValidCastTiles) and its effect
+/// (BuildActionTo).
 class SingleUseAbility : public Ability, public IActiveAbility {
 public:
     bool Used() const { return _used; }
@@ -67,6 +65,8 @@ public:
     void Restore() { _used = false; }
     /// Yields nothing once the ability has been used.
     Generator<Ptr<TileObjectAction>> CastsFrom(ITile& tile, Board& board) override;
+    /// Emits the events of the cast's steps. An ability with a look of its own wraps them into an event of its own.
+    Ptr<IGameStateEvent> EmitEvent(AbilityAction& action) override;
 
 protected:
     using Ability::Ability;

@@ -1,7 +1,6 @@
 #include "rules/abilities/strikes/EternalJavelinAbility.h"
 #include "rules/abilities/AbilityAction.h"
 #include "rules/abilities/attacks/AttackAbility.h"
-#include "rules/events/SequenceEvent.h"
 #include "rules/logic/DizaBattleState.h"
 #include "rules/logic/actions/AttackActions.h"
 #include "rules/logic/ai/AttackFitness.h"

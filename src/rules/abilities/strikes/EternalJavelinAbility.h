@@ -28,7 +28,6 @@ public:
     Tiles ZoneOfTerror(ITile& tile, Board& board) override;
     Ptr<TileObjectAction> BuildActionTo(ITile& from, const Tiles& to, Board& board) override;
     Predictions AllMinDamagePredictionsOn(ITile& casterTile, Board& board, Link<ITile> targetTile) override;
-    Ptr<IGameStateEvent> EmitEvent(AbilityAction&) override { return EmitBatch(); }
     /// Returns nothing if the ordinary attack is certain to kill the target.
     std::optional<float> ComputeFitness(AbilityAction& action, ITile& castedFrom, DizaBattleState& state) override;
 
