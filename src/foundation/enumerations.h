@@ -50,10 +50,9 @@ enum class RewardPreviewType {
     Upgrade,
     ForgeMaterial,
     ForgeMaterialRandom,
-    SpecificPotion,
 };
 ENUM_NAMES(RewardPreviewType, Resource, ItemOrTrainingCard, Special3starReward, SpecificItem, SpecificUpgrade, Loot,
-           Scroll, Upgrade, ForgeMaterial, ForgeMaterialRandom, SpecificPotion)
+           Scroll, Upgrade, ForgeMaterial, ForgeMaterialRandom)
 
 enum class RegimentUpgradeType {
     None,

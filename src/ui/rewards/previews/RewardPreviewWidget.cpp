@@ -36,8 +36,6 @@ void RewardPreviewWidget::Show(const Ptr<IRewardPreviewPresenter>& preview, std:
     }
     case SpecificItem:
         return showOne(Display<RewardWidget>(), "item");
-    case SpecificPotion:
-        return showOne(Display<RewardWidget>(), "consumable");
     case SpecificUpgrade:
         return showOne(*UiUtils::ResourcesManager().GetInstance<RewardWidget>(
                            Display<SpecificUpgradeRewardPreviewWidget>().Pivot, Vec3()),
