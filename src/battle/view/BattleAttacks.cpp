@@ -65,7 +65,9 @@ struct BattleAttacks::Hit {
     BITandDeathAnimationSynchonization death;
 };
 
+// Every blow is prepared here once, however it is shown, so none is missing in the statistics.
 Ptr<BattleAttacks::Hit> BattleAttacks::PrepareHit(const Attack& attack) {
+    CalculateAttackStatistics(*attack);
     const auto removeBody = [this, attack] {
         if (attack->DefenderDied) RemoveBodyFromBattleField(attack->Defender);
     };
@@ -108,7 +110,6 @@ void BattleAttacks::ShowImpact(const BattleLogic::UnitAttackedEvent& attack,
 
 Ptr<AttackVisualStep> BattleAttacks::AttackStepFromEvent(const Attack& attack, int animationId, bool isChaining,
                                                          BattleLogic::AbilityTypes ability) {
-    CalculateAttackStatistics(*attack);
     if (attack->IsLightning()) GeoFxTrigger::PreloadLightningHitFx();
     const Ptr<Hit> hit = PrepareHit(attack);
     const auto onHit = [this, hit](const ParticlePivotInformationBundle* particle) {
@@ -159,8 +160,6 @@ void BattleAttacks::HurtEverybody(const std::vector<Attack>& attacks, bool isCha
 void BattleAttacks::EnqueueAoEEvent(BattleLogic::AbilityTypes abilityUsed, Unit attacker,
                                     const std::vector<GameEvent>& events, int animationId) {
     const std::vector<Attack> attacks = AttacksAmong(events);
-    for (const Attack& attack : attacks) CalculateAttackStatistics(*attack);
-
     const auto onHit = [this, attacks](const ParticlePivotInformationBundle* particle) {
         if (!particle) return;
         for (const Attack& attack : attacks)

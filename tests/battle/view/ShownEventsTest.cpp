@@ -187,6 +187,26 @@ TEST_F(ShownEvent, ACounterComesWhenTheBlowLands) {
     Settle();
 }
 
+TEST_F(ShownEvent, EveryBlowCountsOnceHoweverItIsShown) {
+    const auto blow = [&] {
+        const auto attack = Blow(own, foe);
+        attack->DamageParts.push_back(DamagePart::Exact(DamagePartType::Capped, 5, DamagePartApplyType::NotApply));
+        return attack;
+    };
+    const Ptr<UnitResult> result = BattleInstaller::Resolve<BattleResultsInfo>().GetUnitResult(foe);
+    const auto lost = [&](const Ptr<IGameStateEvent>& event) {
+        const int before = result->Statistics.TotalHitpointsLost;
+        Show(event);
+        Settle();
+        return result->Statistics.TotalHitpointsLost - before;
+    };
+    EXPECT_EQ(lost(blow()), 5);
+    EXPECT_EQ(lost(Make<NovaEvent>(own, Batch({blow()}))), 5);
+    EXPECT_EQ(lost(Make<ExplodeEvent>(own, Batch({blow()}))), 5);
+    EXPECT_EQ(lost(Make<CounteredEvent>(own, Batch({blow()}))), 5);
+    EXPECT_EQ(lost(Make<ChainLightingEvent>(own, std::vector<ChainLightingEvent::Wave>{{blow()}, {blow()}})), 10);
+}
+
 TEST_F(ShownEvent, WhatAnAbilityHasSetOffIsShownToo) {
     int next = 0;
     const auto explodes = [&]<class E>() {
