@@ -7,7 +7,11 @@ namespace Diza {
 
 void InputHandler::Init() { engine::GestureKit::SetFilter(this, ForwardInputToGestures); }
 
-bool InputHandler::ForwardInputToGestures(int, Vec2 position) { return !engine::UICamera::Raycast(position); }
+// The UI also covers the world while a request keeps all touches from it.
+bool InputHandler::ForwardInputToGestures(int, Vec2 position) {
+    return std::ranges::none_of(engine::UICamera::ShownCameras(),
+                                [&](const engine::UICamera* camera) { return camera->HitAt(position).has_value(); });
+}
 
 void InputHandler::OnDestroyed() {
     if (engine::GestureKit::Exists()) engine::GestureKit::RemoveFilter(this);
