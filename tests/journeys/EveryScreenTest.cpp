@@ -25,12 +25,15 @@ void PrintTo(const Door& door, std::ostream* out) { *out << door.screen; }
 
 const std::string IntoTheBarracks = "tap Nav_Barracks_Button\n tap grid_GUA_1\n state Barracks\n";
 const std::string JoinAnAlliance = "visit C01_S207\n tap \"The Wayfarers\"\n tap Join\n tap Onward\n state WorldMap";
+const std::string AwaitNewsOfTheUrns =
+    "clock 608400\n restart\n state DailyLoginRewards\n tap Collect\n step 4\n leave";
 const std::string AwaitTheUrns = "clock 691200\n restart\n state DailyLoginRewards\n tap Collect\n step 4\n leave";
 
 /// The ways to all other screens are found in the journeys of a player who has completed the story.
 const Door OtherDoors[] = {
     {"UnitStatsInfo", IntoTheBarracks + "tap InfoButton"},
     {"AbilityInformation", IntoTheBarracks + "tap AbilityWidget"},
+    {"UnitItems", IntoTheBarracks + "tap WeaponBag"},
     {"ForgeOverlay", IntoTheBarracks + "tap Weapon"},
     {"ForgeOverview", "tap Nav_Forge_Button"},
     {"Shop", "tap GoldShopButton"},
@@ -40,12 +43,28 @@ const Door OtherDoors[] = {
     {"Chat", "tap Nav_Chat_Button", JoinAnAlliance},
     {"AllianceQuest", "visit C01_S188", JoinAnAlliance},
     {"AllianceRaid", "visit C01_S207\n wait Tab_Raid\n tap Tab_Raid", JoinAnAlliance},
+    {"ZerudEventInfo", "tap Project_EventAnnouncement", AwaitNewsOfTheUrns},
     {"ZerudEvent", "tap Project_EventRunning", AwaitTheUrns},
     {"ZerudStronghold", "visit C01_E002", AwaitTheUrns},
 };
 /// A deed or a date opens these, so that a player can't simply enter them again.
 const std::set<std::string> ScreensOfAMoment = {"PromotionRewards", "GatchaRewards", "UnitRecovery",
                                                 "BrigandIslandAssault", "WheelOfFortuneInfo"};
+/// Why no journey opens them.
+const std::map<State, std::string> ScreensThatNobodyOpens = {
+    {State::Init, "it's left before anything can be seen"},
+    {State::NavigationRoot, "it's the frame of the other screens"},
+    {State::ProjectList, "it's a part of the map"},
+    {State::BrigandIsland, "it only chooses one of the island's screens"},
+    {State::BrigandIslandClosed, "no rule leads there"},
+    {State::RegimentGridDrillSergeant, "no rule leads there"},
+    {State::UnitLocked, "no rule leads there"},
+    {State::ActiveBoosters, "nothing asks for it"},
+    {State::NotificationPopup, "nothing asks for it"},
+    {State::UnitLockedAbility, "nothing asks for it"},
+    {State::UnitPurchasePopup, "it has no handler"},
+    {State::UnitRecoveryPopup, "it has no handler"},
+};
 const std::set<std::string> LinesThatOnlyLook = {"wait", "gone", "step", "check", "picture", "expect", "agree"};
 
 /// Adds the ways from the map to a `state` in this journey, unless a shorter one is known.
@@ -71,17 +90,38 @@ void AddDoorsOf(const std::string& journey, std::map<std::string, std::vector<st
     }
 }
 
+std::vector<std::string> Journeys() {
+    std::vector<std::string> journeys;
+    for (const auto& file : std::filesystem::directory_iterator("tests/journeys"))
+        if (file.path().extension() == ".play") journeys.push_back(*engine::ReadFile(file.path()));
+    return journeys;
+}
+
 std::vector<Door> EveryDoor() {
     std::map<std::string, std::vector<std::string>> ways;
-    for (const auto& file : std::filesystem::directory_iterator("tests/journeys"))
-        if (file.path().extension() == ".play")
-            if (const std::string journey = *engine::ReadFile(file.path()); journey.starts_with("#! --start all\n"))
-                AddDoorsOf(journey, ways);
+    for (const std::string& journey : Journeys())
+        if (journey.starts_with("#! --start all\n")) AddDoorsOf(journey, ways);
     std::vector<Door> doors(std::begin(OtherDoors), std::end(OtherDoors));
     for (const Door& door : OtherDoors) ways.erase(door.screen);
     for (const auto& [screen, way] : ways)
         if (!ScreensOfAMoment.contains(screen)) doors.push_back({screen, Join(way, "\n")});
     return doors;
+}
+
+TEST(Journeys, OpenEveryScreen) {
+    std::set<std::string> opened;
+    for (const std::string& journey : Journeys())
+        for (const std::string& line : Split(journey, '\n'))
+            for (const std::string_view word : {"state ", "screen "})
+                if (line.starts_with(word)) opened.emplace(Trim(line.substr(word.size())));
+    for (const auto& [name, state] : base::NamesOf<State>().rows) {
+        const bool isOpened = opened.contains(std::string(name));
+        const auto reason = ScreensThatNobodyOpens.find(static_cast<State>(state));
+        if (reason == ScreensThatNobodyOpens.end())
+            EXPECT_TRUE(isOpened) << "no journey has the line \"state " << name << '"';
+        else
+            EXPECT_FALSE(isOpened) << name << " is opened, although " << reason->second;
+    }
 }
 
 class OnTheMap : public Veteran {
