@@ -323,20 +323,40 @@ TEST_F(AssetDelivery, DownloadsKeepToTheirLimitAndWaitForTheSync) {
 
 TEST_F(AssetDelivery, ABundleThatTheDiskHasSpoiltIsFetchedAgain) {
     ASSERT_EQ(game->Start(), "");
+    world.released.Write("assets/lore/Verse.txt", "verse");
+    const std::string hash = world.Release();
+    UpdateTo(hash);
     Restart();
-    world.Release();
     const std::string lore = ReleasedFile("lore");
     const auto cached = engine::BundleCache::File(lore, AssetBundleUtility::GetHash128FromFilename(lore));
     std::string bytes = *engine::ReadFile(cached);
     bytes.back() ^= 1;
     engine::WriteFile(cached, bytes);
     ASSERT_EQ(game->Start(), "");
+    UpdateTo(hash);
 
     for (int attempt = 0; attempt < 2; ++attempt) game->engine.Expect("is damaged");  // at once, then as a download
-    EXPECT_EQ(game->Text("lore/Tale"), "none");
+    EXPECT_EQ(game->Text("lore/Verse"), "none");
     EXPECT_THAT(game->errors, ElementsAre("download"));
-    EXPECT_EQ(UpdateTo(world.release.hash), "old");
-    EXPECT_EQ(game->Text("lore/Tale"), "tale");
+    UpdateTo(hash);
+    EXPECT_EQ(game->Text("lore/Verse"), "verse");
+}
+
+TEST_F(AssetDelivery, ThePackagedAssetTakesThePlaceOfAFaultyOne) {
+    world.released.Write("assets/ui/Cell.json", R"({"components": [{"type": "OfALaterVersion"}]})");
+    const std::string hash = world.Release();
+    for (const char* run : {"the first", "the next start"}) {
+        SCOPED_TRACE(run);
+        ASSERT_EQ(game->Start(), "");
+        UpdateTo(hash);
+        game->engine.Expect("there is no class \"OfALaterVersion\"");
+        EXPECT_TRUE(game->Resources().Get<engine::UILabel>(AssetReference("ui/Cell")));
+        game->engine.Expect("there is no class \"OfALaterVersion\"");
+        EXPECT_EQ(game->Run(game->Resources().LoadLevelAsync(SceneAssetReference("scenes/Camp"), false)), "");
+        EXPECT_TRUE(engine::SceneObject::Find("Tent")) << "what refers to it finds it, too";
+        EXPECT_THAT(game->errors, IsEmpty());
+        Restart();
+    }
 }
 
 TEST_F(AssetDelivery, CopiesTakeTheirPlaces) {

@@ -24,7 +24,7 @@ public:
     std::string Read(const AssetFile& file) override {
         for (const BundleEntry* entry : Entries(file.guid))
             if (entry->extension == file.extension)
-                return _ahead && _ahead->first == entry ? std::exchange(_ahead, {})->second : _file.Read(*entry);
+                return _ahead && _ahead->first == entry ? std::exchange(_ahead, {})->second : ReadHere(*entry);
         throw GameError("the bundle has no " + file.place);
     }
 
@@ -42,9 +42,18 @@ public:
     }
     /// Passes on a file that another thread has already read. Only the next Load uses it.
     void SetAhead(std::optional<std::pair<const BundleEntry*, std::string>> ahead) { _ahead = std::move(ahead); }
-    const BundleFile& File() const { return _file; }
 
 private:
+    /// Main thread. Removes a damaged bundle from the device's cache.
+    std::string ReadHere(const BundleEntry& entry) const {
+        try {
+            return _file.Read(entry);
+        } catch (const DamagedBundle&) {
+            BundleCache::Forget(_file);
+            throw;
+        }
+    }
+
     BundleFile _file;
     std::unordered_map<std::string_view, std::vector<const BundleEntry*>> _entries;
     std::optional<std::pair<const BundleEntry*, std::string>> _ahead;
@@ -103,9 +112,10 @@ Asset* AssetBundle::Load(std::string_view guid, AssetKind kind) {
     if (_source->IsMadeUp(guid)) return Assets::Load(guid, kind);
     try {
         return _library->Load(guid, kind);
-    } catch (const std::exception& error) {
-        Report(error);
-        return nullptr;
+    } catch (const std::exception&) {
+        Asset* packaged = nullptr;
+        Errors::Try(nullptr, [&] { packaged = Assets::Load(guid, kind); });  // reports the fault
+        return packaged;
     }
 }
 
@@ -136,11 +146,6 @@ Ptr<AssetLoad> AssetBundle::LoadAsync(std::string guid, AssetKind kind) {
 
 void AssetBundle::Unload(bool withObjects) {
     if (_library) Assets::Close(std::exchange(_library, nullptr), withObjects);
-}
-
-void AssetBundle::Report(const std::exception& error) {
-    Errors::Report(error);
-    if (dynamic_cast<const DamagedBundle*>(&error)) BundleCache::Forget(_source->File());
 }
 
 }  // namespace engine

@@ -31,7 +31,8 @@ public:
     /// A source with the assets of all bundles in a folder.
     static std::shared_ptr<IAssetSource> AllIn(const std::filesystem::path& folder);
 
-    /// Returns null if the bundle has no such asset. A damaged bundle is reported and removed from the device's cache.
+    /// Returns null if the bundle has no such asset. A faulty one is reported, and the packaged one takes its place. A
+    /// damaged bundle is removed from the device's cache.
     Asset* Load(std::string_view guid, AssetKind kind = AssetKind::Any);
     /// The load ends in a later frame.
     Ptr<AssetLoad> LoadAsync(std::string guid, AssetKind kind = AssetKind::Any);
@@ -41,8 +42,6 @@ public:
     void Unload(bool withObjects);
 
 private:
-    void Report(const std::exception& error);
-
     std::shared_ptr<BundleSource> _source;
     std::shared_ptr<AssetLibrary> _library;  // null once unloaded
 };

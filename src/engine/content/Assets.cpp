@@ -1,6 +1,7 @@
 #include "engine/content/Assets.h"
 #include "base/Guard.h"
 #include "base/text.h"
+#include "engine/Errors.h"
 #include "engine/Player.h"
 #include "engine/bundles/AssetBundle.h"
 #include "engine/content/ContentReader.h"
@@ -133,6 +134,7 @@ struct Content {
     std::vector<std::shared_ptr<AssetLibrary>> libraries{PackagedLibrary()};  // the last one is searched first
     std::unordered_map<std::string, Ptr<Asset>> madeUp;                       // by kind and GUID
     std::vector<Ptr<Asset>> orphans;                                          // assets in use whose bundle was closed
+    bool isPackagedOnly = false;  // while a packaged asset takes the place of a faulty one
 
     Content() {
         makers.push_back({.kind = AssetKind::Text,
@@ -144,6 +146,12 @@ struct Content {
     }
 
     static Content& Current() { return Player::Current().Part<Content>(); }
+
+    /// The libraries in which assets are looked for, in this order. A copy, because loading may open others.
+    std::vector<std::shared_ptr<AssetLibrary>> Searched() const {
+        if (isPackagedOnly) return {libraries.front()};
+        return {libraries.rbegin(), libraries.rend()};
+    }
 
     const AssetMaker* MakerOf(AssetKind kind, std::string_view extension = {}) const {
         for (const AssetMaker& maker : makers)
@@ -183,6 +191,19 @@ bool Fits(Asset* asset, const Kind& reference, void* to) {
     if (reference.set(to, &found->Root())) return true;
     return std::ranges::any_of(found->Root().Components(),
                                [&](Component* component) { return reference.set(to, component); });
+}
+
+/// Loads what the game was shipped with, together with all that it refers to, whatever bundles are open. Returns null
+/// if there is no such asset, or if it is faulty as well.
+Asset* LoadPackaged(Content& content, std::string_view guid, AssetKind kind) {
+    if (content.isPackagedOnly) return nullptr;
+    content.isPackagedOnly = true;
+    const Scope end([&] { content.isPackagedOnly = false; });
+    try {
+        return content.libraries.front()->Load(guid, kind);
+    } catch (const std::exception&) {  // the caller knows of the fault
+        return nullptr;
+    }
 }
 
 Asset* MakeUp(Content& content, const std::string& guid, AssetKind kind) {
@@ -411,11 +432,19 @@ std::vector<Ptr<Asset>> AssetLibrary::TakeAll() {
 
 // Assets
 
+/// If a bundle's asset is faulty, the packaged one takes its place, so that the game can always tell what is wrong.
 Asset* Assets::Load(std::string_view guid, AssetKind kind) {
     Content& content = Content::Current();
-    const auto libraries = content.libraries;  // a copy, because loading may open libraries
-    for (auto library = libraries.rbegin(); library != libraries.rend(); ++library)
-        if (Asset* asset = (*library)->Load(guid, kind)) return asset;
+    for (const auto& library : content.Searched()) {
+        try {
+            if (Asset* asset = library->Load(guid, kind)) return asset;
+        } catch (const std::exception& error) {
+            Asset* packaged = LoadPackaged(content, guid, kind);
+            if (!packaged) throw;
+            Errors::Report(error);
+            return packaged;
+        }
+    }
     return MakeUp(content, std::string(guid), kind);
 }
 
@@ -424,9 +453,8 @@ bool Assets::Has(std::string_view guid) {
 }
 
 std::optional<JsonDocument> Assets::ReadJson(std::string_view guid) {
-    const auto& libraries = Content::Current().libraries;
-    for (auto library = libraries.rbegin(); library != libraries.rend(); ++library)
-        if (auto document = (*library)->ReadDocument(guid)) return document;
+    for (const auto& library : Content::Current().Searched())
+        if (auto document = library->ReadDocument(guid)) return document;
     return {};
 }
 
