@@ -25,7 +25,7 @@ void DavorudaDubset::BindCommands() {
     Container().Bind<Check>().Single();
 
     Container().BindSignal<UserLoginSuccessfullySignal>().To<Initialize>(&Initialize::Execute);
-    Container().BindSignal<GameModelModifiedSignal>().To<Update>(&Update::Execute);
+    Container().BindSignal<GameModelModifiedSignal>().To<Update>(&Update::ExecuteUnlessRaised);
     Container().BindSignal<RegimentUpgradeSuccessfullSignal>().To<Update>(&Update::Execute);
     Container().BindSignal<PurchaseSuccessFeedbackFinishedSignal>().To<Update>(&Update::Execute);
     Container().BindSignal<RegimentUnlockedSignal>().To<Update>(&Update::Execute);

@@ -19,6 +19,12 @@ void UpdateVorgauntLevelModelCommand::Execute() {
     _signalBus.Fire(VorgauntLevelModelUpdatedSignal{});
 }
 
+void UpdateVorgauntLevelModelCommand::ExecuteUnlessRaised() {
+    const auto state = _gameModel.User().State();
+    const int shown = _level.CurrentVorgauntLevel;
+    if (state && (shown == 0 || state->player->vorgauntLevel <= shown)) Execute();
+}
+
 void CheckVorgauntLevelUpCommand::Execute() {
     if (_level.PreviousVorgauntLevel > 0 && _level.PreviousVorgauntLevel < _level.CurrentVorgauntLevel)
         _popups->ShowVorgauntLevelUp();

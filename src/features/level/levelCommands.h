@@ -25,6 +25,9 @@ public:
     UpdateVorgauntLevelModelCommand(GameModel& gameModel, VorgauntLevelModel& level, engine::SignalBus& signalBus)
         : _gameModel(gameModel), _level(level), _signalBus(signalBus) {}
     void Execute();
+    /// For a state that is loaded again at any moment. A level that it has raised was gained in a battle, and is
+    /// celebrated on the map when its turn comes.
+    void ExecuteUnlessRaised();
 
 private:
     GameModel& _gameModel;

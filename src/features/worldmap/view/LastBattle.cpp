@@ -1,6 +1,7 @@
 #include "features/worldmap/view/LastBattle.h"
 #include "battle/runner/start/IStartNewBattleService.h"
 #include "engine/container/SignalBus.h"
+#include "features/level/levelCommands.h"
 #include "features/worldmap/model/WorldMapController.h"
 #include "frame/tutorial/ITutorialService.h"
 #include "frame/worldMapSignals.h"
@@ -8,7 +9,6 @@
 #include "meta/rewards/RewardTokenController.h"
 #include "model/GameModel.h"
 #include "model/missions/FactionMission.h"
-#include "model/modelSignals.h"
 #include "model/player/VorgauntLevelModel.h"
 #include "model/state/ParsedUserState.h"
 #include "model/state/playerRecords.h"
@@ -31,8 +31,9 @@ class OpenViewAfterBattleOperation final : public QueueablePopupOperation {
 /// Celebrates a level that the player has gained in a battle.
 class LevelUpOperation final : public QueueablePopupOperation {
 public:
-    LevelUpOperation(engine::SignalBus& signals, VorgauntLevelModel& levelModel)
-        : _signals(signals), _levelModel(levelModel) {}
+    LevelUpOperation(engine::SignalBus& signals, VorgauntLevelModel& levelModel,
+                     UpdateVorgauntLevelModelCommand& levelUpdate)
+        : _signals(signals), _levelModel(levelModel), _levelUpdate(levelUpdate) {}
 
 private:
     QueueablePopupOperationOrder Priority() const override { return QueueablePopupOperationOrder::ShireLiberation; }
@@ -40,13 +41,14 @@ private:
         _onFinished = std::move(onFinishedCallback);
         _signals.Subscribe<VorgauntLevelUpPopupClosedSignal>(this, &LevelUpOperation::Finish);
         const int shown = _levelModel.CurrentVorgauntLevel;
-        _signals.Fire(GameModelModifiedSignal{});
+        _levelUpdate.Execute();
         if (_levelModel.CurrentVorgauntLevel == shown) Finish();  // the popup came while this one had to wait
     }
     void Finish() { CallIfSet(std::exchange(_onFinished, nullptr)); }
 
     engine::SignalBus& _signals;
     VorgauntLevelModel& _levelModel;
+    UpdateVorgauntLevelModelCommand& _levelUpdate;
     Callback _onFinished;
 };
 
@@ -88,7 +90,7 @@ void LastBattle::HandleShireLiberation() {
 void LastBattle::QueueLevelUpIfNecessary() {
     const int shown = _levelModel.CurrentVorgauntLevel;
     if (shown > 0 && _gameModel.User().State()->player->vorgauntLevel > shown)
-        _popupQueue.AddPopup(Make<LevelUpOperation>(_signals, _levelModel));
+        _popupQueue.AddPopup(Make<LevelUpOperation>(_signals, _levelModel, _levelUpdate));
 }
 
 void LastBattle::QueueFactionScreenIfNeccessary() {

@@ -15,6 +15,7 @@ class ITutorialService;
 class IViewPresenter;
 class IWorldMapPopupQueue;
 class RewardTokenController;
+class UpdateVorgauntLevelModelCommand;
 class WorldMapController;
 struct VorgauntLevelModel;
 
@@ -25,14 +26,15 @@ public:
 
     LastBattle(WorldMapController& world, RewardTokenController& rewardTokens, IStartNewBattleService& battles,
                ITutorialService& tutorials, GameModel& gameModel, VorgauntLevelModel& levelModel,
-               IViewPresenter& presenters, IWorldMapPopupQueue& popupQueue, engine::SignalBus& signals,
-               const Reward::Factory& rewardFactory)
+               UpdateVorgauntLevelModelCommand& levelUpdate, IViewPresenter& presenters,
+               IWorldMapPopupQueue& popupQueue, engine::SignalBus& signals, const Reward::Factory& rewardFactory)
         : _world(world),
           _rewardTokens(rewardTokens),
           _battles(battles),
           _tutorials(tutorials),
           _gameModel(gameModel),
           _levelModel(levelModel),
+          _levelUpdate(levelUpdate),
           _presenters(presenters),
           _popupQueue(popupQueue),
           _signals(signals),
@@ -60,6 +62,7 @@ private:
     ITutorialService& _tutorials;
     GameModel& _gameModel;
     VorgauntLevelModel& _levelModel;
+    UpdateVorgauntLevelModelCommand& _levelUpdate;
     IViewPresenter& _presenters;
     IWorldMapPopupQueue& _popupQueue;
     engine::SignalBus& _signals;
