@@ -21,8 +21,11 @@ void UpdateVorgauntLevelModelCommand::Execute() {
 
 void UpdateVorgauntLevelModelCommand::ExecuteUnlessRaised() {
     const auto state = _gameModel.User().State();
+    if (!state) return;
+    const std::string& playerId = _gameModel.User().PlayerState()->uuid;
+    if (std::exchange(_playerId, playerId) != playerId) _level.CurrentVorgauntLevel = 0;  // no news of the former one
     const int shown = _level.CurrentVorgauntLevel;
-    if (state && (shown == 0 || state->player->vorgauntLevel <= shown)) Execute();
+    if (shown == 0 || state->player->vorgauntLevel <= shown) Execute();
 }
 
 void CheckVorgauntLevelUpCommand::Execute() {

@@ -33,6 +33,7 @@ private:
     GameModel& _gameModel;
     VorgauntLevelModel& _level;
     engine::SignalBus& _signalBus;
+    std::string _playerId;
 };
 
 /// Shows the level-up popup when the last update has raised the level.

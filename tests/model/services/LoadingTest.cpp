@@ -116,10 +116,17 @@ TEST_F(Loading, ThePlayersLevelFollowsTheSession) {
     EXPECT_EQ(std::pair(level.PreviousVorgauntLevel, level.CurrentVorgauntLevel), std::pair(0, 3));
     services.Signals().Fire(RegimentUpgradeSuccessfullSignal{});
 
-    engine.Expect("IPopupFactory");  // only a higher level needs the popups, which aren't bound here
     Apply(R"({"player": {"vorgauntLevel": 4}})");
+    services.Signals().Fire(GameModelModifiedSignal{});  // the map celebrates it later
+    EXPECT_EQ(level.CurrentVorgauntLevel, 3);
+    engine.Expect("IPopupFactory");  // only a higher level needs the popups, which aren't bound here
     services.Signals().Fire(RegimentUpgradeSuccessfullSignal{});
     EXPECT_EQ(std::pair(level.PreviousVorgauntLevel, level.CurrentVorgauntLevel), std::pair(3, 4));
+
+    User().PlayerState()->uuid = "another";  // whose higher level is no news
+    Apply(R"({"player": {"vorgauntLevel": 9}})");
+    services.Signals().Fire(GameModelModifiedSignal{});
+    EXPECT_EQ(std::pair(level.PreviousVorgauntLevel, level.CurrentVorgauntLevel), std::pair(0, 9));
 }
 
 TEST_F(Loading, TheConfigurationComesFromMemoryThenTheCacheThenTheServer) {
