@@ -1,4 +1,5 @@
 #include "Played.h"
+#include "gameserver/rules/rewards.h"
 #include "gameserver/rules/story.h"
 
 namespace gameserver {
@@ -64,6 +65,22 @@ TEST(StrongholdRoutes, AVictoryCountsAlthoughTheSeriesHasBegunAnewWithAStrongerE
     played.game.MoveClock(SecondsPerDay);
     played.Login();
     EXPECT_EQ(played.RefusalOf("FinishBattle", report), "");
+}
+
+TEST(StrongholdRoutes, AnEventIsFoughtForBeforeTheProvinceAroundItIsExplored) {
+    Played played("map");
+    EXPECT_EQ(played.At("world.shires.C01_E002"), Json());
+    played.Change([](Call& call) { Grant(call, Json::array({Reward("feature", "Events")})); });
+    played.Login();
+    EXPECT_EQ(played.At("world.strongholdDetails.C01_E002.currentLevel"), 1);
+    played.Ask("FinishBattle", {{"uuid", "early"},
+                                {"shireId", "C01_E002"},
+                                {"enemyArmyScore", played.At("world.shires.C01_E002.mission.armyScore")},
+                                {"battleResults", played.BattleResults("win", 5, 10)}});
+    played.Change([](Call& call) { OpenProvince(call, "C01_P15"); });
+    EXPECT_EQ(played.At("world.strongholdDetails.C01_E002.currentLevel"), 2);
+    const Json shires = played.At("world.shires");
+    EXPECT_EQ(std::ranges::count_if(shires, [](const Json& shire) { return shire.at("id") == "C01_E002"; }), 1);
 }
 
 TEST(StrongholdRoutes, TheFreeResetWaitsForItsTimeAndKeepsTheBestResult) {

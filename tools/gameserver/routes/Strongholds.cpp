@@ -30,6 +30,7 @@ void AddStrongholds(Rules& rules) {
     rules.Route("StrongholdReset", StrongholdReset);
     rules.Route("StrongholdTimeoutReset", ResetDueStrongholds);
     rules.AtLogin(ResetDueStrongholds);
+    rules.AtLogin(OpenEventStrongholds);  // for players who unlocked the events when their strongholds opened later
 }
 
 }  // namespace gameserver

@@ -185,7 +185,7 @@ void OpenProvince(Call& call, const std::string& provinceId) {
     world["provinces"].push_back(provinceId);
     world["nextProvinces"] = Json::array();
     for (const StoryShire& shire : StoryShires(call.World())) {
-        if (shire.province->at("id") != provinceId) continue;
+        if (shire.province->at("id") != provinceId || FindEntry(world["shires"], shire.Id())) continue;
         world["shires"].push_back({{"id", shire.Id()}, {"reachable", false}});
         if (shire.IsOnTheRoad()) SetStoryBattle(call, shire, 0);
         if (const Json* boss = Find(*shire.row, "boss.id")) Count(call, boss->get<std::string>() + "_kills", 0);
@@ -193,6 +193,15 @@ void OpenProvince(Call& call, const std::string& provinceId) {
         if (shire.Type() == "PVP") SpawnInvasion(call, shire.Id());
     }
     OpenTheWay(call, *FindEntry(call.World().Data("story").at("provinces"), provinceId));
+}
+
+void OpenEventStrongholds(Call& call) {
+    if (!HasFeature(call, "Events")) return;
+    for (const StoryShire& shire : StoryShires(call.World())) {
+        if (!shire.IsOfAnEvent() || FindEntry(call.state["world"]["shires"], shire.Id())) continue;
+        call.state["world"]["shires"].push_back({{"id", shire.Id()}, {"reachable", false}});
+        ResetStronghold(call, shire.Id());
+    }
 }
 
 void AdvanceStory(Call& call, Battle& battle) {
@@ -215,6 +224,7 @@ void AdvanceStory(Call& call, Battle& battle) {
         GrantWithToken(call, shire.Id() + "_unlock", rewards);
     }
     OpenTheWay(call, *shire.province);
+    OpenEventStrongholds(call);
 }
 
 void SetStrongholdLevel(Call& call, const std::string& shireId, int level) {

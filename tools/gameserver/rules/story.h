@@ -65,6 +65,10 @@ Json LootOfBoss(const StoryShire& shire);
 /// Restarts a stronghold's series until the next midnight. The best result is kept.
 void ResetStronghold(Call& call, const std::string& shireId);
 
+/// Places the strongholds of events that aren't on the map yet, once events are unlocked. The player may fight there
+/// before the province around them is explored.
+void OpenEventStrongholds(Call& call);
+
 /// Places another commander's army on a shire of the marches.
 void SpawnInvasion(Call& call, const std::string& shireId);
 /// Clears a shire whose invader was beaten, and returns the additional rewards. The next one comes at noon or at
