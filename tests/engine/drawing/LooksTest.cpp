@@ -36,6 +36,28 @@ TEST(Looks, TakeTheMostExactPatternAndWhatItIsLike) {
         EXPECT_FALSE(Pictures::IsKnown(guessed)) << guessed;
 }
 
+/// The table that content/README.md explains.
+TEST(Looks, DescribePicturesModelsEffectsAndSounds) {
+    const ContentFolder content;
+    content.Write("looks/example.json", R"(
+        { "colors":   { "rare": "#2E8BFF" },
+          "pictures": { "Generic_Icon_Hitpoints": "❤",
+                        "AB02 | Spell_Fire":      { "symbol": "🔥", "frame": "badge", "color": "orange" },
+                        "ItemFrame_*":            { "frame": "hollow", "color": "{0}" },
+                        "Generic_MenuButton":     { "like": "button_blue" } },
+          "models":   { "head_01_02_03": { "head": "kettle", "weapon": "crossbow" }, "Watchtower": { "shape": "tower", "color": "red" } },
+          "effects":  { "Generic_Heal_*": { "template": "fx/Rise", "color": "healing", "symbol": "plus" } },
+          "sounds":   { "TileTap": "tap", "OrcDeath": { "tone": "death", "pitch": 0.7 } } })");
+    SteppedEngine engine({.content = content.Folder()});
+    const auto find = [](LookKind kind, std::string_view name) { return Looks::Current().Find(kind, name).value(); };
+    EXPECT_EQ(find(LookKind::Picture, "Generic_Icon_Hitpoints").Text("symbol"), "❤");
+    EXPECT_EQ(find(LookKind::Picture, "spell_fire").Text("frame"), "badge");
+    EXPECT_EQ(find(LookKind::Picture, "ItemFrame_rare").Text("color"), "rare");
+    EXPECT_EQ(find(LookKind::Model, "Watchtower").Text("shape"), "tower");
+    EXPECT_EQ(find(LookKind::Effect, "Generic_Heal_02").Text("template"), "fx/Rise");
+    EXPECT_EQ(find(LookKind::Sound, "TileTap").Text("tone"), "tap");
+}
+
 TEST(Looks, NameThePlaceOfAMistake) {
     const ContentFolder content;
     content.Write("looks/shop.json", "{\"pictures\": {\n\"Bag\": {\"colour\": \"red\"}}}");
