@@ -90,7 +90,8 @@ if(TARGET journeys_tests AND TARGET gameserver)
 endif()
 
 # Each tests/journeys/<name>.play is a script for the real program. Scripts that check the screen are played at both
-# screen sizes, but not under the sanitisers, which would find nothing new.
+# screen sizes, but not under the sanitisers, which would find nothing new. Short ones are also played by a player whose
+# connection is bad (tools/disturb), which the long ones would make too slow.
 file(GLOB scripts CONFIGURE_DEPENDS ${CMAKE_SOURCE_DIR}/tests/journeys/*.play)
 foreach(script ${scripts})
     get_filename_component(name ${script} NAME_WE)
@@ -104,6 +105,14 @@ foreach(script ${scripts})
         add_test(NAME journey_${name}_${size} COMMAND diza --script ${script} --size ${size}
                  WORKING_DIRECTORY ${CMAKE_SOURCE_DIR})
     endforeach()
+
+    file(STRINGS ${script} lines REGEX "^[a-z]")
+    file(STRINGS ${script} shows_layout REGEX "^#! --view")
+    list(LENGTH lines length)
+    if(length LESS 25 AND NOT shows_layout)
+        add_test(NAME disturbed_${name} COMMAND diza --script ${script} --disturb "lost push"
+                 WORKING_DIRECTORY ${CMAKE_SOURCE_DIR})
+    endif()
 endforeach()
 add_dependencies(tests diza)
 

@@ -4,6 +4,7 @@
 #include "engine/storage/ScratchFolder.h"
 #include "engine/storage/files.h"
 #include "main/classes.h"
+#include "main/launch/Disturber.h"
 #include "main/launch/Session.h"
 #include "main/launch/gameCommands.h"
 #include <csignal>
@@ -59,6 +60,8 @@ int PlayScript(Options options, std::istream& lines, ErrorWatch& errors) {
     Session session(options);
     Script script(std::cout);
     script.Add(GameCommands(session, errors));
+    if (!options.disturbance.empty())
+        return Disturber(script, session, errors, options.disturbance).Play(lines) ? 0 : 1;
     script.record = RecordOf(options);
     script.Step();
 

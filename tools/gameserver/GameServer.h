@@ -51,7 +51,9 @@ public:
     ///  - a status, such as "503": it is not applied;
     ///  - "answer:{}": it is not applied, and answered with success and this text;
     ///  - an error's type, such as "ExpiredSessionException" or "UpdateMandatoryException:2.0": it is refused so.
-    /// The route "any" is whatever a player asks next; "push" breaks the push connections off at once.
+    /// The route "any" is whatever a player asks next. "each" is each of his requests until it is disturbed 0 times,
+    /// but not one that he repeats. "push" breaks the push connections off at once, or with "twice" sends each message
+    /// twice from now on.
     void Disturb(std::string_view route, std::string_view how, int times = 1);
     /// How often the route was requested, including disturbed requests.
     int Count(std::string_view route) const;

@@ -139,6 +139,7 @@ bool Script::Tap(Vec2 point) {
     Touches::Up(0, point);
     Step();
     Step();
+    tapped.Raise(point);
     return isClicked;
 }
 

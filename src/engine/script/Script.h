@@ -62,6 +62,8 @@ public:
     void Run(std::string_view line);
     /// Raised after each frame that the script has stepped, when the objects that ended in it have been freed.
     Event<> stepped;
+    /// Raised after each tap, with its point in pixels from the bottom left.
+    Event<Vec2> tapped;
     ScreenRecord record;
 
     // For commands

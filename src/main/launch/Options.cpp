@@ -9,6 +9,7 @@ const char* const Options::Usage = R"(./play                   plays the game, a
   --start new            how a new player begins: new, map, all or uneven; each has its own saved game
   --tutorial             a script's new player gets the tutorials, too
   --write-record         writes anew what the script's checks see (tools/write-records)
+  --disturb "lost late"  what goes wrong while the script's player plays (tools/disturb)
   --server URL           plays against this server instead
   --size 1280x720        of the window, which is never larger than the screen, or of the picture off-screen
   --content folder       instead of content/
@@ -58,6 +59,8 @@ bool Options::Read(const std::vector<std::string>& words) {
             start = value;
         else if (word == "--server")
             server = value;
+        else if (word == "--disturb")
+            disturbance = value;
         else if (word == "--view")
             view = value, player.firstScene = "View";
         else if (word == "--frames" ? !ReadNumber(value, frames) : word != "--size" || !ReadSize(value, player))

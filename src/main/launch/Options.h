@@ -10,6 +10,7 @@ struct Options {
     std::string server;         // the address of another server; empty for a local one
     int frames = -1;            // how many frames to run; below 0 for no limit
     bool writesRecord = false;  // of what the script's checks see
+    std::string disturbance;    // of the script's player (tools/disturb)
     bool tutorial = false;      // gives a scripted game the tutorials
     std::filesystem::path picture;
 

@@ -22,7 +22,6 @@ namespace {
 
 using Step = RoadFromMap::Step;
 
-constexpr const char* NavigationBars = "NavigationRootScreenView";
 /// Stands for a way that taps don't repeat, such as a battle.
 const Step Unrepeatable{.hasTraded = true, .hasPaid = true, .hasBeenJudged = true, .hasChangedPlayer = true};
 
@@ -38,13 +37,8 @@ std::vector<engine::SceneObject*> ObjectsAt(const std::string& place) {
 
 Diza::CameraService& MapCamera() { return dynamic_cast<Diza::CameraService&>(*SeenGame::Now().camera); }
 
-/// A tab or a chosen row changes nothing here, an opened or closed popup does.
 std::string Windows() {
-    std::set<std::string> windows{ScreenName()};
-    for (const auto& button : engine::SeenScreen::Buttons()) {
-        const auto names = base::Split(engine::ScreenLook::PlaceOf(*button.object), '/');
-        if (names.size() > 1 && names[1] != NavigationBars) windows.insert(names[1]);
-    }
+    const std::set<std::string> windows = OpenWindows();
     return base::Join(std::vector(windows.begin(), windows.end()), " ");
 }
 

@@ -66,6 +66,11 @@ std::string TutorialStepName() {
     return step ? step->Id() : "";
 }
 
+std::string TutorialName() {
+    const auto& tutorials = Diza::MainGameInstaller::Resolve<Diza::TutorialService>();
+    return tutorials.CurrentTutorial() ? tutorials.CurrentTutorial()->Id() : "";
+}
+
 void FollowTutorialIfAsked(engine::Script& script) {
     if (PointAskedByTutorial()) FollowTutorial(script);
 }

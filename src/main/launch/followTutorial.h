@@ -16,3 +16,5 @@ void FollowTutorialIfAsked(engine::Script& script);
 std::optional<base::Vec2> PointAskedByTutorial();
 /// The id of the current tutorial step. Empty while no tutorial runs.
 std::string TutorialStepName();
+/// Likewise of the current tutorial.
+std::string TutorialName();

@@ -1,5 +1,7 @@
 #include "main/launch/whereabouts.h"
+#include "base/text.h"
 #include "engine/input/UICamera.h"
+#include "engine/script/ScreenLook.h"
 #include "engine/script/SeenScreen.h"
 #include "features/worldmap/model/WorldMapController.h"
 #include "frame/IGameModuleService.h"
@@ -29,6 +31,15 @@ bool IsOnTheMap() {
 }
 
 bool IsInBattle() { return ModuleName() == "Battle" && !IsLoading(); }
+
+std::set<std::string> OpenWindows() {
+    std::set<std::string> windows{ScreenName()};
+    for (const auto& button : engine::SeenScreen::Buttons()) {
+        const auto names = base::Split(engine::ScreenLook::PlaceOf(*button.object), '/');
+        if (names.size() > 1 && names[1] != NavigationBars) windows.insert(names[1]);
+    }
+    return windows;
+}
 
 std::vector<std::string> ShiresToVisit() {
     const auto& map = SeenGame::Now().map;

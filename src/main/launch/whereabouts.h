@@ -1,8 +1,12 @@
 #pragma once
+#include <set>
 #include <string>
 #include <vector>
 
 // Where the running game is, for scripts.
+
+/// The view of the bars around each screen.
+inline constexpr const char* NavigationBars = "NavigationRootScreenView";
 
 /// Both names are "None" before the game has started.
 std::string ModuleName();
@@ -12,5 +16,8 @@ bool IsLoading();
 /// Whether the world map is open and nothing covers it.
 bool IsOnTheMap();
 bool IsInBattle();
+/// The screen, and the views that a finger can reach. A tab or a chosen row changes nothing here, an opened or closed
+/// popup does.
+std::set<std::string> OpenWindows();
 /// The shires of the world map on which there is a battle or a site.
 std::vector<std::string> ShiresToVisit();

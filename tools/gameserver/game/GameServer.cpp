@@ -2,6 +2,7 @@
 #include "base/text.h"
 #include "gameserver/game/Accounts.h"
 #include "gameserver/game/PushChannel.h"
+#include <set>
 
 namespace gameserver {
 
@@ -102,7 +103,10 @@ private:
             ++counts[route];
             Mishap mishap;
             const bool takesAny = handler == &Core::Play && mishaps["any"].times > 0;
-            if (Mishap& planned = mishaps[takesAny ? "any" : route]; planned.times-- > 0) mishap = planned;
+            if (Mishap& planned = mishaps[takesAny ? "any" : route]; planned.times-- > 0)
+                mishap = planned;
+            else if (handler == &Core::Play && mishaps["each"].times > 0 && IsNew(request))
+                mishap = mishaps["each"];
             Answer answer = mishap.status    ? Answer{mishap.status, "The route was disturbed"}
                             : mishap.refusal ? RefusalAnswer(*mishap.refusal)
                             : mishap.body    ? Answer{200, *mishap.body, {{"Content-Type", "application/json"}}}
@@ -118,6 +122,11 @@ private:
                 answer.headers.emplace_back(SequenceHeader, echoed);
             return answer;
         });
+    }
+
+    /// A repeated request has the sequence number of the first one.
+    bool IsNew(const Request& request) {
+        return _seen.insert(request.path + request.Header(SequenceHeader) + request.Value("payload")).second;
     }
 
     Answer Handle(const Request& request, Handler handler) {
@@ -190,6 +199,7 @@ private:
 
     const int _oldestBuild;
     const std::string _lateHeader;
+    std::set<std::string> _seen;  // requests, while each one is disturbed
 
 public:
     Server http;  // last, so that its thread ends before the members that the handlers use
@@ -225,7 +235,7 @@ void GameServer::MoveClock(int64_t seconds) {
 
 void GameServer::Disturb(std::string_view route, std::string_view how, int times) {
     const std::lock_guard lock(_core->mutex);
-    if (route == "push") return _core->push.Drop();
+    if (route == "push") return how == "twice" ? _core->push.Repeat() : _core->push.Drop();
     Mishap mishap = Mishap::Named(how);
     mishap.times = times;
     _core->mishaps[RouteName(route)] = std::move(mishap);

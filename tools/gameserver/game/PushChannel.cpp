@@ -122,7 +122,7 @@ void PushChannel::Deliver(const Push& push) {
                      {"X-SocketServer-Topic", push.topic}},
                     JsonText(push.body)};
         if (!push.uuid.empty()) frame.headers.Set("X-UUID", push.uuid);
-        peer->Send(frame.Text());
+        for (int copy = 0; copy < _copies; ++copy) peer->Send(frame.Text());
     }
 }
 

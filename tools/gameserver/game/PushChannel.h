@@ -15,6 +15,8 @@ public:
     void Leave(const std::shared_ptr<Peer>& peer);
     /// Drops all connections.
     void Drop();
+    /// Sends each message twice from now on.
+    void Repeat() { _copies = 2; }
 
 private:
     struct Frame;
@@ -33,6 +35,7 @@ private:
     const int _heartBeat;
     std::map<std::shared_ptr<Peer>, Client> _clients;  // the clients that have logged in
     int64_t _lastMessageId = 0;
+    int _copies = 1;  // of each message
 };
 
 }  // namespace gameserver

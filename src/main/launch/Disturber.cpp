@@ -1,0 +1,225 @@
+#include "main/launch/Disturber.h"
+#include "base/numbers.h"
+#include "base/text.h"
+#include "engine/Player.h"
+#include "engine/script/ErrorWatch.h"
+#include "engine/script/Script.h"
+#include "engine/script/SeenScreen.h"
+#include "frame/composition/MainGameInstaller.h"
+#include "gameserver/GameServer.h"
+#include "gameserver/game/Game.h"
+#include "main/launch/Session.h"
+#include "main/launch/followTutorial.h"
+#include "main/launch/whereabouts.h"
+#include "main/players/BattleHands.h"
+#include "ui/input/InputBlockerService.h"
+#include <istream>
+#include <ostream>
+#include <unistd.h>
+
+using engine::SeenScreen;
+
+namespace {
+
+constexpr int MostFailures = 10;
+/// When one of these fails, the player is told, and nothing repeats it.
+constexpr const char* UnrepeatedRoutes[] = {"RequestRanking", "RequestLeaderboard", "RequestPlayerProfiles",
+                                            "social_login",   "social_logout",      "social_switch"};
+constexpr const char* RetryPopup = "RetryConnectionPopupWidget";
+
+/// Ends the line that is being played. It is no GameError, so that no player of scripts takes it for a failed step.
+struct Interruption {};
+
+bool IsOneOf(const std::string& word, std::initializer_list<std::string_view> words) {
+    return std::ranges::find(words, word) != words.end();
+}
+
+int64_t SecondsToMidnight(gameserver::GameServer& server) {
+    constexpr int64_t Day = 86400, Later = 5;
+    int64_t now = 0;
+    server.With([&](gameserver::Game& game) { now = game.Now(); });
+    return Day - now % Day + Later;
+}
+
+bool IsFighting(engine::Script& script) { return IsInBattle() && !BattleHands(script).IsOver(); }
+
+bool IsWaitingForServer() {
+    const auto* blocker = Diza::MainGameInstaller::TryResolve<Diza::IInputBlockerService>();
+    return (blocker && blocker->IsInputBlocked()) || !SeenScreen::Named(RetryPopup).empty();
+}
+
+}  // namespace
+
+Disturber::Disturber(engine::Script& script, Session& session, engine::ErrorWatch& errors, const std::string& words)
+    : _script(script), _session(session), _errors(errors) {
+    for (const std::string& word : base::Split(words, ' ')) {
+        const size_t at = std::min(word.find('@'), word.size());
+        const std::string name = word.substr(0, at);
+        if (at == word.size() && IsOneOf(name, {"lost", "late", "push", "twice"})) {
+            _troubles.insert(name);
+            continue;
+        }
+        _deed = name;
+        _deedTap = base::ParseInt(word.substr(std::min(at + 1, word.size()))).value_or(0);
+        if (_deedTap < 1 || !IsOneOf(name, {"end", "back", "pause", "midnight", "leave"}))
+            throw base::GameError("\"" + word + "\" disturbs no player (tools/disturb)");
+    }
+    _taps = script.tapped.Listen([this](base::Vec2 point) { OnTap(point); });
+    _steps = script.stepped.Listen([this] { OnStep(); });
+    if (_troubles.contains("lost")) errors.Tolerate("The connection ended before the answer");
+    if (_troubles.contains("push")) session.Server().Disturb("push", "twice");
+    DisturbServer(true);
+}
+
+bool Disturber::Play(std::istream& lines) {
+    int number = 0;
+    for (std::string text; std::getline(lines, text) && _failures < MostFailures;) {
+        _line = std::to_string(++number) + ": " + std::string(base::Trim(text));
+        try {
+            PlayLine(text);
+        } catch (const Interruption&) {
+            DoDeed();
+        } catch (const std::exception& error) {
+            Fail(error.what());
+        }
+        _script.Out().flush();
+    }
+    _script.Out() << "  " << _tapCount << " taps\n";
+    return _failures == 0;
+}
+
+/// Lines that shape the world are played even if those around them are left out.
+void Disturber::PlayLine(const std::string& text) {
+    const engine::ScriptLine line(text);
+    const std::string& command = line.Command();
+    const bool isOnMap = IsOneOf(command, {"screen", "state"}) && line.Count() > 0 && line.Word(0) == "WorldMap";
+    if (isOnMap) _isElsewhere = false;
+    if (command.empty() || command == "fresh") return;  // a disturbed way can't be repeated to compare its end
+    if (command == "error") return _errors.Tolerate(line.Rest(0));
+    const bool hasOwnTrouble = IsOneOf(command, {"disturb", "platform"});
+    if (hasOwnTrouble && _isServerDisturbed) DisturbServer(false);
+    if (_isElsewhere && !IsOneOf(command, {"set", "clock", "release", "restart", "tolerate", "platform", "browserless",
+                                           "iphone", "disturb"}))
+        return;
+    if (_isServerDisturbed && !IsOneOf(command, {"state", "screen", "wait", "gone"})) AwaitAnswers();
+    // Where the first half of a double click has asked the server, the second would now be a wish of its own.
+    const bool isLateHalf = std::exchange(_hasWaited, false) && text == _lastText;
+    _lastText = text;
+    if (isLateHalf) return;
+    _script.Run(text);
+    if (!isOnMap) return;
+    if (_tapCount < _deedTap) _seen.clear();
+    _isServerDisturbed ? _script.Run("agree told") : DisturbServer(true);
+}
+
+void Disturber::DisturbServer(bool isDisturbed) {
+    _isServerDisturbed = isDisturbed;
+    gameserver::GameServer& server = _session.Server();
+    if (_troubles.contains("late")) server.Disturb("each", "late:3", isDisturbed);
+    if (!_troubles.contains("lost")) return;
+    server.Disturb("each", "Close", isDisturbed);
+    constexpr int Always = 1000000;
+    for (const char* route : UnrepeatedRoutes) server.Disturb(route, "late:0", Always);
+}
+
+void Disturber::OnTap(base::Vec2 point) {
+    if (_isBusy) return;
+    const bool isFighting = IsFighting(_script);
+    if (_troubles.contains("twice") && !isFighting) {  // in a battle, a second tap means something else
+        _isBusy = true;
+        _script.Tap(point);
+        _isBusy = false;
+    }
+    constexpr int TapsOfOneKind = 25;  // a battle has hundreds, and what disturbs one of them disturbs the next alike
+    if (isFighting && _battleTaps++ % TapsOfOneKind != 0) return;
+    if (++_tapCount == _deedTap) throw Interruption();
+}
+
+void Disturber::OnStep() {
+    constexpr int StepsBetweenLooks = 5;
+    if (++_stepCount % StepsBetweenLooks != 0) return;
+    if (!_deed.empty() && !IsLoading()) {
+        _seen.merge(OpenWindows());
+        if (const std::string lesson = TutorialName(); !lesson.empty()) _seen.insert("the lesson " + lesson);
+    }
+    if (_isServerDisturbed && _troubles.contains("lost") && !_isRetrying) PressRetry();
+}
+
+/// Players within the script, such as that of `story`, needn't know of it: it has ended when their next frame begins.
+void Disturber::PressRetry() {
+    for (const auto& [button, point] : SeenScreen::Buttons()) {
+        if (!base::Contains(button->Path(), RetryPopup)) continue;
+        const bool wasBusy = std::exchange(_isBusy, true);
+        _isRetrying = true;
+        _script.Tap(point);
+        _isRetrying = false;
+        AwaitAnswers();  // the next lost one leads here again
+        _isBusy = wasBusy;
+        return;
+    }
+}
+
+/// Like a player who sees that the game is waiting.
+void Disturber::AwaitAnswers() {
+    constexpr int MostSteps = 900, FreeSteps = 6;  // one answer often leads to the next request
+    if (!IsWaitingForServer()) return;
+    _hasWaited = true;
+    for (int step = 0, free = 0; step < MostSteps && free < FreeSteps; ++step) {
+        _script.Step();
+        free = IsWaitingForServer() ? 0 : free + 1;
+    }
+}
+
+void Disturber::DoDeed() {
+    _isBusy = true;
+    const bool isFighting = IsFighting(_script);
+    const std::set<std::string> before = std::exchange(_seen, {});
+    _script.Out() << "  " << _line << ": " << _deed << " in " << ModuleName() << ", " << ScreenName() << '\n';
+    try {
+        if (_deed == "back") _script.Run("key back");
+        if (_deed == "pause") _script.Run("pause 20");
+        if (_deed == "midnight") _script.Run("stay " + std::to_string(SecondsToMidnight(_session.Server())));
+        // A battle that the end of the game interrupts has not taken place, so there is nothing that he could miss.
+        if (_deed == "end" || isFighting) _script.Run("restart");
+        ReadOnToTheMap();
+        _script.Run("agree told");
+    } catch (const std::exception& error) {
+        Fail(error.what());
+    }
+    for (const std::string& sight : _seen)
+        if (!before.contains(sight)) _script.Out() << "  then " << sight << '\n';
+    _isBusy = false;
+    _isElsewhere = true;
+}
+
+/// Does what lessons ask, closes what has been read, and waits for what may still come.
+void Disturber::ReadOnToTheMap() {
+    constexpr int MostTaps = 60, RestfulSeconds = 4;
+    _script.WaitUntil([] { return IsOneOf(ModuleName(), {"WorldMap", "Battle"}) && !IsLoading(); }, "the map");
+    for (int taps = 0, rest = 0; taps < MostTaps && rest < RestfulSeconds; _script.Step(1)) {
+        const auto asked = PointAskedByTutorial();
+        if (!asked && IsOnTheMap()) {
+            ++rest;
+            continue;
+        }
+        rest = 0, ++taps;
+        asked ? void(_script.Tap(*asked)) : _script.Run("key back");
+    }
+    _script.Run("leave");
+}
+
+void Disturber::Fail(const std::string& what) {
+    ++_failures;
+    _isBusy = _isElsewhere = true;
+    _script.Out() << "FAILED " << _line << ": " << what << "  [" << ModuleName() << ", " << ScreenName() << "]\n";
+    const std::string picture =
+        "build/pictures/disturbed-" + std::to_string(getpid()) + '-' + std::to_string(_failures) + ".png";
+    if (engine::Player::Current().TakePicture(picture)) _script.Out() << "  " << picture << '\n';
+    try {
+        _script.Run("leave");
+    } catch (const std::exception& error) {
+        _script.Out() << "STUCK " << _line << ": " << error.what() << '\n';
+        _failures = MostFailures;
+    }
+    _isBusy = false;
+}

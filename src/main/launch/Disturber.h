@@ -1,0 +1,53 @@
+#pragma once
+#include "base/Event.h"
+#include "base/vectors.h"
+#include <iosfwd>
+#include <set>
+#include <string>
+
+class Session;
+namespace engine {
+class ErrorWatch;
+class Script;
+class ScriptLine;
+}  // namespace engine
+
+/// Plays a journey whose player is disturbed: all the time, such as by lost answers, or once after one of his taps,
+/// such as by the end of the game. Then he goes to the map, reading what comes up on the way, and the journey goes on
+/// where it next passes the map.
+class Disturber {
+public:
+    /// The words are those of `tools/disturb`, and a deed has the number of its tap: "late", "lost end@17".
+    Disturber(engine::Script& script, Session& session, engine::ErrorWatch& errors, const std::string& words);
+
+    /// Prints each line that fails, what the player sees only after the deed, and the number of taps. Returns whether
+    /// nothing has failed.
+    bool Play(std::istream& lines);
+
+private:
+    void PlayLine(const std::string& text);
+    void DisturbServer(bool isDisturbed);
+    void OnTap(base::Vec2 point);
+    void OnStep();
+    void PressRetry();
+    void AwaitAnswers();
+    void DoDeed();
+    void ReadOnToTheMap();
+    void Fail(const std::string& what);
+
+    engine::Script& _script;
+    Session& _session;
+    engine::ErrorWatch& _errors;
+    base::Subscription _taps, _steps;
+    std::set<std::string> _troubles;  // those that last
+    std::string _deed;
+    int _deedTap = 0;  // the deed comes after it
+
+    std::string _line, _lastText;  // the line with its number, and the text of the one before
+    int _tapCount = 0, _battleTaps = 0, _stepCount = 0, _failures = 0;
+    bool _isServerDisturbed = false;
+    bool _isRetrying = false, _hasWaited = false;
+    bool _isBusy = false;         // with something other than the journey's own taps
+    bool _isElsewhere = false;    // the journey's next lines are about a place that the player has left
+    std::set<std::string> _seen;  // since the map, or since the deed
+};
