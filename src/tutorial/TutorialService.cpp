@@ -26,7 +26,21 @@ constexpr int ProgressTimeout = 6000;  // in milliseconds
 constexpr std::string_view LastMissionKey = "lastBattle_mission";
 constexpr std::string_view LastShireKey = "lastBattle_shire";
 constexpr std::string_view LastResultKey = "lastBattle_result";
-constexpr std::string_view RunningBatchKey = "RunningTutorial";
+constexpr std::string_view BegunBatchesKey = "RunningTutorial";
+
+/// The batches that have begun and not ended, as stored on the device. All but the running one were interrupted.
+std::vector<std::string> BegunBatches() {
+    std::vector<std::string> ids = Split(engine::KeyValueStore::GetText(BegunBatchesKey), ",");
+    std::erase(ids, "");
+    return ids;
+}
+
+void NoteBegun(const std::string& id, bool hasBegun) {
+    std::vector<std::string> ids = BegunBatches();
+    std::erase(ids, id);
+    if (hasBegun) ids.push_back(id);
+    engine::KeyValueStore::SetText(BegunBatchesKey, Join(ids, ","));
+}
 
 }  // namespace
 
@@ -62,7 +76,6 @@ void TutorialService::Cleanup() {
 }
 
 void TutorialService::LoadFromUserState(const OrderedMap<std::string, Ptr<ParsedTutorialState>>& states) {
-    if (!_currentTutorial) _interruptedId = engine::KeyValueStore::GetText(RunningBatchKey);
     _finishedTutorialSteps.Clear();
     for (const auto& [id, state] : states)
         _finishedTutorialSteps.Set(id, Make<TutorialProgression>(id, state->lastStep, state->finishedAt));
@@ -98,11 +111,15 @@ void TutorialService::StoreEntryPoint(TutorialEntryPoint entryPoint, std::string
 }
 
 Ptr<ATutorialBatchConfig> TutorialService::GetTutorialToBeStarted() const {
+    std::vector<std::string> interrupted = BegunBatches();
+    if (_currentTutorial) std::erase(interrupted, _currentTutorial->Id());
     Ptr<ATutorialBatchConfig> next;
     for (const auto& [priority, config] : _prioritizedTutorials) {
-        const bool wasInterrupted = config->BatchId() == _interruptedId;
-        if (next && !wasInterrupted) continue;  // the interrupted batch comes before all others
-        if (!IsTutorialFinished(config->BatchId()) && config->CheckTriggers(wasInterrupted)) next = config;
+        const bool wasInterrupted = std::ranges::count(interrupted, config->BatchId()) > 0;
+        if (next && !wasInterrupted) continue;
+        if (IsTutorialFinished(config->BatchId()) || !config->CheckTriggers(wasInterrupted)) continue;
+        next = config;
+        if (wasInterrupted) break;  // these come before all others
     }
     return next;
 }
@@ -144,18 +161,16 @@ void TutorialService::Start(const ATutorialBatchConfig& config, Unblock onUnbloc
     const std::string id = config.BatchId();
     const Ptr<TutorialBatch> batch = _currentTutorial = config.Build(*this);
     _isRepeatRun = IsTutorialFinished(id);
-    if (_interruptedId == id) _interruptedId.clear();  // it is resumed once, and may then be cancelled
-    engine::KeyValueStore::SetText(RunningBatchKey, id);
+    NoteBegun(id, true);
 
     batch->OnFinished = Guard(this, [this, id] { RecordFinish(id); });
     batch->OnStepFinished = Guard(this, [this, id](const std::string& stepId) { RecordSavePoint(id, stepId); });
     batch->OnCanceled = Guard(this, [this, id] {
         _currentTutorial = nullptr;
         _isRepeatRun = false;
-        if (_enabled)
-            engine::KeyValueStore::Delete(RunningBatchKey);
-        else  // not by the player, but by news on the map or a reload, which disable tutorials first
-            _interruptedId = id;
+        // News on the map and a reload disable tutorials first. Then the player hasn't cancelled it, and it goes on
+        // later.
+        if (_enabled) NoteBegun(id, false);
     });
     batch->OnFailed = Guard(this, [this, id](const std::string& where) {
         _lastFailure = "the tutorial " + id + " has failed at " + where;
@@ -218,7 +233,7 @@ void TutorialService::RecordFinish(const std::string& batchId) {
     if (!_finishedTutorialSteps.Has(batchId))
         _finishedTutorialSteps.Set(batchId, Make<TutorialProgression>(batchId, "", 0));
     GetProgressForBatch(batchId)->SetFinishedAt(DizaTime::UtcNowUnix());
-    engine::KeyValueStore::Delete(RunningBatchKey);
+    NoteBegun(batchId, false);
     OnBatchFinished.Raise(batchId);
     if (!std::exchange(_isRepeatRun, false)) ReportFinish(batchId);
 

@@ -93,7 +93,6 @@ private:
     OrderedMap<std::string, Ptr<TutorialProgression>> _unconfirmed;
     Ptr<TutorialBatch> _currentTutorial;
     std::string _lastFailure;
-    std::string _interruptedId;  // the batch that ran when the game ended
     bool _enabled = false;
     bool _isRepeatRun = false;  // true if the running batch was already finished before
 };

@@ -103,6 +103,28 @@ TEST_F(Tutorial, ACancelledBatchResumesBehindItsSavePointAndIsReportedOnce) {
     EXPECT_TRUE(Service().IsTutorialFinished("lesson"));
 }
 
+TEST_F(Tutorial, AnInterruptedBatchGoesOnHoweverManyComeBefore) {
+    bool isCovered = false;
+    Add("interrupted", OneWait, {EntryPoint(Entry::AllianceJoined), {[&] { return !isCovered; }}});
+    Add("other", OneWait, {{[&] { return isCovered; }}});
+    Service().TryStartingTutorial(Entry::AllianceJoined);
+    Service().SetEnabled(false);  // as news on the map does
+    Service().CancelCurrentTutorial();
+    Service().SetEnabled(true);
+
+    isCovered = true;
+    Try();
+    EXPECT_EQ(Step(), "other_step1");
+    Go();
+    Service().LoadFromUserState({});  // the player comes from a battle, or the game has ended
+    isCovered = false;
+    Try();
+    EXPECT_EQ(Step(), "interrupted_step1");
+    Service().CancelCurrentTutorial();  // by the player
+    Try();
+    EXPECT_EQ(Step(), "none");
+}
+
 TEST_F(Tutorial, WhoeverWaitsForABlockingBatchAlwaysGoesOn) {
     const std::pair<std::function<void()>, bool> endings[] = {
         {Go, true},
