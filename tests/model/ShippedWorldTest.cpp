@@ -1,5 +1,7 @@
+#include "engine/storage/files.h"
 #include "foundation/json/JsonMapper.h"
 #include "gameserver/Played.h"
+#include "gameserver/game/differ.h"
 #include "gameserver/rules/resources.h"
 #include "gameserver/rules/rewards.h"
 #include "main/launch/stateDifferences.h"
@@ -64,6 +66,18 @@ TEST_F(ShippedWorld, EveryStartLoadsAndEveryMissionHasItsArmy) {
         EXPECT_EQ(crashes.names, Texts{}) << start;
     }
     EXPECT_GT(missions, 1);
+}
+
+/// Names a new section that the diff doesn't list, or doesn't apply.
+TEST_F(ShippedWorld, ADiffBringsEverySectionOfThePlayersState) {
+    Begin("new");
+    State() = {};
+    const auto player = gameserver::Json::parse(*engine::ReadFile("content/world/player.json"));
+    const gameserver::Json diff = gameserver::Diff(gameserver::Json::object(), player);
+    Apply(diff.dump());
+    for (const base::Field& section : KindOf<ParsedUserState>().fields())
+        if (section.kind().form == base::Form::Shared && diff.contains(section.name) && section.name != "videoAds")
+            EXPECT_EQ(section.kind().count(section.In(&State())), 1) << section.name;
 }
 
 TEST_F(ShippedWorld, AfterTrainingPromotingAndSellingClientAndServerAgree) {
