@@ -1,4 +1,6 @@
 #include "tutorial/TutorialService.h"
+#include "engine/IClock.h"
+#include "engine/Player.h"
 #include "engine/container/SignalBus.h"
 #include "engine/storage/KeyValueStore.h"
 #include "foundation/logging/DebugLog.h"
@@ -22,6 +24,7 @@ namespace {
 constexpr State NoTutorialUiStates[] = {State::Init, State::NavigationRoot, State::Announcements,
                                         State::DailyLoginRewards};
 constexpr int ProgressTimeout = 6000;  // in milliseconds
+constexpr double TimeToSee = 1;        // in seconds
 
 constexpr std::string_view LastMissionKey = "lastBattle_mission";
 constexpr std::string_view LastShireKey = "lastBattle_shire";
@@ -165,12 +168,13 @@ void TutorialService::Start(const ATutorialBatchConfig& config, Unblock onUnbloc
 
     batch->OnFinished = Guard(this, [this, id] { RecordFinish(id); });
     batch->OnStepFinished = Guard(this, [this, id](const std::string& stepId) { RecordSavePoint(id, stepId); });
-    batch->OnCanceled = Guard(this, [this, id] {
+    batch->OnCanceled = Guard(this, [this, id, startedAt = engine::Player::Clock().Time()] {
         _currentTutorial = nullptr;
         _isRepeatRun = false;
-        // News on the map and a reload disable tutorials first. Then the player hasn't cancelled it, and it goes on
-        // later.
-        if (_enabled) NoteBegun(id, false);
+        // It goes on later unless the player has left it. News on the map and a reload disable tutorials first, and the
+        // tap that ended the batch before may open a screen just after this one has begun.
+        const bool wasSeen = !_isScreenOpening || engine::Player::Clock().Time() > startedAt + TimeToSee;
+        if (_enabled && wasSeen) NoteBegun(id, false);
     });
     batch->OnFailed = Guard(this, [this, id](const std::string& where) {
         _lastFailure = "the tutorial " + id + " has failed at " + where;
@@ -191,7 +195,11 @@ void TutorialService::AfterUiStateEntry(State state) {
         _enabled = true;
 
     const std::string name(NameOf(state));
-    HandleTutorialGameAction(TutorialGameAction::ChangedWorldMapState, name);
+    _isScreenOpening = true;
+    {
+        const Scope opened([this] { _isScreenOpening = false; });
+        HandleTutorialGameAction(TutorialGameAction::ChangedWorldMapState, name);
+    }
     TryStartingTutorial(TutorialEntryPoint::ChangedUIState, name);
 }
 

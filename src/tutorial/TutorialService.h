@@ -94,7 +94,8 @@ private:
     Ptr<TutorialBatch> _currentTutorial;
     std::string _lastFailure;
     bool _enabled = false;
-    bool _isRepeatRun = false;  // true if the running batch was already finished before
+    bool _isScreenOpening = false;  // while its state is reported to the running batch
+    bool _isRepeatRun = false;      // true if the running batch was already finished before
 };
 
 }  // namespace Diza

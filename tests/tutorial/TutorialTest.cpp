@@ -125,6 +125,25 @@ TEST_F(Tutorial, AnInterruptedBatchGoesOnHoweverManyComeBefore) {
     EXPECT_EQ(Step(), "none");
 }
 
+TEST_F(Tutorial, ABatchThatWasCoveredAtOnceBeginsAgainOnTheMap) {
+    const std::vector here{EntryPoint(Entry::AllianceJoined), InModule(GameModule::WorldMap), UiState(State::WorldMap)};
+    Add("first", OneWait, here);
+    Add(
+        "second", [](Script& s) { s.CancelOnExitFromState(State::WorldMap), OneWait(s); }, here);
+    Service().TryStartingTutorial(Entry::AllianceJoined);
+    const auto visitBarracks = [&] {
+        GameFlowManager::UIStateMachine()->OpenInventory();
+        game.Play("state Inventory");
+        EXPECT_EQ(Step(), "none");
+        game.Play("key back\n screen WorldMap\n step 1.5");
+    };
+    Go();  // a tap that also opens a screen, such as the briefing that an arrow points at
+    visitBarracks();
+    EXPECT_EQ(Step(), "second_step1");
+    visitBarracks();
+    EXPECT_EQ(Step(), "none");
+}
+
 TEST_F(Tutorial, WhoeverWaitsForABlockingBatchAlwaysGoesOn) {
     const std::pair<std::function<void()>, bool> endings[] = {
         {Go, true},
