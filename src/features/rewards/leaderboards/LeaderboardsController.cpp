@@ -2,6 +2,7 @@
 #include "engine/storage/KeyValueStore.h"
 #include "foundation/json/JsonMapper.h"
 #include "foundation/logging/DebugLog.h"
+#include "foundation/time/DizaTime.h"
 #include "foundation/time/ITaskScheduler.h"
 #include "frame/Callback.h"
 #include "frame/Follow.h"
@@ -14,6 +15,7 @@
 #include "model/state/pvpRecords.h"
 #include "net/accounts/IdentityPreferences.h"
 #include "net/accounts/NetworkController.h"
+#include "net/exceptions.h"
 #include "net/messages/leaderboardRequests.h"
 #include "net/transport/Server.h"
 #include "ui/network/replies.h"
@@ -199,7 +201,12 @@ void LeaderboardsController::FinishSeason() {
         if (!reply) return;
         for (const auto& action : reply->pendingActions) QueuePendingAction(action);
     };
-    _network->SendByStack<LeaderboardSeasonEndedResponse>(request, Guard(this, onReply), {});
+    const auto onError = [this](const Ptr<GameError>& error) {
+        const auto refusal = error.As<BackendException>();
+        if (!refusal || refusal->IsRetryableException)
+            Schedule(SeasonFinishedEvent, DizaTime::UtcNowUnix(), &LeaderboardsController::FinishSeason);
+    };
+    _network->SendByStack<LeaderboardSeasonEndedResponse>(request, Guard(this, onReply), Guard(this, onError));
 }
 
 void LeaderboardsController::QueuePendingAction(const Ptr<ParsedPendingAction>& action) {
