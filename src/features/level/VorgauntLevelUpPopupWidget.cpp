@@ -3,6 +3,7 @@
 #include "assets/settings/LoadingConstantsSettings.h"
 #include "assets/templates/UiUtils.h"
 #include "engine/container/SignalBus.h"
+#include "engine/storage/KeyValueStore.h"
 #include "engine/ui/UIAtlas.h"
 #include "frame/naming/Paths.h"
 #include "model/player/VorgauntLevelModel.h"
@@ -23,7 +24,10 @@ Held<IPopup> VorgauntLevelUpPopupWidget::Open(const VorgauntLevelUpPopupRequest&
 }
 
 void VorgauntLevelUpPopupWidget::Show(int rewardAmount) {
-    _onClosed = [this] { _signals->Fire(VorgauntLevelUpPopupClosedSignal{}); };
+    _onClosed = [this] {
+        engine::KeyValueStore::Delete(VorgauntLevelModel::BeforeBattleKey);
+        _signals->Fire(VorgauntLevelUpPopupClosedSignal{});
+    };
     SetTextOf(SetRewardAmountLabel, "+" + std::to_string(rewardAmount));
     LoadBackground();
 

@@ -4,6 +4,7 @@
 #include "battle/ui/results/IBattleResultScreen.h"
 #include "battle/ui/results/resultSignals.h"
 #include "engine/container/SignalBus.h"
+#include "engine/storage/KeyValueStore.h"
 #include "features/rewards/leaderboards/LeaderboardsController.h"
 #include "frame/tutorial/ITutorialService.h"
 #include "meta/forge/IUltraProgressionService.h"
@@ -13,9 +14,11 @@
 #include "model/GameModel.h"
 #include "model/diff/ParsedUserStateDiff.h"
 #include "model/missions/FactionMission.h"
+#include "model/player/VorgauntLevelModel.h"
 #include "model/regiments/IRegimentsModel.h"
 #include "model/regiments/StatefulRegiment.h"
 #include "model/state/ParsedUserState.h"
+#include "model/state/playerRecords.h"
 #include "model/state/rewardRecords.h"
 #include "net/INetworkService.h"
 #include "net/KeptReport.h"
@@ -110,6 +113,9 @@ void BattleReport::SendBattleEnd(const ABattleResultScreen& screenTemplate) {
     _screen->Show(_info, [&tutorials = _tutorials, result] {
         tutorials.TryStartingTutorial(TutorialEntryPoint::BattleEndedAfterResults, result);
     });
+    if (!engine::KeyValueStore::Has(VorgauntLevelModel::BeforeBattleKey))
+        engine::KeyValueStore::SetInt(VorgauntLevelModel::BeforeBattleKey,
+                                      _gameModel.User().State()->player->vorgauntLevel);
     KeptReport::Keep(*request);
     _network.SendAndWait<ParsedUserStateDiff>(request, [report = PtrTo(this), request](const auto&) {
         KeptReport::Forget(*request);

@@ -88,9 +88,14 @@ void LastBattle::HandleShireLiberation() {
 }
 
 void LastBattle::QueueLevelUpIfNecessary() {
-    const int shown = _levelModel.CurrentVorgauntLevel;
-    if (shown > 0 && _gameModel.User().State()->player->vorgauntLevel > shown)
+    int& shown = _levelModel.CurrentVorgauntLevel;
+    if (shown <= 0) return;
+    // After a restart, the model already has the new level.
+    shown = std::min(shown, engine::KeyValueStore::GetInt(VorgauntLevelModel::BeforeBattleKey, shown));
+    if (_gameModel.User().State()->player->vorgauntLevel > shown)
         _popupQueue.AddPopup(Make<LevelUpOperation>(_signals, _levelModel, _levelUpdate));
+    else
+        engine::KeyValueStore::Delete(VorgauntLevelModel::BeforeBattleKey);
 }
 
 void LastBattle::QueueFactionScreenIfNeccessary() {
