@@ -87,6 +87,22 @@ TEST_F(Resending, WhatHappensBetweenDoesNotConfirmALostReply) {
     EXPECT_EQ(played.At("resources.pearls.stock"), 2);
 }
 
+TEST_F(Resending, ALoginTellsTheRewardsOfEachReplyThatTheClientHasNotConfirmed) {
+    const auto atLogin = [&] { return Received(Ask("login", {{"language", "en"}}))["user"]["redeemables"]; };
+    const Json lost = Ask("dive").body["redeemables"]["dive"];
+    Received(Ask("finish_tutorial", {{"tutorialId", "t"}}));
+    const Json last = Received(Ask("dive"))["redeemables"]["dive"];  // the repeated reply takes the lost one's place
+    EXPECT_EQ(last, lost);
+    EXPECT_EQ(atLogin(), (Json{{"dive", last}})) << "the game may have ended before it showed them";
+    EXPECT_EQ(atLogin(), (Json{{"dive", last}})) << "the login's reply isn't confirmed either";
+
+    Ask("dive");
+    Ask("dive", {{"deep", true}});
+    EXPECT_EQ(atLogin().size(), 2) << "two of one id";
+    Received(Ask("finish_tutorial", {{"tutorialId", "u"}}));
+    EXPECT_TRUE(atLogin().empty());
+}
+
 TEST_F(Resending, ARequestThatWasOnItsWayForLongIsNotAppliedAfterItsRetry) {
     const auto arriveLate = [&, before = received] { played.game.Ask(played.userId, "dive", Json::object(), before); };
     Received(Ask("dive"));

@@ -5,7 +5,9 @@
 
 namespace Diza {
 namespace {
-std::string LiberationTokenId(const std::string& shireId) { return shireId + "_unlock"; }
+std::string LiberationTokenId(const std::string& shireId) {
+    return shireId + std::string(ParsedRewardToken::LiberationSuffix);
+}
 }  // namespace
 
 void RewardTokenController::AddToken(const Ptr<RewardToken>& token) { _userRewardTokens.TryAdd(token->ID(), token); }

@@ -11,6 +11,7 @@
 #include "model/GameModel.h"
 #include "model/diff/ParsedUserStateDiff.h"
 #include "model/modelSignals.h"
+#include "model/player/MissedRewards.h"
 #include "model/state/ParsedMetaData.h"
 #include "model/state/ParsedTransientState.h"
 #include "model/state/ParsedUserSession.h"
@@ -125,7 +126,10 @@ engine::Routine GameModelService::GetUserState() {
 engine::Routine GameModelService::GetDeviceToken() { co_yield engine::NextFrame{}; }
 
 void GameModelService::LoadFromSession(Ptr<ParsedUserSession> newSession, float networkRoundtripInSeconds) {
-    if (newSession && newSession->user) CheckAndComplete(*newSession->user);
+    if (newSession && newSession->user) {
+        CheckAndComplete(*newSession->user);
+        MissedRewards::TakeFromLogin(newSession->user->redeemables);
+    }
     _gameModel.User().Load(std::move(newSession), networkRoundtripInSeconds);
     _signalBus.Fire(GameModelModifiedSignal{});
 }

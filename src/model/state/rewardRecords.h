@@ -8,6 +8,9 @@ struct ParsedRewardPreview;
 
 /// Rewards that the server has rolled for the player.
 struct ParsedRewardToken {
+    /// The end of a token's id if the map shows it, with the shire that was freed.
+    static constexpr std::string_view LiberationSuffix = "_unlock";
+
     std::string rewardTableId;
     int created = -1;
     bool used = false;

@@ -3,6 +3,7 @@
 #include "model/GameModel.h"
 #include "model/diff/BackendResponse.h"
 #include "model/diff/ParsedUserStateDiff.h"
+#include "model/player/MissedRewards.h"
 #include "model/regiments/RegimentsController.h"
 #include "net/messages/ShownAhead.h"
 
@@ -29,6 +30,7 @@ void ReplyIntake::TakeDiff(const ParsedUserStateDiff& diff, GameModel& gameModel
     // A reload may have dropped the session meanwhile; the next login brings the change.
     if (!gameModel.User().IsInitialized()) return;
     diff.applyToUserState(gameModel.User().State(), gameModel, _signals, _rarities);
+    if (diff.redeemables) MissedRewards::NoteShown(*diff.redeemables);
     gameModel.User().NotifyModelReloaded();
     if (!ConcernsControllers(diff) || !gameModel.Config().IsInitialized()) return;
     if (isShown) {

@@ -68,7 +68,7 @@ TEST_F(Urns, LeavingWhileAnUrnOpensLeavesNothingBusyOrFrozen) {
         leave();
         game.Play("gone ZerudEventView");
         EXPECT_FALSE(IsBusy() || IsRefreshOff() || AreResourcesFrozen());
-        game.Play("tap Project_EventRunning\n state ZerudEvent");
+        game.Play("step 2\n leave\n tap Project_EventRunning\n state ZerudEvent");  // the map shows the rewards
     }
     game.Play("tap ZerudUrnWidget3/Body\n wait Collect\n tap Collect\n agree");
     game.Play("expect resources.zerud_event_currency.stock 180");
@@ -80,7 +80,7 @@ TEST_F(Urns, AnItemReachesTheInventoryThoughItsPopupIsNeverSeen) {
     OpenScreen();
     for (int urn = 1; urn <= 6; ++urn) {
         game.Play("tap ZerudUrnWidget" + std::to_string(urn) + "/Body\n key back\n gone ZerudEventView");
-        game.Play("tap Project_EventRunning\n state ZerudEvent");
+        game.Play("step 2\n leave\n tap Project_EventRunning\n state ZerudEvent");  // the map shows the rewards
     }
     EXPECT_EQ(items(), before + 1);
 }

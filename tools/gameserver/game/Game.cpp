@@ -187,6 +187,24 @@ Game::State Game::KnownAfter(Replies& replies, int64_t echoed) {
     return received.known;
 }
 
+/// The tokens of a reply tell which rewards to show. The document keeps them until the client confirms that reply with
+/// its next request, since the reply may be lost, and the game may end before it shows them.
+void Game::KeepTokens(Call& call, const Json& tokens, int64_t confirmed) const {
+    Json& kept = call.state["server"]["unconfirmedTokens"];  // by the reply's number
+    if (kept.is_null()) kept = Json::object();
+    kept.erase(std::to_string(confirmed));
+    if (tokens.empty()) return;
+    kept.get_ref<Json::object_t&>().remove_if([&](const auto& lost) { return lost.second == tokens; });
+    kept[std::to_string(_lastSequenceNumber + 1)] = tokens;
+}
+
+void Game::TellTokensAgain(Call& call) {
+    const Json kept = std::exchange(call.state["server"]["unconfirmedTokens"], Json::object());
+    for (const auto& [number, tokens] : kept.items())
+        for (const auto& [key, token] : tokens.items())
+            call._tokens[call._tokens.contains(key) ? key + "-" + number : key] = token;
+}
+
 Game::Reply Game::Ask(const std::string& userId, const std::string& route, const Json& payload, int64_t echoed,
                       const std::string& deviceId) {
     const auto handler = rules.routes.find(route);
@@ -207,6 +225,7 @@ Game::Reply Game::Ask(const std::string& userId, const std::string& route, const
     Call call = Settled(userId, payload);
     std::vector<Store::Row> rows;
     if (!isRepeated) {
+        if (route == "login") TellTokensAgain(call);
         Handle(call, handler->second);
         outcome = Outcome{call._shape, std::move(call._record), std::move(call._tokens), std::move(call._taken)};
         if (!decision.empty())
@@ -214,6 +233,7 @@ Game::Reply Game::Ask(const std::string& userId, const std::string& route, const
                 {"applied", decision, JsonText(Json::array({outcome->shape, outcome->record, outcome->tokens}))});
         if (!call._movesDeviceTo.empty()) rows.push_back({"device.user", deviceId, call._movesDeviceTo});
     }
+    KeepTokens(call, outcome->tokens, echoed);
     Json body = BodyOf(*outcome, *known, call.state);
     const bool hasChanged = Keep(call, std::move(rows));
 

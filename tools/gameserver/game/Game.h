@@ -80,6 +80,8 @@ private:
     void Handle(Call& call, const Rules::Step& step) const;
     static Replies& RepliesTo(Player& player, int64_t received, bool isAppliedOnce);
     static State KnownAfter(Replies& replies, int64_t echoed);
+    void KeepTokens(Call& call, const Json& tokens, int64_t confirmed) const;
+    static void TellTokensAgain(Call& call);
     std::optional<Outcome> AppliedOutcome(const std::string& key) const;
     static State KnownFrom(const Outcome& outcome, const State& known, const State& present);
     static Json BodyOf(const Outcome& outcome, const Json& known, const Json& present);

@@ -54,6 +54,7 @@ void WorldMapScreen::ShowView() {
 
 void WorldMapScreen::CreatePopups() {
     _mapNews.QueueRefusedVictoryPopupIfNecessary();
+    _mapNews.QueueMissedRewards();
     _mapNews.QueueDailyLoginRewardsPopupIfNecessary();
     _mapNews.QueueAnnouncementsPopupIfNecessary();
     _mapNews.QueueAppRatingPopupIfNecessary();

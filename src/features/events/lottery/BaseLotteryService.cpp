@@ -11,6 +11,7 @@
 #include "model/config/lotteryRecords.h"
 #include "model/map/IEventService.h"
 #include "model/player/IResourceController.h"
+#include "model/player/MissedRewards.h"
 #include "model/state/ParsedIngameEventsData.h"
 #include "model/state/ParsedUserState.h"
 #include "model/state/rewardRecords.h"
@@ -107,13 +108,24 @@ std::vector<Ptr<Reward>> BaseLotteryService::Redeem(const ParsedRewardToken& tok
     return rewards.Rewards();
 }
 
+void BaseLotteryService::KeepUntilSeen(const std::string& id, const Ptr<ParsedRewardToken>& token) {
+    _unseenRewards.push_back(MissedRewards::Keep(id, token));
+}
+
+void BaseLotteryService::NoteSeenRewards() {
+    for (const std::string& id : std::exchange(_unseenRewards, {})) MissedRewards::Forget(id);
+}
+
 void BaseLotteryService::SendForReward(Ptr<IDizaMessage> request, std::string key,
                                        std::function<void(Ptr<Reward>)> onReply) {
     // The state still contains the tokens of earlier replies, possibly under the same key.
     const auto reply = [this, key, onReply, earlier = _gameModel.User().State()->redeemables] {
         Ptr<ParsedRewardToken> brought;
+        std::string broughtId;
         for (const auto& [id, token] : _gameModel.User().State()->redeemables)
-            if ((key.empty() || id == key) && token != earlier.Get(id)) brought = token;
+            if ((key.empty() || id == key) && token != earlier.Get(id))
+                std::tie(broughtId, brought) = std::tie(id, token);
+        if (brought) KeepUntilSeen(broughtId, brought);
         const auto rewards = brought ? Redeem(*brought) : std::vector<Ptr<Reward>>();
         onReply(rewards.empty() ? nullptr : rewards.front());
     };

@@ -56,6 +56,9 @@ public:
     void PurchaseEventCurrency(const std::string& itemId) final;
     /// Does nothing without a gift, or while another claim is under way.
     void ClaimDailyGift() final;
+    /// Called when the player has closed what shows them. Until then the rewards stay on the device, and the map shows
+    /// them if the screen or the game ends before.
+    void NoteSeenRewards();
 
 protected:
     static constexpr const char* SpinRedeemableId = "SpinRedeemable";
@@ -63,6 +66,7 @@ protected:
 
     /// Applies the token's rewards on the client, and returns them.
     std::vector<Ptr<Reward>> Redeem(const ParsedRewardToken& token) const;
+    void KeepUntilSeen(const std::string& id, const Ptr<ParsedRewardToken>& token);
     /// Returns how far the player has moved on the map. When the end of the map was passed, the steps on the next map
     /// are included.
     int StepsSince(int oldStep) const;
@@ -80,7 +84,8 @@ private:
     /// empty key, it is the last new token.
     void SendForReward(Ptr<IDizaMessage> request, std::string key, std::function<void(Ptr<Reward>)> onReply);
 
-    std::weak_ptr<void> _claimRequest;  // Owned by the claim's callback, which is destroyed when the claim fails.
+    std::vector<std::string> _unseenRewards;  // their ids among MissedRewards
+    std::weak_ptr<void> _claimRequest;        // Owned by the claim's callback, which is destroyed when the claim fails.
 };
 
 }  // namespace Diza

@@ -213,6 +213,7 @@ void ZerudEventMediator::ShowRewardPopup(Stage stage, const Ptr<RewardPopupViewD
 }
 
 void ZerudEventMediator::OnRewardPopupClosed() {
+    if (!_lastRewards) _service.NoteSeenRewards();  // else the popup of the map's rewards follows
     if (_stage == Stage::RewardPopup) return OnCloseRewardPopup();
     if (_stage == Stage::MapRewardPopup) OnCloseMapRewardPopup();
 }

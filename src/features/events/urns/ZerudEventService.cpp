@@ -14,6 +14,7 @@ void ZerudEventService::RequestSpin(const std::vector<int>& positions, std::opti
     const auto onReply = [this, oldStep = GetCurrentMapStep()](const Ptr<ParsedUserStateDiff>& diff) {
         OnGetUrnReward opened{.Amount = StepsSince(oldStep), .CurrentStep = oldStep};
         if (diff->redeemables) {
+            for (const auto& [id, token] : *diff->redeemables) KeepUntilSeen(id, token);
             opened.SpinRewards = GetRewardFromRedeemable(*diff->redeemables, SpinRedeemableId);
             opened.MapRewards = GetRewardFromRedeemable(*diff->redeemables, ProgressMapRedeemableId);
         }

@@ -345,6 +345,7 @@ void WheelOfFortuneMediator::ShowRewardPopup(Ptr<RewardPopupViewData> data, Step
 }
 
 void WheelOfFortuneMediator::OnRewardPopupClosed() {
+    _service.NoteSeenRewards();
     if (const Step step = std::exchange(_onRewardPopupClosed, nullptr)) (this->*step)();
     ShowDailyGift();
 }

@@ -8,7 +8,9 @@
 #include "frame/naming/Localization.h"
 #include "meta/economy/ResourceController.h"
 #include "meta/rating/IAppRatingService.h"
+#include "meta/rewards/RewardToken.h"
 #include "model/GameModel.h"
+#include "model/player/MissedRewards.h"
 #include "model/state/ParsedSeasonState.h"
 #include "model/state/ParsedUserSession.h"
 #include "model/state/rewardRecords.h"
@@ -112,6 +114,14 @@ void MapNews::OnNewSeasonStarted(const std::string& seasonId) {
 void MapNews::QueueRefusedVictoryPopupIfNecessary() {
     if (KeptReport::HasRefusedVictory())
         TellUntilSeen(Make<RefusedVictoryPopupOperation>(), "refusedVictory", KeptReport::ForgetRefusedVictory);
+}
+
+void MapNews::QueueMissedRewards() {
+    for (const auto& [id, token] : MissedRewards::All()) {
+        RewardToken rewards(_rewards);
+        rewards.LoadTokenFromConfig(id, *token);
+        TellUntilSeen(Make<MissedRewardsPopupOperation>(rewards.Rewards()), id, [id] { MissedRewards::Forget(id); });
+    }
 }
 
 // Offers, gifts and announcements

@@ -19,7 +19,7 @@ struct ParsedLeaderboardTransactionResult;
 struct ParsedPendingAction;
 
 /// Queues the popups that greet the player on the map: the seasons and their rewards, offers, gifts, announcements,
-/// and a victory that was lost.
+/// rewards that were missed, and a victory that was lost.
 class MapNews final : public base::Object {
 public:
     MapNews(IWorldMapPopupQueue& popupQueue, IViewPresenter& presenters, GameModel& gameModel,
@@ -41,6 +41,7 @@ public:
     void OnNewSeasonStarted(const std::string& seasonId);
 
     void QueueRefusedVictoryPopupIfNecessary();
+    void QueueMissedRewards();
     void QueueDailyOfferPopupIfNeccessary();
     void QueueDailyLoginRewardsPopupIfNecessary();
     void QueueAnnouncementsPopupIfNecessary();

@@ -1,4 +1,5 @@
 #include "ui/popups/queue/popupOperations.h"
+#include "frame/naming/Localization.h"
 #include "frame/tracking/TrackingCallPresenter.h"
 #include "frame/tracking/trackingRecords.h"
 #include "meta/rewards/Reward.h"
@@ -16,6 +17,11 @@ void ShireLiberationPopupOperation::Execute(IUIExecutor& executor, IPopupFactory
         call->Source = "shire_liberation";
         call->send();
     }
+}
+
+void MissedRewardsPopupOperation::Execute(IUIExecutor& executor, IPopupFactory&, Callback onFinishedCallback) {
+    executor.ShowLeaderboardAnimRewards(_rewards, NamingConventions::Localization::Bracket(1),
+                                        std::move(onFinishedCallback));
 }
 
 void RefusedVictoryPopupOperation::Execute(IUIExecutor&, IPopupFactory& popupFactory, Callback onFinishedCallback) {

@@ -23,6 +23,20 @@ private:
     IViewPresenter& _viewPresenter;
 };
 
+/// Shows rewards that the player has missed in a chest of their own.
+class MissedRewardsPopupOperation final : public QueueablePopupOperation {
+public:
+    explicit MissedRewardsPopupOperation(std::vector<Ptr<Reward>> rewards) : _rewards(std::move(rewards)) {}
+
+    // The loot of a battle comes before the spoils of the site that it has freed.
+    QueueablePopupOperationOrder Priority() const override { return QueueablePopupOperationOrder::RefusedVictory; }
+
+private:
+    void Execute(IUIExecutor& executor, IPopupFactory& popupFactory, Callback onFinishedCallback) override;
+
+    std::vector<Ptr<Reward>> _rewards;
+};
+
 /// Tells that the server has refused the report of the last victory.
 class RefusedVictoryPopupOperation final : public QueueablePopupOperation {
 public:

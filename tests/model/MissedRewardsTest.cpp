@@ -1,0 +1,47 @@
+#include "model/player/MissedRewards.h"
+#include "model/state/rewardRecords.h"
+#include "net/accounts/IdentityPreferences.h"
+#include "support/game/ModelStage.h"
+
+namespace Diza {
+namespace {
+
+MissedRewards::Tokens Told(const std::string& id, int created) {
+    const auto gold = Make<ParsedReward>(ParsedReward{"gold", "resource", 5, ""});
+    return {{id, Make<ParsedRewardToken>(ParsedRewardToken{.created = created, .rewards = {gold}})}};
+}
+
+std::vector<std::string> Missed() { return MissedRewards::All().Keys(); }
+
+class MissedRewardsTest : public ModelStage {
+protected:
+    MissedRewardsTest() { BeginAs("anna"); }
+    static void BeginAs(const std::string& player) { IdentityPreferences::SetIdentity("userId", player); }
+};
+
+TEST_F(MissedRewardsTest, WhatALoginTellsStaysUntilTheMapHasShownIt) {
+    MissedRewards::TakeFromLogin(Told("ship", 10));
+    MissedRewards::TakeFromLogin({});
+    ASSERT_EQ(Missed(), std::vector<std::string>{"ship@10"});
+    EXPECT_EQ(MissedRewards::All().At("ship@10")->rewards.at(0)->amount, 5);
+    BeginAs("bruno");
+    EXPECT_TRUE(Missed().empty());
+    BeginAs("anna");
+
+    MissedRewards::Forget("ship@10");
+    MissedRewards::TakeFromLogin(Told("ship", 10));  // no call has followed the login
+    EXPECT_TRUE(Missed().empty());
+}
+
+TEST_F(MissedRewardsTest, WhatAFeatureHasShownIsNotMissed) {
+    MissedRewards::NoteShown(Told("spin", 20));
+    MissedRewards::TakeFromLogin(Told("spin", 20));
+    MissedRewards::TakeFromLogin(Told("C01_S017_unlock", 20));  // the map celebrates the site itself
+    EXPECT_TRUE(Missed().empty());
+    MissedRewards::TakeFromLogin(Told("spin", 21));
+    EXPECT_EQ(Missed(), std::vector<std::string>{"spin@21"});
+    MissedRewards::Forget("spin@21");
+}
+
+}  // namespace
+}  // namespace Diza
