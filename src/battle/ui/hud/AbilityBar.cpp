@@ -5,7 +5,9 @@
 #include "battle/runner/context/BattleInstaller.h"
 #include "battle/ui/portraits/BattleRegimentPresenter.h"
 #include "battle/view/units/UnitView.h"
+#include "engine/layout/LayoutBox.h"
 #include "engine/ui/UIKit.h"
+#include "engine/ui/UIRoot.h"
 #include "frame/naming/Assets.h"
 #include "rules/definitions/IUnitDefinition.h"
 #include "ui/localization/LocalizationManager.h"
@@ -42,6 +44,7 @@ void AbilityBar::Show(const Ptr<IUnit>& unit, bool showPassives) {
     if (showPassives)
         for (const auto& ability : info->PassiveAbilities()) AddIcon().Show(*ability, true);
     Table->Reposition();
+    FitIcons();
 
     if (const UnitView* view = unit->View(); view && view->GetCurrentAbility())
         OnlySelectAbility(*view->GetCurrentAbility());
@@ -60,6 +63,16 @@ AbilityIcon& AbilityBar::AddIcon() {
     icon.OnAbilitySelected.Add(this, &AbilityBar::HandleOnAbilityClicked);
     _currentIcons.emplace_back(icon);
     return icon;
+}
+
+void AbilityBar::FitIcons() {
+    constexpr float IconWidth = 68;  // with the gap
+    constexpr float Occupied = 380;  // by the corners of the screen, both info buttons, and the gap between the bars
+    const float room = (static_cast<float>(engine::UIRoot::First()->Width()) - Occupied) / 2;
+    auto& box = *Table->Get<engine::LayoutBox>();
+    box.scale = std::min(1.0f, room / (IconWidth * static_cast<float>(std::max<size_t>(_currentIcons.size(), 1))));
+    box.Transform().SetLocalScale(Vec3::One * box.scale);
+    box.Invalidate();
 }
 
 void AbilityBar::UnloadIcons() {

@@ -45,6 +45,8 @@ public:
 private:
     AbilityIcon& AddIcon();
     void UnloadIcons();
+    /// Makes many icons smaller, since both sides' bars may stand beside each other.
+    void FitIcons();
     void OnlySelectAbility(BattleLogic::IAbility& ability);
     void ShowTooltip(const BattleLogic::IAbility& ability, std::string description);
     void HandleOnAbilityClicked(BattleLogic::IAbility& ability) { OnAbilitySelected.Raise(ability); }
