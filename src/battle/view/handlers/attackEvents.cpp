@@ -19,9 +19,18 @@ namespace Diza::ShownEvents {
 
 namespace {
 
+/// A shot that goes through several units is shown by an event of its own, which doesn't know the skill.
+void NameSkillOfShot(const BaseAttackSkillEvent& event, Link<BaseUnit> caster, AbilityTypes ability,
+                     Visualizer& visualizer) {
+    if (!event.Attack && !event.LightingAttack)
+        QueueOnView(visualizer, caster, [ability](UnitView& view) { AnnounceAbility(view, ability); });
+}
+
 /// Shows the blow, a mark on a surviving defender, the lightning, and then the remaining events of the batch.
-void ShowAttackSkill(const BaseAttackSkillEvent& event, const SequenceEvent& batch, AbilityTypes ability,
-                     Interaction interaction, Visualizer& visualizer, std::function<void(UnitView&)> mark = nullptr) {
+void ShowAttackSkill(const BaseAttackSkillEvent& event, Link<BaseUnit> caster, const SequenceEvent& batch,
+                     AbilityTypes ability, Interaction interaction, Visualizer& visualizer,
+                     std::function<void(UnitView&)> mark = nullptr) {
+    NameSkillOfShot(event, caster, ability, visualizer);
     if (event.Attack) {
         visualizer.Attacks().ChainAttack(event.Attack, false, interaction, ability);
         if (mark && !event.Attack->DefenderDied) QueueOnView(visualizer, event.Attack->Defender, std::move(mark));
@@ -93,20 +102,21 @@ void Show(const Ptr<ChainLightingEvent>& event, Visualizer& visualizer) {
 }
 
 void Show(const Ptr<ImpaleEvent>& event, Visualizer& visualizer) {
-    ShowAttackSkill(*event, *event->Events, AbilityTypes::Impale, PlainBlow, visualizer,
+    ShowAttackSkill(*event, event->Attacker, *event->Events, AbilityTypes::Impale, PlainBlow, visualizer,
                     [&visualizer](UnitView& defender) { visualizer.Attacks().ShowImpale(defender.Unit()); });
 }
 
 void Show(const Ptr<DeviousStrikeEvent>& event, Visualizer& visualizer) {
-    ShowAttackSkill(*event, *event->Events, AbilityTypes::DeviousStrike, SkillBlow, visualizer);
+    ShowAttackSkill(*event, event->Caster, *event->Events, AbilityTypes::DeviousStrike, SkillBlow, visualizer);
 }
 
 void Show(const Ptr<WeaknessEvent>& event, Visualizer& visualizer) {
-    ShowAttackSkill(*event, *event->Events, AbilityTypes::Weakness, SkillBlow, visualizer,
+    ShowAttackSkill(*event, event->Caster, *event->Events, AbilityTypes::Weakness, SkillBlow, visualizer,
                     [](UnitView& defender) { GeoFxTrigger::SpawnCripplingShotHitFx(defender.GetRootTransform()); });
 }
 
 void Show(const Ptr<MonsterSlayerEvent>& event, Visualizer& visualizer) {
+    NameSkillOfShot(*event, event->Attacker, AbilityTypes::MonsterSlayer, visualizer);
     if (event->LightingAttack)
         visualizer.Attacks().EnqueueChainLightningEvent(*event->LightingAttack, AbilityTypes::MonsterSlayer, PlainBlow);
     else if (event->Attack)
@@ -117,7 +127,7 @@ void Show(const Ptr<MonsterSlayerEvent>& event, Visualizer& visualizer) {
 void Show(const Ptr<ReturnToDustEvent>& event, Visualizer& visualizer) {
     const auto* config = ViewConfig<IReturnToDustViewConfig>(visualizer, event->Definition);
     if (!config || !event->Attack)
-        return ShowAttackSkill(*event, *event->Events, AbilityTypes::ReturnToDust, Cast, visualizer);
+        return ShowAttackSkill(*event, event->Caster, *event->Events, AbilityTypes::ReturnToDust, Cast, visualizer);
     {
         const bool kills = event->Attack->DefenderDied;
         const Visualizer::Step hitEffect = visualizer.Effects().EfxOnUnitVisualStep(
