@@ -207,6 +207,36 @@ TEST_F(PlayedBattle, ASelectionEndsWithTheTurn) {
     EXPECT_EQ(std::ranges::count_if(portraits, isChosen), 0);
 }
 
+TEST_F(PlayedBattle, ATurnLastsAsLongAsARegimentCanStrike) {
+    BattleRunner& runner = view->BattleRunner();
+    BattleLogic::Board& board = runner.GetBoard();
+    BattleLogic::BaseUnit& foe = UnitOf(1);
+    Link<BattleLogic::BaseUnit> last;
+    BattleLogic::Tiles places;  // from which the last regiment can strike
+    for (const auto& object : runner.GetPlayer(0).GetUnits()) {
+        if (!places.empty()) {
+            object->FinishTurn();
+            continue;
+        }
+        if (last) last->FinishTurn();
+        last = object->AsUnit();
+        runner.MoveUnit(foe, *BattleLogic::TileHelpers::EmptyNeighbors(*last->CurrentTile(), board).at(0));
+        places = last->ReachableTiles(board);
+        std::erase_if(places, [&](const auto& tile) {
+            return last->FindAbility<BattleLogic::AttackAbility>()->ValidCastTiles(*tile, board).empty();
+        });
+    }
+    ASSERT_FALSE(places.empty());
+    runner.InvalidateAllVisualInfos();
+
+    view->MoveUnit(*view->Views().GetUnit(*last), *places.at(0));
+    EXPECT_EQ(&runner.CurrentPlayer(), &runner.GetPlayer(0)) << "the last regiment has moved, but not struck";
+    game.Play("turn");
+    Tap(last->CurrentTile());
+    Tap(foe.CurrentTile());
+    EXPECT_NE(&runner.CurrentPlayer(), &runner.GetPlayer(0));
+}
+
 TEST_F(PlayedBattle, TheTooltipOfTheLootGoesWithTheLoot) {
     const BattleLogic::Tiles tiles = view->BattleRunner().GetTiles();
     const auto wagon = std::ranges::find_if(tiles, [](const auto& tile) { return bool(tile->Item()); });

@@ -1,22 +1,28 @@
+#include "BattleStory.h"
 #include "ShownBattle.h"
+#include "battle/runner/context/BattleInstaller.h"
 #include "battle/ui/amounts/UnitViewStackSize.h"
 #include "battle/ui/hud/BattleHud.h"
+#include "battle/ui/hud/CrushingVictoryWidget.h"
 #include "battle/ui/hud/PlayerOwnedBattleHud.h"
 #include "battle/ui/infotexts/BITSystem.h"
-#include "battle/ui/infotexts/BITViewer.h"
 #include "battle/ui/portraits/portraitWrappers.h"
+#include "battle/ui/results/BattleResultsInfo.h"
 #include "battle/ui/states/BattleUIStateMachine.h"
 #include "battle/view/board/TileView.h"
 #include "battle/view/units/UnitView.h"
+#include "battle/view/units/unitStates.h"
 #include "engine/drawing/MeshRenderer.h"
+#include "engine/input/UICamera.h"
 #include "engine/script/ScreenLook.h"
 #include "engine/script/SeenScreen.h"
+#include "engine/sound/AudioClip.h"
+#include "engine/sound/AudioSource.h"
 #include "engine/ui/UIRoot.h"
 #include "main/players/BattleHands.h"
 #include "rules/abilities/Ability.h"
 #include "rules/abilities/passives/CounterShockAbility.h"
 #include "rules/definitions/AbilityTypes.h"
-#include "rules/events/AttackEvents.h"
 #include "rules/logic/BaseDizaPlayer.h"
 #include "rules/logic/actions/BuffActions.h"
 #include "rules/logic/board/TileHelpers.h"
@@ -45,51 +51,29 @@ std::set<BuffTypes> MarksOn(const BuffDisplay& shown) {
 }
 
 /// A player and a computer player whose regiments share all abilities. The parameter is the seed.
-class MiddleOfBattle : public testing::TestWithParam<int>, IGameStateEventListener {
+class MiddleOfBattle : public testing::TestWithParam<int> {
 protected:
     MiddleOfBattle() {
-        battle.Runner().Subscribe(*this);
         battle.game.Play("tolerate No regiment with id");  // the player doesn't own those of this battle
+        battle.View().Hud().CrushingVictoryWidget->SetLimits(-1, MostLosses);
     }
 
-    void NoteTexts() {
-        for (const auto* text : engine::FindComponents<BITGenericIconTextViewer>()) told.insert(text->Text->Text());
-        for (const auto* text : engine::FindComponents<BITDamageViewer>()) told.insert(text->DmgNumber->Text());
-    }
-
-    std::set<const IActiveAbility*> SpentAbilities() const {
-        std::set<const IActiveAbility*> spent;
-        for (const Link<BaseUnit> unit : battle.Runner().AllActiveUnits())
-            for (const Link<IActiveAbility> ability : unit->Abilities)
-                if (const auto once = ability.As<SingleUseAbility>(); once && once->Used()) spent.insert(ability.Get());
-        return spent;
-    }
-
-    void OnGameStateEvent(const Ptr<IGameStateEvent>& event) override {
-        ++events;
-        const auto blow = event.As<UnitAttackedEvent>();
-        if (blow && !blow->Critical() && blow->FinalDamage() > 0) damage.push_back(std::to_string(blow->FinalDamage()));
-    }
-
-    /// Since the last call, the damage of each plain attack must have been told, and each ability that was used must
-    /// have been named, except those that are thrown at a place.
-    void ExpectAnnouncements() {
-        using enum AbilityTypes;
-        constexpr AbilityTypes Thrown[] = {EternalJavelin, GraveSilence, PiercingDualShot, Slaughter,
-                                           SunLance,       ThroughShot,  TreeOfCorruption, TreeOfHealing};
-        const auto known = std::exchange(spent, SpentAbilities());
-        for (const IActiveAbility* ability : spent)
-            if (!known.contains(ability) && std::ranges::find(Thrown, ability->Type()) == std::end(Thrown))
-                EXPECT_THAT(told, testing::Contains(ability->GetLocalizedTitle() + "!"));
-        for (const std::string& number : std::exchange(damage, {})) EXPECT_THAT(told, testing::Contains(number));
-        told.clear();
+    /// Called after each frame.
+    void Watch() {
+        story.Look();
+        if (!battle.View().HasBattle() || !wrongGoal.empty()) return;
+        const int left = MostLosses - BattleInstaller::Resolve<BattleResultsInfo>().UnitsLost();
+        const std::string& goal = battle.View().Hud().CrushingVictoryWidget->Title->Text();
+        if (!Contains(goal, left > 0 ? std::to_string(left) : "no regiment")) wrongGoal = goal;
     }
 
     /// Whatever spells have done to a regiment's figures, they stand on its tile and look as at first.
     void ExpectUsualFigures(const UnitView& view) {
         std::string look;
-        for (const auto* mesh : view.GetTransform()->GetAllInChildren<engine::SkinnedMeshRenderer>())
-            look += mesh->Name() + (mesh->IsEnabled() ? " of " + mesh->SharedMaterial()->Name() : " hidden") + '\n';
+        for (const auto* mesh : view.GetTransform()->GetAllInChildren<engine::SkinnedMeshRenderer>()) {
+            look += mesh->Name() + (mesh->IsEnabled() ? "" : " hidden") + '\n';
+            if (mesh->IsEnabled()) EXPECT_EQ(mesh->SharedMaterial()->Name(), "Painted") << "a spell's look stays";
+        }
         EXPECT_EQ(look, figures.emplace(&view, look).first->second);
         const Vec3 place = battle.View().Views().GetTileView(*view.Unit()->CurrentTile())->Position();
         EXPECT_LT(Distance(view.GetTransform()->Transform().Position(), place), 0.05f);
@@ -142,8 +126,81 @@ protected:
             EXPECT_EQ(hud.UnitPortraitGrid->Object().Children().size(), portraits) << "those of the fallen are gone";
             EXPECT_EQ(hud.TurnMarker->IsActive(), side == 0);
         }
+        for (const Link<TileObject>& thing : battle.Runner().CurrentState().EnvironmentPlayer().GetUnits()) {
+            SCOPED_TRACE(thing->AsUnit()->ToString());
+            const UnitView* view = battle.View().Views().GetUnitView(*thing->AsUnit());
+            ASSERT_TRUE(view);
+            ExpectUsualFigures(*view);
+            ExpectNumberAbove(*view, false);
+        }
+        EXPECT_EQ(engine::FindComponents<NewGetHitState>().size(), Units().size()) << "the fallen are gone";
         EXPECT_EQ(engine::SeenScreen::Named("Particle_Env_Fire_01").size(),
                   DispelEffectAction<FireEffect>::GetTiles(battle.Runner().CurrentState()).size());
+        const auto isLoaded = [](const auto* wagon) { return wagon->Transform().LocalScale().x > 0; };
+        EXPECT_EQ(
+            std::ranges::count_if(engine::SeenScreen::Named("Load"), isLoaded),
+            std::ranges::count_if(battle.Runner().GetTiles(), [](const auto& tile) { return bool(tile->Item()); }))
+            << "wagons with loot";
+        EXPECT_EQ(wrongGoal, "") << "was shown as the goal when more had fallen";
+    }
+
+    std::vector<Link<BaseUnit>> Units() const {
+        std::vector<Link<BaseUnit>> units;
+        for (const Link<ITile> tile : battle.Runner().GetTiles())
+            if (const Link<BaseUnit> unit = battle.Runner().GetUnit(tile->X(), tile->Y())) units.push_back(unit);
+        return units;
+    }
+
+    /// The abilities of a regiment stay within reach while a foe's abilities are shown beside them.
+    void ExpectRoomForBothBars() {
+        for (const int side : {0, 1}) {
+            const auto& units = battle.Runner().GetPlayer(side).GetUnits();
+            const Link<ITile> tile = (*std::ranges::find_if_not(units, &TileObject::TurnFinished))->CurrentTile();
+            battle.View().SelectObject(tile->X(), tile->Y());
+        }
+        battle.Run(1);
+        for (const int side : {0, 1})
+            for (const auto* icon :
+                 battle.View().Hud().PlayerOwnedBattleHuds[side]->AbilityBar->Object().GetAllInChildren<AbilityIcon>())
+                EXPECT_EQ(engine::UICamera::Raycast(*engine::SeenScreen::MiddleOf(icon->Object())), &icon->Object())
+                    << icon->Ability()->GetLocalizedTitle();
+        battle.View().SelectOutside();
+    }
+
+    /// Touches each tile, and looks what that tells of who or what stands there.
+    void ExpectEveryPlaceAnswers() {
+        BattleRunnerView& view = battle.View();
+        for (const Link<ITile> tile : battle.Runner().GetTiles()) {
+            SCOPED_TRACE(tile->ToString());
+            view.SelectOutside();
+            for (auto* source : engine::FindComponents<engine::AudioSource>()) source->Stop();
+            view.SelectObject(tile->X(), tile->Y());
+            battle.Run(0.01);
+            const Link<BaseUnit> unit = battle.Runner().GetUnit(tile->X(), tile->Y());
+            std::set<std::string> heard;
+            for (const auto* source : engine::FindComponents<engine::AudioSource>())
+                if (source->IsPlaying()) heard.insert(source->Clip()->Name());
+            EXPECT_EQ(heard.contains("TileTap"), !unit) << "the ground answers a touch with a sound";
+            for (const int side : {0, 1}) {
+                const PlayerOwnedBattleHud& hud = *view.Hud().PlayerOwnedBattleHuds[side];
+                const bool isHis = unit && unit->Owner() == &battle.Runner().GetPlayer(side);
+                std::vector<Link<const IAbility>> shown, known;
+                if (hud.AbilityBar->Object().IsActive())
+                    for (const auto* icon : hud.AbilityBar->Object().GetAllInChildren<AbilityIcon>())
+                        shown.push_back(icon->Ability());
+                if (isHis && !(side == 0 && unit->TurnFinished())) {
+                    known.assign(unit->Abilities.begin(), unit->Abilities.end());
+                    known.insert(known.end(), unit->PassiveAbilities.begin(), unit->PassiveAbilities.end());
+                }
+                EXPECT_THAT(shown, testing::UnorderedElementsAreArray(known));
+                const auto* own = isHis ? hud.GetPortrait(view.Views().GetUnitView(*unit)) : nullptr;
+                for (const auto* portrait :
+                     hud.UnitPortraitGrid->Object().GetAllInChildren<RegimentCoreGamePortraitWidget>())
+                    EXPECT_EQ(portrait->Object().GetInChildren<RegimentPortraitWidget>()->selectedState->IsActive(),
+                              portrait == own);
+            }
+        }
+        view.SelectOutside();
     }
 
     Tiles Marked(std::initializer_list<TileViewOverlay> marks) const {
@@ -188,13 +245,37 @@ protected:
                     testing::UnorderedElementsAreArray(TileHelpers::Distinct(targets)));
     }
 
+    /// Casts an ability that its regiment still has, since a sensible player would keep many for later.
+    bool CastAnother() {
+        BattleRunnerView& view = battle.View();
+        view.SelectOutside();
+        const int before = story.Events();
+        for (const Link<TileObject>& object : std::vector(battle.Runner().GetPlayer(0).GetUnits())) {
+            BaseUnit& unit = *object->AsUnit();
+            UnitView* figure = view.Views().GetUnitView(unit);
+            if (!figure || unit.TurnFinished()) continue;
+            for (const Link<IActiveAbility> ability : std::vector(unit.Abilities)) {
+                const auto once = ability.As<SingleUseAbility>();
+                if (!once || once->Used()) continue;
+                for (const auto& target : ability->ValidCastTiles(*unit.CurrentTile(), battle.Runner().GetBoard())) {
+                    figure->SetCurrentAbility(ability);
+                    view.AttackTarget(unit, target.As<TileObject>() ? target.As<TileObject>()->CurrentTile()
+                                                                    : target.As<ITile>());
+                    if (story.Events() != before) return true;
+                }
+            }
+        }
+        return false;
+    }
+
     /// The screen and the board with nothing selected, once all that ends by itself has gone.
     engine::ScreenLook LookAtRest() {
         battle.game.Play("tap 2 192");  // beside the board
         for (int frame = 0; frame < 25; ++frame) {
             engine::Player::Current().Step(0.2);
-            NoteTexts();
+            Watch();
         }
+        story.ExpectToldAsItWas();
         BITSystem::DestroyAllQueues();
         engine::ScreenLook look;
         for (int glance = 0; glance < 3; ++glance) {
@@ -213,35 +294,37 @@ protected:
     }
 
     ShownBattle battle{GetParam(), [](IBattleDefinition& battle) { battle.Players[0].Type = PlayerTypes::Human; }};
-    int events = 0;
-    std::vector<std::string> damage;
+    BattleStory story{battle};
+    static constexpr int MostLosses = 6;  // for a crushing victory
+    std::string wrongGoal;                // the first one that didn't follow a loss at once
     std::map<const UnitView*, std::string> figures;
-    std::set<const IActiveAbility*> spent;
-    std::set<std::string> told;  // the texts that have floated above the regiments
-    Subscription watching = battle.game.Script().stepped.Listen([this] { NoteTexts(); });
+    Subscription watching = battle.game.Script().stepped.Listen([this] { Watch(); });
 };
 
-/// Random touches that change nothing by the rules must leave no trace on the screen.
+/// Whatever happens is told as it was, and random touches that change nothing by the rules leave no trace.
 TEST_P(MiddleOfBattle, ShowsWhatIsAndForgetsWhatWasLookedAt) {
     constexpr int Rounds = 60, Touches = 5;
     BattleHands hands(battle.game.Script());
     std::mt19937 random(static_cast<unsigned>(GetParam()));
     for (int round = 0; round < Rounds && hands.AwaitTurn(); ++round) {
         SCOPED_TRACE(Format("round {0}", {round}));
-        hands.Fight(1);
+        if (round % 2 == 0 || !CastAnother()) hands.Fight(1);
         if (!hands.AwaitTurn()) break;
         const engine::ScreenLook before = LookAtRest();
         ExpectWhatIs();
-        ExpectAnnouncements();
+        if (round == 0) {
+            ExpectEveryPlaceAnswers();
+            ExpectRoomForBothBars();
+        }
 
-        const int eventsBefore = events;
-        for (int touch = 0; touch < Touches && events == eventsBefore; ++touch) {
+        const int eventsBefore = story.Events();
+        for (int touch = 0; touch < Touches && story.Events() == eventsBefore; ++touch) {
             hands.Fumble(random);
             if (!hands.AwaitTurn()) return;
             ExpectWhatCanBeDone();
         }
         hands.UncoverBoard();
-        if (events != eventsBefore) continue;
+        if (story.Events() != eventsBefore) continue;
         for (const auto& difference : before.DifferencesTo(LookAtRest()))
             ADD_FAILURE() << difference.place << ": " << difference.here << " has become " << difference.there;
     }

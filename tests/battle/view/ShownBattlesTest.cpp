@@ -1,3 +1,4 @@
+#include "BattleStory.h"
 #include "ShownBattle.h"
 #include "battle/runner/context/BattleInstaller.h"
 #include "battle/ui/amounts/UnitViewStackSize.h"
@@ -6,6 +7,8 @@
 #include "battle/view/board/TileView.h"
 #include "battle/view/units/UnitView.h"
 #include "battle/view/units/unitStates.h"
+#include "engine/script/SeenScreen.h"
+#include "rules/logic/actions/BuffActions.h"
 #include "support/game/PlacedBattle.h"
 
 namespace Diza {
@@ -44,6 +47,8 @@ void ExpectViewsLikeTheRules(const ShownBattle& battle) {
         EXPECT_EQ(Link(stack)->SizeLabel->Text(), std::to_string(unit->DamageSystem().UnitsLeft()));
     }
     EXPECT_EQ(Standing(), onBoard);
+    EXPECT_EQ(engine::SeenScreen::Named("Particle_Env_Fire_01").size(),
+              DispelEffectAction<FireEffect>::GetTiles(battle.Runner().CurrentState()).size());
 
     const BattleResultsInfo& results = BattleInstaller::Resolve<BattleResultsInfo>();
     int fallen = 0;
@@ -76,8 +81,14 @@ TEST(ShownBattles, WithEveryAbilityEndAsTheRulesHaveThem) {
             EXPECT_TRUE(unseen.PlayOut());
             expected = OutcomeOf(unseen.runner);
         });
+        BattleStory story(battle);
         // The results are the last step of the queue, so all other steps have run by then.
-        battle.RunUntil([&] { return !battle.View().InputController->Object().IsActiveInHierarchy(); }, 1500);
+        const auto isShown = [&] {
+            story.Look();
+            return !battle.View().InputController->Object().IsActiveInHierarchy();
+        };
+        battle.RunUntil(isShown, 1500);
+        story.ExpectToldSoFar();
         for (const auto& [unit, result] : BattleInstaller::Resolve<BattleResultsInfo>().GetUnits())
             if (const UnitView* body = battle.View().Views().GetUnitView(*unit); body && unit->HP() < 1)
                 EXPECT_TRUE(body->GetController<NewGetHitState>()->HasDied()) << "a death was never shown";

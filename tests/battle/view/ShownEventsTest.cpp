@@ -207,6 +207,17 @@ TEST_F(ShownEvent, EveryBlowCountsOnceHoweverItIsShown) {
     EXPECT_EQ(lost(Make<ChainLightingEvent>(own, std::vector<ChainLightingEvent::Wave>{{blow()}, {blow()}})), 10);
 }
 
+TEST_F(ShownEvent, ALockLiesOnItsVictim) {
+    const auto isLocked = [&](const BaseUnit& unit) {
+        const UnitView& view = *battle.View().Views().GetUnitView(unit);
+        return std::ranges::count(view.GetRootTransform()->Children(), "HitLock(Clone)", &engine::SceneObject::Name) >
+               0;
+    };
+    Show(Make<LockEvent>(own, foe, Batch({Blow(own, foe)})));
+    battle.RunUntil([&] { return isLocked(own) || isLocked(foe); });
+    EXPECT_TRUE(isLocked(foe)) << "it lies on the attacker";
+}
+
 TEST_F(ShownEvent, WhatAnAbilityHasSetOffIsShownToo) {
     int next = 0;
     const auto explodes = [&]<class E>() {
