@@ -133,13 +133,16 @@ void Script::WaitUntil(const std::function<bool()>& condition, std::string_view 
 
 bool Script::Tap(Vec2 point) {
     bool isClicked = false;
-    const auto listening = UICamera::OnAnyClick().Listen([&](SceneObject*) { isClicked = true; });
+    Subscription listening = UICamera::OnAnyClick().Listen([&](SceneObject*) { isClicked = true; });
+    _isTouching = true;
     Touches::Down(0, point);
     Step();
     Touches::Up(0, point);
     Step();
     Step();
-    tapped.Raise(point);
+    _isTouching = false;
+    listening.End();  // whoever hears of the tap may tap, too
+    if (isClicked) tapped.Raise(point);
     return isClicked;
 }
 
@@ -157,6 +160,7 @@ void Script::Tap(const SceneObject& object) {
 /// The finger rests before it is lifted, so that the content doesn't keep scrolling.
 void Script::Drag(Vec2 from, Vec2 to) {
     constexpr int Moves = 10;
+    _isTouching = true;
     Touches::Down(0, from);
     for (int move = 1; move <= Moves; ++move) {
         Step();
@@ -165,6 +169,7 @@ void Script::Drag(Vec2 from, Vec2 to) {
     Step(0.3);
     Touches::Up(0, to);
     Step(2 * FrameSeconds);
+    _isTouching = false;
 }
 
 bool Script::ScrollTo(const SceneObject& row) {

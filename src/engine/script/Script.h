@@ -62,7 +62,7 @@ public:
     void Run(std::string_view line);
     /// Raised after each frame that the script has stepped, when the objects that ended in it have been freed.
     Event<> stepped;
-    /// Raised after each tap, with its point in pixels from the bottom left.
+    /// Raised after each tap that wasn't lost, with its point in pixels from the bottom left.
     Event<Vec2> tapped;
     ScreenRecord record;
 
@@ -70,6 +70,8 @@ public:
 
     /// The last line that did something, and didn't only wait or look.
     const std::string& LastDeed() const { return _lastDeed; }
+    /// Whether the frames of a tap or a drag are being stepped.
+    bool IsTouching() const { return _isTouching; }
     std::ostream& Out() const { return _out; }
     /// Steps at least one frame. Pending requests get the real time that they need.
     void Step(double seconds = 0);
@@ -89,6 +91,7 @@ private:
     std::ostream& _out;
     std::vector<ScriptCommand> _commands;
     std::string _lastDeed = "the start";
+    bool _isTouching = false;
 };
 
 /// The commands that don't depend on the game, such as "tap", "wait" and "check".

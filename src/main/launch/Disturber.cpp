@@ -5,14 +5,13 @@
 #include "engine/script/ErrorWatch.h"
 #include "engine/script/Script.h"
 #include "engine/script/SeenScreen.h"
-#include "frame/composition/MainGameInstaller.h"
+#include "engine/web/WebNetwork.h"
 #include "gameserver/GameServer.h"
 #include "gameserver/game/Game.h"
 #include "main/launch/Session.h"
 #include "main/launch/followTutorial.h"
 #include "main/launch/whereabouts.h"
 #include "main/players/BattleHands.h"
-#include "ui/input/InputBlockerService.h"
 #include <istream>
 #include <ostream>
 #include <unistd.h>
@@ -43,10 +42,7 @@ int64_t SecondsToMidnight(gameserver::GameServer& server) {
 
 bool IsFighting(engine::Script& script) { return IsInBattle() && !BattleHands(script).IsOver(); }
 
-bool IsWaitingForServer() {
-    const auto* blocker = Diza::MainGameInstaller::TryResolve<Diza::IInputBlockerService>();
-    return (blocker && blocker->IsInputBlocked()) || !SeenScreen::Named(RetryPopup).empty();
-}
+bool IsWaitingForServer() { return IsInputBlocked() || !SeenScreen::Named(RetryPopup).empty(); }
 
 }  // namespace
 
@@ -106,10 +102,19 @@ void Disturber::PlayLine(const std::string& text) {
     const bool isLateHalf = std::exchange(_hasWaited, false) && text == _lastText;
     _lastText = text;
     if (isLateHalf) return;
-    _script.Run(text);
+    try {
+        _script.Run(text);
+    } catch (const base::GameError&) {
+        if (command != "tap" || !IsWaitingForServer()) throw;
+        AwaitAnswers();  // the journey's patience is that of a player with a good connection
+        _script.Run(text);
+    }
     if (!isOnMap) return;
     if (_tapCount < _deedTap) _seen.clear();
-    _isServerDisturbed ? _script.Run("agree told") : DisturbServer(true);
+    if (!_isServerDisturbed) return DisturbServer(true);
+    const auto* network = engine::Player::Current().FindPart<engine::WebNetwork>();
+    _script.WaitUntil([&] { return !network || network->IsIdle(); }, "the server's answers");
+    _script.Run("agree told");
 }
 
 void Disturber::DisturbServer(bool isDisturbed) {
@@ -123,6 +128,7 @@ void Disturber::DisturbServer(bool isDisturbed) {
 }
 
 void Disturber::OnTap(base::Vec2 point) {
+    PressRetryIfAsked();  // before the next tap meets the question
     if (_isBusy) return;
     const bool isFighting = IsFighting(_script);
     if (_troubles.contains("twice") && !isFighting) {  // in a battle, a second tap means something else
@@ -142,17 +148,16 @@ void Disturber::OnStep() {
         _seen.merge(OpenWindows());
         if (const std::string lesson = TutorialName(); !lesson.empty()) _seen.insert("the lesson " + lesson);
     }
-    if (_isServerDisturbed && _troubles.contains("lost") && !_isRetrying) PressRetry();
+    PressRetryIfAsked();
 }
 
 /// Players within the script, such as that of `story`, needn't know of it: it has ended when their next frame begins.
-void Disturber::PressRetry() {
+void Disturber::PressRetryIfAsked() {
+    if (!_isServerDisturbed || !_troubles.contains("lost") || _script.IsTouching()) return;
     for (const auto& [button, point] : SeenScreen::Buttons()) {
         if (!base::Contains(button->Path(), RetryPopup)) continue;
         const bool wasBusy = std::exchange(_isBusy, true);
-        _isRetrying = true;
         _script.Tap(point);
-        _isRetrying = false;
         AwaitAnswers();  // the next lost one leads here again
         _isBusy = wasBusy;
         return;

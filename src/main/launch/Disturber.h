@@ -29,7 +29,7 @@ private:
     void DisturbServer(bool isDisturbed);
     void OnTap(base::Vec2 point);
     void OnStep();
-    void PressRetry();
+    void PressRetryIfAsked();
     void AwaitAnswers();
     void DoDeed();
     void ReadOnToTheMap();
@@ -46,7 +46,7 @@ private:
     std::string _line, _lastText;  // the line with its number, and the text of the one before
     int _tapCount = 0, _battleTaps = 0, _stepCount = 0, _failures = 0;
     bool _isServerDisturbed = false;
-    bool _isRetrying = false, _hasWaited = false;
+    bool _hasWaited = false;
     bool _isBusy = false;         // with something other than the journey's own taps
     bool _isElsewhere = false;    // the journey's next lines are about a place that the player has left
     std::set<std::string> _seen;  // since the map, or since the deed

@@ -132,7 +132,9 @@ void RoughPlayer::FindTheWayOut() {
         for (const char* route : {"any", "check_authentication"}) _disturbed->Disturb(route, "503", 0);
     for (int tries = 0; !IsOnTheMap(); ++tries) {
         if (tries == MostTriesForAWayOut) throw base::GameError("there is no way out of " + ScreenName());
-        if (IsInBattle() && tries % 10 == 0)
+        if (IsInputBlocked())
+            Linger();
+        else if (IsInBattle() && tries % 10 == 0)
             FightInEarnest();
         else if (tries % 4 < 2)
             PressBack();

@@ -8,6 +8,7 @@
 #include "frame/composition/MainGameInstaller.h"
 #include "frame/composition/MetaGameInstaller.h"
 #include "main/launch/SeenGame.h"
+#include "ui/input/InputBlockerService.h"
 #include "ui/screens/IUIExecutor.h"
 
 std::string ModuleName() {
@@ -22,8 +23,14 @@ std::string ScreenName() {
 
 bool IsLoading() { return engine::SceneObject::Find("LoadingScreen(Clone)") != nullptr; }
 
+bool IsInputBlocked() {
+    const auto* blocker = Diza::MainGameInstaller::TryResolve<Diza::IInputBlockerService>();
+    return blocker && blocker->IsInputBlocked();
+}
+
 bool IsOnTheMap() {
     if (ModuleName() != "WorldMap" || ScreenName() != "WorldMap" || IsLoading()) return false;
+    if (IsInputBlocked()) return false;  // a finger would miss whatever lies on the map
     const engine::Rect screen = engine::SeenScreen::Screen();
     return std::ranges::any_of(std::array{0.15f, 0.3f, 0.7f, 0.85f}, [&](float share) {
         return !engine::UICamera::Raycast({screen.Width() * share, screen.Height() / 2});
