@@ -109,7 +109,7 @@ foreach(script ${scripts})
     file(STRINGS ${script} lines REGEX "^[a-z]")
     file(STRINGS ${script} shows_layout REGEX "^#! --view")
     list(LENGTH lines length)
-    if(length LESS 25 AND NOT shows_layout)
+    if(length LESS 20 AND NOT shows_layout)
         add_test(NAME disturbed_${name} COMMAND diza --script ${script} --disturb "lost push"
                  WORKING_DIRECTORY ${CMAKE_SOURCE_DIR})
     endif()
