@@ -1,5 +1,7 @@
 #include "gameserver/Played.h"
 #include "gameserver/rules/battles.h"
+#include "gameserver/rules/regiments.h"
+#include "gameserver/rules/story.h"
 #include <gtest/gtest.h>
 #include <set>
 
@@ -104,6 +106,28 @@ TEST(LeagueTest, AnInvaderIsTheCommanderWhomTheRankingsKnow) {
         EXPECT_EQ(invader.at("rankingDetails").at("rankingPoints"), profile.at("pvpPoints"));
         EXPECT_EQ(invader.at("regiments"), profile.at("regiments"));
     }
+}
+
+TEST(LeagueTest, InvadersAreAMatchForTheArmyThatThePlayerCanBring) {
+    Played played("all");
+    played.Change([](Call& call) {
+        constexpr int MostInBattle = 6;
+        ASSERT_GT(call.state["regiments"].size(), MostInBattle) << "some have to stay at home";
+        double last = 0;
+        for (const double score : {800, 2000, 5400}) {
+            for (Json& regiment : call.state["regiments"]) regiment["score"] = score / MostInBattle;
+            double weakest = 1e9, strongest = 0;
+            for (int draw = 0; draw < 20; ++draw) {
+                SpawnInvasion(call, "C01_S030");
+                const double foe = ArmyScoreOf(call.state["invasions"]["0"]);
+                weakest = std::min(weakest, foe);
+                strongest = std::max(strongest, foe);
+            }
+            EXPECT_GT(weakest, std::max(last, 0.5 * score)) << score;
+            EXPECT_LT(strongest, 1.5 * score) << score;
+            last = strongest;
+        }
+    });
 }
 
 }  // namespace gameserver

@@ -271,8 +271,14 @@ void PlayStory(Call& call, int battles) {
     call.state["transientState"]["lockedRegiments"] = std::move(locked);
     UpdateRecruits(call);
 
+    // Whoever waits for the player is to match the new army.
     const Json strongholds = call.state["world"]["strongholdDetails"];
-    for (const auto& [shireId, record] : strongholds.items()) ResetStronghold(call, shireId);  // to match the new army
+    for (const auto& [shireId, record] : strongholds.items()) ResetStronghold(call, shireId);
+    const Json luck = call.state["server"]["seed"];
+    for (const StoryShire& shire : StoryShires(call.World()))
+        if (shire.Type() == "PVP" && FindEntry(call.state["world"]["shires"], shire.Id()))
+            SpawnInvasion(call, shire.Id());
+    call.state["server"]["seed"] = luck;  // whatever is drawn later doesn't depend on who has come
 }
 
 void SendRaiders(Call& call) {

@@ -15,7 +15,8 @@ void LogAttack(Call& call, const std::string& shireId) {
     const Json& mission = PlayableShire(call, shireId).at("mission");
     if (mission.at("type") == "PVE") return;
     ForgetAttack(call, shireId);
-    const double difficulty = mission.at("armyScore").get<double>() / std::max(1.0, ArmyScoreOf(call.state));
+    const double difficulty =
+        mission.at("armyScore").get<double>() / std::max(1.0, BattleScoreOf(call, call.state, mission.at("type")));
     Json& log = call.state["eventLog"];
     log.insert(
         log.begin(),

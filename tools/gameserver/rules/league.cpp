@@ -8,6 +8,9 @@ namespace {
 
 constexpr std::string_view Prefix = "bot-";
 
+/// The level by the bot's experience. What lies beyond the highest level was converted to paragon levels.
+int EarnedLevelOfBot(const Call& call, int index) { return 4 + MeritOfBot(call, index) * 3 / 2; }
+
 }  // namespace
 
 int BotCount(const Call& call) { return static_cast<int>(call.World().Data("players").at("bots").size()); }
@@ -21,8 +24,6 @@ std::optional<int> BotIndexOf(const std::string& userId) {
 
 int MeritOfBot(const Call& call, int index) { return index * 7 % BotCount(call); }
 
-int EarnedLevelOfBot(const Call& call, int index) { return 4 + MeritOfBot(call, index) * 3 / 2; }
-
 Json Bot(const Call& call, int index) {
     const int merit = MeritOfBot(call, index), earnedLevel = EarnedLevelOfBot(call, index);
     const int level = std::min(earnedLevel, call.Configuration().at("vorgauntLevels").back().at("level").get<int>());
@@ -32,7 +33,7 @@ Json Bot(const Call& call, int index) {
     Json regiments = Json::object();
     for (int place = 0; place < std::min(6, 3 + level / 5); ++place) {
         const std::string& id = playable[(index + place * 3) % playable.size()];
-        regiments[id] = GrownRegiment(call, id, level);
+        regiments[id] = GrownRegiment(call, id, earnedLevel - place);  // each has its favourites
         regiments[id]["dust"] = 100 * (earnedLevel - level);
     }
     return {{"userId", IdOfBot(index)},

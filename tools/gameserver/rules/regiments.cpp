@@ -2,6 +2,7 @@
 #include "gameserver/game/Refusal.h"
 #include "gameserver/rules/costs.h"
 #include "gameserver/rules/rewards.h"
+#include <numeric>
 
 namespace gameserver {
 
@@ -76,6 +77,7 @@ int FinishedSets(const Json& regiment) {
 
 /// What recruits have learned from the army that they join: its best in each respect, and a little less.
 struct Schooling {
+    Schooling() = default;
     explicit Schooling(const Json& army) {
         constexpr int LevelsBehind = 2;
         for (const Json& own : army) {
@@ -144,13 +146,16 @@ Json NewRegiment(const Call& call, const std::string& id) {
     return regiment;
 }
 
-Json GrownRegiment(const Call& call, const std::string& id, int level) {
-    Json regiment = NewRegiment(call, id);
-    regiment["level"] = level;
-    regiment["xp"] = TemplateOf(call, regiment).at("levels").at(level - 1).at("xp");
-    regiment["starLevel"] = level / 8;
-    regiment["stackSize"] = regiment["stats"]["stackSize"] = regiment["stackSize"].get<int>() * (11 + level) / 14;
-    for (Json& piece : regiment["equipment"]) piece["level"] = 1 + level / 2;
+Json GrownRegiment(const Call& call, const std::string& id, int earnedLevel) {
+    const size_t highest =
+        Configured(call, "regiment_templates", Configured(call, "regiments", id).at("templateId")).at("levels").size();
+    const size_t stars = Configured(call, "regiments", id).at("promotions").size();
+    Schooling schooling;
+    schooling.level = std::min(earnedLevel, static_cast<int>(highest));
+    schooling.sets = earnedLevel / 5;
+    schooling.stars = std::min(earnedLevel / 9, static_cast<int>(stars));
+    Json regiment = Recruit(call, id, schooling);
+    for (Json& piece : regiment["equipment"]) piece["level"] = 1 + earnedLevel * earnedLevel / 45;
     Refresh(call, regiment);
     return regiment;
 }
@@ -200,6 +205,18 @@ double ArmyScoreOf(const Json& state) {
     double score = 0;
     for (const Json& regiment : state.at("regiments")) score += regiment.value("score", 0.0);
     return score;
+}
+
+double BattleScoreOf(const Call& call, const Json& state, const std::string& battleType) {
+    const Json& rules = call.Configuration().at("battleconfig");
+    const Json& largeBattles = rules.at("extendedSpawnsBattleTypes");
+    const bool isLarge = std::find(largeBattles.begin(), largeBattles.end(), battleType) != largeBattles.end();
+    std::vector<double> scores;
+    for (const Json& regiment : state.at("regiments")) scores.push_back(regiment.value("score", 0.0));
+    std::ranges::sort(scores, std::greater<>());
+    const size_t most = rules.at(isLarge ? "maxUnitsToBringByPlayerExtended" : "maxUnitsToBringByPlayer");
+    scores.resize(std::min(scores.size(), most));
+    return std::accumulate(scores.begin(), scores.end(), 0.0);
 }
 
 void UseCard(Call& call, Json& regiment, const std::string& setId, size_t place) {

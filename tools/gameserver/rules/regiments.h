@@ -11,8 +11,9 @@ Json& OwnRegiment(Call& call, const std::string& id);
 
 /// A regiment of level 1, in the form of the player's state.
 Json NewRegiment(const Call& call, const std::string& id);
-/// A regiment of another commander, with the strength that fits a player of this level.
-Json GrownRegiment(const Call& call, const std::string& id, int level);
+/// A regiment of another commander, trained as well as a diligent player's by this level. Beyond the highest level it
+/// goes on to earn stars and better arms.
+Json GrownRegiment(const Call& call, const std::string& id, int earnedLevel);
 
 /// Trains the locked regiments anew: the camp shows each as it would join now.
 void UpdateRecruits(Call& call);
@@ -32,6 +33,8 @@ void Refresh(const Call& call, Json& regiment);
 
 /// The score of all regiments of a player.
 double ArmyScoreOf(const Json& state);
+/// The score of the strongest regiments, of as many as a player can bring to a battle of this type.
+double BattleScoreOf(const Call& call, const Json& state, const std::string& battleType);
 
 /// The three steps of training. Each refuses the request if the player isn't allowed to take it.
 void UseCard(Call& call, Json& regiment, const std::string& setId, size_t place);

@@ -89,16 +89,21 @@ Json LootOfInvasion(const Json& invader) {
     return Json::array({Reward("resource", "war_coins", 20 + 2 * level)});
 }
 
-/// Returns one of the bots closest to the player's level. Bots that already hold a shire are excluded.
+/// Returns one of the bots whose armies are closest to the player's, so that no battle is won or lost beforehand. Bots
+/// that already hold a shire are excluded.
 Json DrawInvader(Call& call) {
-    constexpr int Equals = 4;
-    std::vector<int> free;
-    for (int bot = 0; bot < BotCount(call); ++bot)
-        if (!FindEntry(call.state["invasions"], IdOfBot(bot), "userId")) free.push_back(bot);
-    const int level = call.state["player"]["vorgauntLevel"];
-    const auto distance = [&](int bot) { return std::abs(EarnedLevelOfBot(call, bot) - level); };
-    base::StableSort(free, [&](int a, int b) { return distance(a) < distance(b); });
-    return Bot(call, free.at(call.Random(Equals)));
+    constexpr int Equals = 3;
+    const double own = BattleScoreOf(call, call.state, "PVP");
+    std::vector<std::pair<double, Json>> free;  // with how far each is from the player's strength
+    for (int index = 0; index < BotCount(call); ++index)
+        if (!FindEntry(call.state["invasions"], IdOfBot(index), "userId")) {
+            Json bot = Bot(call, index);
+            const double lead = ArmyScoreOf(bot) - own;
+            const double distance = lead > 0 ? 2 * lead : -lead;  // rather a weaker one than a much stronger one
+            free.emplace_back(distance, std::move(bot));
+        }
+    base::StableSort(free, [](const auto& a, const auto& b) { return a.first < b.first; });
+    return free.at(call.Random(Equals)).second;
 }
 
 /// The last shire on the road before a province.
