@@ -235,8 +235,8 @@ const std::vector<ScreenRow>& ScreenTable() {
         {S::DrillSergeant, S::NavigationRoot, "DrillSergeantScreen", Kind::Async, plainEntry,
          {{T::OpenFactionStory, S::FactionStory}, {T::CloseState, S::WorldMap},
           {T::NavBarDrillSergeantButtonPressed, S::WorldMap}},
-         {{T::ActivePortraitSelected, Passes::RegimentOnly}, {T::OpenDrillSergeant},
-          {T::OpenDrillSergeantWithUnitAndUpgrade}, {T::OpenDrillSergeantWithUnit}}},
+         {{T::ActivePortraitSelected, Passes::RegimentOnly}, {T::NavBarDrillSergeantButtonPressed},
+          {T::OpenDrillSergeant}, {T::OpenDrillSergeantWithUnitAndUpgrade}, {T::OpenDrillSergeantWithUnit}}},
     };
     // clang-format on
     return rows;
