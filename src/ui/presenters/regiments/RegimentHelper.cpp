@@ -82,7 +82,9 @@ Ptr<IRegimentPresenter> RegimentHelper::GetFirstRegimentAtMaxXP(IViewPresenter& 
 }
 
 int RegimentHelper::GetLostXpForRank(int rank, const IRegimentPresenter& regiment, int amount) {
-    return amount + regiment.CurrentXP() - regiment.MaxLevelXPFor(rank + 1) + 1;
+    // One point more would be the next rank, but above the last rank there is none.
+    const int most = regiment.MaxLevelXPFor(rank + 1) - (regiment.HasRank(rank + 1) ? 1 : 0);
+    return amount + regiment.CurrentXP() - most;
 }
 
 std::optional<OrderedMap<size_t, int>> RegimentHelper::CountPotions(const std::vector<Ptr<IEffectConsumable>>& kinds,
