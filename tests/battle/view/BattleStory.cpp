@@ -192,7 +192,8 @@ void BattleStory::Compare(bool isCutOff) {
             EXPECT_THAT(chapter.told, testing::IsSubsetOf(chapter.happened)) << "who bears an effect was hit by it";
         } else if (key.second != Subject::Abilities) {
             // Whoever has fallen on its way isn't told why it was slow.
-            chapter.Settle(isCutOff || (key.second == Subject::News && key.first->HP() < 1));
+            const bool mayWalk = !dynamic_cast<const EnvironmentUnit*>(key.first);
+            chapter.Settle(isCutOff || (key.second == Subject::News && mayWalk && key.first->HP() < 1));
             EXPECT_EQ(chapter.told, chapter.happened);
         } else if (!isCutOff) {
             EXPECT_THAT(chapter.told, testing::IsSupersetOf(chapter.happened)) << "used abilities are named";
