@@ -352,6 +352,7 @@ Asset* AssetLibrary::ReadTemplate(const AssetFile& file, JsonNode json) {
     TreeReader reader(builder);
     LayoutReader layout(builder);
     const bool isLayout = Layouts::IsLayout(json);
+    if (!isLayout && file.guid.starts_with(Layouts::Folder)) json.Fail("it needs a \"view\": the class of its view");
     SceneObject& root = [&]() -> SceneObject& {
         const auto isReading = BeginReading(file.guid, AssetKind::Template);
         return isLayout ? layout.Add(json, NameOfGuid(file.guid)) : reader.Add(json, nullptr, NameOfGuid(file.guid));

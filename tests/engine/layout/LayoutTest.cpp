@@ -403,6 +403,7 @@ TEST_F(Layout, AMistakeIsNamedWithItsLineAndTheNearestName) {
     };
     for (size_t i = 0; i < std::size(cases); ++i)
         Write("Bad" + std::to_string(i), "\n\n{\"view\": \"Portrait\", " + cases[i].first + "}");
+    Write("Empty", "{}");
     Write("Spare", R"({"view": "Portrait", "unused": ["amount", "OnTapped"]})");
     for (size_t i = 0; i < std::size(cases); ++i) {
         const std::string name = "Bad" + std::to_string(i);
@@ -410,6 +411,7 @@ TEST_F(Layout, AMistakeIsNamedWithItsLineAndTheNearestName) {
         EXPECT_THAT(error, HasSubstr(name + ".json:3:"));
         EXPECT_THAT(error, HasSubstr(cases[i].second));
     }
+    EXPECT_THAT(ErrorOf([] { Assets::Load<SceneObject>("views/Empty"); }), HasSubstr("needs a \"view\""));
     Portrait& spare = Open<Portrait>("views/Spare");
     spare.amount->Object().SetActive(true);
     EXPECT_FALSE(spare.amount->IsShown());
