@@ -14,6 +14,7 @@
 #include "model/GameModel.h"
 #include "model/diff/ParsedUserStateDiff.h"
 #include "model/missions/FactionMission.h"
+#include "model/player/MissedRewards.h"
 #include "model/player/VorgauntLevelModel.h"
 #include "model/regiments/IRegimentsModel.h"
 #include "model/regiments/StatefulRegiment.h"
@@ -110,8 +111,9 @@ void BattleReport::SendBattleEnd(const ABattleResultScreen& screenTemplate) {
     _screen = UiUtils::DuplicateIntoUIRoot(screenTemplate);
     _screen->Load();
     const char* const result = _mission->Result() == BattleResult::BattleWon ? "won" : "lost";
-    _screen->Show(_info, [&tutorials = _tutorials, result] {
-        tutorials.TryStartingTutorial(TutorialEntryPoint::BattleEndedAfterResults, result);
+    _screen->Show(_info, [report = PtrTo(this), result] {
+        if (!report->_unseenRewards.empty()) MissedRewards::Forget(std::exchange(report->_unseenRewards, {}));
+        report->_tutorials.TryStartingTutorial(TutorialEntryPoint::BattleEndedAfterResults, result);
     });
     if (!engine::KeyValueStore::Has(VorgauntLevelModel::BeforeBattleKey))
         engine::KeyValueStore::SetInt(VorgauntLevelModel::BeforeBattleKey,
@@ -131,6 +133,9 @@ void BattleReport::OnReply() {
             EndOfRoundTrackingData(*_info, _tracking, *_payload, *_mission, rewards, season, _gameModel));
     }
 
+    const auto token = _gameModel.User().State()->redeemables.Get(_payload->uuid);
+    if (_screen && !_mission.As<FactionMission>() && token && !token->rewards.empty())
+        _unseenRewards = MissedRewards::Keep(_payload->uuid, token);  // they follow the regiments' experience
     if (_screen) _screen->OnRewardsReceived(rewards);
     _tutorials.SetRewards(rewards);
     _signals.Fire(BattleRewardsReceivedSignal{rewards});

@@ -54,6 +54,7 @@ private:
     Ptr<APlayableMission> _mission;
     Ptr<FinishBattlePayload> _payload = Make<FinishBattlePayload>();
     Ref<ABattleResultScreen> _screen;
+    std::string _unseenRewards;  // their id among MissedRewards
 
     IRegimentsModel& _regiments;
     GameModel& _gameModel;

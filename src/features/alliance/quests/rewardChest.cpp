@@ -9,10 +9,10 @@ namespace Diza {
 
 void OpenAllianceChest(const ParsedUserState& user, const Reward::Factory& rewards, engine::SignalBus& signalBus) {
     if (user.redeemables.IsEmpty()) return;
-    const Ptr<ParsedRewardToken> last = std::prev(user.redeemables.end())->second;
+    const auto& [id, last] = *std::prev(user.redeemables.end());
     if (!last) return;
     const auto token = Make<RewardToken>(rewards);
-    token->LoadTokenFromConfig("", *last);
+    token->LoadTokenFromConfig(id, *last);
     token->RedeemRewards();
     signalBus.Fire(GatchaShowAllianceQuestRewardsSignal{token, true});
 }

@@ -15,6 +15,7 @@
 #include "meta/metaGameSignals.h"
 #include "meta/rewards/RewardToken.h"
 #include "model/map/PointOfInterest.h"
+#include "model/player/MissedRewards.h"
 #include "model/state/ParsedStatefulRegiment.h"
 #include "model/state/rewardRecords.h"
 #include "ui/popups/IPopupFactory.h"
@@ -167,6 +168,7 @@ void ExpeditionsScreen::OnCollected(const Ptr<ParsedRewardToken>& token, const R
     if (results && token) {
         RewardToken rewards(_rewardFactory);
         rewards.LoadTokenFromConfig({}, *token);
+        results->OnAnimationsFinish = [id = MissedRewards::Keep("expedition", token)] { MissedRewards::Forget(id); };
         results->OnRewardsReceived(rewards.Rewards());
     } else if (results) {
         results->Close();

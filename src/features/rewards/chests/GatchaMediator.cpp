@@ -11,7 +11,7 @@
 namespace Diza {
 
 void GatchaMediator::CreateView(const RewardToken& token, const AssetReference& chest) {
-    const auto show = [this, rewards = token.Rewards(), chest](Ref<GatchaRewardScreenView> source) {
+    const auto show = [this, rewards = token.Rewards(), id = token.ID(), chest](Ref<GatchaRewardScreenView> source) {
         // Rewards that arrive while a chest is open get a new screen with their own chest.
         HideView();
         _tooltipManager = Make<DownTooltipManager>(Make<TooltipPool>());
@@ -20,6 +20,7 @@ void GatchaMediator::CreateView(const RewardToken& token, const AssetReference& 
         _view->OnCloseButtonClicked = Guard(this, [this] { HideView(); });
         _view->Init(Make<RewardScreen>(_tooltipManager, _view->MultipleRewardPivot), false);
         _view->SetChestType(chest);
+        _view->KeepUntilShown(id);
         _view->RevealReward(rewards);
     };
     UiUtils::ResourcesManager().LoadAsync<GatchaRewardScreenView>(UiUtils::Templates().LEADERBOARD_CHEST_REWARDS_SCREEN,

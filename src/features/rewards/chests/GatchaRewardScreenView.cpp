@@ -10,6 +10,10 @@
 #include "frame/naming/MetaGameConstants.h"
 #include "meta/presenters/ICostPresenter.h"
 #include "meta/rewards/Reward.h"
+#include "model/GameModel.h"
+#include "model/player/MissedRewards.h"
+#include "model/state/ParsedUserState.h"
+#include "model/state/rewardRecords.h"
 #include "ui/cards/cardLooks.h"
 #include "ui/localization/LocalizationManager.h"
 #include "ui/presenters/IViewPresenter.h"
@@ -46,7 +50,7 @@ void GatchaRewardScreenView::Init(Ptr<RewardScreen> rewardScreen, bool isReentry
     if (_animationTrigger) _animationTrigger->ResetSequence();
     BackgroundWidget->SetAlpha(0);
     MultiGatchaRewardAnimation->PrepareSlots(0);
-    MultiGatchaRewardAnimation->OnButtonsShown = [this] { SetActiveOf(SkipButton, false); };
+    MultiGatchaRewardAnimation->OnButtonsShown = [this] { OnButtonsShown(); };
     StartRoutine(FadeIn(isReentry ? 0 : FadeBackGroundTime));
     StartRoutine(OpenChest());
 }
@@ -98,6 +102,17 @@ void GatchaRewardScreenView::RevealReward(std::vector<Ptr<Reward>> rewards, cons
     }
     if (oneMoreCost) OfferOneMore(shopItem);
     if (!_hasChest) ShowRowWithoutChest();
+}
+
+void GatchaRewardScreenView::KeepUntilShown(const std::string& tokenId) {
+    if (_skipped) return;  // they appear at once
+    if (const auto token = _gameModel->User().State()->redeemables.Get(tokenId))
+        _unseenRewards = MissedRewards::Keep(tokenId, token);
+}
+
+void GatchaRewardScreenView::OnButtonsShown() {
+    SetActiveOf(SkipButton, false);
+    if (!_unseenRewards.empty()) MissedRewards::Forget(std::exchange(_unseenRewards, {}));
 }
 
 void GatchaRewardScreenView::ShowRowWithoutChest() {

@@ -6,6 +6,7 @@
 
 namespace Diza {
 
+class GameModel;
 class ICostPresenter;
 class IShopItemPresenter;
 class IViewPresenter;
@@ -23,6 +24,9 @@ public:
     /// Shows the rewards. With `oneMoreCost`, the player can buy the shop item once more. May be called again.
     void RevealReward(std::vector<Ptr<Reward>> rewards, const Ptr<IShopItemPresenter>& shopItem = {},
                       const Ptr<ICostPresenter>& oneMoreCost = {});
+    /// The player has got this token's rewards, and sees them only when the chest is open. If the game ends before, the
+    /// map shows them.
+    void KeepUntilShown(const std::string& tokenId);
     void SkipAnimation();
     /// For the back key: the first press skips the chest's opening, the next one closes the screen.
     void SkipOrClose() { _skipped ? HandleCloseButtonTap() : SkipAnimation(); }
@@ -54,16 +58,19 @@ private:
     engine::Routine WaitUnlessSkipped(float seconds);
     void OnChestLoaded(const engine::SceneObject& source);
     void ShowRowWithoutChest();
+    void OnButtonsShown();
     /// A cargo may become free while the treasure is open.
     void OfferOneMore(const Ptr<IShopItemPresenter>& bought);
 
     engine::Service<IViewPresenter> _presenter{this};
+    engine::Service<GameModel> _gameModel{this};
     Ptr<RewardScreen> _rewardScreen;
     Ref<GatchaTriggerRewardAnim> _animationTrigger;  // set once the chest is loaded
     std::optional<std::vector<Ptr<Reward>>> _rewards;
     RewardScreen::Widgets _rewardWidgets;
     engine::RoutineHandle _chestParticleRoutine;
     Subscription _oneMorePrice;
+    std::string _unseenRewards;  // their id among MissedRewards
     bool _skipped = false;
     bool _hasChest = false;
 };

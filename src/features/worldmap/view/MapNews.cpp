@@ -118,8 +118,9 @@ void MapNews::QueueRefusedVictoryPopupIfNecessary() {
 
 void MapNews::QueueMissedRewards() {
     for (const auto& [id, token] : MissedRewards::All()) {
+        for (const auto& reward : token->rewards) reward->category.clear();  // the gold of a battle is one sum
         RewardToken rewards(_rewards);
-        rewards.LoadTokenFromConfig(id, *token);
+        rewards.LoadTokenFromConfig(id, *token, true);
         TellUntilSeen(Make<MissedRewardsPopupOperation>(rewards.Rewards()), id, [id] { MissedRewards::Forget(id); });
     }
 }
