@@ -113,7 +113,8 @@ void BattleReport::SendBattleEnd(const ABattleResultScreen& screenTemplate) {
     const char* const result = _mission->Result() == BattleResult::BattleWon ? "won" : "lost";
     _screen->Show(_info, [report = PtrTo(this), result] {
         if (!report->_unseenRewards.empty()) MissedRewards::Forget(std::exchange(report->_unseenRewards, {}));
-        report->_tutorials.TryStartingTutorial(TutorialEntryPoint::BattleEndedAfterResults, result);
+        if (!report->_mission.As<FactionMission>())
+            report->_tutorials.TryStartingTutorial(TutorialEntryPoint::BattleEndedAfterResults, result);
     });
     if (!engine::KeyValueStore::Has(VorgauntLevelModel::BeforeBattleKey))
         engine::KeyValueStore::SetInt(VorgauntLevelModel::BeforeBattleKey,
@@ -134,8 +135,8 @@ void BattleReport::OnReply() {
     }
 
     const auto token = _gameModel.User().State()->redeemables.Get(_payload->uuid);
-    if (_screen && !_mission.As<FactionMission>() && token && !token->rewards.empty())
-        _unseenRewards = MissedRewards::Keep(_payload->uuid, token);  // they follow the regiments' experience
+    if (_screen && token && !token->rewards.empty())
+        _unseenRewards = MissedRewards::Keep(_payload->uuid, token);  // they follow the outcome
     if (_screen) _screen->OnRewardsReceived(rewards);
     _tutorials.SetRewards(rewards);
     _signals.Fire(BattleRewardsReceivedSignal{rewards});

@@ -68,7 +68,8 @@ bool FactionBattleResults::IsVictory() const {
     return _resultInfo && _resultInfo->EndReason() == BattleLogic::GameEndReason::Won;
 }
 
-void FactionBattleResults::Show(Ptr<BattleResultsInfo> info, Callback) {
+void FactionBattleResults::Show(Ptr<BattleResultsInfo> info, Callback onFinished) {
+    OnRewardsShown = std::move(onFinished);
     const Callback show = Guard(this, [this, info] {
         _resultInfo = info;
         _audio->FadeMusicOut();
@@ -145,6 +146,7 @@ void FactionBattleResults::ShowRewards() {
         widget->HideCracks();
     }
     _winRewardGrid->Reposition();
+    CallIfSet(std::exchange(OnRewardsShown, nullptr));
 }
 
 void FactionBattleResults::CreateRewardContainers(size_t count) {
@@ -182,6 +184,7 @@ void FactionBattleResults::OnFrame() {
 }
 
 void FactionBattleResults::OnConfirm() {
+    CallIfSet(std::exchange(OnRewardsShown, nullptr));  // whoever leaves early doesn't wait for them
     // After farming, the active mission still belongs to an earlier battle.
     if (_mission && !_isAutoFarm) {
         _mission->Cleanup();

@@ -28,6 +28,7 @@ public:
     static constexpr const char* RewardSource = "Battle";
 
     Callback OnClosed;
+    Callback OnRewardsShown;
 
     /// Returns Gold for a crushing victory without losses, Silver if only one of the two is true, and Bronze for any
     /// other victory.

@@ -16,6 +16,7 @@
 #include "frame/tutorial/ITutorialService.h"
 #include "meta/rewards/RewardToken.h"
 #include "model/config/ParsedConfigFactions.h"
+#include "model/player/MissedRewards.h"
 #include "model/signals/factionSignals.h"
 #include "services/tracking/ITrackLoadingTimeService.h"
 #include "ui/screens/IUIExecutor.h"
@@ -31,9 +32,11 @@ const AssetReference& MapTemplateOf(const ICampaignSettings& campaign) {
     return campaign.BakedMap().IsNone() ? campaign.Map() : campaign.BakedMap();
 }
 
-engine::Routine ShowRewardScreenAsync(Ref<FactionBattleResults> screen, std::vector<Ptr<Reward>> rewards) {
+engine::Routine ShowRewardScreenAsync(Ref<FactionBattleResults> screen, std::vector<Ptr<Reward>> rewards,
+                                      std::string missedId) {
     co_yield engine::EndOfFrame{};
     if (!screen) co_return;
+    screen->OnRewardsShown = [missedId] { MissedRewards::Forget(missedId); };
     screen->OnRewardsReceived(rewards);
     screen->SetFarmState();
 }
@@ -329,9 +332,12 @@ void FactionStoryMediator::OnFactionAutoFarmResult(const FactionAutoFarmResultSi
     token.RedeemRewards();
     _factionMainView->UpdateEnergy(_factionService.GetFactionEnergy());
     _services.resources.LoadAsync<FactionBattleResults>(
-        Assets().RewardsScreen(), Guard(this, [this, rewards = token.Rewards()](Ref<FactionBattleResults> source) {
+        Assets().RewardsScreen(),
+        Guard(this, [this, rewards = token.Rewards(),
+                     missedId = MissedRewards::Keep("farming", signal.Reward)](Ref<FactionBattleResults> source) {
             if (_factionMainView)
-                _coroutineService.StartCoroutine(ShowRewardScreenAsync(UiUtils::DuplicateIntoUIRoot(*source), rewards));
+                _coroutineService.StartCoroutine(
+                    ShowRewardScreenAsync(UiUtils::DuplicateIntoUIRoot(*source), rewards, missedId));
         }));
 }
 
