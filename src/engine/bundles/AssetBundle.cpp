@@ -131,14 +131,10 @@ Ptr<AssetLoad> AssetBundle::LoadAsync(std::string guid, AssetKind kind) {
         [source = _source, longest, ahead] {
             if (longest) ahead->emplace(longest, source->ReadEntry(*longest));
         },
-        [self = PtrTo(this), load, ahead, guid = std::move(guid), kind](std::exception_ptr error) mutable {
-            if (!error) {
-                self->_source->SetAhead(std::move(*ahead));
-                load->_asset = self->Load(guid, kind);
-                self->_source->SetAhead({});
-            } else {
-                self->Load(guid, kind);  // reports the error
-            }
+        [self = PtrTo(this), load, ahead, guid = std::move(guid), kind](std::exception_ptr) mutable {
+            self->_source->SetAhead(std::move(*ahead));  // empty after an error, which Load then meets and reports
+            load->_asset = self->Load(guid, kind);
+            self->_source->SetAhead({});
             load->_isDone = true;
         });
     return load;
