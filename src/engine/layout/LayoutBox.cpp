@@ -15,6 +15,12 @@ void LayoutBox::Refresh(const SceneObject& object) {
 
 void LayoutBox::Invalidate() { Arranger::Current().ArrangeLater(*this); }
 
+void LayoutBox::SetScale(float newScale) {
+    scale = newScale;
+    Transform().SetLocalScale(Vec3::One * scale);
+    Invalidate();
+}
+
 UIWidget* LayoutBox::Widget() const {
     if (!_widget) _widget = Get<UIWidget>();
     return _widget.Get();

@@ -44,6 +44,8 @@ public:
     static void Refresh(const SceneObject& object);
     /// Arranges the whole layout before the next drawing.
     void Invalidate();
+    /// Shows the box with its content larger or smaller, and gives it room accordingly.
+    void SetScale(float newScale);
     /// Call this after setting the text of a label in a template, where no event reports the change.
     void ForgetText() { _textSize.reset(); }
 

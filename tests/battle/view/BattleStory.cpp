@@ -8,7 +8,6 @@
 #include "rules/events/AbilityAttackEvents.h"
 #include "rules/events/AreaEvents.h"
 #include "rules/events/AttackSkillEvents.h"
-#include "rules/events/CaptureEvents.h"
 #include "rules/events/ChoreographyEvents.h"
 #include "rules/events/EffectEvents.h"
 #include "rules/events/IlluminatingCascadeEvent.h"

@@ -69,10 +69,8 @@ void AbilityBar::FitIcons() {
     constexpr float IconWidth = 68;  // with the gap
     constexpr float Occupied = 380;  // by the corners of the screen, both info buttons, and the gap between the bars
     const float room = (static_cast<float>(engine::UIRoot::First()->Width()) - Occupied) / 2;
-    auto& box = *Table->Get<engine::LayoutBox>();
-    box.scale = std::min(1.0f, room / (IconWidth * static_cast<float>(std::max<size_t>(_currentIcons.size(), 1))));
-    box.Transform().SetLocalScale(Vec3::One * box.scale);
-    box.Invalidate();
+    const float needed = IconWidth * static_cast<float>(std::max<size_t>(_currentIcons.size(), 1));
+    Table->Get<engine::LayoutBox>()->SetScale(std::min(1.0f, room / needed));
 }
 
 void AbilityBar::UnloadIcons() {

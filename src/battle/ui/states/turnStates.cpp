@@ -4,7 +4,6 @@
 #include "battle/view/IViewDataSourceDelegate.h"
 #include "battle/view/board/TileView.h"
 #include "battle/view/units/UnitView.h"
-#include "rules/definitions/IUnitDefinition.h"
 #include "visuals/lines/ILineRenderer.h"
 
 namespace Diza {

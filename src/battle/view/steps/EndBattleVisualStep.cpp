@@ -79,7 +79,7 @@ std::string EndBattleVisualStep::RateVictory() {
 
 std::optional<TutorialEntryPoint> EndBattleVisualStep::Lesson() const {
     const auto begins = [&](TutorialEntryPoint entryPoint) {
-        return _tutorialService && _tutorialService->ShouldTutorialBeStarted(entryPoint, Result());
+        return _tutorialService.ShouldTutorialBeStarted(entryPoint, Result());
     };
     if (begins(TutorialEntryPoint::BattleEnded)) return TutorialEntryPoint::BattleEnded;
     if (_lootLeft && begins(TutorialEntryPoint::BattleEndedWithoutLoot))
@@ -94,8 +94,8 @@ std::string EndBattleVisualStep::Result() const {
 void EndBattleVisualStep::HandOver() {
     const auto lesson = Lesson();
     if (!lesson) return _endBehaviour.FinishBattle(_resultsInfo);
-    _tutorialService->TryStartingTutorial(*lesson, Result(), nullptr,
-                                          Guard(this, [this](bool) { _endBehaviour.FinishBattle(_resultsInfo); }));
+    _tutorialService.TryStartingTutorial(*lesson, Result(), nullptr,
+                                         Guard(this, [this](bool) { _endBehaviour.FinishBattle(_resultsInfo); }));
 }
 
 }  // namespace Diza

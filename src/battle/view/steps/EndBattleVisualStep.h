@@ -56,7 +56,7 @@ private:
     Ref<SoundsCollection> _sounds;
     BattleResultsInfo& _resultsInfo;
     IStartNewBattleService& _startNewBattleService;
-    Link<ITutorialService> _tutorialService;
+    ITutorialService& _tutorialService;
     engine::SignalBus& _signals;
     bool _winsAlways;  // the player is a test account outside the live market
     bool _hasBegun = false;

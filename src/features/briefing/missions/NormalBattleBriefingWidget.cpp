@@ -40,10 +40,8 @@ constexpr const char* StarsCategory = "stars";
 /// A large army is shown smaller.
 void FitBesideHeading(engine::UIGrid& portraits, size_t count) {
     constexpr float RoomFor = 8;
-    auto& box = *portraits.Get<engine::LayoutBox>();
-    box.scale = std::min(1.0f, RoomFor / static_cast<float>(std::max<size_t>(count, 1)));
-    box.Transform().SetLocalScale(Vec3::One * box.scale);
-    box.Invalidate();
+    portraits.Get<engine::LayoutBox>()->SetScale(
+        std::min(1.0f, RoomFor / static_cast<float>(std::max<size_t>(count, 1))));
 }
 
 }  // namespace
