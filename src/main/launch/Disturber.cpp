@@ -34,10 +34,10 @@ bool IsOneOf(const std::string& word, std::initializer_list<std::string_view> wo
 }
 
 int64_t SecondsToMidnight(gameserver::GameServer& server) {
-    constexpr int64_t Day = 86400, Later = 5;
+    constexpr int64_t Later = 5;
     int64_t now = 0;
     server.With([&](gameserver::Game& game) { now = game.Now(); });
-    return Day - now % Day + Later;
+    return gameserver::SecondsPerDay - now % gameserver::SecondsPerDay + Later;
 }
 
 bool IsFighting(engine::Script& script) { return IsInBattle() && !BattleHands(script).IsOver(); }

@@ -9,7 +9,6 @@ class Session;
 namespace engine {
 class ErrorWatch;
 class Script;
-class ScriptLine;
 }  // namespace engine
 
 /// Plays a journey whose player is disturbed: all the time, such as by lost answers, or once after one of his taps,

@@ -147,9 +147,9 @@ Json NewRegiment(const Call& call, const std::string& id) {
 }
 
 Json GrownRegiment(const Call& call, const std::string& id, int earnedLevel) {
-    const size_t highest =
-        Configured(call, "regiment_templates", Configured(call, "regiments", id).at("templateId")).at("levels").size();
-    const size_t stars = Configured(call, "regiments", id).at("promotions").size();
+    const Json& definition = Configured(call, "regiments", id);
+    const size_t highest = Configured(call, "regiment_templates", definition.at("templateId")).at("levels").size();
+    const size_t stars = definition.at("promotions").size();
     Schooling schooling;
     schooling.level = std::min(earnedLevel, static_cast<int>(highest));
     schooling.sets = earnedLevel / 5;
