@@ -29,6 +29,7 @@ KeptTokens ReadTokens() {
         return *JsonMapper::ToObject<Ptr<KeptTokens>>(text);
     } catch (const GameError& error) {  // damaged ones must not keep the player out of the game
         RecordFault("[MissedRewards]", "The rewards on the device can't be read", &error);
+        engine::KeyValueStore::Delete(KeyOfRewards());
         return {};
     }
 }
