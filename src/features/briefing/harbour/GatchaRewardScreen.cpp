@@ -40,9 +40,8 @@ void GatchaRewardScreen::HandleOnTransactionSucceeded(const Ptr<IShopItemPresent
     if (!token) return;
     if (!token->Rewards().empty() && RewardScreenView) {
         if (const auto now = _viewPresenter.GetShopItem(shopItem->Id())) _shopItem = now;
-        const CostPresenters costs = _shopItem->Cost();
         RewardScreenView->KeepUntilShown(token->ID());
-        RewardScreenView->RevealReward(token->Rewards(), shopItem, costs.empty() ? nullptr : costs.front());
+        RewardScreenView->RevealReward(token->Rewards(), _shopItem);
     }
     TrackReward(*token, *shopItem);
 }

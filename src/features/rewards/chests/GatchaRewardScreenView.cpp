@@ -82,8 +82,7 @@ void GatchaRewardScreenView::OnChestLoaded(const engine::SceneObject& source) {
     _animationTrigger->Object().SetActive(false);
 }
 
-void GatchaRewardScreenView::RevealReward(std::vector<Ptr<Reward>> rewards, const Ptr<IShopItemPresenter>& shopItem,
-                                          const Ptr<ICostPresenter>& oneMoreCost) {
+void GatchaRewardScreenView::RevealReward(std::vector<Ptr<Reward>> rewards, const Ptr<IShopItemPresenter>& shopItem) {
     StopRoutine(_chestParticleRoutine);
     _rewards = std::move(rewards);
     MultiGatchaRewardAnimation->PrepareSlots(_rewards->size());
@@ -100,7 +99,7 @@ void GatchaRewardScreenView::RevealReward(std::vector<Ptr<Reward>> rewards, cons
         MultipleRewardLabel[i]->SetText(reward->Title());
         MultipleRewardLabel[i]->SetColor(RarityColor(reward->Rarity()));
     }
-    if (oneMoreCost) OfferOneMore(shopItem);
+    if (shopItem && !shopItem->Cost().empty()) OfferOneMore(shopItem);
     if (!_hasChest) ShowRowWithoutChest();
 }
 

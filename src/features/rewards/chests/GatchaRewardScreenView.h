@@ -7,7 +7,6 @@
 namespace Diza {
 
 class GameModel;
-class ICostPresenter;
 class IShopItemPresenter;
 class IViewPresenter;
 
@@ -21,9 +20,8 @@ public:
     /// Without a chest the rewards appear at once.
     void SetChestType(const AssetReference& chest);
     void SetChestType(const std::string& name);
-    /// Shows the rewards. With `oneMoreCost`, the player can buy the shop item once more. May be called again.
-    void RevealReward(std::vector<Ptr<Reward>> rewards, const Ptr<IShopItemPresenter>& shopItem = {},
-                      const Ptr<ICostPresenter>& oneMoreCost = {});
+    /// Shows the rewards. The player can buy the shop item once more if it has a price. May be called again.
+    void RevealReward(std::vector<Ptr<Reward>> rewards, const Ptr<IShopItemPresenter>& shopItem = {});
     /// The player has got this token's rewards, and sees them only when the chest is open. If the game ends before, the
     /// map shows them.
     void KeepUntilShown(const std::string& tokenId);
