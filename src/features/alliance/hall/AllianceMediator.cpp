@@ -13,7 +13,6 @@
 #include "features/alliance/screens/alliancePopups.h"
 #include "features/rewards/leaderboards/LeaderboardsController.h"
 #include "foundation/logging/CoreLogger.h"
-#include "foundation/time/DizaTime.h"
 #include "frame/Follow.h"
 #include "frame/features/IFeatureController.h"
 #include "meta/contracts/IAllianceService.h"

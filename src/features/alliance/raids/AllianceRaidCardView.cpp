@@ -207,7 +207,7 @@ void AllianceRaidCardView::OnPortraitClick(const IRegimentPresenter& regiment, c
         return _popups->ShowNotEnoughDiamondsPopup(Make<CostPresenter>(ResourceTypes::HardCurrency, cost),
                                                    CurrencyShopSource::RAID_HEAL_REGIMENT);
     const std::string id = regiment.Id();
-    const Callback heal = [raids = _raids, id] { raids->HealRegiment(id, {}); };
+    const Callback heal = [raids = _raids, id] { raids->HealRegiment(id); };
     auto& question = _popups->ShowGenericPopupShort<HealRaidRegimentPopup>();
     const auto restsUntil = [presenter = _presenter, id] { return presenter->GetRegiment(id)->AvailableInRaidAt(); };
     question.KeepWhile(

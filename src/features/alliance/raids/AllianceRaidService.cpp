@@ -75,8 +75,8 @@ int AllianceRaidService::HealCost(int64_t availableInRaidAt) const {
     return Truncate(std::max(0.0, static_cast<double>(hours) * Config()->healDiamondsPerHour));
 }
 
-void AllianceRaidService::HealRegiment(const std::string& regimentId, Callback onComplete) {
-    SendAndReload(Make<Network::HealRaidRegiment>(regimentId), std::move(onComplete));
+void AllianceRaidService::HealRegiment(const std::string& regimentId) {
+    SendAndReload(Make<Network::HealRaidRegiment>(regimentId), {});
 }
 
 void AllianceRaidService::CollectReward(Callback onComplete) {

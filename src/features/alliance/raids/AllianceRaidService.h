@@ -37,7 +37,7 @@ public:
     void FetchRaidState(Callback onComplete) override;
     bool CanHealRegiments() const override;
     int HealCost(int64_t availableInRaidAt) const override;
-    void HealRegiment(const std::string& regimentId, Callback onComplete) override;
+    void HealRegiment(const std::string& regimentId) override;
     void CollectReward(Callback onComplete) override;
     bool CanCollectReward(const ParsedAllianceRaidData& raidData) const override;
 

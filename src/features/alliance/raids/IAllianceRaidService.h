@@ -32,7 +32,7 @@ public:
     virtual bool CanHealRegiments() const = 0;
     /// Returns the price in diamonds for the whole hours until this Unix time.
     virtual int HealCost(int64_t availableInRaidAt) const = 0;
-    virtual void HealRegiment(const std::string& regimentId, Callback onComplete) = 0;
+    virtual void HealRegiment(const std::string& regimentId) = 0;
     /// The reward arrives as a token.
     virtual void CollectReward(Callback onComplete) = 0;
     /// A reward stays collectable even if another raid has started.

@@ -16,7 +16,6 @@ class MasterAssetSettings;
 class MemberProfileView;
 class NamePlateIndicatorWidget;
 struct AllianceQuestProgressSignal;
-struct MemberProfileViewData;
 struct PlayerProfile;
 
 /// The quest screen. It is built when the alliance, the quests and all templates have arrived. While the screen is
