@@ -39,7 +39,7 @@ void GatchaRewardScreen::HandleOnTransactionSucceeded(const Ptr<IShopItemPresent
                                                       const Ptr<RewardToken>& token) {
     if (!token) return;
     if (!token->Rewards().empty() && RewardScreenView) {
-        if (const auto now = _viewPresenter.GetShopItem(shopItem->Id())) _shopItem = now;
+        RefreshShopItem();
         RewardScreenView->KeepUntilShown(token->ID());
         RewardScreenView->RevealReward(token->Rewards(), _shopItem);
     }
@@ -55,7 +55,8 @@ void GatchaRewardScreen::TrackReward(const RewardToken& token, const IShopItemPr
 }
 
 void GatchaRewardScreen::HandleOnOneMoreButtonClicked() {
-    if (_shopItem->Vouchers() > 0) return BuyAgain();
+    RefreshShopItem();
+    if (_shopItem->IsFree() || _shopItem->Vouchers() > 0) return BuyAgain();
     const CostPresenters costs = _shopItem->Cost();
     if (_viewPresenter.CanAfford(costs, false)) {
         _diamondConfirmationService.ShowConfirmationPopup(costs.at(0), Guard(this, [this] { BuyAgain(); }), {},
@@ -66,6 +67,10 @@ void GatchaRewardScreen::HandleOnOneMoreButtonClicked() {
     _worldMapViewController.EnableInteraction();
     _purchaseService.PurchaseShopItem(_shopItem, Guard(this, [this](const Ptr<IShopItemPresenter>&) { BuyAgain(); }),
                                       TrackPurchaseData::GACHA_CHEST);
+}
+
+void GatchaRewardScreen::RefreshShopItem() {
+    if (const auto now = _viewPresenter.GetShopItem(_shopItem->Id())) _shopItem = now;
 }
 
 void GatchaRewardScreen::BuyAgain() {

@@ -43,6 +43,8 @@ private:
     AssetReference ScreenTemplate() const override;
     void TrackReward(const RewardToken& token, const IShopItemPresenter& shopItem) const;
     void HandleOnOneMoreButtonClicked();
+    /// Its price changes with each purchase, and when a cargo becomes free.
+    void RefreshShopItem();
     void BuyAgain();
 
     IViewPresenter& _viewPresenter;
