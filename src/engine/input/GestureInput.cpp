@@ -33,6 +33,7 @@ void GestureInput::Take(const TouchInput::News& news, const Touch& touch) {
     if (finger == _fingers.end()) return;
     _hasMoved |= !(finger->position == news.position);
     finger->position = news.position;
+    finger->hasDragged = touch.hasDragged;
     if (news.kind == TouchInput::Kind::Up) Lift(news.finger);
 }
 

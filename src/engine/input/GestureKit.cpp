@@ -13,7 +13,7 @@ DESCRIBE(TouchGestures)
 
 namespace {
 
-constexpr float TapsApart = 4;   // two taps may be this many times the move tolerance apart
+constexpr float TapsApart = 80;  // pixels between the halves of a double tap
 constexpr double InSwing = 0.1;  // seconds that a finger may rest before it lifts, for the drag to keep its speed
 
 double Now() { return Player::Clock().UnscaledTime(); }
@@ -86,8 +86,7 @@ void GestureRecognizer::End(std::string_view action, Vec2 swing) {
 
 void TapRecognizer::FingerDown(const GestureFingers& fingers) {
     const Vec2 place = fingers[0].position;
-    const bool goesOn =
-        Ongoing() && Now() - _change <= maximumDelay && Gap(place, _place) <= OnScreen(moveTolerance) * TapsApart;
+    const bool goesOn = Ongoing() && Now() - _change <= maximumDelay && Gap(place, _place) <= OnScreen(TapsApart);
     if (fingers.size() > 1) return Stop();
     if (!goesOn) Begin(fingers, place);
     _place = place;
@@ -95,8 +94,7 @@ void TapRecognizer::FingerDown(const GestureFingers& fingers) {
 }
 
 void TapRecognizer::FingersMoved(const GestureFingers& fingers) {
-    Gesture* tap = Ongoing();
-    if (tap && fingers.size() == 1 && Gap(fingers[0].position, _place) > OnScreen(moveTolerance)) Stop();
+    if (fingers.size() == 1 && fingers[0].hasDragged) Stop();
 }
 
 void TapRecognizer::FingerUp(const GestureFinger& lifted) {

@@ -64,6 +64,7 @@ struct GestureFinger {
     Vec2 position;
     Vec2 start;  // its position when the number of fingers last changed
     Ref<SceneObject> selection;
+    bool hasDragged = false;  // it has moved too far for a tap, which is as far as in the UI
 };
 using GestureFingers = std::vector<GestureFinger>;
 
@@ -120,7 +121,7 @@ public:
     int RequiredTaps() const { return requiredTaps; }
     void SetRequiredTaps(int count) { requiredTaps = count; }
 
-    FIELDS_OF(GestureRecognizer, requiredTaps, moveTolerance, maximumDuration, maximumDelay)
+    FIELDS_OF(GestureRecognizer, requiredTaps, maximumDuration, maximumDelay)
 
 protected:
     void FingerDown(const GestureFingers& fingers) override;
@@ -130,7 +131,6 @@ protected:
 
 private:
     int requiredTaps = 1;
-    float moveTolerance = 20;    // pixels
     float maximumDuration = 1;   // longest time that the finger may be down, in seconds
     float maximumDelay = 0.35f;  // longest time between two taps, in seconds
 

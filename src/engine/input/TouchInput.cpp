@@ -3,14 +3,17 @@
 #include "engine/Player.h"
 #include "engine/drawing/Camera.h"
 #include "engine/drawing/Graphics.h"
+#include "engine/input/FastTaps.h"
 #include "engine/input/Physics.h"
 #include "engine/input/UICamera.h"
-#include "engine/ui/BackKeyTarget.h"
 #include "engine/ui/UIPanel.h"
 #include "engine/ui/UIWidget.h"
 #include <SDL2/SDL_events.h>
 
 namespace engine {
+
+DESCRIBE(FastTaps)
+
 namespace {
 
 constexpr double TimeToSee = 0.35;  // what has come under a finger later than this can't be what it is meant for
@@ -174,24 +177,27 @@ void TouchInput::TakeIfDragged(const News& news) {
 }
 
 void TouchInput::Down(const News& news) {
+    if (_ignored && _ignored->finger == news.finger) _ignored.reset();  // its end was never reported
     if (!IsWanted(news.finger)) return;
     const auto old = std::ranges::find(_touches, news.finger, [](const auto& touch) { return touch->finger; });
-    if (old != _touches.end()) {  // its end was never reported
+    if (old != _touches.end()) {
         const Ref<SceneObject> pressed = (*old)->object;
         _touches.erase(old);
         Tell(pressed.Get(), "OnPress", false);
     }
     const UIHit hit = Look(news.position, news.finger);
-    // A tap isn't meant for what the last click has only just brought under the finger, unless that is the next of a
-    // list, such as another "Upgrade". It also leads no second step back.
-    const bool isUnseen = IsUnseen(news.position);
-    const bool isDoubleClick = isUnseen && TargetOf(hit.Object()) == _lastClick->target;
-    if ((isUnseen && TargetOf(Look(_lastClick->position, news.finger).Object()) != _lastClick->target) ||
-        (isDoubleClick && hit.taken && hit.Object()->Get<BackKeyTarget>())) {
-        _ignored = news;
-        return;
+    bool isDoubleClick = false;
+    if (IsUnseen(news.position)) {
+        isDoubleClick = TargetOf(hit.Object()) == _lastClick->target;
+        const bool hasActed = isDoubleClick && hit.taken && !hit.Object()->Get<FastTaps>();
+        const bool isReplaced = TargetOf(Look(_lastClick->position, news.finger).Object()) != _lastClick->target;
+        if (hasActed || isReplaced) {
+            _ignored = news;
+            return;
+        }
     }
-    _lastClick.reset();
+    // While a request keeps the finger from what it hits, the player still waits for what the last click does.
+    if (hit.taken || !hit.isCovered) _lastClick.reset();
     const auto touch = _touches.emplace_back(std::make_shared<Touch>());
     touch->isDoubleClick = isDoubleClick;
     touch->finger = news.finger;

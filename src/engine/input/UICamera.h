@@ -29,9 +29,7 @@ public:
 
     /// The touch whose events are being sent, or null.
     static const Touch* CurrentTouch();
-    /// Whether the click that is being sent is the second half of a double click. A button that would take back what
-    /// the first half has done, or that offers something else after each click, ignores it: the player hasn't seen that
-    /// yet.
+    /// Whether the tap that is being sent is the second half of a double click. Only the scene and FastTaps get one.
     static bool IsDoubleClick() { return CurrentTouch() && CurrentTouch()->isDoubleClick; }
     static Vec2 LastTouchPosition();
     /// Returns the topmost object at a point of the screen, or null.

@@ -48,12 +48,17 @@ void TapLine(Script& script, const ScriptLine& line) {
         script.Tap(line.Point(0));
         return;
     }
+    const bool isDoubleClick = line.Count() > 1;
+    if (isDoubleClick && line.Word(1) != "twice") FailWithNearest({}, "word", line.Word(1), {"twice"});
     std::optional<Vec2> last;  // the object must have stopped moving, or the finger would miss it
     for (double waited = 0; waited < TapPatience; waited += Script::FrameSeconds) {
         std::optional<Vec2> point;
         for (const SceneObject* object : Meant(line))
             if (!point) point = SeenScreen::PointToTap(*object);
-        if (point && last && (*point - *last).Length() < 3 && script.Tap(*point)) return;
+        if (point && last && (*point - *last).Length() < 3 && script.Tap(*point)) {
+            if (isDoubleClick) script.Tap(*point);
+            return;
+        }
         last = point;
         script.Step();
     }

@@ -3,7 +3,6 @@
 #include "assets/settings/LoadingConstantsSettings.h"
 #include "assets/templates/UiUtils.h"
 #include "engine/animation/Animator.h"
-#include "engine/input/UICamera.h"
 #include "foundation/logging/DebugLog.h"
 #include "foundation/logging/faults.h"
 #include "frame/composition/MetaData.h"
@@ -101,7 +100,6 @@ void AppRatingPopupScreenView::SetButtonsClickable(bool clickable) {
 }
 
 void AppRatingPopupScreenView::Answer(bool isYes) {
-    if (engine::UICamera::IsDoubleClick()) return;  // the first half has brought the next question
     SetButtonsClickable(false);
     if (_state == State::Openning) {
         _state = isYes ? State::Positive : State::Negative;

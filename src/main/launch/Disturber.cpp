@@ -98,10 +98,6 @@ void Disturber::PlayLine(const std::string& text) {
                                            "iphone", "disturb"}))
         return;
     if (_isServerDisturbed && !IsOneOf(command, {"state", "screen", "wait", "gone"})) AwaitAnswers();
-    // Where the first half of a double click has asked the server, the second would now be a wish of its own.
-    const bool isLateHalf = std::exchange(_hasWaited, false) && text == _lastText;
-    _lastText = text;
-    if (isLateHalf) return;
     try {
         _script.Run(text);
     } catch (const base::GameError&) {
@@ -168,7 +164,6 @@ void Disturber::PressRetryIfAsked() {
 void Disturber::AwaitAnswers() {
     constexpr int MostSteps = 900, FreeSteps = 6;  // one answer often leads to the next request
     if (!IsWaitingForServer()) return;
-    _hasWaited = true;
     for (int step = 0, free = 0; step < MostSteps && free < FreeSteps; ++step) {
         _script.Step();
         free = IsWaitingForServer() ? 0 : free + 1;

@@ -42,10 +42,9 @@ private:
     std::string _deed;
     int _deedTap = 0;  // the deed comes after it
 
-    std::string _line, _lastText;  // the line with its number, and the text of the one before
+    std::string _line;  // with its number
     int _tapCount = 0, _battleTaps = 0, _stepCount = 0, _failures = 0;
     bool _isServerDisturbed = false;
-    bool _hasWaited = false;
     bool _isBusy = false;         // with something other than the journey's own taps
     bool _isElsewhere = false;    // the journey's next lines are about a place that the player has left
     std::set<std::string> _seen;  // since the map, or since the deed

@@ -1,6 +1,5 @@
 #include "ui/screens/DizaFSM.h"
 #include "engine/container/Container.h"
-#include "engine/input/UICamera.h"
 #include "foundation/logging/DebugLog.h"
 #include "frame/Follow.h"
 #include "frame/tutorial/ITutorialService.h"
@@ -23,11 +22,6 @@ bool DeliverArguments(IUIStateBaseHandler& handler, const Rudavud::Arguments& ar
         typed->OnEntryWithArguments(std::any_cast<const Args&>(args.at(Place))...);
     }(std::index_sequence_for<Args...>());
     return true;
-}
-
-bool OpensScreen(Trigger trigger, State screen) {
-    const auto row = std::ranges::find(ScreenTable(), screen, &ScreenRow::state);
-    return row != ScreenTable().end() && std::ranges::count(row->entries, trigger, &ScreenRow::Entry::trigger) > 0;
 }
 
 AnimationInformation BuildInAfter(float delay) { return {delay, true}; }
@@ -146,12 +140,7 @@ void DizaFSM::Fire(Trigger trigger, Args... args) {
 }
 
 void DizaFSM::FireWith(Trigger trigger, Rudavud::Arguments args) {
-    const auto destination = _fsm.Route(trigger, args);
-    if (!destination) return;
-    // The navigation bar's buttons open a screen and close it again. A double click only opens it.
-    const State shown = CurrentState();
-    if (engine::UICamera::IsDoubleClick() && destination != shown && OpensScreen(trigger, shown)) return;
-    MoveTo(*destination, trigger, std::move(args));
+    if (const auto destination = _fsm.Route(trigger, args)) MoveTo(*destination, trigger, std::move(args));
 }
 
 void DizaFSM::MoveTo(State destination, Trigger trigger, Rudavud::Arguments args) {

@@ -69,7 +69,6 @@ void TooltipPool::HandleOnUITapped() {
 
 bool TooltipPool::CleanupExistingTooltip() {
     const bool wasOfThisObject = IsTooltipForObjectHitAlreadyVisible();
-    if (wasOfThisObject && engine::UICamera::IsDoubleClick()) return true;  // the player hasn't read it yet
     HideCurrentTooltip();
     return wasOfThisObject;
 }

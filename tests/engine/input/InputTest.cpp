@@ -1,9 +1,9 @@
 #include "engine/drawing/Window.h"
+#include "engine/input/FastTaps.h"
 #include "engine/input/GestureKit.h"
 #include "engine/input/Keys.h"
 #include "engine/sound/Film.h"
 #include "engine/storage/ScratchFolder.h"
-#include "engine/ui/BackKeyTarget.h"
 #include "engine/ui/UIButton.h"
 #include "support/UIStage.h"
 #include <SDL2/SDL_events.h>
@@ -208,10 +208,6 @@ TEST_F(Input, ATapRightAfterAClickIsNotForWhatThatHasBrought) {
     AddReceiver("Beside", 60, 3);
     Ref<SceneObject> row = &AddReceiver("Row", 0, 5).Object();
     EXPECT_EQ(recordedAfterTapAt(0), Clicked);
-    EXPECT_EQ(recordedAfterTapAt(0), Clicked);
-    row->Destroy();
-    row = &AddReceiver("Row", 0, 5).Object();
-    EXPECT_EQ(recordedAfterTapAt(0), Clicked) << "the next one of a list";
 
     row->Destroy();
     engine.Step(1, 2);  // a slow frame, in which the player couldn't see yet what lies behind
@@ -223,10 +219,10 @@ TEST_F(Input, ATapRightAfterAClickIsNotForWhatThatHasBrought) {
     AddReceiver("Page", 300, 1);
     EXPECT_EQ(recordedAfterTapAt(300), "") << "a tap on the scene has opened it";
 
-    AddReceiver("Back", -300, 1).Object().AddComponent<BackKeyTarget>();
+    AddReceiver("Close", -300, 1);
     EXPECT_EQ(recordedAfterTapAt(-246), "");
-    EXPECT_EQ(recordedAfterTapAt(-254), "Back pressed, Back released, Back clicked") << "the first tap has missed it";
-    EXPECT_EQ(recordedAfterTapAt(-254), "") << "it leads one step back";
+    EXPECT_EQ(recordedAfterTapAt(-254), "Close pressed, Close released, Close clicked")
+        << "the first tap has missed it";
 
     const auto ask = [this] {
         SceneObject& question = Add("Question");
@@ -262,6 +258,66 @@ TEST_F(Input, ATapRightAfterAClickIsNotForWhatThatHasBrought) {
     engine.Step();
     engine.Recorded();
     EXPECT_EQ(recordedAfterTapAt(200), Clicked) << "the player has brought it there himself";
+}
+
+TEST_F(Input, ADoubleClickActsOnceUnlessItIsOnSomethingForFastTaps) {
+    const auto clicksOfTapAt = [&](float x) {
+        Touches::Tap(OnScreen(x, 0));
+        engine.Step();
+        const std::string all = engine.Recorded();
+        return all.ends_with("clicked") ? 1 : all.empty() ? 0 : -1;
+    };
+    Ref<SceneObject> buy = &AddReceiver("Buy", 0, 1).Object();
+    EXPECT_EQ(clicksOfTapAt(0), 1);
+    EXPECT_EQ(clicksOfTapAt(0), 0);
+    engine.Step(12);
+    EXPECT_EQ(clicksOfTapAt(0), 1) << "the player has seen what the first has done";
+
+    auto& events = *camera.Get<UICamera>();
+    events.SetEnabled(false);  // a request is under way
+    engine.Step(60);
+    EXPECT_EQ(clicksOfTapAt(0), 0);
+    events.SetEnabled(true);
+    buy->Destroy();
+    buy = &AddReceiver("Buy", 0, 1).Object();
+    engine.Step();
+    EXPECT_EQ(clicksOfTapAt(0), 0) << "the next of a list has its price, too";
+    engine.Step(12);
+    EXPECT_EQ(clicksOfTapAt(0), 1);
+
+    AddReceiver("More", 200, 1).Object().AddComponent<FastTaps>();
+    for (int i = 0; i < 4; ++i) EXPECT_EQ(clicksOfTapAt(200), 1);
+}
+
+TEST_F(Input, AnIgnoredFingerWhoseLiftIsNeverReportedLeavesNoTrace) {
+    AddReceiver("First", 0, 1);
+    AddReceiver("Second", 200, 1);
+    Touches::Tap(OnScreen(0, 0));
+    engine.Step();
+    Touches::Down(0, OnScreen(0, 0));
+    engine.Step();
+    engine.Recorded();
+    Touches::Tap(OnScreen(200, 0));
+    engine.Step();
+    EXPECT_EQ(engine.Recorded(), "Second pressed, Second released, Second clicked");
+}
+
+TEST_F(Input, AFingerMayTrembleAsMuchOnTheSceneAsInTheUI) {
+    camera.Get<UICamera>()->SetDragThreshold(30);
+    AddReceiver("Button", 0, 1);
+    engine.Add<Receiver>("Ground").Object().AddComponent<TapRecognizer>();
+    GestureKit::SetFilter(&root, [](int, Vec2 position) { return !UICamera::Raycast(position); });
+    const auto recordedAfterTapThatMoves = [&](float x, float by) {
+        Touches::Down(0, OnScreen(x, 0));
+        Touches::Move(0, OnScreen(x + by, 0));
+        Touches::Up(0, OnScreen(x, 0));
+        engine.Step(15);
+        return engine.Recorded();
+    };
+    EXPECT_EQ(recordedAfterTapThatMoves(0, 29), "Button pressed, Button released, Button clicked");
+    EXPECT_EQ(recordedAfterTapThatMoves(300, 29), "Ground tapped");
+    EXPECT_EQ(recordedAfterTapThatMoves(0, 31), "Button pressed, Button released");
+    EXPECT_EQ(recordedAfterTapThatMoves(300, 31), "");
 }
 
 TEST_F(Input, KeysCountInOneFrame) {

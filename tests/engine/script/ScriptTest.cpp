@@ -57,8 +57,8 @@ protected:
 };
 
 TEST_F(Played, TapsByNameCaptionAndPlace) {
-    EXPECT_TRUE(
-        Play("tap Buy\n\n# a comment\ntap \"Buy\"  # another\ntap 512 584\ntap Ground/Caption\ntap 50% 10%\nbuttons"));
+    EXPECT_TRUE(Play("tap Buy\n\n# a comment\ntap \"Buy\"  # another\nstep 0.4\ntap 512 584\ntap Ground/Caption\ntap "
+                     "50% 10%\nbuttons"));
     EXPECT_EQ(taps, 4);
     EXPECT_EQ(out.str(), "  Buy_7  \"Buy\"  512 584\n");
 }

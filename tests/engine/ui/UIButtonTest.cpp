@@ -104,6 +104,7 @@ TEST_F(Buttons, AGreyOneIsDeafAndGetsItsColourBack) {
     EXPECT_TRUE(button.IsEnabled());
 
     button.SetClickable(true);
+    engine.Step(12);  // or it would be a double click
     Touches::Tap(button.Object());
     engine.Step(5);
     EXPECT_EQ(engine.Recorded(), "click");

@@ -195,7 +195,7 @@ TEST_F(StandardPopups, TheRatingSendsOnlyTheSecondAnswerAndStartsAnewEachTime) {
     Screens().AppRatingPendingActionExecuted({}, Popups(), Note("done"));
     game.Play("tap yesButton\n wait \"Spread the Word\"\n key back\n gone yesButton");
     Screens().AppRatingPendingActionExecuted({}, Popups(), Note("done"));
-    game.Play("check\n tap noButton\n tap noButton\n wait \"Tell Us Why\"");  // a double click answers one question
+    game.Play("check\n tap noButton twice\n wait \"Tell Us Why\"");
     game.Play("step 0.5\n tap noButton\n gone noButton\n expect player.appRatingDecision.lastChoice Negative_no");
     EXPECT_EQ(Noted(), "done, done");
     EXPECT_EQ(game.Server().Count("AppRatingDecision"), 1);

@@ -1,5 +1,4 @@
 #pragma once
-#include "engine/input/UICamera.h"
 #include "features/army/inventory/inventoryCells.h"
 #include "ui/table/UIScrollTableView.h"
 
@@ -82,7 +81,6 @@ public:
     }
 
     void HandleOnClicked(TWidget& widget, bool isMassMode) {
-        if (engine::UICamera::IsDoubleClick()) return;
         const Entry entry = widget.Presenter();
         if (isMassMode) {
             widget.Toggle();

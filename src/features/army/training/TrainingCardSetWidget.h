@@ -1,5 +1,4 @@
 #pragma once
-#include "engine/input/UICamera.h"
 #include "engine/ui/UIGrid.h"
 #include "features/army/training/TrainingCardSetItemWidget.h"
 #include "ui/cards/stats/RegimentStatWidget.h"
@@ -34,9 +33,7 @@ public:
     void SetExpandedState(bool isExpanded, bool animated);
     void ShowUpgradeFinishedAnimation(const IRegimentUpgradeSetItemPresenter& item);
 
-    void OnToggleExpand() {
-        if (!engine::UICamera::IsDoubleClick()) SetExpandedState(!_isExpanded, true);
-    }
+    void OnToggleExpand() { SetExpandedState(!_isExpanded, true); }
     void OnClaimedClicked();
     using UIWidget::HandleOnClicked;
     void HandleOnClicked(TrainingCardSetItemWidget& slot) override;

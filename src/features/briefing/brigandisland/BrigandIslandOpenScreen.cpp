@@ -2,7 +2,6 @@
 #include "assets/settings/LoadingConstantsSettings.h"
 #include "assets/templates/UiUtils.h"
 #include "engine/animation/Tween.h"
-#include "engine/input/UICamera.h"
 #include "engine/ui/UIButton.h"
 #include "engine/ui/UISprite.h"
 #include "features/briefing/brigandisland/PVSEController.h"
@@ -64,9 +63,7 @@ PrefabAssetReference BrigandIslandOpenScreen::ResolveAssetPath() const {
 
 void BrigandIslandOpenScreen::InjectViewDelegates() {
     View().MountButton->clicks.Add(this, &BrigandIslandOpenScreen::Mount);
-    View().InfoButton->clicks.Add(this, [this] {
-        if (!engine::UICamera::IsDoubleClick()) ToggleInfo(IsShown() ? _previousMode : PreviewMode::info);
-    });
+    View().InfoButton->clicks.Add(this, [this] { ToggleInfo(IsShown() ? _previousMode : PreviewMode::info); });
     View().BeBackButton->clicks.Add(this, [this] { _executor.OpenWorldMap(); });
     UIScrollTableView& list = *View().PreviewWidget->ScrollView;
     for (Event<>* movement : {&list.dragStarted, &list.dragFinished, &list.momentumMoved})

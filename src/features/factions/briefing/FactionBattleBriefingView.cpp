@@ -1,6 +1,5 @@
 #include "features/factions/briefing/FactionBattleBriefingView.h"
 #include "base/numbers.h"
-#include "engine/input/UICamera.h"
 #include "features/factions/screens/widgetPool.h"
 #include "frame/IAudioService.h"
 #include "meta/rewards/Reward.h"
@@ -40,7 +39,7 @@ void FactionBattleBriefingView::Hide() {
 }
 
 void FactionBattleBriefingView::OnStoryClicked() {
-    if (ToggleStory.Count() == 0 || engine::UICamera::IsDoubleClick()) return;
+    if (ToggleStory.Count() == 0) return;
     _isStoryEnabled = !_isStoryEnabled;
     ToggleStory.Raise(_isStoryEnabled);
 }

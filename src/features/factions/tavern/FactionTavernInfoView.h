@@ -1,5 +1,4 @@
 #pragma once
-#include "engine/input/UICamera.h"
 #include "engine/ui/UIButton.h"
 #include "engine/ui/UIGrid.h"
 #include "engine/ui/UILabel.h"
@@ -30,9 +29,7 @@ public:
     Event<const TavernRegimentTap&> OnRegimentClicked;
 
     void Initialize(FactionTavernInfoViewData data) override;
-    void OnInfoToggleClicked() {
-        if (!engine::UICamera::IsDoubleClick()) ShowRegiments(!_showRegiments);
-    }
+    void OnInfoToggleClicked() { ShowRegiments(!_showRegiments); }
 
     engine::Transform& Transform() const override { return Component::Transform(); }
     std::string ReuseIdentifier() const override { return std::to_string(viewData.ScheduleIndex); }

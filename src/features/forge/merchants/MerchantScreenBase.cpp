@@ -1,5 +1,4 @@
 #include "features/forge/merchants/MerchantScreenBase.h"
-#include "engine/input/UICamera.h"
 #include "foundation/time/DizaTime.h"
 #include "frame/Follow.h"
 #include "frame/tracking/TrackingCallPresenter.h"
@@ -20,8 +19,6 @@ void MerchantScreenBase::OnEntry() {
         _popups.ShowMerchantConfirmationPopup(offer, _merchant, Guard(this, [this, offer] { Buy(offer); }), {});
     });
     view.OnRestockClicked = Guard(this, [this] {
-        // A double click would replace goods that the player has paid for and not seen.
-        if (engine::UICamera::IsDoubleClick()) return;
         const auto price = Present()->InstantFinishCost();
         const Callback restock = Guard(this, [this] { Restock(true); });
         _purchases.PurchaseWithCost(price, [&confirmation = _confirmation, price, restock] {

@@ -2,7 +2,6 @@
 #include "assets/IResourcesManager.h"
 #include "assets/settings/LoadingConstantsSettings.h"
 #include "assets/templates/UiUtils.h"
-#include "engine/input/UICamera.h"
 #include "features/rewards/leaderboards/LeaderboardsController.h"
 #include "features/rewards/seasons/ratedBattles.h"
 #include "features/rewards/seasons/seasonViews.h"
@@ -22,7 +21,6 @@ void LeaderboardScreenView::Init(std::function<void(LeaderboardRankingType)> req
     for (size_t tab = 0; tab < Tabs.size(); ++tab)
         Tabs[tab].Button->clicks.Replace(this, [this, tab] { SelectTab(tab); });
     SeasonsButton->clicks.Add(this, [this] {
-        if (engine::UICamera::IsDoubleClick()) return;
         SwitchSeasonState(_seasonState == Season::season ? Season::allTime : Season::season);
         AdjustTabHeight();
     });
