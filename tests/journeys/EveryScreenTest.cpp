@@ -1,5 +1,4 @@
 #include "engine/input/UICamera.h"
-#include "engine/script/SeenScreen.h"
 #include "engine/storage/files.h"
 #include "frame/composition/MetaGameInstaller.h"
 #include "support/game/Veteran.h"
@@ -154,9 +153,7 @@ protected:
         lines.pop_back();
         game.Play(Join(lines, "\n"));
         if (!last.starts_with("tap ")) return game.Play(last + "\n" + last);
-        game.Play("step 1");
-        const Vec2 point = engine::SeenScreen::PointToTap(*engine::SeenScreen::Named(last.substr(4)).at(0)).value();
-        for (int i = 0; i < 2; ++i) game.Play(Format("tap {0} {1}", {Truncate(point.x), Truncate(768 - point.y)}));
+        game.Play(last.ends_with(" twice") ? last : last + " twice");
     }
     static size_t CountHandlers() { return Get<engine::SignalBus>().CountHandlers(); }
 };
