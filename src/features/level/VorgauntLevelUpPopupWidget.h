@@ -20,6 +20,7 @@ struct VorgauntLevelUpPopupRequest;
 class VorgauntLevelUpPopupWidget final : public PopupView {
 public:
     static Held<IPopup> Open(const VorgauntLevelUpPopupRequest& request);
+    bool EndsWithScreen() const override { return false; }
 
     void Show(int rewardAmount);
 

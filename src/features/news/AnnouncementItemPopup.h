@@ -21,6 +21,7 @@ public:
     void Close() override;
     bool IsShown() const override { return false; }
     bool CanCloseWithBackButton() const override { return false; }
+    bool EndsWithScreen() const override { return false; }
 
 private:
     static void OnVideoLinkClick();

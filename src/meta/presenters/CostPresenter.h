@@ -12,6 +12,11 @@ public:
     /// A cost that diamonds may substitute for.
     CostPresenter(std::string resource, int amount)
         : _amount(static_cast<float>(amount)), _type(std::move(resource)), _substitutable(true) {}
+    /// A cost that changes while a question about it is open. It reads its amount each time, and is 0 once there is
+    /// nothing left to pay for.
+    CostPresenter(std::string resource, std::function<int()> amount) : CostPresenter(std::move(resource), amount()) {
+        _amountNow = std::move(amount);
+    }
     explicit CostPresenter(const ParsedCost& cost);
     /// A null cost means nothing to pay.
     explicit CostPresenter(const Ptr<ParsedCost>& cost);
@@ -21,7 +26,7 @@ public:
 
     std::string Type() const override { return _type; }
     void SetType(std::string type) { _type = std::move(type); }
-    float Amount() const override { return _amount; }
+    float Amount() const override { return _amountNow ? static_cast<float>(_amountNow()) : _amount; }
     void SetAmount(float amount) { _amount = amount; }
     bool Substitutable() const override { return _substitutable; }
     void SetSubstitutable(bool substitutable) { _substitutable = substitutable; }
@@ -35,12 +40,13 @@ public:
     std::string IconName() const override;
     std::string TypeName() const override;
     std::string Description() const override { return {}; }
-    bool CostsZero() const override { return _amount <= 0; }
-    std::string LocalizedCost() const override { return TextOf(_amount); }
+    bool CostsZero() const override { return Amount() <= 0; }
+    std::string LocalizedCost() const override { return TextOf(Amount()); }
     bool IsMatched(const Ptr<IMatchable>& another) const override;
 
 private:
     float _amount = 0;
+    std::function<int()> _amountNow;
     std::string _type;
     bool _substitutable = false;
     bool _hasHCConversion = false;

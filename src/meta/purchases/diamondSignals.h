@@ -11,7 +11,7 @@ constexpr DiamondConfirmationPopupResult operator|(DiamondConfirmationPopupResul
 }
 
 struct ShowConfirmDiamondPopupSignal {
-    int Price = 0;
+    Ptr<ICostPresenter> Price;
     int LayerMask = IDiamondConfirmationService::UILayer;  // layer of the popup
 };
 

@@ -20,6 +20,7 @@ public:
     void Close() override { Hide(); }
     bool IsShown() const override { return _isShown; }
     bool CanCloseWithBackButton() const override { return false; }
+    bool EndsWithScreen() const override { return false; }
 
 private:
     void ShowWidget();
@@ -45,6 +46,7 @@ public:
     /// The widget's own buttons close it too.
     bool IsShown() const override { return _isLoading || _widget; }
     bool CanCloseWithBackButton() const override { return false; }
+    bool EndsWithScreen() const override { return false; }
 
 private:
     void Initialize(Action then);

@@ -10,6 +10,9 @@ public:
     virtual void Close() = 0;
     virtual bool IsShown() const = 0;
     virtual bool CanCloseWithBackButton() const = 0;
+    /// Whether the popup closes, unanswered, once the player has left the screen over which it was opened. Only what
+    /// tells him of something that he got, or that he must know, outlasts its screen.
+    virtual bool EndsWithScreen() const { return true; }
 };
 
 }  // namespace Diza

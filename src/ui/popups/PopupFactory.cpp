@@ -9,7 +9,8 @@
 #include "frame/crash/ICrashlyticsService.h"
 #include "frame/routines/nextFrame.h"
 #include "frame/tutorial/ITutorialService.h"
-#include "meta/presenters/ICostPresenter.h"
+#include "meta/economy/resourceTypes.h"
+#include "meta/presenters/CostPresenter.h"
 #include "meta/purchases/IPurchaseService.h"
 #include "model/GameModel.h"
 #include "model/config/ParsedConfigFile.h"
@@ -21,6 +22,7 @@
 #include "ui/localization/ConfirmChangeLanguagePopupWidget.h"
 #include "ui/localization/LocalizationManager.h"
 #include "ui/network/connectionPopups.h"
+#include "ui/popups/closeWithPrice.h"
 #include "ui/popups/generic/ConfirmPurchasePopup.h"
 #include "ui/popups/generic/GenericPopupBase.h"
 #include "ui/popups/payment/paymentPopups.h"
@@ -108,8 +110,10 @@ void PopupFactory::ShowNotEnoughResourcesPopup(Ptr<ICostPresenter> presenter, st
     const auto title = [&] { return Localized("resources_notenoughresource", name); };
     const auto row =
         std::ranges::find(Shortages, presenter->Type(), [](const auto& shortage) { return shortage.first; });
-    if (row == std::end(Shortages))
-        return ShowPaymentFailedPopup(title(), Localized("not_enough_resource_popup_description", name), false, onLoad);
+    const auto tell = [&](std::string headline, std::string text) {
+        ShowPaymentFailedPopup(std::move(headline), std::move(text), false, WhileMissing(presenter, onLoad));
+    };
+    if (row == std::end(Shortages)) return tell(title(), Localized("not_enough_resource_popup_description", name));
 
     switch (row->second) {
     case Shortage::Diamonds:
@@ -118,12 +122,18 @@ void PopupFactory::ShowNotEnoughResourcesPopup(Ptr<ICostPresenter> presenter, st
         return ShowWayToShop(presenter, title(), Localized("not_enough_gold_popup_description"),
                              ParsedShopCategory::Gold, onLoad);
     case Shortage::WarCoins:
-        return ShowPaymentFailedPopup(title(), Localized("not_enough_war_coins_popup_description"), false, onLoad);
+        return tell(title(), Localized("not_enough_war_coins_popup_description"));
     case Shortage::FactionTokens:
-        return ShowPaymentFailedPopup(Localized("faction_merchant_notenoughresources_title", name),
-                                      Localized("faction_merchant_notenoughresources_description", name), false,
-                                      onLoad);
+        return tell(Localized("faction_merchant_notenoughresources_title", name),
+                    Localized("faction_merchant_notenoughresources_description", name));
     }
+}
+
+PopupCallback PopupFactory::WhileMissing(Ptr<ICostPresenter> cost, PopupCallback onLoad) {
+    return [this, cost, onLoad](IPopup& popup) {
+        CloseWithPrice(*ObjectOf(&popup), cost, *_viewPresenter, [&popup] { popup.Close(); });
+        CallIfSet(onLoad, popup);
+    };
 }
 
 void PopupFactory::ShowNotEnoughDiamondsPopup(Ptr<ICostPresenter> diamonds, std::string, PopupCallback onLoad) {
@@ -135,10 +145,11 @@ void PopupFactory::ShowNotEnoughDiamondsPopup(Ptr<ICostPresenter> diamonds, std:
 void PopupFactory::ShowWayToShop(Ptr<ICostPresenter> cost, std::string title, std::string description,
                                  ParsedShopCategory category, PopupCallback onLoad) {
     const Callback openShop = [this, category] { _signals.Fire(OpenShopSignal{"", category}); };
+    const PopupCallback told = WhileMissing(cost, std::move(onLoad));
     const auto show = [=, this](Ref<engine::Object>) {
         const auto popup = _popups.Track(Make<NotEnoughDiamondsPopup>(
             cost, openShop, nullptr, title, description, Localized("Not_Enough_Diamonds_ShopAvailable_Popup_Button")));
-        CallIfSet(onLoad, *popup);
+        told(*popup);
     };
     _resources->LoadAsync(UiUtils::Templates().UI.GetPath<NotEnoughDiamondsPopupWidget>(), Guard(this, show));
 }
@@ -154,7 +165,7 @@ Held<IPopup> PopupFactory::ShowConfirmPurchasePopup(int diamonds, FlagCallback o
                                                     Callback onPurchaseDenied) {
     CloseCurrentPopup();
     const auto popup = _resources->GetInstance<ConfirmPurchasePopup>();
-    popup->SetPrice(diamonds);
+    popup->SetPrice(Make<CostPresenter>(ResourceTypes::HardCurrency, diamonds));
     popup->OnPurchaseConfirmed = std::move(onPurchaseConfirmed);
     popup->OnPurchaseDenied = std::move(onPurchaseDenied);
     return _popups.Track(popup);

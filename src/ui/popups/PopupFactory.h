@@ -114,6 +114,8 @@ protected:
                                          std::function<void(GenericPopupBase&)> onLoaded) override;
 
 private:
+    /// For a popup that says what the player lacks: it closes once that is no longer so.
+    PopupCallback WhileMissing(Ptr<ICostPresenter> cost, PopupCallback onLoad);
     void ShowWayToShop(Ptr<ICostPresenter> cost, std::string title, std::string description,
                        ParsedShopCategory category, PopupCallback onLoad);
     void OnConsumablePopupClosed(const Ptr<IRegimentPresenter>& regiment, bool didRegimentChangeXp);

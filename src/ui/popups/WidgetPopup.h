@@ -18,6 +18,8 @@ public:
     }
     bool IsShown() const override { return IsOnScreen(_widget); }
     bool CanCloseWithBackButton() const override { return true; }
+    /// Its dialog closes itself with the screen, and so runs the owner's callback.
+    bool EndsWithScreen() const override { return false; }
 
 protected:
     explicit WidgetPopup(Ref<TWidget> widget = UiUtils::ResourcesManager().GetInstance<TWidget>()) : _widget(widget) {}

@@ -116,9 +116,12 @@ TEST_F(StandardPopups, QuestionsEndWithTheirScreenAndThanksStay) {
     Screens().OpenWorldMap();
     game.Play("gone \"money changer\"\n state WorldMap");
     EXPECT_EQ(Noted(), "cancelled");
+    Popups().ShowBuySlotPopup(game.Get<IViewPresenter>().GetExpeditions()->Slots().back(), Note("bought"), {});
+    Popups().ShowConfirmPurchasePopup(250, {}, Note("denied"));
     Popups().ShowPaymentSuccessfulPopup(Make<CostPresenter>("hardCurrency", 500));
     Screens().OpenInventory();
-    game.Play("state Inventory\n step 1\n wait \"Thank You\"");
+    game.Play("state Inventory\n step 1\n gone \"Hire a guide\"\n gone ConfirmPurchasePopup\n wait \"Thank You\"");
+    EXPECT_EQ(Noted(), "denied");
 }
 
 TEST_F(StandardPopups, SellingCountsBetweenOneAndTheStack) {

@@ -201,20 +201,17 @@ void AllianceRaidCardView::OnPortraitClick(const IRegimentPresenter& regiment, c
         const int limit = _gameModel->Config().ConfigFile()->allianceRaids->healRegimentsPerDay;
         return ShowTooltip(Localized("raid_regiments_heal_tomorrow", limit), portrait);
     }
-    const int cost = _raids->HealCost(regiment.AvailableInRaidAt());
-    const int available = _resources->GetAvailableAmount(ResourceTypes::HardCurrency);
-    if (available < cost)
-        return _popups->ShowNotEnoughDiamondsPopup(Make<CostPresenter>(ResourceTypes::HardCurrency, cost),
-                                                   CurrencyShopSource::RAID_HEAL_REGIMENT);
     const std::string id = regiment.Id();
+    const auto restsUntil = [presenter = _presenter, id] { return presenter->GetRegiment(id)->AvailableInRaidAt(); };
+    const auto price = [raids = _raids, restsUntil] { return raids->HealCost(restsUntil()); };
+    if (_resources->GetAvailableAmount(ResourceTypes::HardCurrency) < price())
+        return _popups->ShowNotEnoughDiamondsPopup(Make<CostPresenter>(ResourceTypes::HardCurrency, price),
+                                                   CurrencyShopSource::RAID_HEAL_REGIMENT);
     const Callback heal = [raids = _raids, id] { raids->HealRegiment(id); };
     auto& question = _popups->ShowGenericPopupShort<HealRaidRegimentPopup>();
-    const auto restsUntil = [presenter = _presenter, id] { return presenter->GetRegiment(id)->AvailableInRaidAt(); };
     question.KeepWhile(
         [restsUntil, area = _portraitArea] { return area->IsActive() && restsUntil() >= DizaTime::UtcNowUnix(); });
-    Follow(
-        &question, [raids = _raids, restsUntil] { return raids->HealCost(restsUntil()); },
-        [&question, heal, id](int price) { question.Init(heal, id, price); });
+    Follow(&question, price, [&question, heal, id](int now) { question.Init(heal, id, now); });
 }
 
 }  // namespace Diza

@@ -38,8 +38,8 @@ public:
         : _viewPresenter(viewPresenter), _recoveryService(recoveryService), _popupFactory(popupFactory) {}
 
     void Execute(const RecoverAllRegimentSignal& signal) {
-        const IRegimentCollection& army = *signal.RegimentCollection;
-        if (CanPayHealers(army.Recovery(), "recover_all", _viewPresenter, _popupFactory))
+        const auto recovery = [army = signal.RegimentCollection] { return army->Recovery(); };
+        if (CanPayHealers(recovery, "recover_all", _viewPresenter, _popupFactory))
             _recoveryService.RecoverAllRegimentsIfAffordable();
     }
 

@@ -56,7 +56,7 @@ void UnitRecoveryScreen::HideView() {
 
 void UnitRecoveryScreen::OnRecover() {
     const auto heal = [this, regiment = _regiment] {
-        if (CanPayHealers(regiment->CurrentRecovery(), "recover", _viewPresenter, _popupFactory))
+        if (CanPayHealers([regiment] { return regiment->CurrentRecovery(); }, "recover", _viewPresenter, _popupFactory))
             _recoveryService.RecoverRegimentIfAffordable(regiment->Id(), false);
     };
     _popupFactory.ShowRecoverUnitInstaFinishPopup(_regiment, Guard(this, heal), [] {});

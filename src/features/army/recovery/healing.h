@@ -6,9 +6,10 @@ class IPopupFactory;
 class IRecoveringWaitingTimePresenter;
 class IViewPresenter;
 
-/// Returns whether the player has the diamonds to end this recovery. If not, shows a popup, which is tracked under the
-/// name `source`. A null recovery returns false: it has ended while the question was open, so there is nothing to pay.
-bool CanPayHealers(const Ptr<IRecoveringWaitingTimePresenter>& recovery, const std::string& source,
+/// Returns whether the player has the diamonds to end a recovery, which is read anew while a popup says that he hasn't.
+/// The popup is tracked under the name `source`. A null recovery returns false: it has ended while the question was
+/// open, so there is nothing to pay.
+bool CanPayHealers(std::function<Ptr<IRecoveringWaitingTimePresenter>()> recovery, const std::string& source,
                    IViewPresenter& viewPresenter, IPopupFactory& popupFactory);
 
 }  // namespace Diza

@@ -11,6 +11,7 @@ namespace Diza {
 class TrainingCardSetRewardsPopupWidget final : public PopupView {
 public:
     static Held<IPopup> Open(const SetRewardsPopupRequest& request);
+    bool EndsWithScreen() const override { return false; }
 
     void Show(const IRegimentUpgradeSetPresenter& set, const Ptr<IRegimentPresenter>& regiment,
               const StatWidgets& targets, Callback finishUpgradeSet);

@@ -28,6 +28,7 @@ public:
     void Close() override;
     bool IsShown() const override { return _isShown; }
     bool CanCloseWithBackButton() const override { return true; }
+    bool EndsWithScreen() const override { return false; }
     void HandleOnClosedButtonClicked() { Close(); }
 
     FIELDS_OF(ASkippableScreen, PortraitPivot, RegimentNameLabel, ClassLabel, DescriptionLabel, DecimationTable,

@@ -7,6 +7,7 @@
 #include "engine/drawing/Texture.h"
 #include "features/army/unlocking/UnlockRegimentCommand.h"
 #include "features/shop/items/ShopController.h"
+#include "frame/Follow.h"
 #include "model/regiments/regimentSignals.h"
 #include "ui/localization/LocalizationManager.h"
 #include "ui/popups/IPopupFactory.h"
@@ -56,9 +57,12 @@ void UnavailableRegimentPopup::Show(Ptr<IRegimentPresenter> regiment, Callback o
     PopupTitle->SetText(Localized(isUnknown ? "RegimentGrid_InfoPopup_ComingSoon" : _regiment->Name()));
     DescriptionLabel->SetText(Localized(_regiment->Narrative()));
     ShowIllustration(isPlaceholder);
-    SetActiveOf(LockedState, state == Locked);
-    SetActiveOf(UnlockableState, state == Unlockable);
-    SetActiveOf(ComingSoonState, state == PlaceholderAndWeHaveInfo);
+    // Missing shards may come, and a regiment's sale may end.
+    Follow(this, &UnavailableRegimentPopup::LockState, [this](UnavailableRegimentState now) {
+        SetActiveOf(LockedState, now == Locked);
+        SetActiveOf(UnlockableState, now == Unlockable);
+        SetActiveOf(ComingSoonState, now == PlaceholderAndWeHaveInfo);
+    });
     ShowAbilities(isUnknown ? AbilityPresenters() : _regiment->Abilities());
 }
 

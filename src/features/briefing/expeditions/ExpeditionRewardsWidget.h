@@ -22,6 +22,7 @@ public:
     void Close() override { BattleResults::Close(); }
     bool IsShown() const override { return !IsDestroyed() && Object().IsActiveInHierarchy(); }
     bool CanCloseWithBackButton() const override { return !IsAnimating(); }
+    bool EndsWithScreen() const override { return false; }
 
 private:
     void SetTitle();

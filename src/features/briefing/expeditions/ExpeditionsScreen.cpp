@@ -106,7 +106,8 @@ void ExpeditionsScreen::StartExpedition() {
     std::vector<std::string> ids;
     for (const Ptr<IRegimentPresenter>& regiment : slots.GetSelectedRegiments()) {
         if (regiment->IsRecovering()) {
-            _popupFactory.ShowGenericPopupShort<ExpeditionRecoveryWarningPopup>();
+            _popupFactory.ShowGenericPopupShort<ExpeditionRecoveryWarningPopup>().KeepWhile(
+                [regiment] { return regiment->IsRecovering(); });
             return;
         }
         ids.push_back(regiment->Id());

@@ -13,6 +13,7 @@
 #include "meta/rewards/RewardToken.h"
 #include "ui/presenters/IViewPresenter.h"
 #include "ui/presenters/shop/IShopItemPresenter.h"
+#include "ui/presenters/shop/priceWhileAsked.h"
 #include "ui/screens/IUIExecutor.h"
 #include "ui/screens/UIStateHandlerFactory.h"
 #include "ui/tooltips/ITooltipManager.h"
@@ -59,7 +60,8 @@ void GatchaRewardScreen::HandleOnOneMoreButtonClicked() {
     if (_shopItem->IsFree() || _shopItem->Vouchers() > 0) return BuyAgain();
     const CostPresenters costs = _shopItem->Cost();
     if (_viewPresenter.CanAfford(costs, false)) {
-        _diamondConfirmationService.ShowConfirmationPopup(costs.at(0), Guard(this, [this] { BuyAgain(); }), {},
+        _diamondConfirmationService.ShowConfirmationPopup(PriceWhileAsked(*_shopItem, _viewPresenter),
+                                                          Guard(this, [this] { BuyAgain(); }), {},
                                                           engine::Layers::Index(UiUtils::CHEST_OVERLAY_LAYER));
         return;
     }

@@ -17,6 +17,7 @@
 #include "model/map/PointOfInterest.h"
 #include "ui/presenters/IViewPresenter.h"
 #include "ui/presenters/shop/IShopItemPresenter.h"
+#include "ui/presenters/shop/priceWhileAsked.h"
 #include "ui/screens/IUIExecutor.h"
 #include "ui/utils/hiddenViews.h"
 #include "ui/utils/teardown.h"
@@ -71,7 +72,7 @@ void HarbourScreen::OnShopItemPressed(const Ptr<IShopItemPresenter>& shopItem) {
 void HarbourScreen::ConfirmPurchase(const Ptr<IShopItemPresenter>& shopItem) {
     const Callback buy = Guard(this, [this, shopItem] { _executor.ShowGatchaRewards(shopItem); });
     if (shopItem->Vouchers() > 0 || shopItem->Cost().empty()) return buy();
-    _diamondConfirmation.ShowConfirmationPopup(shopItem->Cost().front(), buy);
+    _diamondConfirmation.ShowConfirmationPopup(PriceWhileAsked(*shopItem, _viewPresenter), buy);
 }
 
 void HarbourScreen::OnExit(bool) {

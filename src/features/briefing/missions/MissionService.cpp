@@ -14,11 +14,12 @@
 #include "frame/features/FeatureType.h"
 #include "frame/features/IFeatureController.h"
 #include "frame/tracking/integrationSignals.h"
-#include "meta/presenters/ICostPresenter.h"
+#include "meta/presenters/CostPresenter.h"
 #include "model/missions/IInvasionService.h"
 #include "model/state/PVSEMetaDataBattle.h"
 #include "ui/localization/LocalizationManager.h"
 #include "ui/popups/IPopupFactory.h"
+#include "ui/popups/closeWithPrice.h"
 #include "ui/popups/standard/PopupWidget.h"
 #include "ui/presenters/IViewPresenter.h"
 #include "ui/presenters/regiments/IRegimentCollection.h"
@@ -118,23 +119,38 @@ void MissionService::HandleOnStartBattleClicked(const Ptr<IMissionPresenter>& mi
 }
 
 void MissionService::HandleOnReplaceTargetClicked(const Ptr<IMissionPresenter>& mission) {
+    // Replacing becomes free after a while, also while one of these questions is open.
     const Ptr<ICostPresenter> cost = mission->ReplacementCost();
-    const Ptr<ICostPresenter> diamonds = cost->Type() == "hardCurrency" ? cost : nullptr;
-    if (!_viewPresenter.CanAfford(cost, true))
+    const auto price =
+        Make<CostPresenter>(cost->Type(), [mission] { return RoundToInt(mission->ReplacementCost()->Amount()); });
+    const Ptr<ICostPresenter> diamonds = cost->Type() == "hardCurrency" ? price : nullptr;
+    if (!_viewPresenter.CanAfford(cost, true)) {
+        const auto missing = [&presenter = _viewPresenter, price] {
+            return presenter.CanAfford(price, false)
+                       ? 0
+                       : RoundToInt(presenter.GetHCNecessaryForSubstitution(price)->Amount());
+        };
         return _popupFactory.ShowNotEnoughDiamondsPopup(
-            diamonds ? diamonds : _viewPresenter.GetHCNecessaryForSubstitution(cost), "new_pvp_target");
+            diamonds ? diamonds : Make<CostPresenter>("hardCurrency", missing), "new_pvp_target");
+    }
 
     EnableReroll(false);
     const Callback enable = Guard(this, [this] { EnableReroll(true); });
-    const Callback replace = Guard(this, [this, mission] { _invasionController.ReplaceMissionTarget(mission); });
-    const auto pay = [this, cost, replace, enable] {
-        if (_viewPresenter.CanAfford(cost, false)) return replace();
-        _popupFactory.ShowSubstituteResourcePopup(cost, replace, enable);
+    const Callback replace = Guard(this, [this, mission] {
+        EnableReroll(false);
+        _invasionController.ReplaceMissionTarget(mission);
+    });
+    const auto pay = [this, price, replace] {
+        if (_viewPresenter.CanAfford(price, false)) return replace();
+        EnableReroll(true);  // the money changer may be sent away by the back key
+        _popupFactory.ShowSubstituteResourcePopup(price, replace, {});
     };
-    _resourcesManager.GetInstance<ReplaceTargetPopupWidget>()->Show(
-        Localized("WorldMap_BattleBriefing_ReplacementConfirmationTitle"),
-        Localized("WorldMap_BattleBriefing_ReplacementConfirmationDescription"), "", enable,
-        Localized("WorldMap_BattleBriefing_ReplacementConfirmationConfirmButton"), Guard(this, pay), diamonds);
+    const auto question = _resourcesManager.GetInstance<ReplaceTargetPopupWidget>();
+    question->Show(Localized("WorldMap_BattleBriefing_ReplacementConfirmationTitle"),
+                   Localized("WorldMap_BattleBriefing_ReplacementConfirmationDescription"), "", enable,
+                   Localized("WorldMap_BattleBriefing_ReplacementConfirmationConfirmButton"), Guard(this, pay),
+                   diamonds);
+    if (diamonds) CloseWithPrice(*question, diamonds, _viewPresenter, [question] { question->OnCloseClick(); });
 }
 
 void MissionService::HandleOnMissionReplaced(const InvasionTargetChangedSignal& signal) {

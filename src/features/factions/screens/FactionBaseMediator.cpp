@@ -91,9 +91,9 @@ bool FactionBaseMediator::ShowPurchaseEnergyPopupIfNecessary(int energyCost, Fac
 }
 
 void FactionBaseMediator::OnPurchaseEnergyPopup(FactionEnergyPopupSource source) {
-    const int price = _factionService.GetEnergyPurchasePremiumCost();
+    const auto price = [factions = Ref(&_factionService)] { return factions->GetEnergyPurchasePremiumCost(); };
     HideEnergyPopupView();
-    if (price <= _services.resourceController.GetAvailableAmount("hardCurrency"))
+    if (price() <= _services.resourceController.GetAvailableAmount("hardCurrency"))
         return _factionService.PurchaseEnergy();
     _services.popups.ShowNotEnoughDiamondsPopup(Make<CostPresenter>("hardCurrency", price), CurrencySourceOf(source));
 }

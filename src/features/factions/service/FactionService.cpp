@@ -80,7 +80,8 @@ Ptr<ParsedRewardToken> FactionService::GetReward(const std::string& redeemableId
 }
 
 void FactionService::PurchaseEnergy() {
-    const auto price = Make<CostPresenter>("hardCurrency", GetEnergyPurchasePremiumCost());
+    const auto price =
+        Make<CostPresenter>("hardCurrency", [self = Ref(this)] { return self->GetEnergyPurchasePremiumCost(); });
     _diamondConfirmationService.ShowConfirmationPopup(
         price, Guard(this, [this] {
             Send(Make<Network::BuyFactionEnergy>(IdentityPreferences::UserId()),

@@ -2,7 +2,6 @@
 #include "meta/rewards/Reward.h"
 #include "ui/localization/LocalizationManager.h"
 #include "ui/pages/PageScreen.h"
-#include "ui/popups/closeWithScreen.h"
 #include "ui/presenters/shop/IMerchantElementPresenter.h"
 
 namespace Diza {
@@ -23,7 +22,6 @@ void BuyMerchantConfirmationPopup::Show(const MerchantConfirmationPopupRequest& 
     _buyButton->Label->SetText(Localized("merchant_buy"));
     _buyButton->SetCostPresenter(offer.GetCostPresenter(), false);
     _buyButton->Button->clicks.Replace(this, [this, confirm = request.onConfirm] { CloseThen(confirm); });
-    CloseWithScreen(*this, _screens, [this] { Close(); });
 }
 
 }  // namespace Diza

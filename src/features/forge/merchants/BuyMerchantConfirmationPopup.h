@@ -7,8 +7,6 @@
 
 namespace Diza {
 
-class IUIExecutor;
-
 /// Describes a merchant's offer and asks whether to buy it. The request's `onConfirm` must pay and buy.
 class BuyMerchantConfirmationPopup final : public PopupView {
 public:
@@ -19,7 +17,6 @@ public:
 private:
     void Show(const MerchantConfirmationPopupRequest& request);
 
-    engine::Service<IUIExecutor> _screens{this};
     Ref<engine::UILabel> _title, _description;
     Ref<RewardWidget> _goods;
     Ref<ButtonWithCostWidget> _buyButton;

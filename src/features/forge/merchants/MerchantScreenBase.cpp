@@ -2,12 +2,13 @@
 #include "foundation/time/DizaTime.h"
 #include "frame/Follow.h"
 #include "frame/tracking/TrackingCallPresenter.h"
-#include "meta/presenters/ICostPresenter.h"
+#include "meta/presenters/CostPresenter.h"
 #include "meta/purchases/IDiamondConfirmationService.h"
 #include "meta/purchases/IPurchaseService.h"
 #include "meta/rewards/Reward.h"
 #include "model/player/IResourceController.h"
 #include "ui/popups/IPopupFactory.h"
+#include "ui/presenters/time/priceOfWaiting.h"
 
 namespace Diza {
 
@@ -19,7 +20,9 @@ void MerchantScreenBase::OnEntry() {
         _popups.ShowMerchantConfirmationPopup(offer, _merchant, Guard(this, [this, offer] { Buy(offer); }), {});
     });
     view.OnRestockClicked = Guard(this, [this] {
-        const auto price = Present()->InstantFinishCost();
+        const auto price = Make<CostPresenter>(Present()->InstantFinishCost()->Type(), [self = Ref(this)] {
+            return RoundToInt(PriceOfWaiting(self->Present()));
+        });
         const Callback restock = Guard(this, [this] { Restock(true); });
         _purchases.PurchaseWithCost(price, [&confirmation = _confirmation, price, restock] {
             confirmation.ShowConfirmationPopup(price, restock);

@@ -11,6 +11,7 @@ class IPopupFactory;
 class ForgeRewardPopup final : public PopupView {
 public:
     static void Open(const std::string& regimentId, Slot slot);
+    bool EndsWithScreen() const override { return false; }
 
     FIELDS_OF(PopupView, _piece, _message)
 

@@ -147,7 +147,9 @@ void ForgeView::OnUpgradeClicked() {
         const bool isPlainest = NeighbourMaterial(_forge->GetOptimalMaterialIdForImprovement(*piece), -1).empty();
         return SetState(isPlainest ? ForgeViewState::Separate : ForgeViewState::Combine);
     }
-    const auto gold = Make<CostPresenter>(ResourceTypes::Gold, _forge->GetGoldCost(piece->level, used));
+    // A booster that makes forging cheaper may end while the player is asked to pay with diamonds.
+    const auto gold = Make<CostPresenter>(
+        ResourceTypes::Gold, [forge = _forge, level = piece->level, used] { return forge->GetGoldCost(level, used); });
     _purchases->PurchaseWithCost(
         gold, Guard(this, [this, used] { _forge->Improve(_regimentId, _slot, used, AwaitReply()); }));
 }

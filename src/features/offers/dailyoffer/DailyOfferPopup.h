@@ -28,6 +28,7 @@ public:
     void Close() override;
     bool IsShown() const override;
     bool CanCloseWithBackButton() const override { return true; }
+    bool EndsWithScreen() const override { return false; }
 
 private:
     static void Track(const std::string& action);

@@ -27,6 +27,7 @@ public:
     void Close() override;
     bool IsShown() const override;
     bool CanCloseWithBackButton() const override { return true; }
+    bool EndsWithScreen() const override { return false; }
 
 private:
     void Show(const ISubscriptionPopupPresenter& presenter, Callback onClose);

@@ -13,6 +13,7 @@ public:
     void Close() override { Hide(); }
     bool IsShown() const override { return _isShown; }
     bool CanCloseWithBackButton() const override { return false; }
+    bool EndsWithScreen() const override { return false; }
 
     FIELDS_OF(DizaUIWidget)
 

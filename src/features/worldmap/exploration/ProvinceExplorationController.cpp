@@ -93,11 +93,13 @@ void ProvinceExplorationController::ShowStartExploration(const Ptr<IProvincePres
 
 void ProvinceExplorationController::ShowInstantUnlock(const Ptr<IProvincePresenter>& province) {
     const std::string id = province->Id();
-    const bool isAffordable = _provinceController.CanInstantFinish(id);
-    const auto cost = Make<CostPresenter>(_supplies.GetHCType(), _provinceController.CalculateCostForInstantFinish(id));
-    const auto finish = [this, id, isAffordable, cost] {
-        if (isAffordable) return _provinceController.InstantFinishUnlock(id);
-        _popups.ShowNotEnoughDiamondsPopup(cost, CurrencyShopSource::EXPLORE);
+    const auto finish = [this, id] {
+        if (_provinceController.CanInstantFinish(id)) return _provinceController.InstantFinishUnlock(id);
+        const auto price = [provinces = Ref(&_provinceController), id] {
+            return provinces->CalculateCostForInstantFinish(id);
+        };
+        _popups.ShowNotEnoughDiamondsPopup(Make<CostPresenter>(_supplies.GetHCType(), price),
+                                           CurrencyShopSource::EXPLORE);
     };
     _popups.ShowInstaFinishProvinceExplorationPopup(province, Guard(this, finish), {});
 }

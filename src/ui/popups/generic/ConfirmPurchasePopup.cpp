@@ -1,8 +1,8 @@
 #include "ui/popups/generic/ConfirmPurchasePopup.h"
-#include "foundation/time/DizaTime.h"
 #include "frame/Follow.h"
-#include "ui/popups/closeWithScreen.h"
-#include "ui/screens/IUIExecutor.h"
+#include "meta/presenters/ICostPresenter.h"
+#include "ui/popups/closeWithPrice.h"
+#include "ui/presenters/IViewPresenter.h"
 
 namespace Diza {
 
@@ -10,17 +10,13 @@ void ConfirmPurchasePopup::OnStarted() {
     if (_confirmButton) _confirmButton->clicks.Add(this, &ConfirmPurchasePopup::Confirm);
     if (_denyButton) _denyButton->clicks.Add(this, &ConfirmPurchasePopup::Close);
     if (_toggleDontShowAgainToday) _toggleDontShowAgainToday->SetValue(false);
-    CloseWithScreen(*this, _screens, [this] { Close(); });
-    // Many prices begin anew with the day.
-    Follow(
-        this, [day = DizaTime::UtcLastMidnight()] { return DizaTime::UtcLastMidnight() == day; },
-        [this](bool isSameDay) {
-            if (!isSameDay) Close();
-        });
 }
 
-void ConfirmPurchasePopup::SetPrice(int diamonds) {
-    _message->SetText(Localized("confirm_purchase_popup_message", diamonds));
+void ConfirmPurchasePopup::SetPrice(Ptr<ICostPresenter> diamonds) {
+    Follow(
+        this, [diamonds] { return RoundToInt(diamonds->Amount()); },
+        [this](int price) { _message->SetText(Localized("confirm_purchase_popup_message", price)); });
+    CloseWithPrice(*this, std::move(diamonds), *_presenter, [this] { Close(); });
 }
 
 void ConfirmPurchasePopup::Confirm() {

@@ -8,7 +8,8 @@
 
 namespace Diza {
 
-class IUIExecutor;
+class ICostPresenter;
+class IViewPresenter;
 
 /// Asks before many diamonds are spent.
 class ConfirmPurchasePopup final : public DizaUIWidget, public IPopup {
@@ -17,7 +18,7 @@ public:
     std::function<void(bool)> OnPurchaseConfirmed;
     Callback OnPurchaseDenied;
 
-    void SetPrice(int diamonds);
+    void SetPrice(Ptr<ICostPresenter> diamonds);
     /// Counts as a refusal when the player hasn't answered.
     void Close() override;
     bool IsShown() const override { return !IsDestroyed(); }
@@ -30,7 +31,7 @@ public:
 private:
     void Confirm();
 
-    engine::Service<IUIExecutor> _screens{this};
+    engine::Service<IViewPresenter> _presenter{this};
     Ref<engine::UILabel> _message;
     Ref<engine::UIButton> _confirmButton;
     Ref<engine::UIButton> _denyButton;

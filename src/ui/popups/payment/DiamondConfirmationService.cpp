@@ -23,7 +23,7 @@ void DiamondConfirmationService::ShowConfirmationPopup(const Ptr<ICostPresenter>
     _pending = {std::move(onAccept), std::move(onDecline)};
     const auto minimum = static_cast<float>(_gameModel.Config().ConfigFile()->gameconfig->minimumHCConfirmation);
     if (cost->Amount() >= minimum && ShouldShowConfirmationPopup())
-        _signalBus.Fire(ShowConfirmDiamondPopupSignal{RoundToInt(cost->Amount()), layerMask});
+        _signalBus.Fire(ShowConfirmDiamondPopupSignal{cost, layerMask});
     else
         CallAccept();
 }

@@ -10,6 +10,7 @@
 #include "ui/presenters/items/IItemPresenter.h"
 #include "ui/presenters/regiments/IRegimentPresenter.h"
 #include "ui/presenters/shop/IShopItemPresenter.h"
+#include "ui/presenters/shop/priceWhileAsked.h"
 #include "ui/presenters/upgrades/IRegimentUpgradeSetPresenter.h"
 
 namespace Diza {
@@ -77,7 +78,8 @@ void PurchaseServices::PurchaseShopItem(const Ptr<IShopItemPresenter>& shopItem,
     if (price->Type() == ResourceTypes::Gold) return PurchaseWithCost(price, confirm, {}, track);
     if (price->Type() != ResourceTypes::HardCurrency) return;
     if (!_viewPresenter.CanAfford(costs, false))
-        return _popupFactory->ShowNotEnoughDiamondsPopup(price, CurrencyShopSource::GACHA);
+        return _popupFactory->ShowNotEnoughDiamondsPopup(PriceWhileAsked(*shopItem, _viewPresenter),
+                                                         CurrencyShopSource::GACHA);
     confirm();
     track->Diamond = RoundToInt(price->Amount());
     track->send();

@@ -18,6 +18,7 @@ public:
     void Close() override;
     bool IsShown() const override { return static_cast<bool>(_widget); }
     bool CanCloseWithBackButton() const override { return false; }
+    bool EndsWithScreen() const override { return false; }
 
 private:
     Ref<BadConnectionPopupWidget> _widget;

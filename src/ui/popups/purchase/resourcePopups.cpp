@@ -1,4 +1,5 @@
 #include "ui/popups/purchase/resourcePopups.h"
+#include "foundation/time/DizaTime.h"
 #include "frame/Follow.h"
 #include "meta/presenters/ICostPresenter.h"
 #include "ui/localization/LocalizationManager.h"
@@ -31,6 +32,16 @@ void BuyResourcePopup::Created() {
     _widget->Show(Localized("Spend_Diamonds_Popup_Title", amount, currency), Localized(description, amount, currency),
                   Localized("Barracks_UseResource_Cancel"), CloseThen(_onCancel),
                   Localized("Barracks_UseResource_Confirm"), CloseThen([this] { OnConfirmed(); }), _resourceCost);
+    // The money changer offers what is missing now, at the price of the day.
+    const auto offer = [this] {
+        const int missing = _presenter.CanAfford(_resourceToBuy, false) ? 0 : _resourceToBuy->MissingCurrencyAmount();
+        return std::pair(missing, DizaTime::UtcLastMidnight());
+    };
+    Follow(
+        _widget.Get(), [offer, shown = offer()] { return offer() == shown; },
+        [this](bool isTrue) {
+            if (!isTrue) _widget->OnCloseClick();
+        });
 }
 
 void BuyResourcePopup::OnConfirmed() {
@@ -49,11 +60,15 @@ NotEnoughDiamondsPopup::NotEnoughDiamondsPopup(Ptr<ICostPresenter> diamondsCost,
       _confirmButtonText(std::move(confirmButtonText)) {}
 
 void NotEnoughDiamondsPopup::Created() {
-    const std::string amount = _resourceCost->LocalizedCost();
-    const std::string currency = Localized(_resourceCost->TypeName());
-    _widget->Show(StringUtils::SafeFormat(_title, amount, currency),
-                  StringUtils::SafeFormat(_message, amount, currency), Localized("Diamonds_Popup_Shop_Cancel"),
-                  CloseThen(_onCancel), _confirmButtonText, CloseThen(_onConfirm));
+    _widget->Show({}, {}, Localized("Diamonds_Popup_Shop_Cancel"), CloseThen(_onCancel), _confirmButtonText,
+                  CloseThen(_onConfirm));
+    Follow(
+        _widget.Get(), [this] { return _resourceCost->LocalizedCost(); },
+        [this](const std::string& amount) {
+            const std::string currency = Localized(_resourceCost->TypeName());
+            SetTextOf(_widget->Title, StringUtils::SafeFormat(_title, amount, currency));
+            SetTextOf(_widget->Description, StringUtils::SafeFormat(_message, amount, currency));
+        });
 }
 
 NotEnoughRegimentsPopup::NotEnoughRegimentsPopup(IViewPresenter& presenter, int minToBring, Callback onConfirm,

@@ -176,7 +176,12 @@ void StrongholdsMediator::Tick() {
 }
 
 void StrongholdsMediator::OnRefreshButton() {
-    const Ptr<ICostPresenter> cost = Make<CostPresenter>("hardCurrency", Detail()->resetCost);
+    // The next series comes by itself, and for free.
+    const auto price = [self = Ref(this), series = Detail()->resetAt] {
+        const Ptr<ParsedStrongholdDetail> detail = self->Detail();
+        return detail && detail->resetAt == series ? detail->resetCost : 0;
+    };
+    const Ptr<ICostPresenter> cost = Make<CostPresenter>("hardCurrency", price);
     if (!_viewPresenter.CanAfford(cost, false)) return _popupFactory.ShowNotEnoughResourcesPopup(cost, "replace");
     _diamondConfirmationService.ShowConfirmationPopup(cost, Guard(this, [this] { RefreshStronghold(false); }));
 }
