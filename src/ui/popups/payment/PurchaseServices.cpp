@@ -74,14 +74,13 @@ void PurchaseServices::PurchaseShopItem(const Ptr<IShopItemPresenter>& shopItem,
     }
 
     const CostPresenters costs = shopItem->Cost();
-    const auto& price = costs.at(0);
+    const auto price = PriceWhileAsked(*shopItem, _viewPresenter);
     if (price->Type() == ResourceTypes::Gold) return PurchaseWithCost(price, confirm, {}, track);
     if (price->Type() != ResourceTypes::HardCurrency) return;
     if (!_viewPresenter.CanAfford(costs, false))
-        return _popupFactory->ShowNotEnoughDiamondsPopup(PriceWhileAsked(*shopItem, _viewPresenter),
-                                                         CurrencyShopSource::GACHA);
+        return _popupFactory->ShowNotEnoughDiamondsPopup(price, CurrencyShopSource::GACHA);
     confirm();
-    track->Diamond = RoundToInt(price->Amount());
+    track->Diamond = RoundToInt(costs.at(0)->Amount());
     track->send();
 }
 

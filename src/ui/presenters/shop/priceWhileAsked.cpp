@@ -12,7 +12,10 @@ Ptr<ICostPresenter> PriceWhileAsked(const IShopItemPresenter& item, IViewPresent
         if (!current || current->Cost().empty() || current->Vouchers() > 0) return 0;
         return RoundToInt(current->Cost().front()->Amount());
     };
-    return Make<CostPresenter>(item.Cost().at(0)->Type(), now);
+    const auto first = item.Cost().at(0);
+    const auto price = Make<CostPresenter>(first->Type(), now);
+    price->SetSubstitutable(first->Substitutable());
+    return price;
 }
 
 }  // namespace Diza
