@@ -95,7 +95,15 @@ void BattleReport::KeepWith(const std::vector<std::string>& medals) const {
     payload->battleResults = Make<BattleResultsPayload>(*_payload->battleResults);
     auto& regiments = payload->battleResults->regiments[_gameModel.User().PlayerState()->uuid];
     if (!regiments.IsEmpty()) std::ranges::copy(medals, std::back_inserter(regiments.begin()->second.itemIds));
-    KeptReport::Keep(*_mission->GetBattleFinishCommand(IdentityPreferences::UserId(), payload));
+    Keep(*_mission->GetBattleFinishCommand(IdentityPreferences::UserId(), payload));
+}
+
+/// Also notes the player's level, with which the map finds out later that the battle has raised it.
+void BattleReport::Keep(const IDizaMessage& report) const {
+    if (!engine::KeyValueStore::Has(VorgauntLevelModel::BeforeBattleKey))
+        engine::KeyValueStore::SetInt(VorgauntLevelModel::BeforeBattleKey,
+                                      _gameModel.User().State()->player->vorgauntLevel);
+    KeptReport::Keep(report);
 }
 
 void BattleReport::SendBattleEnd(const ABattleResultScreen& screenTemplate) {
@@ -116,10 +124,7 @@ void BattleReport::SendBattleEnd(const ABattleResultScreen& screenTemplate) {
         if (!report->_mission.As<FactionMission>())
             report->_tutorials.TryStartingTutorial(TutorialEntryPoint::BattleEndedAfterResults, result);
     });
-    if (!engine::KeyValueStore::Has(VorgauntLevelModel::BeforeBattleKey))
-        engine::KeyValueStore::SetInt(VorgauntLevelModel::BeforeBattleKey,
-                                      _gameModel.User().State()->player->vorgauntLevel);
-    KeptReport::Keep(*request);
+    Keep(*request);
     _network.SendAndWait<ParsedUserStateDiff>(request, [report = PtrTo(this), request](const auto&) {
         KeptReport::Forget(*request);
         report->OnReply();

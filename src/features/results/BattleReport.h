@@ -46,6 +46,7 @@ public:
                                                       const IUltraProgressionService& paragons, bool isPvp);
 
 private:
+    void Keep(const IDizaMessage& report) const;
     void OnReply();
     std::vector<Ptr<Reward>> CollectRewards() const;
 

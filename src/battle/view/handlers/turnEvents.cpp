@@ -134,10 +134,7 @@ void Show(const Ptr<GameEndedEvent>& event, Visualizer& visualizer) {
     const std::vector<TileItemView*> loot = visualizer.UnitsDelegate().GetTileItemViews();
     ending->Begin(event->Reason, !loot.empty());
 
-    QueueAction(visualizer, [&visualizer, ending] {
-        CountSurvivors(visualizer.ResultsInfo());
-        ending->OnDecided();
-    });
+    QueueAction(visualizer, [&visualizer] { CountSurvivors(visualizer.ResultsInfo()); });
     if (!loot.empty() && !hasGivenUp) visualizer.QueueVisualStep(Make<RemoveLootsVisualStep>(loot));
     QueueLastLosses(visualizer, hasGivenUp ? 0 : 1.7f);
     visualizer.QueueVisualStep(ending);

@@ -46,14 +46,11 @@ void EndBattleVisualStep::Begin(BattleLogic::GameEndReason reason, bool lootLeft
     _lootLeft = lootLeft;
     _signals.Fire(BattleResultReasonIdentifiedSignal{{reason}});
     _resultsInfo.SetEndReason(_winsAlways ? BattleLogic::GameEndReason::Won : reason);
-}
-
-bool EndBattleVisualStep::IsOver() const { return _endBehaviour.IsFinished(); }
-
-void EndBattleVisualStep::OnDecided() {
     // A lesson comes only after its battle. If the game ends before it is over, both begin anew.
     if (!Lesson()) _endBehaviour.OnDecided(_resultsInfo);
 }
+
+bool EndBattleVisualStep::IsOver() const { return _endBehaviour.IsFinished(); }
 
 void EndBattleVisualStep::ExecuteInternal() {
     const BattleLogic::GameEndReason reason = _resultsInfo.EndReason();

@@ -33,11 +33,9 @@ public:
                         IStartNewBattleService& startNewBattleService, ITutorialService& tutorialService,
                         engine::SignalBus& signals, const GameModel& gameModel, const MetaData& metaData);
 
-    /// Records the result. `lootLeft` tells whether items still lie on the board.
+    /// Records the result, before the last blow is shown. `lootLeft` tells whether items still lie on the board.
     void Begin(BattleLogic::GameEndReason reason, bool lootLeft);
     bool HasBegun() const { return _hasBegun; }
-    /// The last blow has been shown, and the survivors are counted.
-    void OnDecided();
     /// Returns true once the end behaviour has taken over.
     bool IsOver() const;
 
