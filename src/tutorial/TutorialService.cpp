@@ -143,7 +143,7 @@ void TutorialService::TryStartingTutorial(TutorialEntryPoint entryPoint, const s
         StoreEntryPoint(entryPoint, entryPointArg, std::move(entryPointArg2));
 
     if (const auto config = _enabled && !_currentTutorial ? GetTutorialToBeStarted() : nullptr)
-        Start(*config, std::move(onUnblock), false);
+        Start(config, std::move(onUnblock), false);
     else if (onUnblock)
         onUnblock(false);
 }
@@ -153,16 +153,14 @@ void TutorialService::StartTutorial(const std::string& batchId, bool restart) {
                                             [&](const auto& entry) { return entry.second->BatchId() == batchId; });
     if (found == _prioritizedTutorials.end()) return;
     const Ptr<ATutorialBatchConfig> config = found->second;
-    {
-        const Scope enable([this, wasEnabled = std::exchange(_enabled, false)] { _enabled = wasEnabled; });
-        CancelCurrentTutorial();  // while tutorials are disabled, the cancellation can't start another batch
-    }
-    Start(*config, {}, restart);
+    Interrupt();
+    Start(config, {}, restart);
 }
 
-void TutorialService::Start(const ATutorialBatchConfig& config, Unblock onUnblock, bool restart) {
-    const std::string id = config.BatchId();
-    const Ptr<TutorialBatch> batch = _currentTutorial = config.Build(*this);
+void TutorialService::Start(const Ptr<ATutorialBatchConfig>& config, Unblock onUnblock, bool restart) {
+    const std::string id = config->BatchId();
+    const Ptr<TutorialBatch> batch = _currentTutorial = config->Build(*this);
+    _triggered = config->CheckTriggers(true) ? config : nullptr;
     _isRepeatRun = IsTutorialFinished(id);
     NoteBegun(id, true);
 
@@ -200,7 +198,14 @@ void TutorialService::AfterUiStateEntry(State state) {
         const Scope opened([this] { _isScreenOpening = false; });
         HandleTutorialGameAction(TutorialGameAction::ChangedWorldMapState, name);
     }
+    InterruptIfCovered();
     TryStartingTutorial(TutorialEntryPoint::ChangedUIState, name);
+}
+
+/// An answer that came late, or a tap just before the lesson began, may open a screen over it.
+void TutorialService::InterruptIfCovered() {
+    if (_currentTutorial && !_currentTutorial->IsUnderWay() && _triggered && !_triggered->CheckTriggers(true))
+        Interrupt();
 }
 
 void TutorialService::HandleTutorialGameAction(TutorialGameAction action, const std::string& id) {
@@ -227,6 +232,12 @@ void TutorialService::RecordSavePoint(const std::string& batchId, const std::str
 void TutorialService::CancelCurrentTutorial() {
     _isRepeatRun = false;
     if (const Ptr<TutorialBatch> batch = _currentTutorial) batch->Cancel();
+}
+
+void TutorialService::Interrupt() {
+    // While tutorials are disabled, the cancellation can't start another batch.
+    const Scope enable([this, wasEnabled = std::exchange(_enabled, false)] { _enabled = wasEnabled; });
+    CancelCurrentTutorial();
 }
 
 void TutorialService::FinishTutorial(const std::string& batchId) {

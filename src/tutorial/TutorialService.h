@@ -68,7 +68,10 @@ private:
     void Cleanup();
     void StoreEntryPoint(TutorialEntryPoint entryPoint, std::string argument, Ptr<GameStateModuleContainer> argument2);
     Ptr<ATutorialBatchConfig> GetTutorialToBeStarted() const;
-    void Start(const ATutorialBatchConfig& config, Unblock onUnblock, bool restart);
+    /// Cancels the running batch. It goes on later.
+    void Interrupt();
+    void InterruptIfCovered();
+    void Start(const Ptr<ATutorialBatchConfig>& config, Unblock onUnblock, bool restart);
     void RecordSavePoint(const std::string& batchId, const std::string& stepId);
     void RecordFinish(const std::string& batchId);
     void ReportFinish(const std::string& batchId);
@@ -92,6 +95,8 @@ private:
     /// Finished batches of which the server may not know yet. The map may load the player's state before that.
     OrderedMap<std::string, Ptr<TutorialProgression>> _unconfirmed;
     Ptr<TutorialBatch> _currentTutorial;
+    /// That of the running batch. Null if the batch was started without regard to its triggers.
+    Ptr<ATutorialBatchConfig> _triggered;
     std::string _lastFailure;
     bool _enabled = false;
     bool _isScreenOpening = false;  // while its state is reported to the running batch

@@ -144,6 +144,26 @@ TEST_F(Tutorial, ABatchThatWasCoveredAtOnceBeginsAgainOnTheMap) {
     EXPECT_EQ(Step(), "none");
 }
 
+TEST_F(Tutorial, ADialogueThatAScreenCoversBeginsAgainOnTheMap) {
+    Add("talk",
+        [](Script& s) {
+            s.Wait("pause", 0.5f);
+            s.Dialogue("talk", {{GUA_1, L, "Look at the map"}});
+        },
+        {EntryPoint(Entry::AllianceJoined), UiState(State::WorldMap)});
+    Service().TryStartingTutorial(Entry::AllianceJoined);
+    for (const char* moment : {"step 0.2", "step 3"}) {
+        EXPECT_NE(Step(), "none");
+        game.Play(moment);
+        GameFlowManager::UIStateMachine()->OpenInventory();  // an answer has come late
+        game.Play("state Inventory\n step 2");
+        EXPECT_EQ(Step(), "none") << moment;
+        game.Play("key back\n screen WorldMap\n step 0.1");
+    }
+    game.Play("step 1");
+    EXPECT_EQ(Step(), "talk");
+}
+
 TEST_F(Tutorial, WhoeverWaitsForABlockingBatchAlwaysGoesOn) {
     const std::pair<std::function<void()>, bool> endings[] = {
         {Go, true},

@@ -42,6 +42,7 @@ void TutorialBatch::Next() {
 
 void TutorialBatch::OnFinishStep() {
     if (_hasEnded) return;
+    _isUnderWay |= !_currentStep.As<TutorialStepPause>();
     if (_currentStep->IsSavePoint() && OnStepFinished) OnStepFinished(_currentStep->Id());
     Next();
 }

@@ -15,6 +15,8 @@ public:
     const Ptr<ATutorialStep>& CurrentStep() const { return _currentStep; }
     /// Returns the steps that haven't started yet.
     const std::deque<Ptr<ATutorialStep>>& Steps() const { return _steps; }
+    /// Whether a step is over, pauses apart.
+    bool IsUnderWay() const { return _isUnderWay; }
 
     void Add(const Ptr<ATutorialStep>& step);
     void AddGlobal(Ptr<ATutorialStep> step) { _globalSteps.push_back(std::move(step)); }
@@ -53,6 +55,7 @@ private:
     Ptr<ATutorialStep> _currentStep;
     TutorialPreconditions _preconditions;
     std::vector<Ptr<AStepCompleteCriteria>> _cancelCriterias;
+    bool _isUnderWay = false;
     bool _hasEnded = false;
 };
 

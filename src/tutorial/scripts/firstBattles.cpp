@@ -101,6 +101,7 @@ Chapter FirstBattles() {
              s.CancelOnExitFromState(State::DrillSergeant);
              s.Arrow("secondWorldDrillSgtSelectCard", 0, "TrainingCard_stackXS")
                  .Needs(HasVolunteers)
+                 .Needs("TrainingCard_stackXS")  // the open regiment may have no free place for it
                  .Text("DrillTutorial_SelectVolunteer", Bottom)
                  .UntilButton("TrainingCard_stackXS");
              s.Arrow("secondWorldDrillSgtTrainButton", 180, "Confirm_Button")

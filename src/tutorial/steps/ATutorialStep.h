@@ -84,4 +84,10 @@ public:
     using ATutorialStep::ATutorialStep;
 };
 
+/// Lets some time pass.
+class TutorialStepPause final : public ATutorialStep {
+public:
+    using ATutorialStep::ATutorialStep;
+};
+
 }  // namespace Diza
