@@ -4,24 +4,60 @@
 #include "assets/templates/UiUtils.h"
 #include "features/alliance/hall/AllianceViewDataProvider.h"
 #include "features/alliance/screens/WelcomeToAllianceScreen.h"
+#include "features/alliance/service/PromisedWelcome.h"
 #include "meta/contracts/IAllianceService.h"
+#include "ui/popups/queue/IWorldMapPopupQueue.h"
 
 namespace Diza {
+
+namespace {
+
+class AllianceWelcomeOperation final : public QueueablePopupOperation {
+public:
+    explicit AllianceWelcomeOperation(engine::SignalBus& signalBus) : _signalBus(signalBus) {}
+    QueueablePopupOperationOrder Priority() const override { return QueueablePopupOperationOrder::Announcement; }
+
+private:
+    void Execute(IUIExecutor&, IPopupFactory&, Callback onFinishedCallback) override {
+        _onFinished = std::move(onFinishedCallback);
+        _ends.push_back(_signalBus.Subscribe<AllianceWelcomeScreenClosedSignal>(this, &AllianceWelcomeOperation::End));
+        _ends.push_back(_signalBus.Subscribe<AllianceErrorSignal>(this, &AllianceWelcomeOperation::End));
+        _signalBus.Fire(ShowWelcomeToAllianceScreenOnAcceptedSignal{});
+    }
+    void End() {
+        _ends.clear();
+        _onFinished();
+    }
+
+    engine::SignalBus& _signalBus;
+    Callback _onFinished;
+    std::vector<Subscription> _ends;
+};
+
+}  // namespace
 
 WelcomeToAllianceScreenMediator::WelcomeToAllianceScreenMediator(IResourcesManager& resourcesManager,
                                                                  IAllianceService& allianceService,
                                                                  engine::SignalBus& signalBus,
-                                                                 AllianceViewDataProvider& viewDataProvider)
+                                                                 AllianceViewDataProvider& viewDataProvider,
+                                                                 IWorldMapPopupQueue& popupQueue)
     : _resourcesManager(resourcesManager),
       _allianceService(allianceService),
       _signalBus(signalBus),
-      _viewDataProvider(viewDataProvider) {
+      _viewDataProvider(viewDataProvider),
+      _popupQueue(popupQueue) {
     _signalBus.Subscribe<ShowWelcomeToAllianceScreenSignal>(
         this, &WelcomeToAllianceScreenMediator::OnShowWelcomeToAllianceScreen);
 }
 
 void WelcomeToAllianceScreenMediator::Dispose() {
     if (_welcomeScreen) UiUtils::Destroy(&_welcomeScreen->Object());
+}
+
+void WelcomeToAllianceScreenMediator::QueueIfMissed() {
+    if (PromisedWelcome::IsNoted() && _allianceService.IsInAlliance() &&
+        !_popupQueue.Contains<AllianceWelcomeOperation>())
+        _popupQueue.AddPopup(Make<AllianceWelcomeOperation>(_signalBus));
 }
 
 void WelcomeToAllianceScreenMediator::OnShowWelcomeToAllianceScreen(const ShowWelcomeToAllianceScreenSignal& signal) {
@@ -44,6 +80,7 @@ void WelcomeToAllianceScreenMediator::Show(const WelcomeToAllianceScreenViewData
 
 void WelcomeToAllianceScreenMediator::OnCloseWelcomeAlliance() {
     UiUtils::Destroy(&_welcomeScreen->Object());
+    PromisedWelcome::Forget();
     _signalBus.Fire(AllianceWelcomeScreenClosedSignal{_allianceData});
 }
 

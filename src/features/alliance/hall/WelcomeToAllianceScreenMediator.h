@@ -8,6 +8,7 @@ namespace Diza {
 class AllianceViewDataProvider;
 class IAllianceService;
 class IResourcesManager;
+class IWorldMapPopupQueue;
 class WelcomeToAllianceScreen;
 struct WelcomeToAllianceScreenViewData;
 
@@ -15,8 +16,11 @@ struct WelcomeToAllianceScreenViewData;
 class WelcomeToAllianceScreenMediator final : public base::Object, public engine::IDisposable {
 public:
     WelcomeToAllianceScreenMediator(IResourcesManager& resourcesManager, IAllianceService& allianceService,
-                                    engine::SignalBus& signalBus, AllianceViewDataProvider& viewDataProvider);
+                                    engine::SignalBus& signalBus, AllianceViewDataProvider& viewDataProvider,
+                                    IWorldMapPopupQueue& popupQueue);
     void Dispose() override;
+    /// Lets the map show the welcome that the player hasn't seen, if there is one.
+    void QueueIfMissed();
 
 private:
     void OnShowWelcomeToAllianceScreen(const ShowWelcomeToAllianceScreenSignal& signal);
@@ -27,6 +31,7 @@ private:
     IAllianceService& _allianceService;
     engine::SignalBus& _signalBus;
     AllianceViewDataProvider& _viewDataProvider;
+    IWorldMapPopupQueue& _popupQueue;
     Ref<WelcomeToAllianceScreen> _welcomeScreen;
     Ptr<ParsedAllianceData> _allianceData;  // the alliance that the screen shows
 };

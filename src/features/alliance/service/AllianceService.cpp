@@ -1,6 +1,7 @@
 #include "features/alliance/service/AllianceService.h"
 #include "assets/settings/AllianceSettings.h"
 #include "assets/settings/MasterAssetSettings.h"
+#include "features/alliance/service/PromisedWelcome.h"
 #include "features/alliance/service/allianceMessages.h"
 #include "foundation/argumentErrors.h"
 #include "foundation/logging/CoreLogger.h"
@@ -198,6 +199,7 @@ void AllianceService::EditAlliance(const Ptr<CreateOrEditAlliancePayload>& paylo
 
 void AllianceService::SendProfile(std::string className, const Ptr<CreateOrEditAlliancePayload>& payload,
                                   bool isFounding) {
+    if (isFounding) PromisedWelcome::Note();
     const auto request = Make<Network::AllianceRequest>(std::move(className), payload);
     Send<ResponseWithAlliance>(request, [=, this](const auto& reply) {
         if (reply.ContainsAllianceError())
@@ -217,6 +219,7 @@ void AllianceService::Apply(const std::string& allianceId) {
 }
 
 void AllianceService::Join(const std::string& allianceId) {
+    PromisedWelcome::Note();
     Ask<ResponseWithAlliance>(AboutAlliance("JoinAlliance", allianceId), [this](const auto& reply) {
         UpdateOwnAlliance(reply.alliance);
         _signalBus.Fire(AllianceJoinSuccessSignal{false, reply.alliance});

@@ -3,6 +3,7 @@
 #include "assets/references/AssetReference.h"
 #include "assets/settings/LoadingConstantsSettings.h"
 #include "assets/templates/UiUtils.h"
+#include "features/alliance/hall/WelcomeToAllianceScreenMediator.h"
 #include "features/offers/subscription/SubscriptionController.h"
 #include "features/projectlist/ProjectListMediator.h"
 #include "features/worldmap/view/MapNews.h"
@@ -56,6 +57,7 @@ void WorldMapScreen::CreatePopups() {
     _mapNews.QueueRefusedVictoryPopupIfNecessary();
     _mapNews.QueueMissedRewards();
     _mapNews.QueueDailyLoginRewardsPopupIfNecessary();
+    _allianceWelcome.QueueIfMissed();
     _mapNews.QueueAnnouncementsPopupIfNecessary();
     _mapNews.QueueAppRatingPopupIfNecessary();
     _worldMapViewController.StartInteraction();

@@ -12,6 +12,7 @@ class ProjectListMediator;
 class IWorldMapPopupQueue;
 class SubscriptionController;
 class UIStateHandlerFactory;
+class WelcomeToAllianceScreenMediator;
 class WorldMapViewController;
 
 /// What lies over the map itself: a darker sky behind the resources. It never covers the map.
@@ -27,7 +28,8 @@ public:
     WorldMapScreen(SubscriptionController& subscriptionController, IWorldMapPopupQueue& worldMapPopupQueue,
                    WorldMapViewController& worldMapViewController, MapNews& mapNews,
                    IResourcesManager& resourcesManager, engine::SignalBus& signalBus,
-                   ICoroutineService& coroutineService, UIStateHandlerFactory& uiFactory)
+                   ICoroutineService& coroutineService, UIStateHandlerFactory& uiFactory,
+                   WelcomeToAllianceScreenMediator& allianceWelcome)
         : _subscriptionController(subscriptionController),
           _worldMapPopupQueue(worldMapPopupQueue),
           _worldMapViewController(worldMapViewController),
@@ -35,7 +37,8 @@ public:
           _resourcesManager(resourcesManager),
           _signalBus(signalBus),
           _coroutineService(coroutineService),
-          _uiFactory(uiFactory) {}
+          _uiFactory(uiFactory),
+          _allianceWelcome(allianceWelcome) {}
 
     void OnEntry() override;
     void OnExit(bool isReentry) override;
@@ -54,6 +57,7 @@ private:
     engine::SignalBus& _signalBus;
     ICoroutineService& _coroutineService;
     UIStateHandlerFactory& _uiFactory;
+    WelcomeToAllianceScreenMediator& _allianceWelcome;
 
     Ref<WorldMapScreenView> _worldMapPanel;
     Ref<ProjectListMediator> _projectsList;
