@@ -98,6 +98,7 @@ void Disturber::PlayLine(const std::string& text) {
                                            "iphone", "disturb"}))
         return;
     if (_isServerDisturbed && !IsOneOf(command, {"state", "screen", "wait", "gone"})) AwaitAnswers();
+    _wayFromMap = !_deed.empty() && IsOneOf(command, {"tap", "visit"}) && IsOnTheMap() ? text : "";
     try {
         _script.Run(text);
     } catch (const base::GameError&) {
@@ -132,7 +133,8 @@ void Disturber::OnTap(base::Vec2 point) {
         _script.Tap(point);
         _isBusy = false;
     }
-    constexpr int TapsOfOneKind = 25;  // a battle has hundreds, and what disturbs one of them disturbs the next alike
+    if (ModuleName() == "Meta") return;  // he isn't in the game yet
+    constexpr int TapsOfOneKind = 25;    // a battle has hundreds, and what disturbs one of them disturbs the next alike
     if (isFighting && _battleTaps++ % TapsOfOneKind != 0) return;
     if (++_tapCount == _deedTap) throw Interruption();
 }
@@ -140,11 +142,17 @@ void Disturber::OnTap(base::Vec2 point) {
 void Disturber::OnStep() {
     constexpr int StepsBetweenLooks = 5;
     if (++_stepCount % StepsBetweenLooks != 0) return;
-    if (!_deed.empty() && !IsLoading()) {
-        _seen.merge(OpenWindows());
-        if (const std::string lesson = TutorialName(); !lesson.empty()) _seen.insert("the lesson " + lesson);
-    }
+    Look();
     PressRetryIfAsked();
+}
+
+/// Notes what the player sees. A lesson about another screen than the map comes whenever he goes there.
+void Disturber::Look() {
+    if (_deed.empty() || IsLoading()) return;
+    _seen.merge(OpenWindows());
+    const bool isForAll = IsInBattle() || ScreenName() == "WorldMap";
+    if (const std::string lesson = isForAll ? TutorialName() : ""; !lesson.empty())
+        _seen.insert("the lesson " + lesson);
 }
 
 /// Players within the script, such as that of `story`, needn't know of it: it has ended when their next frame begins.
@@ -182,6 +190,7 @@ void Disturber::DoDeed() {
         // A battle that the end of the game interrupts has not taken place, so there is nothing that he could miss.
         if (_deed == "end" || isFighting) _script.Run("restart");
         ReadOnToTheMap();
+        if (_deed == "end" && !_wayFromMap.empty()) GoThereAgain();
         _script.Run("agree told");
     } catch (const std::exception& error) {
         Fail(error.what());
@@ -190,6 +199,16 @@ void Disturber::DoDeed() {
         if (!before.contains(sight)) _script.Out() << "  then " << sight << '\n';
     _isBusy = false;
     _isElsewhere = true;
+}
+
+/// Where the player was heading when the game ended, there may be nothing left to do.
+void Disturber::GoThereAgain() {
+    try {
+        _script.Run(_wayFromMap);
+    } catch (const base::GameError&) {
+        _script.Run("leave");
+    }
+    ReadOnToTheMap();
 }
 
 /// Does what lessons ask, closes what has been read, and waits for what may still come.
@@ -203,6 +222,7 @@ void Disturber::ReadOnToTheMap() {
             continue;
         }
         rest = 0, ++taps;
+        Look();
         asked ? void(_script.Tap(*asked)) : _script.Run("key back");
     }
     _script.Run("leave");

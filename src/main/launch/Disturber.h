@@ -28,9 +28,11 @@ private:
     void DisturbServer(bool isDisturbed);
     void OnTap(base::Vec2 point);
     void OnStep();
+    void Look();
     void PressRetryIfAsked();
     void AwaitAnswers();
     void DoDeed();
+    void GoThereAgain();
     void ReadOnToTheMap();
     void Fail(const std::string& what);
 
@@ -44,6 +46,7 @@ private:
 
     std::string _line;  // with its number
     int _tapCount = 0, _battleTaps = 0, _stepCount = 0, _failures = 0;
+    std::string _wayFromMap;  // the line, if it began there
     bool _isServerDisturbed = false;
     bool _isBusy = false;         // with something other than the journey's own taps
     bool _isElsewhere = false;    // the journey's next lines are about a place that the player has left
