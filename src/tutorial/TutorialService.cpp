@@ -127,13 +127,23 @@ Ptr<ATutorialBatchConfig> TutorialService::GetTutorialToBeStarted() const {
     return next;
 }
 
+Ptr<ATutorialBatchConfig> TutorialService::GetTutorialOf(TutorialEntryPoint entryPoint, const std::string& argument,
+                                                         Ptr<GameStateModuleContainer> argument2) {
+    const Scope restoring(
+        [&, before = _entryPoint, argumentBefore = _entryPointArg, argument2Before = _entryPointArg2] {
+            StoreEntryPoint(before, argumentBefore, argument2Before);
+        });
+    StoreEntryPoint(entryPoint, argument, std::move(argument2));
+    return GetTutorialToBeStarted();
+}
+
 bool TutorialService::ShouldTutorialBeStarted(TutorialEntryPoint entryPoint, const std::string& entryPointArg,
                                               Ptr<GameStateModuleContainer> entryPointArg2) {
-    const Scope restoring([&, before = _entryPoint, argument = _entryPointArg, argument2 = _entryPointArg2] {
-        StoreEntryPoint(before, argument, argument2);
-    });
-    StoreEntryPoint(entryPoint, entryPointArg, std::move(entryPointArg2));
-    return static_cast<bool>(GetTutorialToBeStarted());
+    return static_cast<bool>(GetTutorialOf(entryPoint, entryPointArg, std::move(entryPointArg2)));
+}
+
+void TutorialService::ExpectTutorial(TutorialEntryPoint entryPoint, const std::string& entryPointArg) {
+    if (const auto config = GetTutorialOf(entryPoint, entryPointArg)) NoteBegun(config->BatchId(), true);
 }
 
 void TutorialService::TryStartingTutorial(TutorialEntryPoint entryPoint, const std::string& entryPointArg,

@@ -48,6 +48,7 @@ public:
     void FinishTutorial(const std::string& batchId) override;
     bool ShouldTutorialBeStarted(TutorialEntryPoint entryPoint, const std::string& entryPointArg = {},
                                  Ptr<GameStateModuleContainer> entryPointArg2 = {}) override;
+    void ExpectTutorial(TutorialEntryPoint entryPoint, const std::string& entryPointArg) override;
     bool IsTutorialFinished(const std::string& batchId) const override;
     void StartTutorial(const std::string& batchId, bool restart) override;
     void TryStartingTutorial(TutorialEntryPoint entryPoint, const std::string& entryPointArg = {},
@@ -68,6 +69,9 @@ private:
     void Cleanup();
     void StoreEntryPoint(TutorialEntryPoint entryPoint, std::string argument, Ptr<GameStateModuleContainer> argument2);
     Ptr<ATutorialBatchConfig> GetTutorialToBeStarted() const;
+    /// The one that this entry point would start.
+    Ptr<ATutorialBatchConfig> GetTutorialOf(TutorialEntryPoint entryPoint, const std::string& argument,
+                                            Ptr<GameStateModuleContainer> argument2 = {});
     /// Cancels the running batch. It goes on later.
     void Interrupt();
     void InterruptIfCovered();

@@ -129,6 +129,9 @@ public:
     /// Returns true if a batch would start, but doesn't start it.
     virtual bool ShouldTutorialBeStarted(TutorialEntryPoint entryPoint, const std::string& entryPointArg = {},
                                          Ptr<GameStateModuleContainer> entryPointArg2 = {}) = 0;
+    /// Notes the batch that an answer of the server will start, so that it comes even if the game ends before the
+    /// answer.
+    virtual void ExpectTutorial(TutorialEntryPoint entryPoint, const std::string& entryPointArg) = 0;
     virtual bool IsTutorialFinished(const std::string& batchId) const = 0;
     /// Starts the batch without checking its triggers.
     virtual void StartTutorial(const std::string& batchId, bool restart) = 0;

@@ -189,6 +189,7 @@ void ProvinceController::DiscoverProvince(const std::string& id, int spinnerTime
     if (!_discoveringProvinceId.empty()) return;
     _discoveringProvinceId = id;
     _queue.Remove(id);
+    _tutorialService->ExpectTutorial(TutorialEntryPoint::ProvinceDiscovered, id);
     _networkPopupSender->SendWithDiff(
         Make<Network::FinishProvinceUnlock>(IdentityPreferences::UserId(), _discoveringProvinceId), _gameModel,
         Guard(this, [this, id = _discoveringProvinceId] { OnDiscovered(id); }), spinnerTimeout);
