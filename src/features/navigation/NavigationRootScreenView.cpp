@@ -8,6 +8,7 @@
 #include "foundation/StringUtils.h"
 #include "frame/Follow.h"
 #include "frame/features/IFeatureController.h"
+#include "frame/tutorial/ITutorialService.h"
 #include "meta/contracts/IEventlogService.h"
 #include "meta/forge/IUltraProgressionService.h"
 #include "meta/presenters/IUserResourcePresenter.h"
@@ -32,19 +33,13 @@ namespace Diza {
 
 namespace {
 
-constexpr State StatesThatOutlastAPause[] = {State::Announcements,
-                                             State::LiberationRewards,
-                                             State::LeaderboardRewards,
-                                             State::LeaderboardAnimRewards,
-                                             State::LeaderboardNewSeason,
-                                             State::LeaderboardBracketChanged,
-                                             State::RegimentGridBarracks,
-                                             State::RegimentGridDrillSergeant,
-                                             State::DailyLoginRewards,
-                                             State::Barracks,
-                                             State::UnitRecovery,
-                                             State::GatchaRewards,
-                                             State::Shop};
+constexpr State StatesThatOutlastAPause[] = {State::Announcements,        State::LiberationRewards,
+                                             State::LeaderboardRewards,   State::LeaderboardAnimRewards,
+                                             State::LeaderboardNewSeason, State::LeaderboardBracketChanged,
+                                             State::RegimentGridBarracks, State::RegimentGridDrillSergeant,
+                                             State::DailyLoginRewards,    State::Barracks,
+                                             State::PromotionRewards,     State::UnitRecovery,
+                                             State::GatchaRewards,        State::Shop};
 
 }  // namespace
 
@@ -202,6 +197,7 @@ void NavigationRootScreenView::OnLateFrame() {
 void NavigationRootScreenView::OnPaused(bool paused) {
     if (paused) _isAnswerAwaited = _input->IsAnswerAwaited();  // it would come to a closed screen
     if (paused || _isAnswerAwaited || !_uiExecutor) return;
+    if (_tutorials->IsRunningTutorial()) return;  // it would end with the screen that it is about
     // A screen that is still opening counts, or a reward would be closed before the player has seen it.
     if (std::ranges::count(StatesThatOutlastAPause, _uiExecutor.As<DizaFSM>()->ComingState()) > 0) return;
     _popupFactory->CloseAllPopups();

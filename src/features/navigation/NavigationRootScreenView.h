@@ -17,6 +17,7 @@ class IForgeService;
 class IInputBlockerService;
 class IPopupFactory;
 class IRegimentsModel;
+class ITutorialService;
 class IUIExecutor;
 class IUltraProgressionService;
 class MasterAssetSettings;
@@ -103,6 +104,7 @@ private:
     engine::Service<engine::Container> _services{this};
     engine::Service<MasterAssetSettings> _settings{this};
     engine::Service<engine::SignalBus> _signals{this};
+    engine::Service<const ITutorialService> _tutorials{this};
     std::vector<Ref<engine::SceneObject>> _toggleOnMaxVorgauntLevel;  // hidden to make room for the dust counter
     Ref<IViewPresenter> _presenter;
     Ref<IPopupFactory> _popupFactory;

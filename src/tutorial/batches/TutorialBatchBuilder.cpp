@@ -206,7 +206,7 @@ TutorialStepBuilder TutorialBatchBuilder::Arrow(std::string id, int rotation, co
 }
 
 TutorialStepBuilder TutorialBatchBuilder::Wait(std::string id, float seconds) {
-    return Add(Make<TutorialStepPause>(std::move(id))).Until(Make<WaitTimeCriteria>(seconds));
+    return Add(Make<TutorialStepPause>(std::move(id))).Until(Make<WaitTimeCriteria>(seconds)).Blocked(Action::Any);
 }
 
 TutorialStepBuilder TutorialBatchBuilder::WaitFor(std::string id, Action action, std::string actionId) {

@@ -116,6 +116,7 @@ public:
     /// An arrow with a rotation of 0 degrees points down, one with 90 degrees to the right. The target can be any
     /// object of the UI or of the scene.
     Step Arrow(std::string id, int rotation, const std::string& target = {});
+    /// The player can't open or close anything meanwhile, since the next step may need the screen as it is.
     Step Wait(std::string id, float seconds);
     Step WaitFor(std::string id, TutorialGameAction action, std::string actionId = {});
     Step WaitUntil(std::string id, std::function<bool()> condition);
