@@ -55,9 +55,13 @@ Disturber::Disturber(engine::Script& script, Session& session, engine::ErrorWatc
             _troubles.insert(name);
             continue;
         }
+        if (word == "briefly") {
+            _isBrief = true;
+            continue;
+        }
         _deed = name;
         _deedTap = base::ParseInt(word.substr(std::min(at + 1, word.size()))).value_or(0);
-        if (_deedTap < 1 || !IsOneOf(name, {"end", "back", "pause", "midnight", "leave"}))
+        if (_deedTap < 1 || !IsOneOf(name, {"end", "back", "pause", "midnight", "leave", "sleep"}))
             throw base::GameError("\"" + word + "\" disturbs no player (tools/disturb)");
     }
     _taps = script.tapped.Listen([this](base::Vec2 point) { OnTap(point); });
@@ -75,6 +79,7 @@ bool Disturber::Play(std::istream& lines) {
             PlayLine(text);
         } catch (const Interruption&) {
             DoDeed();
+            if (_isBrief) break;
         } catch (const std::exception& error) {
             Fail(error.what());
         }
@@ -109,6 +114,7 @@ void Disturber::PlayLine(const std::string& text) {
     if (!isOnMap) return;
     if (_tapCount < _deedTap) _seen.clear();
     if (!_isServerDisturbed) return DisturbServer(true);
+    if (_tapCount < _deedTap && _troubles.empty()) return;  // so far, nothing has disturbed him
     const auto* network = engine::Player::Current().FindPart<engine::WebNetwork>();
     _script.WaitUntil([&] { return !network || network->IsIdle(); }, "the server's answers");
     _script.Run("agree told");
@@ -183,14 +189,18 @@ void Disturber::DoDeed() {
     const bool isFighting = IsFighting(_script);
     const std::set<std::string> before = std::exchange(_seen, {});
     _script.Out() << "  " << _line << ": " << _deed << " in " << ModuleName() << ", " << ScreenName() << '\n';
+    const bool isReference = IsOneOf(_deed, {"leave", "sleep"});
+    const auto passMidnight = [&] { _script.Run("stay " + std::to_string(SecondsToMidnight(_session.Server()))); };
     try {
+        if (isReference) _script.Step(2);  // he looks at what his tap has brought
         if (_deed == "back") _script.Run("key back");
         if (_deed == "pause") _script.Run("pause 20");
-        if (_deed == "midnight") _script.Run("stay " + std::to_string(SecondsToMidnight(_session.Server())));
+        if (_deed == "midnight") passMidnight();
         // A battle that the end of the game interrupts has not taken place, so there is nothing that he could miss.
         if (_deed == "end" || isFighting) _script.Run("restart");
         ReadOnToTheMap();
-        if (_deed == "end" && !_wayFromMap.empty()) GoThereAgain();
+        if (_deed == "sleep") passMidnight(), ReadOnToTheMap();
+        if (!isReference && !_wayFromMap.empty()) GoThereAgain();
         _script.Run("agree told");
     } catch (const std::exception& error) {
         Fail(error.what());
@@ -201,7 +211,7 @@ void Disturber::DoDeed() {
     _isElsewhere = true;
 }
 
-/// Where the player was heading when the game ended, there may be nothing left to do.
+/// Where the player was heading when he was disturbed, there may be nothing left to do.
 void Disturber::GoThereAgain() {
     try {
         _script.Run(_wayFromMap);
@@ -211,9 +221,9 @@ void Disturber::GoThereAgain() {
     ReadOnToTheMap();
 }
 
-/// Does what lessons ask, closes what has been read, and waits for what may still come.
+/// Does what lessons ask, closes what has been read or covers that, and waits for what may still come.
 void Disturber::ReadOnToTheMap() {
-    constexpr int MostTaps = 60, RestfulSeconds = 4;
+    constexpr int MostTaps = 60, TapsBetweenBackKeys = 4, RestfulSeconds = 4;
     _script.WaitUntil([] { return IsOneOf(ModuleName(), {"WorldMap", "Battle"}) && !IsLoading(); }, "the map");
     for (int taps = 0, rest = 0; taps < MostTaps && rest < RestfulSeconds; _script.Step(1)) {
         const auto asked = PointAskedByTutorial();
@@ -223,7 +233,7 @@ void Disturber::ReadOnToTheMap() {
         }
         rest = 0, ++taps;
         Look();
-        asked ? void(_script.Tap(*asked)) : _script.Run("key back");
+        asked&& taps % TapsBetweenBackKeys != 0 ? void(_script.Tap(*asked)) : _script.Run("key back");
     }
     _script.Run("leave");
 }

@@ -47,6 +47,7 @@ private:
     std::string _line;  // with its number
     int _tapCount = 0, _battleTaps = 0, _stepCount = 0, _failures = 0;
     std::string _wayFromMap;  // the line, if it began there
+    bool _isBrief = false;    // he stops after the deed
     bool _isServerDisturbed = false;
     bool _isBusy = false;         // with something other than the journey's own taps
     bool _isElsewhere = false;    // the journey's next lines are about a place that the player has left
