@@ -98,6 +98,12 @@ std::string ScreenRecord::Written() const {
     return text;
 }
 
+ScreenRecord::Things ScreenRecord::WithoutSpared(Things things) const {
+    const std::regex spared(_sparedLines);
+    std::erase_if(things, [&](const std::string& thing) { return std::regex_match(thing, spared); });
+    return things;
+}
+
 /// A button counts as one thing, with the texts and icons on it. So does a row of texts and icons.
 ScreenRecord::Things ScreenRecord::ThingsOnScreen() const {
     std::vector<const SceneObject*> spared;
@@ -122,7 +128,7 @@ ScreenRecord::Things ScreenRecord::ThingsOnScreen() const {
     Things things;
     for (const auto& [object, told] : parts) things.push_back(told);
     std::ranges::sort(things);
-    return things;
+    return WithoutSpared(std::move(things));
 }
 
 /// Waits until numbers have counted up and popups have come in. What never rests is left out.
@@ -152,7 +158,7 @@ void ScreenRecord::Check(const std::string& after, const std::function<void(doub
     }
     if (_pages.empty()) return;
     if (check >= _pages.size()) throw GameError(_file.string() + " holds fewer checks");
-    const Things now = ThingsAtRest(step), then = _pages[check].things;
+    const Things now = ThingsAtRest(step), then = WithoutSpared(_pages[check].things);
     std::string differences;
     for (const std::string& thing : Without(then, now)) differences += "\n  no longer there: " + thing;
     for (const std::string& thing : Without(now, then)) differences += "\n  new: " + thing;

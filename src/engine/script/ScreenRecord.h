@@ -18,6 +18,8 @@ public:
     /// Leaves out what many screens share, such as the captions of a bar, so that a new text changes few records. This
     /// is the name or path of objects, as in a script.
     void Spare(std::string place) { _spared.push_back(std::move(place)); }
+    /// Leaves out whole lines that match this expression, also those that the file still has.
+    void SpareLines(std::string expression) { _sparedLines = std::move(expression); }
 
     /// Takes the next check. `after` tells readers of the file what the player did before it. Throws if the screen
     /// shows something else than the record.
@@ -35,6 +37,7 @@ private:
 
     void Read(const std::string& text);
     std::string Written() const;
+    Things WithoutSpared(Things things) const;
     Things ThingsOnScreen() const;
     Things ThingsAtRest(const std::function<void(double seconds)>& step) const;
 
@@ -43,6 +46,7 @@ private:
     std::vector<Page> _pages;
     size_t _checks = 0;
     std::vector<std::string> _spared;
+    std::string _sparedLines;
 };
 
 }  // namespace engine

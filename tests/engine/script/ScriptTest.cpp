@@ -142,8 +142,9 @@ TEST_F(Played, RowsThatDifferOnlyInTheirTimesMayStandInAnotherOrder) {
 TEST_F(Played, ARecordTellsWhatLooksOtherwiseThanBefore) {
     const ScratchFolder folder;
     const std::filesystem::path file = folder.Path() / "test.record";
-    const auto play = [&](ScreenRecord::Use use, const char* second) {
+    const auto play = [&](ScreenRecord::Use use, const char* second, const char* spared = "") {
         script.record = ScreenRecord(file, use);
+        script.record.SpareLines(spared);
         text.SetText("Free in 1m 20s");
         const bool passes = Play("tap Buy\nstep 1\ncheck");
         text.SetText(second);
@@ -155,6 +156,7 @@ TEST_F(Played, ARecordTellsWhatLooksOtherwiseThanBefore) {
     EXPECT_TRUE(play(ScreenRecord::Use::Compare, "8 hours"));
     EXPECT_FALSE(play(ScreenRecord::Use::Compare, "480 hours"));
     EXPECT_THAT(out.str(), HasSubstr("no longer there: \"8 hours\"\n  new: \"480 hours\""));
+    EXPECT_TRUE(play(ScreenRecord::Use::Compare, "480 hours", R"("\d+ hours")"));
 
     script.record = ScreenRecord(file, ScreenRecord::Use::Compare);
     EXPECT_THAT(ErrorOf([&] { script.record.End(); }), HasSubstr("holds more checks"));
