@@ -57,6 +57,7 @@ struct Kind {
     /// Object, or a subclass of the field's class) is shared instead, and null is returned.
     void* (*copy)(void* to, const void* from) = nullptr;
     const DerivedRecord* (*derived)(const void* holder) = nullptr;  // Shared: null unless the record has FIELDS_OF
+    Value (*value)(const void* holder) = nullptr;                   // Shared: the same record as a Value
 
     // Reference
     Object* (*get)(const void* reference) = nullptr;
@@ -204,6 +205,7 @@ void DescribeShared(Kind& kind, const Ptr<E>*) {
     kind.derived = [](const void* holder) -> const DerivedRecord* {
         return std::get_deleter<DerivedRecord>(static_cast<const T*>(holder)->Shared());
     };
+    kind.value = [](const void* holder) { return Value(*static_cast<const T*>(holder)); };
     kind.copy = [](void* to, const void* from) -> void* {
         const T& old = *static_cast<const T*>(from);
         T& made = *static_cast<T*>(to) = old;

@@ -1,6 +1,7 @@
 #include "meta/rating/AppRatingService.h"
 #include "foundation/time/DizaTime.h"
 #include "model/GameModel.h"
+#include "model/diff/ParsedUserStateDiff.h"
 #include "model/state/ParsedMetaData.h"
 #include "model/state/ParsedUserState.h"
 #include "model/state/playerRecords.h"
@@ -18,7 +19,7 @@ namespace Controllers {
 
 AppRatingService::AppRatingService(GameModel& gameModel) : _userModel(gameModel.User()) {
     _userModel.RegisterObserver(*this);
-    _userModel.RegisterObserverForKeyPath(*this, "user.metaData");
+    _userModel.RegisterObserverForKeyPath(*this, ParsedUserStateDiff::UserMetaDataKeyPath);
 }
 
 bool AppRatingService::ShouldShowPopUp() {

@@ -115,10 +115,7 @@ public:
         if (_diff.factions) ApplyFactions(_diff.factions);
         if (_diff.ingameEvents) _state->ingameEvents = _diff.ingameEvents;
         TakeIfGiven(_state->claimables, _diff.claimables);
-        Replace(_state->metaData, ParsedUserStateDiff::UserMetaDataKeyPath, _diff.metaData);
-        Replace(_state->queues, "user.queues", _diff.queues);
-        Replace(_state->unlocks, "user.unlocks", _diff.unlocks);
-        Replace(_state->player, "user.player", _diff.player);
+        ReplaceWholeSections(*_state, _diff);
     }
 
 private:
@@ -134,6 +131,15 @@ private:
         section = record;
         _user.NotifyValueChanged(keyPath, record);
         return true;
+    }
+
+    void ReplaceWholeSections(WholeSections& kept, const WholeSections& given) {
+        for (const base::Field& section : base::FieldsOf<WholeSections>()) {
+            const Value record = section.kind().value(section.In(&given));
+            if (record.IsNone()) continue;
+            section.kind().assign(section.In(&kept), section.In(&given));
+            _user.NotifyValueChanged("user." + std::string(section.name), record);
+        }
     }
 
     template <class T>

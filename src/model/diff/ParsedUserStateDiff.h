@@ -1,5 +1,5 @@
 #pragma once
-#include "base/fields.h"
+#include "model/state/ParsedUserState.h"
 
 namespace engine {
 class SignalBus;
@@ -21,9 +21,7 @@ struct ParsedInventoryDiff;
 struct ParsedLeaderboard;
 struct ParsedLoginRewardState;
 struct ParsedMerchant;
-struct ParsedMetaData;
 struct ParsedPendingAction;
-struct ParsedPlayerState;
 struct ParsedRegimentDiff;
 struct ParsedResource;
 struct ParsedRewardToken;
@@ -34,30 +32,23 @@ struct ParsedStatefulRegiment;
 struct ParsedSubscription;
 struct ParsedTransientStateDiff;
 struct ParsedTutorialState;
-struct ParsedUnlocks;
-struct ParsedUserStateQueues;
 struct ParsedWorldDiff;
 
 class GameModel;
 class IEquipmentRarityService;
 struct ParsedPlayableShire;
-struct ParsedUserState;
 
 /// What a request has changed in the player's state. A section that is absent has not changed.
-struct ParsedUserStateDiff {
+struct ParsedUserStateDiff : WholeSections {
     static constexpr std::string_view UserMetaDataKeyPath = "user.metaData";
 
-    Ptr<ParsedPlayerState> player;
     std::optional<OrderedMap<std::string, Ptr<JsonParsedItemState>>> itemStates;
     std::optional<std::vector<std::string>> removedItemStates;
-    Ptr<ParsedMetaData> metaData;
-    Ptr<ParsedUserStateQueues> queues;
     std::optional<OrderedMap<std::string, Ptr<ParsedRewardToken>>> redeemables;
     std::optional<OrderedMap<std::string, Ptr<ParsedRegimentDiff>>> regiments;
     std::optional<OrderedMap<std::string, Ptr<ParsedStatefulRegiment>>> newRegiments;
     std::optional<OrderedMap<std::string, Ptr<ParsedResource>>> resources;
     Ptr<ParsedTransientStateDiff> transientState;
-    Ptr<ParsedUnlocks> unlocks;
     Ptr<ParsedInventoryDiff> inventory;
     Ptr<ParsedWorldDiff> world;
     std::optional<OrderedMap<std::string, Ptr<ParsedMerchant>>> merchants;
@@ -81,10 +72,10 @@ struct ParsedUserStateDiff {
     Ptr<ParsedIngameEventsData> ingameEvents;
     std::optional<OrderedMap<std::string, Ptr<ParsedClaimable>>> claimables;
 
-    FIELDS(player, itemStates, removedItemStates, metaData, queues, redeemables, regiments, newRegiments, resources,
-           transientState, unlocks, inventory, world, merchants, leaderboard, pendingActions, loginRewards,
-           expeditionData, tutorialStates, bosses, removedBosses, invasions, removedInvasions, subscriptions,
-           dailyOffer, shop, eventLog, boosterData, allianceQuest, allianceRaid, factions, ingameEvents, claimables)
+    FIELDS_OF(WholeSections, itemStates, removedItemStates, redeemables, regiments, newRegiments, resources,
+              transientState, inventory, world, merchants, leaderboard, pendingActions, loginRewards, expeditionData,
+              tutorialStates, bosses, removedBosses, invasions, removedInvasions, subscriptions, dailyOffer, shop,
+              eventLog, boosterData, allianceQuest, allianceRaid, factions, ingameEvents, claimables)
 
     /// Applies the sections to the state, which then shares the diff's records. Signals fire at once; the model's
     /// observers are told after the last section. A diff that doesn't fit the state is an error and changes nothing.

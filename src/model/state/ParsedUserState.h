@@ -32,24 +32,31 @@ struct ParsedVideoAdsOccurences;
 struct ParsedWorldConfig;
 struct ShopModel;
 
-/// All that the server knows of a player. Lists and maps that the server leaves out are empty, records are null.
-struct ParsedUserState {
+/// Sections of a player's state that a diff brings whole or not at all. A new one needs only a field here: the diff
+/// replaces these in this order, after all others, and tells the observers of "user.<name>".
+struct WholeSections {
+    Ptr<ParsedMetaData> metaData;
+    Ptr<ParsedUserStateQueues> queues;
+    Ptr<ParsedUnlocks> unlocks;
     Ptr<ParsedPlayerState> player;
+
+    FIELDS(metaData, queues, unlocks, player)
+};
+
+/// All that the server knows of a player. Lists and maps that the server leaves out are empty, records are null.
+struct ParsedUserState : WholeSections {
     Ptr<ParsedSettings> settings;
     OrderedMap<std::string, Ptr<ParsedStatefulRegiment>> regiments;
     Ptr<ParsedInventory> inventory;
     OrderedMap<std::string, Ptr<ParsedResource>> resources;
     int lastLogin = -1;
     int lastUpdate = -1;
-    Ptr<ParsedUnlocks> unlocks;
     OrderedMap<std::string, Ptr<JsonParsedItemState>> itemStates;
     std::vector<Ptr<ParsedConfigItem>> itemDetails;
-    Ptr<ParsedUserStateQueues> queues;
     OrderedMap<std::string, Ptr<ParsedRewardToken>> redeemables;
     OrderedMap<std::string, Ptr<ParsedInvasionTarget>> invasions;
     Ptr<ParsedWorldConfig> world;
     OrderedMap<std::string, Ptr<ParsedTutorialState>> tutorialStates;
-    Ptr<ParsedMetaData> metaData;
     OrderedMap<std::string, Ptr<ParsedMerchant>> merchants;
     Ptr<ParsedDailyOffer> dailyOffer;
     Ptr<ParsedTransientState> transientState;
@@ -71,11 +78,10 @@ struct ParsedUserState {
     Ptr<ParsedStateFactions> factions;
     Ptr<ParsedIngameEventsData> ingameEvents;
 
-    FIELDS(player, settings, regiments, inventory, resources, lastLogin, lastUpdate, unlocks, itemStates, itemDetails,
-           queues, redeemables, invasions, world, tutorialStates, metaData, merchants, dailyOffer, transientState,
-           eventLog, futureEvents, leaderboard, pendingActions, bosses, loginRewards, expeditionData, subscriptions,
-           videoAds, claimables, shop, marketingCampaigns, allianceQuest, boosterData, allianceRaid, factions,
-           ingameEvents)
+    FIELDS_OF(WholeSections, settings, regiments, inventory, resources, lastLogin, lastUpdate, itemStates, itemDetails,
+              redeemables, invasions, world, tutorialStates, merchants, dailyOffer, transientState, eventLog,
+              futureEvents, leaderboard, pendingActions, bosses, loginRewards, expeditionData, subscriptions, videoAds,
+              claimables, shop, marketingCampaigns, allianceQuest, boosterData, allianceRaid, factions, ingameEvents)
 };
 
 }  // namespace Diza

@@ -56,6 +56,7 @@ TEST_F(StateDiff, SignalsFireAtOnceAndObserversHearOfEverySectionInItsFixedOrder
         "user.inventory.consumables, user.inventory.regimentUpgrades, user.pendingActions, user.loginRewards, "
         "user.expeditionData, user.tutorialStates, user.bosses, user.invasions, user.subscriptions, "
         "user.dailyOffer, user.eventLog, user.boosterData, user.metaData, user.queues, user.unlocks, user.player");
+    EXPECT_EQ(observer.last.FindShared<ParsedPlayerState>(), State().player);
 }
 
 TEST_F(StateDiff, WhatHasNotChangedIsNotAnnounced) {
