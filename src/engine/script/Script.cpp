@@ -133,7 +133,9 @@ void Script::WaitUntil(const std::function<bool()>& condition, std::string_view 
 
 bool Script::Tap(Vec2 point) {
     bool isClicked = false;
-    Subscription listening = UICamera::OnAnyClick().Listen([&](SceneObject*) { isClicked = true; });
+    // What comes under a finger that is already down doesn't get the click.
+    Subscription listening = UICamera::OnAnyClick().Listen(
+        [&](SceneObject* object) { isClicked |= object == UICamera::CurrentButton(); });
     _isTouching = true;
     Touches::Down(0, point);
     Step();

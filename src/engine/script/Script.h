@@ -78,8 +78,8 @@ public:
     /// Steps until the condition holds. Throws "waited in vain for <what>" when the time is up.
     void WaitUntil(const std::function<bool()>& condition, std::string_view what, double seconds = Patience);
     /// Simulates a touch and steps the frames in which it takes effect. The point is in pixels from the bottom left.
-    /// Returns false if the tap was lost: the game stopped accepting touches while the finger was down, or took it for
-    /// the second half of a double click.
+    /// Returns false if the tap was lost: the game stopped accepting touches while the finger was down, something else
+    /// came under it, or the game took it for the second half of a double click.
     bool Tap(Vec2 point);
     /// Throws if another object is under the finger.
     void Tap(const SceneObject& object);

@@ -63,6 +63,15 @@ TEST_F(Played, TapsByNameCaptionAndPlace) {
     EXPECT_EQ(out.str(), "  Buy_7  \"Buy\"  512 584\n");
 }
 
+TEST_F(Played, TapsAgainWhatAPopupHasCoveredBeforeTheFingerLifted) {
+    int popups = 0;
+    const Subscription opening = script.stepped.Listen([&] {
+        if (script.IsTouching() && popups++ == 0) AddPopup().Object().DestroyAfter(1);
+    });
+    EXPECT_TRUE(Play("tap Buy"));
+    EXPECT_EQ(taps, 1);
+}
+
 TEST_F(Played, AFailedLineEndsTheScriptAndTellsWhatWasToBeSeen) {
     UIKit::AddLabel(AddPopup().Object(), "Notice", "Wait a moment", 300, 30);
     EXPECT_FALSE(Play("step 1\ntap Buy\ntexts"));
