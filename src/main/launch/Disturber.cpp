@@ -2,6 +2,8 @@
 #include "base/numbers.h"
 #include "base/text.h"
 #include "engine/Player.h"
+#include "engine/input/FastTaps.h"
+#include "engine/input/UICamera.h"
 #include "engine/script/ErrorWatch.h"
 #include "engine/script/Script.h"
 #include "engine/script/SeenScreen.h"
@@ -42,7 +44,21 @@ int64_t SecondsToMidnight(gameserver::GameServer& server) {
 
 bool IsFighting(engine::Script& script) { return IsInBattle() && !BattleHands(script).IsOver(); }
 
+/// Whether a double click on what has just been tapped isn't a slip, but asks for something else: the board of a
+/// battle, a "+", or a speech with more lines.
+bool IsSecondTapWish() {
+    const engine::SceneObject* button = engine::UICamera::CurrentButton();
+    return button ? button->Get<engine::FastTaps>() != nullptr : IsInBattle();
+}
+
+/// Whether the player can do nothing but wait.
 bool IsWaitingForServer() { return IsInputBlocked() || !SeenScreen::Named(RetryPopup).empty(); }
+
+/// Whether any request is under way. Most of them let him play on.
+bool HasRequests() {
+    const auto* network = engine::Player::Current().FindPart<engine::WebNetwork>();
+    return network && !network->IsIdle();
+}
 
 }  // namespace
 
@@ -102,21 +118,25 @@ void Disturber::PlayLine(const std::string& text) {
     if (_isElsewhere && !IsOneOf(command, {"set", "clock", "release", "restart", "tolerate", "platform", "browserless",
                                            "iphone", "disturb"}))
         return;
-    if (_isServerDisturbed && !IsOneOf(command, {"state", "screen", "wait", "gone"})) AwaitAnswers();
+    const bool isSlow = _isServerDisturbed && (_troubles.contains("late") || _troubles.contains("lost"));
+    // What the journey expects of the server, or to have happened in hours, has long been sent and answered.
+    if (isSlow && IsOneOf(command, {"clock", "expect"}))
+        AwaitAnswers(HasRequests);
+    else if (isSlow && !IsOneOf(command, {"state", "screen", "wait", "gone", "step", "restart"}))
+        AwaitAnswers(IsWaitingForServer);
     _wayFromMap = !_deed.empty() && IsOneOf(command, {"tap", "visit"}) && IsOnTheMap() ? text : "";
     try {
         _script.Run(text);
     } catch (const base::GameError&) {
         if (command != "tap" || !IsWaitingForServer()) throw;
-        AwaitAnswers();  // the journey's patience is that of a player with a good connection
+        AwaitAnswers(IsWaitingForServer);  // the journey's patience is that of a player with a good connection
         _script.Run(text);
     }
     if (!isOnMap) return;
     if (_tapCount < _deedTap) _seen.clear();
     if (!_isServerDisturbed) return DisturbServer(true);
     if (_tapCount < _deedTap && _troubles.empty()) return;  // so far, nothing has disturbed him
-    const auto* network = engine::Player::Current().FindPart<engine::WebNetwork>();
-    _script.WaitUntil([&] { return !network || network->IsIdle(); }, "the server's answers");
+    AwaitAnswers(HasRequests);
     _script.Run("agree told");
 }
 
@@ -134,7 +154,7 @@ void Disturber::OnTap(base::Vec2 point) {
     PressRetryIfAsked();  // before the next tap meets the question
     if (_isBusy) return;
     const bool isFighting = IsFighting(_script);
-    if (_troubles.contains("twice") && !isFighting) {  // in a battle, a second tap means something else
+    if (_troubles.contains("twice") && !IsSecondTapWish()) {
         _isBusy = true;
         _script.Tap(point);
         _isBusy = false;
@@ -168,19 +188,19 @@ void Disturber::PressRetryIfAsked() {
         if (!base::Contains(button->Path(), RetryPopup)) continue;
         const bool wasBusy = std::exchange(_isBusy, true);
         _script.Tap(point);
-        AwaitAnswers();  // the next lost one leads here again
+        AwaitAnswers(IsWaitingForServer);  // the next lost one leads here again
         _isBusy = wasBusy;
         return;
     }
 }
 
 /// Like a player who sees that the game is waiting.
-void Disturber::AwaitAnswers() {
+void Disturber::AwaitAnswers(bool (*isWaiting)()) {
     constexpr int MostSteps = 900, FreeSteps = 6;  // one answer often leads to the next request
-    if (!IsWaitingForServer()) return;
+    if (!isWaiting()) return;
     for (int step = 0, free = 0; step < MostSteps && free < FreeSteps; ++step) {
         _script.Step();
-        free = IsWaitingForServer() ? 0 : free + 1;
+        free = isWaiting() ? 0 : free + 1;
     }
 }
 

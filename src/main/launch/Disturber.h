@@ -30,7 +30,7 @@ private:
     void OnStep();
     void Look();
     void PressRetryIfAsked();
-    void AwaitAnswers();
+    void AwaitAnswers(bool (*isWaiting)());
     void DoDeed();
     void GoThereAgain();
     void ReadOnToTheMap();
