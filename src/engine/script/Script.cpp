@@ -131,17 +131,19 @@ void Script::WaitUntil(const std::function<bool()>& condition, std::string_view 
     }
 }
 
-bool Script::Tap(Vec2 point) {
+bool Script::Tap(Vec2 point, int clicks) {
     bool isClicked = false;
     // What comes under a finger that is already down doesn't get the click.
-    Subscription listening = UICamera::OnAnyClick().Listen(
-        [&](SceneObject* object) { isClicked |= object == UICamera::CurrentButton(); });
+    Subscription listening =
+        UICamera::OnAnyClick().Listen([&](SceneObject* object) { isClicked |= object == UICamera::CurrentButton(); });
     _isTouching = true;
-    Touches::Down(0, point);
-    Step();
-    Touches::Up(0, point);
-    Step();
-    Step();
+    for (; clicks > 0; --clicks) {
+        Touches::Down(0, point);
+        Step();
+        Touches::Up(0, point);
+        Step();
+        Step();
+    }
     _isTouching = false;
     listening.End();  // whoever hears of the tap may tap, too
     if (isClicked) tapped.Raise(point);

@@ -80,7 +80,7 @@ public:
     /// Simulates a touch and steps the frames in which it takes effect. The point is in pixels from the bottom left.
     /// Returns false if the tap was lost: the game stopped accepting touches while the finger was down, something else
     /// came under it, or the game took it for the second half of a double click.
-    bool Tap(Vec2 point);
+    bool Tap(Vec2 point, int clicks = 1);
     /// Throws if another object is under the finger.
     void Tap(const SceneObject& object);
     void Drag(Vec2 from, Vec2 to);

@@ -55,10 +55,7 @@ void TapLine(Script& script, const ScriptLine& line) {
         std::optional<Vec2> point;
         for (const SceneObject* object : Meant(line))
             if (!point) point = SeenScreen::PointToTap(*object);
-        if (point && last && (*point - *last).Length() < 3 && script.Tap(*point)) {
-            if (isDoubleClick) script.Tap(*point);
-            return;
-        }
+        if (point && last && (*point - *last).Length() < 3 && script.Tap(*point, isDoubleClick ? 2 : 1)) return;
         last = point;
         script.Step();
     }

@@ -53,7 +53,7 @@ void FollowTutorial(engine::Script& script, int count) {
         if (tries == MostTapsForOneStep) throw base::GameError("the tutorial is stuck at its step " + step->Id());
 
         if (const auto point = PointAskedFor(step))
-            script.Tap(*point), --count;
+            count -= script.Tap(*point);
         else if (tries > 0)
             return;
     }
