@@ -20,7 +20,8 @@ GestureInput& GestureInput::Current() { return Player::Current().Part<GestureInp
 void GestureInput::Take(const TouchInput::News& news, const Touch& touch) {
     if (news.kind == TouchInput::Kind::Down) {
         EndWheel();
-        Lift(news.finger);  // in case its end was never reported
+        if (std::erase_if(_fingers, [&](const GestureFinger& one) { return one.index == news.finger; }) > 0)
+            Tell([](GestureRecognizer& recognizer) { recognizer.Stop(); });  // its end was never reported: no tap
         if (!Passes(news.finger, news.position)) return;
         Run();
         SceneObject* selection = recognizers.empty() ? nullptr : ObjectUnder(touch);

@@ -229,6 +229,15 @@ TEST_F(Gestures, TwoFingersPinch) {
     EXPECT_EQ(engine.Recorded(), "Ended 0, Started 40,0, Ended 40,0") << "the finger that stays may drag on";
 }
 
+TEST_F(Gestures, AFingerThatWasNeverSeenLiftingHasNotTapped) {
+    board.Object().AddComponent<TapRecognizer>();
+    Touches::Down(0, {100, 100});
+    engine.Step(3);
+    Tap({300, 200});
+    EXPECT_EQ(engine.Recorded(), "tap");
+    EXPECT_EQ(board.position, Vec2(300, 200));
+}
+
 TEST_F(Gestures, ARecognizerMayEndInItsOwnEvent) {
     auto& taps = engine.Add<TapRecognizer>("Gone");
     board.Object().AddComponent<TapRecognizer>();
