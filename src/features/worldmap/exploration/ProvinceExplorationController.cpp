@@ -96,7 +96,7 @@ void ProvinceExplorationController::ShowInstantUnlock(const Ptr<IProvincePresent
     const auto finish = [this, id] {
         if (_provinceController.CanInstantFinish(id)) return _provinceController.InstantFinishUnlock(id);
         const auto price = [provinces = Ref(&_provinceController), id] {
-            return provinces->CalculateCostForInstantFinish(id);
+            return provinces->IsStillExploring(id) ? provinces->CalculateCostForInstantFinish(id) : 0;
         };
         _popups.ShowNotEnoughDiamondsPopup(Make<CostPresenter>(_supplies.GetHCType(), price),
                                            CurrencyShopSource::EXPLORE);
