@@ -113,6 +113,8 @@ void Disturber::PlayLine(const std::string& text) {
     if (isOnMap) _isElsewhere = false;
     if (command.empty() || command == "fresh") return;  // a disturbed way can't be repeated to compare its end
     if (command == "error") return _errors.Tolerate(line.Rest(0));
+    // The undisturbed player's next call would have brought what the journey has set.
+    if (command == "agree" && _tapCount >= _deedTap) return _isElsewhere ? void() : _script.Run("agree told");
     const bool hasOwnTrouble = IsOneOf(command, {"disturb", "platform"});
     if (hasOwnTrouble && _isServerDisturbed) DisturbServer(false);
     if (_isElsewhere && !IsOneOf(command, {"set", "clock", "release", "restart", "tolerate", "platform", "browserless",
