@@ -1,6 +1,7 @@
 #include "main/launch/Disturber.h"
 #include "base/numbers.h"
 #include "base/text.h"
+#include "battle/runner/start/IStartNewBattleService.h"
 #include "engine/Player.h"
 #include "engine/input/FastTaps.h"
 #include "engine/input/UICamera.h"
@@ -10,10 +11,12 @@
 #include "engine/web/WebNetwork.h"
 #include "gameserver/GameServer.h"
 #include "gameserver/game/Game.h"
+#include "main/launch/SeenGame.h"
 #include "main/launch/Session.h"
 #include "main/launch/followTutorial.h"
 #include "main/launch/whereabouts.h"
 #include "main/players/BattleHands.h"
+#include "model/missions/APlayableMission.h"
 #include <istream>
 #include <ostream>
 #include <unistd.h>
@@ -49,6 +52,11 @@ bool IsFighting(engine::Script& script) { return IsInBattle() && !BattleHands(sc
 bool IsSecondTapWish() {
     const engine::SceneObject* button = engine::UICamera::CurrentButton();
     return button ? button->Get<engine::FastTaps>() != nullptr : IsInBattle();
+}
+
+bool HasWon() {
+    const base::Ptr<Diza::APlayableMission> mission = SeenGame::Now().battles.ActiveMission();
+    return mission && mission->Result() == Diza::BattleResult::BattleWon;
 }
 
 /// Whether the player can do nothing but wait.
@@ -174,18 +182,21 @@ void Disturber::OnStep() {
     PressRetryIfAsked();
 }
 
-/// Notes what the player sees. A lesson about another screen than the map comes whenever he goes there.
+/// Notes what the player sees. A defeat brings nothing that he could miss, and a lesson about another screen than the
+/// map comes whenever he goes there.
 void Disturber::Look() {
     if (_deed.empty() || IsLoading()) return;
-    _seen.merge(OpenWindows());
-    const bool isForAll = IsInBattle() || ScreenName() == "WorldMap";
+    const bool isBattleOver = IsInBattle() && !IsFighting(_script);
+    if (!isBattleOver || HasWon()) _seen.merge(OpenWindows());
+    const bool isForAll = isBattleOver || ScreenName() == "WorldMap";
     if (const std::string lesson = isForAll ? TutorialName() : ""; !lesson.empty())
         _seen.insert("the lesson " + lesson);
 }
 
 /// Players within the script, such as that of `story`, needn't know of it: it has ended when their next frame begins.
 void Disturber::PressRetryIfAsked() {
-    if (!_isServerDisturbed || !_troubles.contains("lost") || _script.IsTouching()) return;
+    const bool isLost = _isServerDisturbed && _troubles.contains("lost");
+    if ((!isLost && !_isBusy) || _script.IsTouching()) return;
     for (const auto& [button, point] : SeenScreen::Buttons()) {
         if (!base::Contains(button->Path(), RetryPopup)) continue;
         const bool wasBusy = std::exchange(_isBusy, true);
@@ -220,6 +231,7 @@ void Disturber::DoDeed() {
         if (_deed == "midnight") passMidnight();
         // A battle that the end of the game interrupts has not taken place, so there is nothing that he could miss.
         if (_deed == "end" || isFighting) _script.Run("restart");
+        DisturbServer(false);
         ReadOnToTheMap();
         if (_deed == "sleep") passMidnight(), ReadOnToTheMap();
         if (!isReference && !_wayFromMap.empty()) GoThereAgain();
