@@ -77,21 +77,27 @@ engine::Routine GameModelService::InitGameModel() {
     if (!IsSessionInitialized()) co_yield GetUserState();
 }
 
+/// Asks once more if the answer is lost: the next battle's report would take the place of a victory that is still kept.
 engine::Routine GameModelService::SendKeptReport() {
-    const Ptr<IDizaMessage> report = KeptReport::Find();
-    if (!report) co_return;
-    const auto isDone = Make<bool>(false);
-    const auto onReply = [=](const Ptr<ParsedUserStateDiff>&) {
-        KeptReport::Forget(*report);
-        *isDone = true;
-    };
-    const auto onError = [=](const Ptr<GameError>& error) {
-        *isDone = true;
-        const auto refusal = error.As<BackendException>();
-        if (refusal && !refusal->IsRetryableException) KeptReport::Refuse(*report);
-    };
-    _network->TryByStack<ParsedUserStateDiff>(report, onReply, onError);
-    while (!*isDone) co_yield engine::NextFrame{};
+    const auto isLost = Make<bool>(true);
+    for (int tries = 0; tries < 2 && *isLost; ++tries) {
+        const Ptr<IDizaMessage> report = KeptReport::Find();
+        if (!report) co_return;
+        *isLost = false;
+        const auto isDone = Make<bool>(false);
+        const auto onReply = [=](const Ptr<ParsedUserStateDiff>&) {
+            KeptReport::Forget(*report);
+            *isDone = true;
+        };
+        const auto onError = [=](const Ptr<GameError>& error) {
+            *isDone = true;
+            *isLost = bool(error.As<HttpException>());
+            const auto refusal = error.As<BackendException>();
+            if (refusal && !refusal->IsRetryableException) KeptReport::Refuse(*report);
+        };
+        _network->TryByStack<ParsedUserStateDiff>(report, onReply, onError);
+        while (!*isDone) co_yield engine::NextFrame{};
+    }
 }
 
 engine::Routine GameModelService::GetUserState() {
