@@ -116,6 +116,19 @@ TEST_F(PlacedArmy, ADoubleClickPlacesOneRegiment) {
     EXPECT_EQ(view->BattleRunner().GetContent(*place).As<BattleLogic::BaseUnit>(), first);
 }
 
+TEST_F(PlacedArmy, AQuickTapOnTheNextTilePlacesAnotherRegiment) {
+    const BattleRunner& runner = view->BattleRunner();
+    const auto near = runner.GetTile(1, 4), far = runner.GetTile(1, 5);
+    const auto middleOf = [&](const auto& tile) {
+        return engine::Camera::Main()->WorldToScreen(view->Views().GetTileView(*tile)->Position()).XY();
+    };
+    const Vec2 from = middleOf(near), to = middleOf(far);
+    game.Script().Tap(Lerp(from, to, 0.4f));
+    game.Script().Tap(Lerp(from, to, 0.6f));  // as close as the halves of a double click
+    EXPECT_TRUE(runner.GetContent(*near));
+    EXPECT_TRUE(runner.GetContent(*far));
+}
+
 TEST_F(PlacedArmy, ARegimentThatWasTakenBackTakesNoShareOfTheExperience) {
     const auto& experience = BattleInstaller::Resolve<RegimentXpCalculatorHelper>();
     const auto place = view->BattleRunner().GetTile(1, 2);

@@ -10,6 +10,7 @@
 #include "battle/ui/states/IUnit.h"
 #include "battle/ui/states/UIExecutor.h"
 #include "battle/view/board/TapTarget.h"
+#include "engine/drawing/Camera.h"
 #include "engine/input/UICamera.h"
 #include "engine/ui/BackKeyTarget.h"
 #include "engine/ui/UIButton.h"
@@ -24,6 +25,18 @@
 DESCRIBE(Diza::BattleRunnerView)
 
 namespace Diza {
+
+namespace {
+
+/// The tile that the finger points at, whatever stands in front of it.
+std::optional<BattleLogic::AxialCoord> GroundUnderFinger() {
+    const engine::Touch* touch = engine::UICamera::CurrentTouch();
+    if (!touch) return std::nullopt;
+    const auto tiles = TapTarget::TilesAt(*engine::Camera::Main(), touch->position);
+    return tiles.empty() ? std::nullopt : std::optional(tiles.back());
+}
+
+}  // namespace
 
 // Taps
 
@@ -40,8 +53,10 @@ bool BattleRunnerView::SelectObject(int x, int y) {
     if (!HasBattle()) return false;
     const bool isPlacing = IsPlacing();
     // The second half of a double click would undo the first: it puts the next regiment in the place of the one that
-    // has just come, or one that was taken back on the board again.
-    if (isPlacing && engine::UICamera::IsDoubleClick()) return true;
+    // has just come, or one that was taken back on the board again. A quick tap on the next tile means that one.
+    const auto ground = GroundUnderFinger();
+    const bool isSameTile = std::exchange(_lastGround, ground) == ground;
+    if (isPlacing && isSameTile && engine::UICamera::IsDoubleClick()) return true;
     const bool isTaken = TapTile(x, y);
     if (!isPlacing) return isTaken;
     Tell(&IGameInteractionEventListener::EmptyTileSelected, x, y);

@@ -116,6 +116,7 @@ private:
     bool _isFirstBattle = false;
     bool _allUnitsLoaded = false;
     bool _isStarting = false;
+    std::optional<BattleLogic::AxialCoord> _lastGround;  // the tile under the last tap
 };
 
 }  // namespace Diza
