@@ -24,7 +24,11 @@
 #include "main/launch/stateDifferences.h"
 #include "main/launch/whereabouts.h"
 #include "main/players/StoryPlayer.h"
+#include "model/GameModel.h"
+#include "net/INetworkPopupSender.h"
+#include "net/accounts/IdentityPreferences.h"
 #include "net/accounts/NetworkController.h"
+#include "net/messages/playerRequests.h"
 #include "pack/Packer.h"
 #include <ostream>
 
@@ -50,6 +54,17 @@ void StateLine(Script& script, const ScriptLine& line) {
 void ScreenLine(Script& script, const ScriptLine& line) {
     const std::string& name = line.Word(0);
     script.WaitUntil([&] { return ScreenName() == name && !IsLoading(); }, "the screen " + name);
+}
+
+/// Sends a request that changes nothing. Its answer brings what `set` has changed.
+void NewsLine(Script& script, const gameserver::GameServer& server) {
+    const auto isAnswered = std::make_shared<bool>(false);
+    Diza::MainGameInstaller::Resolve<Diza::INetworkPopupSender>().SendWithDiff(
+        Diza::Make<Diza::Network::SwitchLocale>(Diza::IdentityPreferences::UserId(),
+                                                server.ValueOf("settings.matchedLocale")),
+        Diza::MainGameInstaller::Resolve<Diza::GameModel>(), [isAnswered] { *isAnswered = true; });
+    script.WaitUntil([&] { return *isAnswered; }, "the server's answer");
+    script.Step();
 }
 
 /// Waits for the value, since the request that changes it may still be on its way.
@@ -199,6 +214,7 @@ std::vector<engine::ScriptCommand> GameCommands(Session& session, engine::ErrorW
          [&](Script&, const ScriptLine& line) {
              session.Server().SetValue(line.Word(0), line.IsQuoted(1) ? '"' + line.Word(1) + '"' : line.Rest(1));
          }},
+        {"news", [&](Script& script, const ScriptLine&) { NewsLine(script, session.Server()); }},
         {"clock",
          [&](Script&, const ScriptLine& line) { session.Server().MoveClock(static_cast<int64_t>(line.Number(0))); }},
         {"release", [&](Script&, const ScriptLine& line) { ReleaseLine(line, session.Server()); }},

@@ -49,8 +49,9 @@ public:
                                                Callback onCancel) = 0;
     virtual Held<IPopup> ShowBuySlotPopup(Ptr<IExpeditionSlotPresenter> slot, Callback onConfirm,
                                           Callback onCancel) = 0;
-    virtual void ShowSellCardPopup(Ptr<IUpgradePresenter> upgrade, UpgradeCallback onConfirm, Callback onCancel) = 0;
-    virtual void ShowConvertPopup(Ptr<IMatchable> item, ConvertCallback onConfirm, Callback onCancel) = 0;
+    virtual Held<IPopup> ShowSellCardPopup(Ptr<IUpgradePresenter> upgrade, UpgradeCallback onConfirm,
+                                           Callback onCancel) = 0;
+    virtual Held<IPopup> ShowConvertPopup(Ptr<IMatchable> item, ConvertCallback onConfirm, Callback onCancel) = 0;
 
     // Waiting times
     /// The popup opens without content; the caller fills it.
@@ -81,7 +82,7 @@ public:
     virtual Held<IPopup> ShowNotEnoughRegimentsPopup(Ptr<ICostPresenter> cost, int minToBring, Callback onConfirm,
                                                      Callback onCancel) = 0;
     virtual void ShowConsumablePopup(Ptr<IRegimentPresenter> regiment, FlagCallback onClose) = 0;
-    virtual void ShowConsumableConfirmationPopup(int lostXpAmount, FlagCallback onClose) = 0;
+    virtual Held<IPopup> ShowConsumableConfirmationPopup(int lostXpAmount, FlagCallback onClose) = 0;
     virtual void ShowDustApplicationPopup(std::string regimentId, FlagCallback onClose) = 0;
     virtual void ShowUnlockUnitPopup(Ptr<IRegimentPresenter> regiment, Callback onClose, bool playCinematic) = 0;
     virtual void ShowTrainingCard(Ptr<IUpgradePresenter> upgradeOfType, Ptr<IRegimentUpgradeSetPresenter> upgradeSet,

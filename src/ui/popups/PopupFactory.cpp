@@ -186,13 +186,14 @@ Held<IPopup> PopupFactory::ShowBuySlotPopup(Ptr<IExpeditionSlotPresenter> slot, 
     return _popups.Track(popup);
 }
 
-void PopupFactory::ShowSellCardPopup(Ptr<IUpgradePresenter> upgrade, UpgradeCallback onConfirm, Callback onCancel) {
-    _popups.Track(Make<SellCardPopup>("Popup_SellUpgrade_Title", "Popup_SellUpgrade_Description",
-                                      "Barracks_Button_Sell_Confirm", upgrade, onConfirm, onCancel));
+Held<IPopup> PopupFactory::ShowSellCardPopup(Ptr<IUpgradePresenter> upgrade, UpgradeCallback onConfirm,
+                                             Callback onCancel) {
+    return _popups.Track(Make<SellCardPopup>("Popup_SellUpgrade_Title", "Popup_SellUpgrade_Description",
+                                             "Barracks_Button_Sell_Confirm", upgrade, onConfirm, onCancel));
 }
 
-void PopupFactory::ShowConvertPopup(Ptr<IMatchable> item, ConvertCallback onConfirm, Callback onCancel) {
-    Open(ConvertPopupRequest{item, onConfirm, onCancel});
+Held<IPopup> PopupFactory::ShowConvertPopup(Ptr<IMatchable> item, ConvertCallback onConfirm, Callback onCancel) {
+    return Open(ConvertPopupRequest{item, onConfirm, onCancel});
 }
 
 // Waiting times
@@ -309,8 +310,8 @@ void PopupFactory::OnConsumablePopupClosed(const Ptr<IRegimentPresenter>& regime
         _tutorials->TryStartingTutorial(TutorialEntryPoint::Any);
 }
 
-void PopupFactory::ShowConsumableConfirmationPopup(int lostXpAmount, FlagCallback onClose) {
-    Open(ConsumableConfirmationPopupRequest{lostXpAmount, onClose});
+Held<IPopup> PopupFactory::ShowConsumableConfirmationPopup(int lostXpAmount, FlagCallback onClose) {
+    return Open(ConsumableConfirmationPopupRequest{lostXpAmount, onClose});
 }
 
 void PopupFactory::ShowDustApplicationPopup(std::string regimentId, FlagCallback onClose) {

@@ -52,8 +52,9 @@ public:
                                        IMerchantActions& merchantActions, Callback onConfirm,
                                        Callback onCancel) override;
     Held<IPopup> ShowBuySlotPopup(Ptr<IExpeditionSlotPresenter> slot, Callback onConfirm, Callback onCancel) override;
-    void ShowSellCardPopup(Ptr<IUpgradePresenter> upgrade, UpgradeCallback onConfirm, Callback onCancel) override;
-    void ShowConvertPopup(Ptr<IMatchable> item, ConvertCallback onConfirm, Callback onCancel) override;
+    Held<IPopup> ShowSellCardPopup(Ptr<IUpgradePresenter> upgrade, UpgradeCallback onConfirm,
+                                   Callback onCancel) override;
+    Held<IPopup> ShowConvertPopup(Ptr<IMatchable> item, ConvertCallback onConfirm, Callback onCancel) override;
     InstaFinishPopupWidget& ShowInstaFinishPopup() override;
     void ShowRecoverAllUnitsInstaFinishPopup(Callback onConfirm, Callback onCancel) override;
     void ShowRecoverUnitInstaFinishPopup(Ptr<IRegimentPresenter> regiment, Callback onConfirm,
@@ -75,7 +76,7 @@ public:
     Held<IPopup> ShowNotEnoughRegimentsPopup(Ptr<ICostPresenter> cost, int minToBring, Callback onConfirm,
                                              Callback onCancel) override;
     void ShowConsumablePopup(Ptr<IRegimentPresenter> regiment, FlagCallback onClose) override;
-    void ShowConsumableConfirmationPopup(int lostXpAmount, FlagCallback onClose) override;
+    Held<IPopup> ShowConsumableConfirmationPopup(int lostXpAmount, FlagCallback onClose) override;
     void ShowDustApplicationPopup(std::string regimentId, FlagCallback onClose) override;
     void ShowUnlockUnitPopup(Ptr<IRegimentPresenter> regiment, Callback onClose, bool playCinematic) override;
     void ShowTrainingCard(Ptr<IUpgradePresenter> upgradeOfType, Ptr<IRegimentUpgradeSetPresenter> upgradeSet,

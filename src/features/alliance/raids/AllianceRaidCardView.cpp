@@ -32,7 +32,11 @@
 
 namespace Diza {
 
-void AllianceRaidCardView::Initialize(AllianceRaidCardViewData viewData) { UpdateRaidData(viewData.alliranceRaidData); }
+void AllianceRaidCardView::Initialize(AllianceRaidCardViewData viewData) {
+    UpdateRaidData(viewData.alliranceRaidData);
+    _purse = Follow(
+        this, [this] { return _raids->AvailableAccessCurrency(); }, &AllianceRaidCardView::ShowPurse);
+}
 
 void AllianceRaidCardView::Show() {
     _raids->FetchRaidState(Guard(this, [this] { UpdateRewardState(); }));
@@ -75,7 +79,6 @@ void AllianceRaidCardView::UpdateRaidData(const Ptr<ParsedAllianceRaidData>& rai
     _donationContent->SetActive(IsDonation());
     _confirmArea->SetActive(IsDonation() || IsOpen());
     _endedContent->SetActive(IsEnded());
-    _availableTokensLabel->SetText(std::to_string(_raids->AvailableAccessCurrency()));
     UpdateRewardState();
     if (!IsDonation())
         HideDonatePanel();
@@ -145,6 +148,11 @@ void AllianceRaidCardView::ShowDonatePanel() {
     }
     _donationPanel->SetActive(true);
     OfferTokens(0);
+}
+
+void AllianceRaidCardView::ShowPurse(int tokens) {
+    _availableTokensLabel->SetText(std::to_string(tokens));
+    if (IsDonating()) tokens > 0 ? OfferTokens(_donateAmount) : HideDonatePanel();
 }
 
 /// The slider has one step for each token that the player has and the raid still needs.

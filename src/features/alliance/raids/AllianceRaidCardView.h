@@ -69,6 +69,8 @@ private:
     void UpdateRewardState();
     void CollectReward(const engine::Component& button);
     void ShowDonatePanel();
+    /// The war horns of the player, who may win or spend some elsewhere.
+    void ShowPurse(int tokens);
     void OfferTokens(int chosen);
     void StartBattle();
     /// Until when each regiment rests.
@@ -100,7 +102,7 @@ private:
     int _requiredCurrency = 0;
     int _donateAmount = 0;
     bool _canCollect = false;
-    Subscription _donations, _raiders;
+    Subscription _donations, _purse, _raiders;
 };
 
 }  // namespace Diza

@@ -20,6 +20,7 @@
 #include "services/tracking/ITrackLoadingTimeService.h"
 #include "ui/localization/LocalizationManager.h"
 #include "ui/popups/IPopupFactory.h"
+#include "ui/popups/keepWhile.h"
 #include "ui/presenters/IViewPresenter.h"
 #include "ui/presenters/regiments/IRegimentPresenter.h"
 #include "ui/presenters/regiments/RegimentHelper.h"
@@ -131,8 +132,8 @@ void InventoryScreen::OnTransitionOutFinished() {
 
 template <auto List, auto Show>
 void InventoryScreen::OpenTab() {
-    const auto stock = [this] {
-        std::vector<std::tuple<std::string, int, int>> entries;
+    _stock = [this] {
+        Stock entries;
         for (const auto& entry : (this->*List)()) {
             if constexpr (requires { entry->Level(); })
                 entries.emplace_back(entry->Id(), entry->Amount(), entry->Level());
@@ -143,7 +144,7 @@ void InventoryScreen::OpenTab() {
         }
         return entries;
     };
-    _following = Follow(_view.Get(), stock, [this, isOpen = false]() mutable {
+    _following = Follow(_view.Get(), _stock, [this, isOpen = false]() mutable {
         const Ptr<IMatchable> selected = isOpen ? _view->Selection() : nullptr;
         (_view.Get()->*Show)((this->*List)(), std::exchange(isOpen, true), selected);
     });
@@ -178,9 +179,13 @@ std::vector<Ptr<IItemPresenter>> InventoryScreen::Items() const { return _presen
 
 // Selling and converting
 
+std::function<bool()> InventoryScreen::WhileStockLasts() const {
+    return [self = Ref(this), asked = _stock()] { return self && self->_stock() == asked; };
+}
+
 void InventoryScreen::SellUpgrade(const Ptr<IUpgradePresenter>& upgrade) {
-    _popupFactory.ShowSellCardPopup(
-        upgrade, Guard(this, [this](Ptr<IUpgradePresenter> sold) { ConfirmSellUpgrade(sold); }), [] {});
+    const auto sell = Guard(this, [this](Ptr<IUpgradePresenter> sold) { ConfirmSellUpgrade(sold); });
+    KeepWhile(_popupFactory.ShowSellCardPopup(upgrade, sell, {}), WhileStockLasts());
 }
 
 void InventoryScreen::ConfirmSellUpgrade(Ptr<IUpgradePresenter> upgrade) {
@@ -200,12 +205,13 @@ void InventoryScreen::ConvertItem(const Ptr<IMatchable>& item) {
     auto& warning = _popupFactory.ShowGenericPopup<ShardTradeConfirmationPopup>();
     warning.SetDescription(Localized("ultra_progression_shard_trade_description", name));
     warning.OnConfirmation.Add(this, &InventoryScreen::ShowConvertPopup);
+    warning.KeepWhile(WhileStockLasts());
 }
 
 void InventoryScreen::ShowConvertPopup() {
-    _popupFactory.ShowConvertPopup(
-        _converting, Guard(this, [this](const std::string& id, int amount) { ConfirmConvertItem(id, amount); }),
-        Guard(this, [this] { _popupFactory.CloseCurrentPopup(); }));
+    const auto convert = Guard(this, [this](const std::string& id, int amount) { ConfirmConvertItem(id, amount); });
+    const Callback close = Guard(this, [this] { _popupFactory.CloseCurrentPopup(); });
+    KeepWhile(_popupFactory.ShowConvertPopup(_converting, convert, close), WhileStockLasts());
 }
 
 void InventoryScreen::ConfirmConvertItem(const std::string& itemId, int amount) {
@@ -223,8 +229,10 @@ std::string InventoryScreen::IdForMassAction(const Ptr<IMatchable>& entry, MassI
 }
 
 void InventoryScreen::MassAction(const Entries& items, MassInventoryAction action, int count, int rewardPreview) {
-    _popupFactory.ShowGenericPopup<MassInventoryActionPopup>().Init(
-        Guard(this, [this, items, action] { ConfirmMassAction(items, action); }), action, count, rewardPreview);
+    auto& question = _popupFactory.ShowGenericPopup<MassInventoryActionPopup>();
+    question.Init(Guard(this, [this, items, action] { ConfirmMassAction(items, action); }), action, count,
+                  rewardPreview);
+    question.KeepWhile(WhileStockLasts());
 }
 
 void InventoryScreen::ConfirmMassAction(const Entries& items, MassInventoryAction action) {

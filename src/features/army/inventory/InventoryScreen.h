@@ -42,6 +42,8 @@ public:
 
 private:
     using Entries = std::vector<Ptr<IMatchable>>;
+    /// The id, amount and level of each entry.
+    using Stock = std::vector<std::tuple<std::string, int, int>>;
 
     Ref<engine::Tween> transitionInTween() const override;
     Ref<engine::Tween> transitionOutTween() const override;
@@ -58,6 +60,10 @@ private:
     std::vector<Ptr<IResourcePresenter>> Shards() const;
     std::vector<Ptr<IMaterialPresenter>> Materials() const;
     std::vector<Ptr<IItemPresenter>> Items() const;
+
+    /// Whether the open tab still holds what it held at this call. The player may part with things on another device
+    /// while a question about them is open.
+    std::function<bool()> WhileStockLasts() const;
 
     void SellUpgrade(const Ptr<IUpgradePresenter>& upgrade);
     void ConfirmSellUpgrade(Ptr<IUpgradePresenter> upgrade);
@@ -82,6 +88,7 @@ private:
     RewardFeedbackTargetService& _feedbackTargets;
     MasterAssetSettings& _settings;
     Ref<InventoryScreenView> _view;
+    std::function<Stock()> _stock;  // of the open tab
     Subscription _following;
     Ptr<IMatchable> _converting;
 };

@@ -5,6 +5,7 @@
 #include "features/army/potions/ConsumablesController.h"
 #include "features/army/potions/potionSteps.h"
 #include "foundation/StringUtils.h"
+#include "frame/Follow.h"
 #include "frame/IAudioService.h"
 #include "frame/tracking/TrackingCallPresenter.h"
 #include "frame/tutorial/tutorialSignals.h"
@@ -12,6 +13,7 @@
 #include "net/INetworkPopupSender.h"
 #include "ui/localization/LocalizationManager.h"
 #include "ui/popups/IPopupFactory.h"
+#include "ui/popups/keepWhile.h"
 #include "ui/presenters/IViewPresenter.h"
 #include "ui/presenters/regiments/IRegimentPresenter.h"
 
@@ -45,6 +47,19 @@ void ConsumablesPopupWidget::Show(Ptr<IRegimentPresenter> regiment, FlagCallback
     ConsumableWidget& first = owned != _consumableWidgets.end() ? **owned : *_consumableWidgets.at(0);
     SelectConsumableWithWidget(first.Presenter(), first);
     UpdateRankUpButton();
+    Follow(this, &ConsumablesPopupWidget::Stock, &ConsumablesPopupWidget::ShowStock);
+}
+
+std::vector<int> ConsumablesPopupWidget::Stock() const {
+    std::vector<int> amounts;
+    for (const auto& potion : _presenter->GetConsumables(ConsumableType::Potion)) amounts.push_back(potion->Amount());
+    return amounts;
+}
+
+void ConsumablesPopupWidget::ShowStock() {
+    for (const auto& widget : _consumableWidgets)
+        widget->ChangeConsumable(_presenter->GetConsumable(widget->Presenter()->Id(), ConsumableType::Potion));
+    ReturnToChoosing();
 }
 
 void ConsumablesPopupWidget::ShowPortrait() {
@@ -142,8 +157,9 @@ int ConsumablesPopupWidget::XpOfBag() const {
 bool ConsumablesPopupWidget::AsksAboutLoss(int xp) {
     const int lost = RegimentHelper::GetMaxLostXpFromPotion(*_regiment, xp);
     if (lost < 1) return false;
-    _popups->ShowConsumableConfirmationPopup(
+    const auto question = _popups->ShowConsumableConfirmationPopup(
         lost, Guard(this, [this](bool confirmed) { OnLostXpConfirmationPopupClose(confirmed); }));
+    KeepWhile(question, [self = Ref(this), asked = Stock()] { return self && self->Stock() == asked; });
     Hide();
     return true;
 }

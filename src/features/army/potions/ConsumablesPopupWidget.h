@@ -42,6 +42,9 @@ public:
     ACTIONS(HandleOnApplyConsumableButtonClicked, HandleOnApplyAllNeededConsumableButtonClicked, HandleOnCloseClicked)
 
 private:
+    /// How many of each potion the player owns.
+    std::vector<int> Stock() const;
+    void ShowStock();
     void ShowPortrait();
     std::string RankText(int level) const;
     void SelectConsumableWithWidget(Ptr<IConsumablePresenter> potion, ConsumableWidget& widget);

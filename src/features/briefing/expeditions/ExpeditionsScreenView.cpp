@@ -8,12 +8,14 @@
 #include "foundation/logging/DebugLog.h"
 #include "foundation/settings/PlayerPrefsService.h"
 #include "foundation/time/DizaTime.h"
+#include "frame/lookups.h"
 #include "frame/tracking/TrackingCallPresenter.h"
 #include "frame/tracking/trackingRecords.h"
 #include "meta/purchases/IPurchaseService.h"
 #include "model/regiments/IRegimentsModel.h"
 #include "ui/localization/LocalizationManager.h"
 #include "ui/popups/IPopupFactory.h"
+#include "ui/popups/keepWhile.h"
 #include "ui/presenters/IViewPresenter.h"
 #include "ui/presenters/expeditions/IExpeditionDataPresenter.h"
 #include "ui/presenters/regiments/IRegimentPresenter.h"
@@ -205,7 +207,12 @@ void ExpeditionsScreenView::HandleOnBuySlotTapped(const Ptr<IExpeditionSlotPrese
         _purchases->PurchaseWithCost(
             slot->Cost(), Guard(this, [this, slot] { UnlockSlot(slot->Id()); }), [] {}, tracking);
     });
-    _popups->ShowBuySlotPopup(slot, buy, {});
+    const auto isLocked = [expeditions = _expeditions, id = slot->Id()] {
+        return AnyOf(expeditions->Slots(), [&](const IExpeditionSlotPresenter& each) {
+            return each.Id() == id && each.State() == ExpeditonSlotState::Locked;
+        });
+    };
+    KeepWhile(_popups->ShowBuySlotPopup(slot, buy, {}), isLocked);
 }
 
 void ExpeditionsScreenView::UnlockSlot(const std::string& slotId) {

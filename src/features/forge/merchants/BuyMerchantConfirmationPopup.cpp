@@ -1,7 +1,9 @@
 #include "features/forge/merchants/BuyMerchantConfirmationPopup.h"
+#include "features/forge/merchants/MerchantsController.h"
 #include "meta/rewards/Reward.h"
 #include "ui/localization/LocalizationManager.h"
 #include "ui/pages/PageScreen.h"
+#include "ui/popups/keepWhile.h"
 #include "ui/presenters/shop/IMerchantElementPresenter.h"
 
 namespace Diza {
@@ -9,6 +11,9 @@ namespace Diza {
 Held<IPopup> BuyMerchantConfirmationPopup::Open(const MerchantConfirmationPopupRequest& request) {
     const auto popup = CreateView<BuyMerchantConfirmationPopup>();
     popup->Show(request);
+    KeepWhile(popup, [merchant = Ref(&request.merchantActions), id = request.merchantElement->Id()] {
+        return merchant && merchant->Offers(id);
+    });
     return popup;
 }
 

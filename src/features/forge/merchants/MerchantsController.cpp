@@ -1,11 +1,13 @@
 #include "features/forge/merchants/MerchantsController.h"
 #include "frame/crash/ICrashlyticsService.h"
+#include "frame/lookups.h"
 #include "model/GameModel.h"
 #include "model/config/ParsedConfigFactions.h"
 #include "model/config/ParsedConfigFile.h"
 #include "model/state/ParsedStateFactions.h"
 #include "model/state/ParsedTransientState.h"
 #include "model/state/ParsedUserState.h"
+#include "model/state/offerRecords.h"
 #include "net/INetworkPopupSender.h"
 #include "net/accounts/IdentityPreferences.h"
 #include "net/messages/shopRequests.h"
@@ -27,6 +29,12 @@ Ptr<ParsedCost> MerchantsController::GetRegenerationCost() const {
 void MerchantsController::BuyMerchantItem(const std::string& itemId) {
     _sender->SendWithDiff(Make<Network::BuyMerchantItem>(IdentityPreferences::UserId(), itemId, MerchantType()),
                           _gameModel);
+}
+
+bool MerchantsController::Offers(const std::string& itemId) const {
+    const auto merchant = GetMerchant();
+    const auto item = merchant ? FirstWith(merchant->items, &ParsedMerchantItem::id, itemId) : nullptr;
+    return item && !item->used;
 }
 
 void MerchantsController::ReloadMerchant(bool isPaid, std::function<void()> onReloaded) {

@@ -16,6 +16,8 @@ public:
     virtual ~IMerchantActions() = default;
     /// `onPurchased` is called only after success; it may be empty.
     virtual void BuyMerchantItem(const std::string& itemId) = 0;
+    /// Whether the goods are on the counter, and not sold yet.
+    virtual bool Offers(const std::string& itemId) const = 0;
 };
 
 /// One merchant's goods in the player's state.
@@ -33,6 +35,7 @@ public:
     /// merchant.
     Ptr<ParsedCost> GetRegenerationCost() const;
     void BuyMerchantItem(const std::string& itemId) override;
+    bool Offers(const std::string& itemId) const override;
     /// Requests new goods, either because they are due or, when paid, early.
     void ReloadMerchant(bool isPaid, std::function<void()> onReloaded);
 

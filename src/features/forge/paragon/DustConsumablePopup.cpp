@@ -1,4 +1,5 @@
 #include "features/forge/paragon/DustConsumablePopup.h"
+#include "frame/Follow.h"
 #include "meta/economy/resourceTypes.h"
 #include "meta/forge/IUltraProgressionMediator.h"
 #include "meta/forge/IUltraProgressionService.h"
@@ -24,7 +25,11 @@ Held<IPopup> DustConsumablePopup::Open(const DustApplicationPopupRequest& reques
     popup->_regimentId = request.regimentId;
     popup->_onClosed = [onClose = request.onClose, hasGrown = popup->_hasGrown] { CallIfSet(onClose, *hasGrown); };
     popup->_applyButton->Button->clicks.Replace(popup.Get(), &DustConsumablePopup::Apply);
-    popup->Refresh();
+    const auto level = [popup = popup.Get()] {
+        return std::pair(popup->_paragonViews->GetConsumableViewData(popup->_regimentId).CurrentLevel,
+                         popup->_paragon->GetDustToNextLevel(popup->_regimentId));
+    };
+    Follow(popup.Get(), level, &DustConsumablePopup::Refresh);
     return popup;
 }
 
@@ -51,7 +56,6 @@ void DustConsumablePopup::Apply() {
                                      _paragon->ApplyDust(_regimentId, RoundToInt(price->Amount()), Guard(this, [this] {
                                                              _isWaiting = false;
                                                              *_hasGrown = true;
-                                                             Refresh();
                                                          }));
                                  }));
 }
