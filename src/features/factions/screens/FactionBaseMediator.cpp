@@ -79,6 +79,7 @@ void FactionBaseMediator::HideEnergyPopupView() {
 
 void FactionBaseMediator::ShowPurchaseEnergyPopupView(FactionEnergyPopupSource source) {
     _energyPopupView->Show();
+    _energyLack = {};
     _energyOffer = Follow(
         _energyPopupView.Get(), [this, source] { return _services.energyPopupData.GetViewData(source); },
         [this](const FactionEnergyPopupViewData& data) { _energyPopupView->Initialize(data); });
@@ -87,6 +88,12 @@ void FactionBaseMediator::ShowPurchaseEnergyPopupView(FactionEnergyPopupSource s
 bool FactionBaseMediator::ShowPurchaseEnergyPopupIfNecessary(int energyCost, FactionEnergyPopupSource source) {
     if (_factionService.HasEnoughEnergy(energyCost)) return false;
     ShowPurchaseEnergyPopupView(source);
+    // Supplies grow while the player thinks about it.
+    _energyLack = Follow(
+        _energyPopupView.Get(), [this, energyCost] { return _factionService.HasEnoughEnergy(energyCost); },
+        [this](bool isEnough) {
+            if (isEnough) HideEnergyPopupView();
+        });
     return true;
 }
 

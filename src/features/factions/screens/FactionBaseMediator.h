@@ -102,7 +102,7 @@ private:
 
     std::string _factionWindowName;
     Ref<FactionEnergyPopupView> _energyPopupView;
-    Subscription _energyOffer;
+    Subscription _energyOffer, _energyLack;
     std::optional<double> _trackingViewTime;  // when the measurement started, in real time
 };
 
