@@ -132,7 +132,7 @@ void Disturber::PlayLine(const std::string& text) {
     // What the journey expects of the server, or to have happened in hours, has long been sent and answered.
     if (isSlow && IsOneOf(command, {"clock", "expect"}))
         AwaitAnswers(HasRequests);
-    else if (isSlow && !IsOneOf(command, {"state", "screen", "wait", "gone", "step", "restart"}))
+    else if (isSlow && !IsOneOf(command, {"state", "screen", "wait", "gone", "restart"}))
         AwaitAnswers(IsWaitingForServer);
     _wayFromMap = !_deed.empty() && IsOneOf(command, {"tap", "visit"}) && IsOnTheMap() ? text : "";
     try {
