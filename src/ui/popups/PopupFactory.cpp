@@ -92,7 +92,7 @@ void PopupFactory::CloseCurrentPopup() {
 }
 
 void PopupFactory::CloseAllPopups() {
-    _popups.CloseAll();
+    _popups.CloseAllButNews();                                              // those outlast their screen, too
     while (PopupStack::IsShown(_settingsScreen)) _settingsScreen->Close();  // the list of languages closes first
 }
 

@@ -55,9 +55,12 @@ bool PopupStack::CloseCurrent() {
     return true;
 }
 
-void PopupStack::CloseAll() {
+void PopupStack::CloseAllButNews() {
+    const auto isNews = [](const Held<IPopup>& popup) { return IsShown(popup) && !popup->EndsWithScreen(); };
     std::vector<Held<IPopup>> open = std::exchange(_covered, {});
     open.push_back(std::exchange(_current, nullptr));
+    std::ranges::copy_if(open, std::back_inserter(_covered), isNews);
+    std::erase_if(open, isNews);
     for (; !open.empty(); open.pop_back())
         if (IsShown(open.back())) open.back()->Close();
 }

@@ -24,8 +24,8 @@ public:
     bool IsAnyShown() const;
     /// Closes the uppermost popup. Returns false if none is shown.
     bool CloseCurrent();
-    /// Closes all popups that are open, the uppermost first. What opens thereby stays.
-    void CloseAll();
+    /// Closes all open popups that end with their screen, the uppermost first. What opens thereby stays.
+    void CloseAllButNews();
 
     static bool IsShown(const Held<IPopup>& popup) { return popup && popup->IsShown(); }
 

@@ -12,8 +12,9 @@ struct Sheet final : Object, IPopup {
     }
     bool IsShown() const override { return isOpen; }
     bool CanCloseWithBackButton() const override { return true; }
+    bool EndsWithScreen() const override { return !isNews; }
 
-    bool isOpen = true;
+    bool isOpen = true, isNews = false;
     Callback onClose;
 };
 
@@ -35,15 +36,18 @@ TEST(PopupStack, TheUppermostPopupClosesFirstThenWhatItOpenedThenWhatItCovered) 
     EXPECT_FALSE(stack.CloseCurrent());
 }
 
-TEST(PopupStack, WhenAllCloseWhatOpensTherebyStays) {
+TEST(PopupStack, WhenAllCloseNewsStaysAndWhatOpensThereby) {
     PopupStack stack;
-    const auto below = Make<Sheet>(), above = Make<Sheet>(), next = Make<Sheet>();
+    const auto below = Make<Sheet>(), news = Make<Sheet>(), above = Make<Sheet>(), next = Make<Sheet>();
+    news->isNews = true;
     below->onClose = [&] { stack.Track(next); };
-    stack.Track(below);
-    stack.Track(above);
-    stack.CloseAll();
+    for (const auto& sheet : {below, news, above}) stack.Track(sheet);
+    stack.CloseAllButNews();
     EXPECT_FALSE(below->isOpen || above->isOpen);
     EXPECT_TRUE(next->isOpen && stack.IsCurrentShown());
+    EXPECT_TRUE(stack.CloseCurrent() && news->isOpen);
+    EXPECT_TRUE(stack.CloseCurrent());
+    EXPECT_FALSE(news->isOpen);
 }
 
 TEST(PopupStack, AnAnswerForgetsItsPopupButNotTheOneThatItOpens) {
