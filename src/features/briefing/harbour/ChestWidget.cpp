@@ -81,8 +81,8 @@ void ChestWidget::ShowOffers() {
 
 // When the last cargo costs nothing, it is the only offer.
 void ChestWidget::CreateButtons(const ShopItemPresenters& ships) {
-    if (const auto& last = ships.back(); last->IsFree() || last->Vouchers() > 0)
-        CreateButton(last);
+    if (ships.back()->CostsNothing())
+        CreateButton(ships.back());
     else
         for (const auto& ship : ships)
             CreateButton(ship).AdditionalLabel->SetText(Localized(ship->Id() + "_BuyButton"));
@@ -107,7 +107,7 @@ ButtonWithCostWidget& ChestWidget::CreateButton(const Ptr<IShopItemPresenter>& i
 
 int ChestWidget::SecondsToFreeCargo() const {
     const ShopItemPresenters ships = Ships();
-    if (ships.empty() || ships.back()->IsFree() || ships.back()->Vouchers() > 0) return 0;
+    if (ships.empty() || ships.back()->CostsNothing()) return 0;
     for (const auto& ship : ships)
         if (const int next = ship->NextWindowAt()) return std::max(0, DizaTime::CalculateRemainingTime(next));
     return 0;

@@ -57,7 +57,7 @@ void GatchaRewardScreen::TrackReward(const RewardToken& token, const IShopItemPr
 
 void GatchaRewardScreen::HandleOnOneMoreButtonClicked() {
     RefreshShopItem();
-    if (_shopItem->IsFree() || _shopItem->Vouchers() > 0) return BuyAgain();
+    if (_shopItem->CostsNothing()) return BuyAgain();
     const CostPresenters costs = _shopItem->Cost();
     if (_viewPresenter.CanAfford(costs, false)) {
         _diamondConfirmationService.ShowConfirmationPopup(PriceWhileAsked(*_shopItem, _viewPresenter),

@@ -68,7 +68,7 @@ void PurchaseServices::PurchaseShopItem(const Ptr<IShopItemPresenter>& shopItem,
                                         const std::string& trackItem) {
     const auto track = PurchaseCall(trackItem, shopItem->Id(), shopItem->ValidUntil());
     const auto confirm = [shopItem, onConfirmPurchase] { CallIfSet(onConfirmPurchase, shopItem); };
-    if (shopItem->IsFree() || shopItem->Vouchers() > 0) {
+    if (shopItem->CostsNothing()) {
         confirm();
         return track->send();
     }

@@ -28,6 +28,8 @@ public:
     virtual bool IsFree() const = 0;
     /// How many purchases the player has free, whatever the item costs.
     virtual int Vouchers() const = 0;
+    /// Whether the next purchase is free, for everybody or with a voucher.
+    bool CostsNothing() const { return IsFree() || Vouchers() > 0; }
     /// The end of the open window in Unix seconds if another one follows it, else 0.
     virtual int NextWindowAt() const = 0;
 };
