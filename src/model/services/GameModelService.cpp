@@ -93,7 +93,8 @@ engine::Routine GameModelService::SendKeptReport() {
             *isDone = true;
             *isLost = bool(error.As<HttpException>());
             const auto refusal = error.As<BackendException>();
-            if (refusal && !refusal->IsRetryableException) KeptReport::Refuse(*report);
+            const bool isAboutSession = static_cast<bool>(error.As<AuthException>());
+            if (refusal && !refusal->IsRetryableException && !isAboutSession) KeptReport::Refuse(*report);
         };
         _network->TryByStack<ParsedUserStateDiff>(report, onReply, onError);
         while (!*isDone) co_yield engine::NextFrame{};
