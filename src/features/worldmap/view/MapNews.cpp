@@ -6,6 +6,7 @@
 #include "foundation/ParsedReward.h"
 #include "foundation/logging/DebugLog.h"
 #include "frame/naming/Localization.h"
+#include "frame/tutorial/ITutorialService.h"
 #include "meta/economy/ResourceController.h"
 #include "meta/rating/IAppRatingService.h"
 #include "meta/rewards/RewardToken.h"
@@ -121,7 +122,11 @@ void MapNews::QueueMissedRewards() {
         for (const auto& reward : token->rewards) reward->category.clear();  // the gold of a battle is one sum
         RewardToken rewards(_rewards);
         rewards.LoadTokenFromConfig(id, *token, true);
-        TellUntilSeen(Make<MissedRewardsPopupOperation>(rewards.Rewards()), id, [id] { MissedRewards::Forget(id); });
+        const auto noteSeen = [this, id, seen = rewards.Rewards()] {
+            MissedRewards::Forget(id);
+            _tutorials.SetRewards(seen);  // lessons about them follow
+        };
+        TellUntilSeen(Make<MissedRewardsPopupOperation>(rewards.Rewards()), id, noteSeen);
     }
 }
 

@@ -11,6 +11,7 @@ class IAppRatingService;
 
 class GameModel;
 class IDailyOfferService;
+class ITutorialService;
 class IViewPresenter;
 class IWorldMapPopupQueue;
 class QueueablePopupOperation;
@@ -24,14 +25,15 @@ class MapNews final : public base::Object {
 public:
     MapNews(IWorldMapPopupQueue& popupQueue, IViewPresenter& presenters, GameModel& gameModel,
             IDailyOfferService& dailyOffer, Controllers::IAppRatingService& appRating, ResourceController& resources,
-            const Reward::Factory& rewards)
+            const Reward::Factory& rewards, ITutorialService& tutorials)
         : _popupQueue(popupQueue),
           _presenters(presenters),
           _gameModel(gameModel),
           _dailyOffer(dailyOffer),
           _appRating(appRating),
           _resources(resources),
-          _rewards(rewards) {}
+          _rewards(rewards),
+          _tutorials(tutorials) {}
 
     void ShowLeaderboardRewardIfNecessary();
     void OnLeaderboardTransactionResult(const Ptr<ParsedLeaderboardTransactionResult>& result,
@@ -63,6 +65,7 @@ private:
     Controllers::IAppRatingService& _appRating;
     ResourceController& _resources;
     const Reward::Factory& _rewards;
+    ITutorialService& _tutorials;
 
     bool _hasQueuedAnnouncements = false;
     bool _hasQueuedAppRating = false;
