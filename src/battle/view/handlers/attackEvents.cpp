@@ -148,7 +148,10 @@ void Show(const Ptr<LockEvent>& event, Visualizer& visualizer) {
         visualizer.UpdateBuffs(event->Attacker);
         visualizer.UpdateBuffs(event->Target);
     });
-    ShowRest(visualizer, *event->Events, AllOf<UnitAttackedEvent>(*event->Events));
+    GameEvents shown = AllOf<UnitAttackedEvent>(*event->Events);
+    // A change of what its blows are worth ends the effects on a unit, and so would take the lock off at once.
+    std::ranges::copy(AllOf<BonusPostMultiplierChangedEvent>(*event->Events), std::back_inserter(shown));
+    ShowRest(visualizer, *event->Events, shown);
 }
 
 void Show(const Ptr<DevourEvent>& event, Visualizer& visualizer) {
