@@ -113,7 +113,8 @@ void BattleEventVisualizer::ShowIfMovedWhileCrippled(Unit unit) {
 }
 
 void BattleEventVisualizer::UpdateBuffs(Unit unit) {
-    if (const UnitView* view = ViewOf(unit)) _battleHud.UpdateBuffs(view, _runner.GetVisualInfoForUnit(*unit)->Buffs());
+    // The kept information may be older than what the rules have done after their last event.
+    if (const UnitView* view = ViewOf(unit)) _battleHud.UpdateBuffs(view, _runner.GetVisualInfoQuery(*unit)->Buffs());
 }
 
 void BattleEventVisualizer::UpdateAllBuffs() {

@@ -9,6 +9,7 @@
 #include "battle/ui/states/BattleUIStateMachine.h"
 #include "battle/ui/states/IUnit.h"
 #include "battle/ui/states/UIExecutor.h"
+#include "battle/view/BattleEventVisualizer.h"
 #include "battle/view/board/TapTarget.h"
 #include "engine/drawing/Camera.h"
 #include "engine/input/UICamera.h"
@@ -60,7 +61,9 @@ bool BattleRunnerView::SelectObject(int x, int y) {
     const bool isTaken = TapTile(x, y);
     if (!isPlacing) return isTaken;
     Tell(&IGameInteractionEventListener::EmptyTileSelected, x, y);
-    return _placement->TrySpawn(*_runner->GetTile(x, y)) || isTaken;
+    const bool isPlaced = _placement->TrySpawn(*_runner->GetTile(x, y));
+    _visualizer->UpdateAllBuffs();  // regiments protect those beside them
+    return isPlaced || isTaken;
 }
 
 bool BattleRunnerView::TapTile(int x, int y) {
@@ -104,6 +107,7 @@ void BattleRunnerView::SelectedPortraitInArmySetup(BattleLogic::BaseUnit& select
     if (_views->UnitViews().HasUnit(selectedUnit))
         _views->RemoveUnit(selectedUnit, _views->GetPlayerIndex(selectedUnit.Owner()));
     _views->UnitViews().ShowDecimates(selectedUnit);
+    _visualizer->UpdateAllBuffs();
 }
 
 void BattleRunnerView::HandleOnUnitPortraitClicked(UnitView& selectedUnit) {
