@@ -187,12 +187,10 @@ void BattleStory::Chapter::Settle(bool isCutOff) {
 void BattleStory::Compare(bool isCutOff) {
     for (auto& [key, chapter] : std::exchange(_chapters, {})) {
         SCOPED_TRACE("about " + key.first->ToString());
-        if (key.second == Subject::Effects) {
-            EXPECT_THAT(chapter.told, testing::IsSubsetOf(chapter.happened)) << "who bears an effect was hit by it";
-        } else if (key.second != Subject::Abilities) {
-            // Whoever has fallen on its way isn't told why it was slow.
+        if (key.second != Subject::Abilities) {
+            // Whoever has fallen on its way isn't told why it was slow, nor is it locked.
             const bool mayWalk = !dynamic_cast<const EnvironmentUnit*>(key.first);
-            chapter.Settle(isCutOff || (key.second == Subject::News && mayWalk && key.first->HP() < 1));
+            chapter.Settle(isCutOff || (key.second != Subject::Losses && mayWalk && key.first->HP() < 1));
             EXPECT_EQ(chapter.told, chapter.happened);
         } else if (!isCutOff) {
             EXPECT_THAT(chapter.told, testing::IsSupersetOf(chapter.happened)) << "used abilities are named";

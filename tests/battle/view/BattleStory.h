@@ -22,7 +22,7 @@ public:
     int Events() const { return _events; }
 
 private:
-    /// These are told independently: healing may be shown together with a blow. Effects may come and go unseen.
+    /// These are told independently: healing may be shown together with a blow.
     enum class Subject { Losses, Abilities, News, Effects };
     struct Chapter {
         std::vector<std::string> happened, told;

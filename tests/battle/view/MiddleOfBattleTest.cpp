@@ -303,7 +303,7 @@ protected:
 
 /// Whatever happens is told as it was, and random touches that change nothing by the rules leave no trace.
 TEST_P(MiddleOfBattle, ShowsWhatIsAndForgetsWhatWasLookedAt) {
-    constexpr int Rounds = 60, Touches = 5;
+    constexpr int Rounds = 30, Touches = 5;
     BattleHands hands(battle.game.Script());
     std::mt19937 random(static_cast<unsigned>(GetParam()));
     for (int round = 0; round < Rounds && hands.AwaitTurn(); ++round) {

@@ -1,10 +1,12 @@
 #include "ShownBattle.h"
+#include "Witness.h"
 #include "assets/IResourcesManager.h"
 #include "assets/settings/MasterAssetSettings.h"
 #include "assets/settings/SceneSettings.h"
 #include "battle/runner/context/BattleInstaller.h"
 #include "battle/runner/setup/sceneConfigurations.h"
 #include "battle/runner/start/IStartNewBattleService.h"
+#include "battle/ui/infotexts/BITSystem.h"
 #include "engine/content/Assets.h"
 #include "features/worldmap/model/WorldMapController.h"
 #include "frame/composition/MainGameInstaller.h"
@@ -86,6 +88,17 @@ double ShownBattle::RunUntil(const std::function<bool()>& condition, double limi
 
 void ShownBattle::Run(double seconds) {
     for (; seconds > 0; seconds -= ShownFrame) engine::Player::Current().Step(ShownFrame);
+}
+
+std::vector<std::string> ShownBattle::Watch(Witness& witness, double calm) {
+    std::vector<std::string> seen = witness.Watch(calm, [this] {
+        // The last step, which shows the result, has no end.
+        return View().HasBattle() && !Runner().IsOver() && Visualizer().VisualSteps().IsRunning();
+    });
+    BITSystem::DestroyAllQueues();  // texts that have been read
+    engine::Player::Current().Step();
+    witness.Report();
+    return seen;
 }
 
 }  // namespace Diza

@@ -7,6 +7,8 @@
 
 namespace Diza {
 
+class Witness;
+
 /// One of EveryAbility's battles in the real game. It is loaded and has begun.
 class ShownBattle {
 public:
@@ -24,6 +26,8 @@ public:
     /// Steps frames until the condition holds, and returns the seconds that this took. Throws after `limit` seconds.
     double RunUntil(const std::function<bool()>& condition, double limit = 30);
     void Run(double seconds);
+    /// Steps until all has been shown and nothing has moved for so many seconds, and returns what was seen.
+    std::vector<std::string> Watch(Witness& witness, double calm = 0.4);
 
     PlayedGame game;
 

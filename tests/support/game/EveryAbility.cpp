@@ -14,27 +14,6 @@ namespace {
 
 using namespace BattleLogic;
 
-/// The abilities that any regiment can have. The others belong to statistics, to PiercingPassive or to the environment.
-std::vector<AbilityTypes> Shared(const IAbilitiesDefinition& parameters) {
-    std::vector<AbilityTypes> types;
-    for (const AbilityTypes type : AbilitiesManager::GetAllAbilitiyTypes()) switch (type) {
-        case AbilityTypes::PhysicalAttack:
-        case AbilityTypes::MagicalAttack:
-        case AbilityTypes::LightningAttack:
-        case AbilityTypes::MortarAbility:
-        case AbilityTypes::PiercingAttackAbility:
-        case AbilityTypes::PiercingDualShot:
-        case AbilityTypes::Scarab:
-        case AbilityTypes::None:
-            break;
-        default:
-            EXPECT_TRUE(AbilitiesManager::GetAbilityType(type)) << NameOf(type) << " has no class";
-            EXPECT_TRUE(parameters.Contains(type)) << NameOf(type) << " has no parameters";
-            types.push_back(type);
-        }
-    return types;
-}
-
 /// Adds a mortar for each side, and barrels where the armies meet.
 void AddEnvironment(IBattleDefinition& battle, const EveryAbility::Places& places) {
     const auto board = Make<IBoardDefinition>(*battle.Board);
@@ -64,6 +43,26 @@ void AddEnvironment(IBattleDefinition& battle, const EveryAbility::Places& place
 
 }  // namespace
 
+std::vector<AbilityTypes> EveryAbility::Types(const IAbilitiesDefinition& parameters) {
+    std::vector<AbilityTypes> types;
+    for (const AbilityTypes type : AbilitiesManager::GetAllAbilitiyTypes()) switch (type) {
+        case AbilityTypes::PhysicalAttack:
+        case AbilityTypes::MagicalAttack:
+        case AbilityTypes::LightningAttack:
+        case AbilityTypes::MortarAbility:
+        case AbilityTypes::PiercingAttackAbility:
+        case AbilityTypes::PiercingDualShot:
+        case AbilityTypes::Scarab:
+        case AbilityTypes::None:
+            break;
+        default:
+            EXPECT_TRUE(AbilitiesManager::GetAbilityType(type)) << NameOf(type) << " has no class";
+            EXPECT_TRUE(parameters.Contains(type)) << NameOf(type) << " has no parameters";
+            types.push_back(type);
+        }
+    return types;
+}
+
 Ptr<IBattleDefinition> EveryAbility::Definition(int32_t seed, Ptr<const IBoardDefinition> board, const Places& places) {
     static constexpr PlayerTypes sides[] = {PlayerTypes::FastGreedyAI, PlayerTypes::AntiMagesAI,
                                             PlayerTypes::DamagePreventionAI, PlayerTypes::AntiRangedAI};
@@ -76,7 +75,7 @@ Ptr<IBattleDefinition> EveryAbility::Definition(int32_t seed, Ptr<const IBoardDe
     battle->Players[1].Type = sides[seed / 4 % 4];
 
     DetRNG chance(seed);
-    std::vector<AbilityTypes> types = Shared(*config->AbilitiesConfig);
+    std::vector<AbilityTypes> types = Types(*config->AbilitiesConfig);
     if (!HasPlague) std::erase(types, AbilityTypes::DesecratedPlague);
     for (size_t i = types.size(); i > 1; --i) std::swap(types[i - 1], types[chance.Next(static_cast<int32_t>(i))]);
     auto deal = [&, next = size_t(0)](const IUnitStats& from) mutable {

@@ -14,6 +14,9 @@ public:
     /// Another board needs other places.
     Ptr<BattleLogic::IBattleDefinition> Definition(int32_t seed, Ptr<const BattleLogic::IBoardDefinition> board = {},
                                                    const Places& places = {{{2, 4}, {10, 4}, {5, 6}, {7, 2}}});
+    /// The abilities that any regiment can have. The others belong to statistics, to PiercingPassive or to the
+    /// environment.
+    static std::vector<BattleLogic::AbilityTypes> Types(const BattleLogic::IAbilitiesDefinition& parameters);
     BattleLogic::IUnitDefinitionFactory& Regiments() { return _first.Regiments(); }
 
     /// The plague spreads its beetles at random, independent of the seed.

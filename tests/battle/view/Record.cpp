@@ -1,0 +1,55 @@
+#include "Record.h"
+#include "base/text.h"
+#include "engine/storage/files.h"
+
+namespace Diza {
+
+namespace {
+
+const std::string Title = "> ";
+
+}  // namespace
+
+Differences::Differences(const Lines& before, const Lines& after) : missing(before) {
+    for (const std::string& line : after)
+        if (const auto same = std::ranges::find(missing, line); same != missing.end())
+            missing.erase(same);
+        else
+            added.push_back(line);
+}
+
+Record::Record(const std::string& name)
+    : _file("tests/battle/view/" + name + ".record"), _isWriting(std::getenv("WRITE_RECORDS")) {
+    if (_isWriting) return;
+    Lines* chapter = nullptr;
+    for (const std::string& line : Split(engine::ReadFile(_file).value_or(""), '\n'))
+        if (line.starts_with(Title))
+            chapter = &_chapters[line.substr(Title.size())];
+        else if (chapter && !line.empty())
+            chapter->push_back(line);
+}
+
+Record::~Record() {
+    if (_isWriting) engine::WriteFile(_file, _written);
+    for (const auto& [chapter, lines] : _chapters) ADD_FAILURE() << _file << " also tells of " << chapter;
+    if (_isOutdated) ADD_FAILURE() << "if players shall notice that, write " << _file << " anew with WRITE_RECORDS=1";
+}
+
+void Record::Expect(const std::string& chapter, const Lines& seen) {
+    if (_isWriting) {
+        EXPECT_FALSE(Contains(_written, Title + chapter + '\n')) << "two chapters with the same title";
+        _written += Title + chapter + '\n';
+        for (const std::string& line : seen) _written += line + '\n';
+        return;
+    }
+    const Differences differences(_chapters[chapter], seen);
+    _chapters.erase(chapter);
+    if (differences.missing.empty() && differences.added.empty()) return;
+    _isOutdated = true;
+    std::string text;
+    for (const std::string& line : differences.missing) text += "\n  no longer: " + line;
+    for (const std::string& line : differences.added) text += "\n  new:       " + line;
+    ADD_FAILURE() << chapter << " looks or sounds different:" << text;
+}
+
+}  // namespace Diza

@@ -1,0 +1,255 @@
+#include "Record.h"
+#include "ShownBattle.h"
+#include "Witness.h"
+#include "base/Random.h"
+#include "battle/view/units/UnitView.h"
+#include "rules/abilities/Ability.h"
+#include "rules/abilities/attacks/LightningAttackAbility.h"
+#include "rules/definitions/AbilitiesDefinition.h"
+#include "rules/definitions/AbilityTypes.h"
+#include "rules/definitions/UnitDefinition.h"
+#include "rules/definitions/UnitStats.h"
+#include "rules/logic/BaseDizaPlayer.h"
+#include "rules/logic/actions/BuffActions.h"
+#include "rules/logic/board/HexMath.h"
+#include "rules/logic/board/TerrainEffects.h"
+
+namespace Diza {
+namespace {
+
+using namespace BattleLogic;
+
+/// A regiment that shows one thing: an ability, or a kind of blow.
+struct Performer {
+    std::string name;
+    AbilityTypes ability = AbilityTypes::PhysicalAttack;
+    std::function<void(UnitStats&, AbilitiesDefinition&)> change = nullptr;
+};
+
+void MakeCritical(UnitStats& stats, AbilitiesDefinition&) { stats.SetCriticalHitChance(1); }
+
+void GiveLightning(UnitStats& stats, AbilitiesDefinition& abilities) {
+    stats.SetLightningJumpChance(1);
+    stats.SetLightningHitBonusDamageMin(3);
+    stats.SetLightningHitBonusDamageMax(3);
+    const auto certain = Make<ILightningAttackDefinition>();
+    certain->Type = AbilityTypes::LightningAttack;
+    certain->IgnitionChance = 1;
+    abilities.SetAbility(certain);
+}
+
+std::vector<Performer> Performers(const IAbilitiesDefinition& parameters) {
+    std::vector<Performer> all{{"a rehearsal"},  // the first time, music begins and things are made that stay
+                               {"a blow"},
+                               {"a magical blow", AbilityTypes::MagicalAttack},
+                               {"a critical blow", {}, MakeCritical},
+                               {"leaping lightning", {}, GiveLightning}};
+    for (const AbilityTypes type : EveryAbility::Types(parameters))
+        if (type != AbilityTypes::DesecratedPlague) all.push_back({std::string(NameOf(type)), type});  // acts by chance
+    return all;
+}
+
+/// A battle between two calm sides. For each scene, a performer and a friend enter the middle, and meet two foes.
+class ShownAbilities : public testing::Test {
+protected:
+    struct Scene {
+        std::vector<std::pair<std::string, Lines>> parts;
+        bool isCast = false;
+    };
+
+    ShownAbilities() {
+        battle.game.Play("tolerate No regiment with id");  // the player doesn't own those of this battle
+        for (const int side : {0, 1})
+            for (const Link<TileObject>& unit : Runner().GetPlayer(side).GetUnits()) residents.insert(unit.Get());
+    }
+
+    static Ptr<const IUnitDefinition> With(const Ptr<const IUnitDefinition>& unit, int soldiers,
+                                           const Performer& performer = {}) {
+        const auto stats = Make<UnitStats>(*unit->BattleDefinition());
+        stats->SetStackSize(soldiers);
+        stats->SetDamageMin(1);
+        stats->SetDamageMax(1);
+        stats->SetCriticalHitChance(0);
+        const bool isMagical = performer.ability == AbilityTypes::MagicalAttack;
+        const auto abilities =
+            Make<AbilitiesDefinition>(std::vector<std::string>{isMagical ? "MagicalAttack" : "PhysicalAttack"});
+        if (performer.ability > AbilityTypes::MagicalAttack)
+            abilities->SetAbility(Make<AbilityDefinition>(performer.ability));
+        stats->SetAbilities(abilities);
+        if (performer.change) performer.change(*stats, *abilities);
+        return Make<UnitDefinition>(stats, unit->ViewDefinition(), unit->MetaGameUnitContext());
+    }
+
+    /// The first six of each side stay at the edges, so that no turn ends by itself. The others wait for their scenes.
+    static void Prepare(IBattleDefinition& definition) {
+        definition.Environment = Make<IEnvironmentDefinition>();
+        for (IPlayerDefinition& side : definition.Players) {
+            side.Type = PlayerTypes::Human;
+            const bool isOwn = &side == &definition.Players[0];
+            const int soldiers = isOwn ? 1000 : 400;
+            const auto kinds = std::exchange(side.Units, {});
+            for (const auto& unit : kinds) side.Units.push_back(With(unit, soldiers));
+            for (const Performer& performer : Performers(*definition.BattleConfig->AbilitiesConfig)) {
+                side.Units.push_back(With(kinds[0], soldiers, isOwn ? performer : Performer()));
+                side.Units.push_back(With(kinds[1], soldiers));
+            }
+        }
+    }
+
+    BattleRunner& Runner() const { return battle.Runner(); }
+
+    Lines Watch(double calm = 0.4) { return battle.Watch(witness, calm); }
+
+    BaseUnit& Enter(int side, int index, Link<ITile> tile) {
+        BaseUnit& unit = *Runner().GetUnit(battle.View().BattleDefinition().Players[side], index);
+        Runner().AddUnitToPlayer(side, unit, tile);
+        return unit;
+    }
+
+    /// Uses the ability on this target, or else on any.
+    bool Act(BaseUnit& unit, IActiveAbility& ability, Link<BaseUnit> wanted = nullptr) {
+        for (const auto& target : ability.ValidCastTiles(*unit.CurrentTile(), Runner().GetBoard())) {
+            const auto object = target.As<TileObject>();
+            if (wanted && object != wanted) continue;
+            battle.View().Views().GetUnitView(unit)->SetCurrentAbility(ability);
+            battle.View().AttackTarget(unit, object ? object->CurrentTile() : target.As<ITile>());
+            if (unit.TurnFinished()) return true;
+        }
+        return false;
+    }
+
+    void Strike(BaseUnit& attacker, BaseUnit& victim) {
+        if (attacker.HP() > 0 && victim.HP() > 0) Act(attacker, *attacker.FindAbility<AttackAbility>(), victim);
+    }
+
+    /// Goes behind the foe: through it, or else around it.
+    void March(BaseUnit& unit, BaseUnit& foe) {
+        const auto isNear = [](const BaseUnit& one) {
+            return [&](const Link<ITile>& tile) { return HexMath::Distance(*tile, *one.CurrentTile()) == 1; };
+        };
+        Link<ITile> best;
+        for (const Link<ITile> tile : unit.ReachableTiles(Runner().GetBoard())) {
+            if (!isNear(foe)(tile) || HexMath::Distance(*tile, *unit.CurrentTile()) != 2) continue;
+            const bool isStraight = std::ranges::count_if(tile->Neighbors(), isNear(unit)) == 1;
+            if (!best || isStraight) best = tile;
+        }
+        if (best) Go(unit, *best);
+    }
+
+    void Go(BaseUnit& unit, ITile& tile) { battle.View().MoveUnit(*battle.View().Views().GetUnit(unit), tile); }
+
+    /// Slowed by a wound, it still makes a step.
+    void Limp(BaseUnit& unit) {
+        unit.AddModifier(Make<MovementOverrideDebuff>("Wound", 1));
+        unit.SetHasMoved(false);
+        if (const Tiles reached = unit.ReachableTiles(Runner().GetBoard()); !reached.empty())
+            Go(unit, *reached.front());
+    }
+
+    void Weaken(BaseUnit& unit, int left) {
+        unit.DamageSystem().DealDamage(std::max(0, unit.HP() - left));
+        Runner().InvalidateAllVisualInfos();
+    }
+
+    void EndTurn() {
+        const auto player = battle.View().CurrentPlayer();
+        battle.View().EndPlayerTurn();
+        battle.RunUntil([&] { return battle.View().CurrentPlayer() != player; });
+    }
+
+    /// The performer acts, is struck, marches, wins, and falls.
+    Scene Play(AbilityTypes type, int index) {
+        Random::Seed(1);  // no scene depends on those before it
+        Runner().CurrentState().RNG = DetRNG(1);
+        ITile& middle = *Runner().GetTile(5, 2);
+        const auto near = middle.Neighbors();
+        const auto isAfar = [&](const Link<ITile>& tile) {
+            return HexMath::Distance(*tile, middle) == 2 && HexMath::Distance(*tile, *near.back()) > 1 &&
+                   HexMath::Distance(*tile, *near.front()) > 1;
+        };
+        BaseUnit &performer = Enter(0, index, middle), &friendly = Enter(0, index + 1, near.front()),
+                 &foe = Enter(1, index, near.back()),
+                 &stranger = Enter(1, index + 1, *std::ranges::find_if(Runner().GetTiles(), isAfar));
+        for (BaseUnit* wounded : {&performer, &friendly}) Weaken(*wounded, wounded->HP() / 3);
+        Runner().CurrentState().StartBattle();  // wakes what waits for it, such as auras
+        Scene scene;
+        scene.parts.emplace_back("arrival", Watch());
+
+        const auto found = std::ranges::find(performer.Abilities, type, &IActiveAbility::Type);
+        scene.isCast = found != performer.Abilities.end() && found->As<SingleUseAbility>();
+        IActiveAbility& ability = scene.isCast ? **found : *performer.FindAbility<AttackAbility>();
+        bool hasActed = Act(performer, ability);
+        if (!hasActed) {  // some need a wounded foe, or a fire that can be put out
+            AddFireEffectAction(foe, *near[1], Runner().CurrentState()).Apply(Runner().CurrentState());
+            Weaken(foe, foe.HP() / 3);
+            hasActed = Act(performer, ability);
+        }
+        EXPECT_TRUE(hasActed) << "there is no target";
+        scene.parts.emplace_back("deed", Watch(1));
+
+        EndTurn();
+        scene.parts.emplace_back("foe's turn", Watch());
+        Strike(foe, performer);
+        scene.parts.emplace_back("answer", Watch());
+        EndTurn();
+        scene.parts.emplace_back("next turn", Watch());
+        if (performer.HP() > 0) March(performer, foe);
+        scene.parts.emplace_back("march", Watch());
+        if (foe.HP() > 0) Weaken(foe, 1);
+        Strike(performer, foe);
+        scene.parts.emplace_back("foe's fall", Watch(1));
+        if (performer.HP() > 0) Limp(performer);
+        scene.parts.emplace_back("limp", Watch());
+        stranger.Attack(friendly);
+        Weaken(performer, 1);
+        stranger.Attack(performer);
+        Runner().CurrentState().ExecuteSideEffects();
+        scene.parts.emplace_back("end", Watch(1));
+        Clear();
+        return scene;
+    }
+
+    void Clear() {
+        BattleViews& views = battle.View().Views();
+        for (const int side : {0, 1})
+            for (const Link<TileObject>& object : std::vector(Runner().GetPlayer(side).GetUnits()))
+                if (!residents.contains(object.Get())) views.RemoveUnit(*object->AsUnit(), side);
+        for (const Link<TileObject>& object : std::vector(Runner().CurrentState().EnvironmentPlayer().GetUnits()))
+            object->AsUnit()->RemoveUnit();
+        for (const Link<ITile> tile : Runner().GetTiles())
+            for (const auto& effect : std::vector(tile->TerrainEffects(Runner().GetBoard())))
+                if (const auto fire = effect.As<FireEffect>()) fire->RemoveSelf();
+        Watch();
+    }
+
+    ShownBattle battle{1, Prepare};
+    std::set<const TileObject*> residents;
+    Witness witness{Witness::Numbers::LeftOut};  // they are compared in many battles
+};
+
+/// The record tells what differs from an ordinary blow.
+TEST_F(ShownAbilities, LookAndSoundAsRecorded) {
+    Record record("abilities");
+    const size_t waiting = residents.size() / 2;
+    std::optional<Scene> usual;
+    const auto performers = Performers(*battle.View().BattleDefinition().BattleConfig->AbilitiesConfig);
+    for (size_t i = 0; i < performers.size(); ++i) {
+        SCOPED_TRACE(performers[i].name);
+        const Scene scene = Play(performers[i].ability, static_cast<int>(waiting + 2 * i));
+        if (i == 0) continue;
+        Lines told;
+        for (size_t part = 0; part < scene.parts.size(); ++part) {
+            const auto& [title, seen] = scene.parts[part];
+            // A cast looks quite different from a blow, so all of it is told.
+            const bool isWhole = !usual || (scene.isCast && title == "deed");
+            const Differences from(isWhole ? Lines() : usual->parts[part].second, seen);
+            for (const std::string& line : from.added) told.push_back(Format("{0} {1}", {title, line}));
+            for (const std::string& line : from.missing) told.push_back(Format("{0} without {1}", {title, line}));
+        }
+        if (!usual) usual = scene;
+        record.Expect(performers[i].name, told);
+    }
+}
+
+}  // namespace
+}  // namespace Diza

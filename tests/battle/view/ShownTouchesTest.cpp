@@ -1,0 +1,216 @@
+#include "Record.h"
+#include "ShownBattle.h"
+#include "Witness.h"
+#include "battle/view/board/TileView.h"
+#include "battle/view/units/UnitView.h"
+#include "rules/definitions/AbilitiesDefinition.h"
+#include "rules/definitions/AbilityTypes.h"
+#include "rules/definitions/UnitDefinition.h"
+#include "rules/definitions/UnitStats.h"
+#include "rules/events/TurnEvents.h"
+#include "rules/logic/BaseDizaPlayer.h"
+
+namespace Diza {
+namespace {
+
+using namespace BattleLogic;
+
+/// One player's touches. Each regiment has one ability, and its blows are always the same.
+void Prepare(IBattleDefinition& definition) {
+    const auto environment = Make<IEnvironmentDefinition>(*definition.Environment);
+    for (IEnvironmentUnitDefinition& thing : environment->Units) {
+        if (thing.ViewDefinition.Type != EnvironmentUnitTypes::Mortar) continue;
+        const auto stats = Make<UnitStats>(*thing.BattleDefinition);
+        stats->SetHP(3000);
+        thing.BattleDefinition = stats;
+    }
+    definition.Environment = environment;
+    constexpr AbilityTypes Abilities[] = {AbilityTypes::PushBack,           AbilityTypes::LightningNova,
+                                          AbilityTypes::RainOfFire,         AbilityTypes::IlluminatingCascade,
+                                          AbilityTypes::BattlefieldControl, AbilityTypes::Rush};
+    for (IPlayerDefinition& side : definition.Players) {
+        side.Type = PlayerTypes::Human;
+        const AbilityTypes* next = Abilities;
+        for (Ptr<const IUnitDefinition>& unit : side.Units) {
+            const auto stats = Make<UnitStats>(*unit->BattleDefinition());
+            const bool isMagical = unit->BattleDefinition()->Abilities()->Contains(AbilityTypes::MagicalAttack);
+            stats->SetStackSize(20);
+            stats->SetDamageMin(6);
+            stats->SetDamageMax(6);
+            stats->SetCriticalHitChance(0);
+            const auto abilities =
+                Make<AbilitiesDefinition>(std::vector<std::string>{isMagical ? "MagicalAttack" : "PhysicalAttack"});
+            abilities->SetAbility(Make<AbilityDefinition>(*next++));
+            stats->SetAbilities(abilities);
+            unit = Make<UnitDefinition>(stats, unit->ViewDefinition(), unit->MetaGameUnitContext());
+        }
+    }
+}
+
+class ShownTouches : public testing::Test {
+protected:
+    ShownTouches() {
+        battle.game.Play("tolerate No regiment with id");  // the player doesn't own those of this battle
+        Put(1, 0, 2, 5);
+        Put(1, 1, 4, 2);
+        Put(1, 2, 3, 5);
+        battle.Runner().InvalidateAllVisualInfos();
+        battle.Watch(witness);
+    }
+
+    BaseUnit& Unit(int side, int index) const {
+        return *battle.Runner().GetUnit(battle.View().BattleDefinition().Players[side], index);
+    }
+
+    void Put(int side, int index, int x, int y) {
+        ITile& tile = *battle.Runner().GetTile(x, y);
+        battle.Runner().MoveUnit(Unit(side, index), tile);
+        battle.View()
+            .Views()
+            .GetUnitView(Unit(side, index))
+            ->SetPosition(battle.View().Views().GetTileView(tile)->Position());
+    }
+
+    /// One foe is left, who is weak.
+    void Slay() {
+        for (int i = 1; i < 6; ++i) Unit(0, 0).RawKill(Unit(1, i), 0);
+        Unit(1, 0).DamageSystem().DealDamage(Unit(1, 0).HP() - 1);
+        battle.Runner().InvalidateAllVisualInfos();
+    }
+
+    ShownBattle battle{1, Prepare};
+    Witness witness{Witness::Numbers::Told};
+};
+
+/// Plays the lines of a script, each with one or two touches and a comment, and compares what follows with the record.
+void ExpectAnswers(Record& record, engine::Script& script, const std::string& touches,
+                   const std::function<Lines()>& watch) {
+    for (const std::string& line : Split(touches, '\n')) {
+        if (Trim(line).empty()) continue;
+        SCOPED_TRACE(line);
+        const size_t comment = line.find("  # ");
+        for (const std::string& touch : Split(line.substr(0, comment), ';')) script.Run(Trim(touch));
+        record.Expect(Format("{0}: {1}", {Trim(line.substr(0, comment)), line.substr(comment + 4)}), watch());
+    }
+}
+
+TEST_F(ShownTouches, AreAnsweredAsRecorded) {
+    const engine::ScriptCommand deeds[] = {
+        {"strike", [this](engine::Script&, const engine::ScriptLine&) { Unit(1, 0).Attack(Unit(0, 0)); }},
+        {"slay", [this](engine::Script&, const engine::ScriptLine&) { Slay(); }}};
+    battle.game.Script().Add(deeds);
+    Record record("touches");
+    ExpectAnswers(record, battle.game.Script(), R"(
+        tile 1 5                              # an archer
+        tile 3 5                              # can't shoot that far with a foe beside him
+        tile 1 5                              # he
+        tile 2 5                              # shoots at that one
+        tile 4 1                              # a village
+        tile 3 3                              # a barrel
+        tile 1 1                              # a rider
+        tile 3 4                              # could go here
+        tile 4 3                              # or here, and collect loot
+        tile 8 1                              # a foe out of reach
+        tap EnemyInfoButton                   # has values
+        tap EnemyInfoButton                   # that close
+        tile 4 3                              # the rider collects the loot
+        tap AbilityIcon_IlluminatingCascade   # aims at a foe
+        tile 4 2                              # whose friends would suffer, too
+        tile 4 2                              # and do
+        tile 0 5                              # a wizard controls what is near
+        tap UnitInfoButton                    # and has values
+        tap portrait#1                        # that give way to those of a guard
+        tap AbilityIcon_PushBack              # who aims
+        tile 2 5                              # and pushes
+        tile 1 2                              # a swordswoman
+        tap AbilityIcon_LightningNova         # could hit all around her
+        tap AbilityIcon_LightningNova         # and does
+        tap Battlefield_Btn_Retreat           # a question
+        tap CancelRetreat                     # is answered
+        tap Battlefield_Btn_EndTurn           # it's the foes' turn
+        tap portrait#1                        # the guard
+        tap UnitInfoButton                    # has values
+        strike                                # that follow when a foe strikes him
+        tap Battlefield_Btn_EndTurn           # it's the player's turn
+        tile 4 3                              # the rider
+        tile 5 3                              # strikes a mortar, which endures
+        tile 0 5                              # the wizard
+        tile 3 5                              # shoots at a foe
+        tile 0 1                              # a pikeman
+        tile 3 4; tile 2 5                    # marches to a foe, and strikes
+        tile 1 5                              # the archer
+        tile 2 4; tile 2 4                    # a double tap marches, too, but moves no camera
+        tap AbilityIcon_RainOfFire            # aims at a place
+        tile 3 4                              # with all around it
+        tile 3 4                              # which burns
+        tap Battlefield_Btn_EndTurn           # mortars shoot, and it's the foes' turn
+        tap Battlefield_Btn_EndTurn           # a new turn begins
+        slay                                  # all foes but one
+        tile 1 4                              # the guard
+        tile 2 5                              # strikes the last one
+        wait "Continue"                       # and has won
+)",
+                  [this] { return battle.Watch(witness); });
+}
+
+/// All foes leave but one, who is killed.
+void Win(engine::Script&, const engine::ScriptLine&) {
+    const BattleRunnerView& view = *engine::FindComponent<BattleRunnerView>();
+    const BattleRunner& runner = view.BattleRunner();
+    const auto foes = std::vector(runner.GetPlayer(1).GetUnits());
+    for (const Link<TileObject>& foe : std::span(foes).subspan(1)) view.Views().RemoveUnit(*foe->AsUnit());
+    runner.GetPlayer(0).GetUnits().front()->AsUnit()->RawKill(*foes.front()->AsUnit(), 0);
+}
+
+void End(engine::Script&, const engine::ScriptLine&) {
+    engine::FindComponent<BattleRunnerView>()->BattleRunner().EventDispatcher->Emit<CheckGameEndEvent>();
+}
+
+/// With the player's own army, which the results need.
+TEST(ShownBattle, LooksAsRecordedFromItsPreparationToItsResults) {
+    PlayedGame game("all");
+    game.Script().Add(std::array{engine::ScriptCommand{"win", Win}, engine::ScriptCommand{"end", End}});
+    game.Arrive(GameModule::WorldMap);
+    // A regiment that can still learn.
+    game.Play("set regiments.PIK_1.level 2 \n set regiments.PIK_1.xp 100 \n restart");
+    game.Arrive(GameModule::WorldMap);
+    Record record("wholeBattle");
+    for (const char* touches : {R"(
+        tap PortraitButton_PIK_1              # a regiment to be placed
+        tile 1 1                              # comes
+        tile 1 2                              # and the next one
+        tile 1 3                              # and another one
+        tap PortraitButton_PIK_1              # goes back
+        tile 1 1                              # and comes again
+        tap RegimentPortraitWidget#1          # its portrait
+        tile 4 2                              # a village
+        tile 1 2                              # the second one goes back
+        tap RegimentPortraitWidget#1          # the portrait of another one
+        tile 1 1                              # while the first one goes back
+        tap portrait#5                        # a foe
+        tap Battlefield_Btn_Start             # the battle begins
+        tap Battlefield_Btn_Retreat           # a question
+        tap ConfirmRetreat                    # is answered
+        wait "Continue"                       # the results
+)",
+                                R"(
+        tile 1 1                              # a regiment comes
+        tile 1 2                              # and another one
+        tap portrait#5                        # one of the foes
+        tile 1 1                              # the first one goes back
+        tap Battlefield_Btn_Start             # another battle begins
+        win                                   # the last foe falls
+        end                                   # and the battle is won
+        wait "Continue"                       # the spoils
+)"}) {
+        game.Play("battle C01_S181 \n wait Battlefield_Btn_Back");
+        game.Arrive(GameModule::Battle);
+        Witness witness(Witness::Numbers::Told);
+        witness.Watch(1);
+        ExpectAnswers(record, game.Script(), touches, [&] { return witness.Watch(0.7); });
+        game.Play("tap \"Continue\" \n state WorldMap");
+    }
+}
+
+}  // namespace
+}  // namespace Diza

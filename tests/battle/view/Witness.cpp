@@ -1,0 +1,267 @@
+#include "Witness.h"
+#include "base/text.h"
+#include "engine/Player.h"
+#include "engine/animation/Animator.h"
+#include "engine/drawing/Camera.h"
+#include "engine/drawing/LineRenderer.h"
+#include "engine/drawing/Material.h"
+#include "engine/drawing/Renderer.h"
+#include "engine/scene/Scenes.h"
+#include "engine/script/ScreenLook.h"
+#include "engine/sound/AudioClip.h"
+#include "engine/sound/AudioSource.h"
+#include "engine/ui/UILabel.h"
+#include "engine/ui/UISprite.h"
+#include "engine/web/WebNetwork.h"
+#include <regex>
+
+namespace Diza {
+
+namespace {
+
+/// Changes that follow each other so quickly are one, such as a number that counts.
+constexpr double LengthOfChange = 0.25;
+
+/// The weather moves by itself. The others have no look of their own.
+constexpr std::string_view Ignored[] = {"Particle_Air", "FinalizedContent/Particle_Air", "LoadingScreen", "BITSystem"};
+
+bool IsDark(const Color& color) { return std::max({color.r, color.g, color.b}) < 0.75f; }
+
+long FillOf(const engine::UISprite& sprite) { return std::lround(sprite.FillAmount() * 20) * 5; }
+
+std::string Letters(const engine::UILabel& label, Witness::Numbers numbers) {
+    static const std::regex number("\\d+");
+    const std::string letters = ReplaceAll(label.Layout().Letters(), "\n", " ");
+    return '"' + (numbers == Witness::Numbers::Told ? letters : std::regex_replace(letters, number, "#")) + '"';
+}
+
+/// What a figure does. Of its own accord it only stands in different ways.
+std::string DeedOf(const engine::Animator& animator) {
+    std::string deed;
+    for (const engine::AnimatorParameter& one : animator.Parameters())
+        if (one.kind == engine::AnimatorParameterKind::Bool && !one.name.ends_with("Idle") && animator.Bool(one.name))
+            deed += one.name;
+    if (animator.Bool("Interact")) deed += std::to_string(std::lround(animator.Float("InteractionType")));
+    return deed;
+}
+
+std::string ShapeOf(const engine::LineRenderer& line) {
+    std::string shape = "along";
+    for (const Vec3& point : line.Points())
+        shape += Format(" {0},{1}", {std::lround(point.x * 10), std::lround(point.z * 10)});
+    return shape;
+}
+
+/// The first part of a path, such as a tile, and the last one.
+std::pair<std::string, std::string> Shortened(std::string place) {
+    for (const std::string_view start : {"UI/BattleHud/Content/", "UI/", "FinalizedContent/", "Collision_"})
+        if (place.starts_with(start)) place.erase(0, start.size());
+    const size_t first = place.find('/'), last = place.rfind('/');
+    if (first == std::string::npos) return {place, ""};
+    return {place.substr(0, first), (first == last ? "/" : "/…/") + place.substr(last + 1)};
+}
+
+/// The direction in which something looks, in degrees.
+int DirectionOf(const engine::SceneObject& object) {
+    const long steps = std::lround(object.Transform().EulerAngles().y / 15);
+    return static_cast<int>((steps % 24 + 24) % 24 * 15);
+}
+
+std::string Seconds(double seconds) {
+    char text[16];
+    std::snprintf(text, sizeof text, "%.1f", seconds);
+    return text;
+}
+
+}  // namespace
+
+Witness::Stand::Stand(const engine::SceneObject& object)
+    : place(object.Transform().Position() * 10), direction(DirectionOf(object)), parent(object.Parent()) {
+    for (float* part : {&place.x, &place.y, &place.z}) *part = std::round(*part);
+}
+
+Witness::Parts::Parts(const engine::SceneObject& object)
+    : label(object.Get<engine::UILabel>()),
+      sprite(object.Get<engine::UISprite>()),
+      renderer(object.Get<engine::Renderer>()),
+      line(object.Get<engine::LineRenderer>()),
+      animator(object.Get<engine::Animator>()),
+      isFigure(animator && animator->Has("Walk")),
+      isMainCamera(object.Get<engine::Camera>() && object.Get<engine::Camera>()->IsMain()),
+      count(object.Components().size()) {
+    for (const auto* source : object.GetAll<engine::AudioSource>()) sources.push_back(source);
+}
+
+size_t Witness::Parts::Mark() const {
+    size_t mark = 1;
+    const auto add = [&](const auto&... values) {
+        ((mark = mark * 31 + std::hash<std::decay_t<decltype(values)>>()(values)), ...);
+    };
+    if (label) add(label->IsEnabled(), label->Text(), IsDark(label->Color()));
+    if (line) add(line->Points().size());
+    if (sprite) add(sprite->IsEnabled(), sprite->SpriteName(), IsDark(sprite->Color()), FillOf(*sprite));
+    if (renderer) add(renderer->IsEnabled(), renderer->SharedMaterial());
+    if (animator) add(DeedOf(*animator));
+    return mark;
+}
+
+std::string Witness::Parts::Look(Numbers numbers) const {
+    std::string look;
+    const auto add = [&](const std::string& part, bool isDark = false) {
+        if (!part.empty()) look += (look.empty() ? "" : " ") + part + (isDark ? " (dark)" : "");
+    };
+    if (label && label->IsEnabled() && !label->Text().empty()) add(Letters(*label, numbers), IsDark(label->Color()));
+    if (sprite && sprite->IsEnabled() && sprite->Sprite()) {
+        add(sprite->SpriteName(), IsDark(sprite->Color()));
+        if (FillOf(*sprite) < 100) add(Format("{0}% full", {FillOf(*sprite)}));
+    }
+    if (renderer && renderer->IsEnabled())
+        add(renderer->SharedMaterial() ? ReplaceAll(renderer->SharedMaterial()->Name(), " (Instance)", "") : "*");
+    if (line) add(ShapeOf(*line));
+    if (animator) add(DeedOf(*animator));
+    return look;
+}
+
+Witness::Witness(Numbers numbers)
+    : _numbers(numbers),
+      _watching(engine::Player::Current().At(engine::FrameStep::Drawing).Listen([this] { Look(); })) {}
+
+std::vector<std::string> Witness::Watch(double calm, const std::function<bool()>& isBusy) {
+    constexpr double Frame = 1.0 / 15, Patience = 30;
+    engine::Player& player = engine::Player::Current();
+    for (double waited = 0; waited == 0 || _now - _latest < calm || (isBusy && isBusy()); waited += Frame) {
+        if (waited > Patience) throw GameError("it goes on and on");
+        if (auto* network = player.FindPart<engine::WebNetwork>()) network->AwaitAnswers(Frame);
+        player.Step(Frame);
+    }
+    return Report();
+}
+
+int Witness::Add(Note note) {
+    note.begun = note.changed = _now;
+    if (note.isWorthTelling) _latest = _now;
+    _notes.push_back(std::move(note));
+    return static_cast<int>(_notes.size()) - 1;
+}
+
+void Witness::Look() {
+    ++_frame;
+    _now = engine::Player::Clock().Time();
+    for (const engine::Scene* scene : engine::Scenes::Loaded())
+        for (const engine::SceneObject* root : scene->Roots()) Visit(*root, None);
+    NoteWhatIsGone();
+}
+
+void Witness::Visit(const engine::SceneObject& object, int whole) {
+    if (!object.IsActive()) return;
+    Known& known = _known[&object];
+    const bool isNew = !known.object || known.frame != _frame - 1;
+    if (isNew) {
+        known = {.object = &object, .place = engine::ScreenLook::PlaceOf(object)};
+        known.isIgnored = std::ranges::any_of(Ignored, [&](auto name) { return known.place.starts_with(name); });
+        known.whole = whole != None || _frame == 1 || known.isIgnored
+                          ? whole
+                          : Add({.place = known.place, .isWorthTelling = false});
+    }
+    known.frame = _frame;
+    known.parent = object.Parent();
+    if (isNew || object.Components().size() != known.parts.count) known.parts = Parts(object);
+    Listen(known.parts);
+
+    if (known.parts.isFigure || known.parts.isMainCamera) {
+        const Stand before = std::exchange(known.stand, Stand(object));
+        if (!isNew && before != known.stand) NoteMove(known, before);
+    }
+    const size_t mark = known.parts.Mark();
+    if (std::exchange(known.mark, mark) != mark)
+        if (const std::string look = known.parts.Look(_numbers); look != known.look) {
+            if (!isNew) {
+                NoteChange(known, known.change, known.look, look);
+            } else if (known.whole != None) {
+                Note& note = _notes[known.whole];
+                const int direction = known.parts.renderer && !note.isWorthTelling ? DirectionOf(object) : 0;
+                if (direction != 0) note.now += Format(" to {0}", {direction});
+                note.isWorthTelling = true;
+                _latest = _now;
+                if (known.parts.label || known.parts.sprite || known.parts.line) note.now += ' ' + look;
+            }
+            known.look = look;
+        }
+    const int newWhole = isNew ? known.whole : None;
+    for (const engine::SceneObject* child : object.Children()) Visit(*child, newWhole);
+}
+
+void Witness::Listen(const Parts& parts) {
+    for (const engine::AudioSource* source : parts.sources) {
+        const std::string sound = source->IsPlaying() && source->Clip() ? source->Clip()->Name() : "";
+        if (std::exchange(_sounds[source], sound) != sound && !sound.empty()) Add({.place = "sound " + sound});
+    }
+}
+
+void Witness::NoteMove(Known& known, const Stand& before) {
+    const Stand& now = known.stand;
+    const auto rounded = [](float value) { return std::lround(value); };
+    // A camera that only shakes comes back.
+    std::string way =
+        known.parts.isMainCamera
+            ? Format(" moves, to {0} {1}", {rounded(now.place.x / 10), rounded(now.place.y / 10)})
+            : Format(" at {0} {1}, looking to {2}", {rounded(now.place.x), rounded(now.place.z), now.direction});
+    if (now.parent != before.parent) way += " in " + now.parent->Name();
+    NoteChange(known, known.move, "", way);
+}
+
+void Witness::NoteChange(const Known& known, int& latest, const std::string& before, const std::string& now) {
+    if (latest != None) {
+        Note& last = _notes[latest];
+        const bool isBack = last.before == now;
+        if (isBack || _now - last.changed < LengthOfChange) {
+            _latest = last.changed = _now;
+            last.ended = isBack ? _now : None;
+            if (!isBack) last.now = now;
+            return;
+        }
+    }
+    latest = Add({.place = known.place, .before = before, .now = now, .isChange = &latest == &known.change});
+}
+
+void Witness::NoteWhatIsGone() {
+    std::vector<const Known*> gone;
+    for (const auto& [object, known] : _known)
+        if (known.frame != _frame) gone.push_back(&known);
+    std::ranges::stable_sort(gone, {}, &Known::place);
+    for (const Known* known : gone) {
+        const auto parent = _known.find(known->parent);
+        const bool wentWithWhole = parent != _known.end() && parent->second.frame != _frame;
+        if (wentWithWhole || known->isIgnored) continue;
+        if (known->whole == None)
+            Add({.place = known->place, .now = " is gone"});
+        else if (Note& note = _notes[known->whole]; note.place == known->place)
+            note.ended = _now;
+    }
+    if (!gone.empty()) std::erase_if(_known, [&](const auto& one) { return one.second.frame != _frame; });
+}
+
+std::vector<std::string> Witness::Report() {
+    struct Line {
+        std::string time, rest;
+        std::vector<std::string> places;  // where the same happens at the same time
+    };
+    std::vector<Line> lines;
+    for (const Note& note : std::exchange(_notes, {})) {
+        if (!note.isWorthTelling) continue;
+        auto [place, rest] = Shortened(note.place);
+        rest += note.isChange ? ": " + note.before + " > " + note.now : note.now;
+        if (note.ended != None) rest += " for " + Seconds(note.ended - note.begun);
+        const std::string time = Seconds(note.begun - _reported);
+        auto line = std::ranges::find_if(lines, [&](const Line& one) { return one.time == time && one.rest == rest; });
+        if (line == lines.end()) line = lines.insert(line, {time, rest});
+        line->places.push_back(place);
+    }
+    for (auto& [object, known] : _known) known.whole = known.change = known.move = None;
+    _reported = _now;
+    std::vector<std::string> report;
+    for (const Line& line : lines) report.push_back(line.time + ' ' + Join(line.places, ", ") + line.rest);
+    return report;
+}
+
+}  // namespace Diza
