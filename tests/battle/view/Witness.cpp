@@ -166,7 +166,7 @@ void Witness::Visit(const engine::SceneObject& object, int whole) {
     known.frame = _frame;
     known.parent = object.Parent();
     if (isNew || object.Components().size() != known.parts.count) known.parts = Parts(object);
-    Listen(known.parts);
+    Listen(known);
 
     if (known.parts.isFigure || known.parts.isMainCamera) {
         const Stand before = std::exchange(known.stand, Stand(object));
@@ -191,10 +191,10 @@ void Witness::Visit(const engine::SceneObject& object, int whole) {
     for (const engine::SceneObject* child : object.Children()) Visit(*child, newWhole);
 }
 
-void Witness::Listen(const Parts& parts) {
-    for (const engine::AudioSource* source : parts.sources) {
+void Witness::Listen(Known& known) {
+    for (const engine::AudioSource* source : known.parts.sources) {
         const std::string sound = source->IsPlaying() && source->Clip() ? source->Clip()->Name() : "";
-        if (std::exchange(_sounds[source], sound) != sound && !sound.empty()) Add({.place = "sound " + sound});
+        if (std::exchange(known.sounds[source], sound) != sound && !sound.empty()) Add({.place = "sound " + sound});
     }
 }
 

@@ -75,6 +75,7 @@ private:
         std::string place, look;
         bool isIgnored = false;
         Parts parts;
+        std::unordered_map<const engine::AudioSource*, std::string> sounds;  // what each is playing
         size_t mark = 0;
         int frame = 0;
         Stand stand;
@@ -84,7 +85,7 @@ private:
 
     void Look();
     void Visit(const engine::SceneObject& object, int whole);
-    void Listen(const Parts& parts);
+    void Listen(Known& known);
     void NoteMove(Known& known, const Stand& before);
     /// Changes that follow each other quickly, or that end where they began, are one.
     void NoteChange(const Known& known, int& latest, const std::string& before, const std::string& now);
@@ -93,7 +94,6 @@ private:
 
     const Numbers _numbers;
     std::unordered_map<const engine::SceneObject*, Known> _known;
-    std::unordered_map<const engine::AudioSource*, std::string> _sounds;  // what each is playing
     std::vector<Note> _notes;
     int _frame = 0;
     double _now = 0, _latest = 0, _reported = 0;
