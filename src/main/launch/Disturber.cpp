@@ -225,7 +225,7 @@ void Disturber::DoDeed() {
     const bool isReference = IsOneOf(_deed, {"leave", "sleep"});
     const auto passMidnight = [&] { _script.Run("stay " + std::to_string(SecondsToMidnight(_session.Server()))); };
     try {
-        if (isReference) _script.Step(2);  // he looks at what his tap has brought
+        if (isReference) _script.Step(6);  // he looks at what his tap has brought, such as a treasure
         if (_deed == "back") _script.Run("key back");
         if (_deed == "pause") _script.Run("pause 20");
         if (_deed == "midnight") passMidnight();
