@@ -166,7 +166,11 @@ void FreshLine(Script& script, FreshEyes& eyes) {
     const FreshEyes::Result result = eyes.Compare(script);
     FreshEyes::Print(script.Out(), result);
     if (!result.whyNot.empty()) throw base::GameError(result.screen + " can't be compared: " + result.whyNot);
-    if (!result.differences.empty()) throw base::GameError(result.screen + " was not up to date");
+    std::vector<std::string> told{result.screen + " was not up to date:"};
+    for (const auto& [place, here, there] : result.differences)
+        told.push_back(place + " shows " + (here.empty() ? "nothing" : here) + ", after a restart " +
+                       (there.empty() ? "nothing" : there));
+    if (!result.differences.empty()) throw base::GameError(base::Join(told, "\n"));
 }
 
 void StoryLine(Script& script, const ScriptLine& line, const engine::ErrorWatch& errors) {

@@ -240,7 +240,7 @@ TEST_P(ArmyPromises, OfTheBarracks) {
     game.Play("agree");
 }
 
-INSTANTIATE_TEST_SUITE_P(, ArmyPromises, testing::Values(1, 2));
+INSTANTIATE_TEST_SUITE_P(, ArmyPromises, testing::Range(IsSanitised ? 2 : 1, 3));
 
 }  // namespace
 }  // namespace Diza

@@ -20,6 +20,12 @@
 
 namespace Diza {
 
+#if __has_feature(address_sanitizer)
+constexpr bool IsSanitised = true;  // tests take ten times as long, and see no other rules
+#else
+constexpr bool IsSanitised = false;
+#endif
+
 /// Amounts by the ids of resources, cards and potions.
 using Goods = std::map<std::string, int>;
 
@@ -138,9 +144,18 @@ protected:
     }
 
     /// What the button takes, or nothing if it is free.
+    static Goods PriceOn(const engine::SceneObject& button) {
+        Goods price;
+        for (const auto* label : button.GetAllInChildren<engine::UILabel>())
+            for (const auto* sprite : button.GetAllInChildren<engine::UISprite>())
+                if (label->Object().Name() == "CostLabel" && sprite->Object().Name() == "CostCurrency" &&
+                    !label->Text().empty())
+                    price[IdIn(sprite->SpriteName())] = -NumbersIn(label->Text()).at(0);
+        return price;
+    }
     static Goods PriceOn(const std::string& button) {
-        if (!Seen(button + "/CostLabel")) return {};
-        return {{Pictured(button + "/CostCurrency"), -Number(button + "/CostLabel")}};
+        const auto* seen = Seen(button);
+        return seen ? PriceOn(*seen) : Goods();
     }
     /// The rewards that are shown within an object.
     static Goods GoodsOn(const engine::SceneObject& offer) {
@@ -161,16 +176,19 @@ protected:
 
     // What is so
 
-    Json State() {
-        Json state;
+    /// The player's document. Each change makes another one.
+    std::shared_ptr<const Json> KeepState() {
+        std::shared_ptr<const Json> state;
         const std::string player = game.Server().LastUserId();
-        game.Server().With([&](gameserver::Game& server) { state = *server.FindState(player); });
+        game.Server().With([&](gameserver::Game& server) { state = server.KeepState(player); });
         return state;
     }
-    Json Regiment(const std::string& id) { return State()["regiments"][id]; }
+    /// Stays valid until the next call.
+    const Json& State() { return *(_state = KeepState()); }
+    Json Regiment(const std::string& id) { return State().at("regiments").at(id); }
     Goods Owned() {
         Goods goods;
-        const Json state = State();
+        const Json& state = State();
         for (const auto& [id, resource] : state.at("resources").items()) goods[id] = resource.at("stock");
         for (const char* list : {"regimentUpgrades", "consumables"})
             for (const Json& held : state.at("inventory").at(list)) goods[held.at("id")] = held.at("amount");
@@ -193,11 +211,12 @@ protected:
         EXPECT_NEAR(The<engine::UIProgressBar>("RegimentStatsHeaderWidget/LevelProgress").Value(),
                     static_cast<float>(xp - from) / static_cast<float>(to - from), 0.001);
     }
-    /// Compares all portraits on the screen with their regiments.
+    /// Compares all portraits of the player's regiments on the screen with these.
     void ExpectTruePortraits() {
-        const Json state = State();
+        const Json& state = State();
+        const auto army = Army();
         for (const auto* portrait : engine::FindComponents<RegimentPortraitWidget>()) {
-            if (!portrait->Regiment || !state.at("regiments").contains(portrait->Regiment->Id())) continue;
+            if (std::ranges::none_of(army, [&](const auto& own) { return own->Equals(portrait->Regiment); })) continue;
             SCOPED_TRACE("the portrait of " + portrait->Regiment->Id());
             const Json& regiment = state.at("regiments").at(portrait->Regiment->Id());
             EXPECT_EQ(std::ranges::count_if(portrait->starRatings, [](const auto& star) { return star->IsActive(); }),
@@ -206,6 +225,14 @@ protected:
             if (regiment.at("availableAt") == 0)
                 EXPECT_EQ(portrait->amountLabel->Text(), regiment.at("stackSize").dump());
         }
+    }
+
+    /// Compares the amounts in the bar above a screen with what the player owns.
+    void ExpectTrueBar() {
+        const Goods owned = Owned();
+        for (const auto& [id, place] : {std::pair("gold", "TopBar/Gold"), std::pair("hardCurrency", "TopBar/Diamonds")})
+            if (const auto* shown = Seen(place))
+                EXPECT_EQ(NumbersIn(shown->GetInChildren<engine::UILabel>()->Text()).at(0), owned.at(id)) << place;
     }
 
     /// Expects that the player has got and paid exactly this since he owned that.
@@ -254,6 +281,9 @@ protected:
     Json configuration;
     std::mt19937 random{static_cast<unsigned>(GetParam())};
     PlayedGame game{"all"};
+
+private:
+    std::shared_ptr<const Json> _state;
 };
 
 }  // namespace Diza
