@@ -144,9 +144,13 @@ void Forecast::Lose(Link<BaseUnit> attacker, BaseUnit& target, int32_t poor, int
     _lastHit = {.Min = least, .Max = most, .DamageType = damageType};
     const DamagePrediction loss = _lastHit;
     const auto tell = [&](BaseUnit& unit) {
-        for (const Link<IPassiveAbility> ability : unit.PassiveAbilities)
-            if (const Link<IForeseenReaction> reaction = ability.As<IForeseenReaction>())
-                reaction->ForeseeHit(*this, target, attacker, loss);
+        const auto ask = [&](const auto& abilities) {
+            for (const auto ability : abilities)
+                if (const Link<IForeseenReaction> reaction = ability.template As<IForeseenReaction>())
+                    reaction->ForeseeHit(*this, target, attacker, loss);
+        };
+        ask(unit.PassiveAbilities);
+        ask(unit.Abilities);
     };
     tell(target);
     if (target.Owner())

@@ -76,7 +76,7 @@ private:
     OrderedMap<const IAbility*, int> _uses;
 };
 
-/// A passive ability that answers hits on its unit or on that unit's side.
+/// An ability that answers hits on its unit or on that unit's side.
 class IForeseenReaction {
 public:
     virtual ~IForeseenReaction() = default;

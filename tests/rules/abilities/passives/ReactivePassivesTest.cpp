@@ -2,6 +2,7 @@
 #include "rules/abilities/passives/BirdAttackAbility.h"
 #include "rules/abilities/passives/CounterShockAbility.h"
 #include "rules/abilities/passives/ExplodeOnDeath.h"
+#include "rules/abilities/spells/PurifyingLightAbility.h"
 #include "rules/events/AbilityAttackEvents.h"
 #include "rules/logic/actions/PlayerAction.h"
 #include "support/rules/SmallBattle.h"
@@ -82,6 +83,21 @@ TEST_F(ReactivePassives, ACounterShockMissesWhoHasLeftTheBoard) {
     state.ExecuteSideEffects();
     EXPECT_EQ(enemy.HP(), 50);
     EXPECT_TRUE(Last<CounteredEvent>()->Events->Events.empty());
+}
+
+TEST_F(ReactivePassives, AnAnswerByAnActiveAbilityIsForeseenToo) {
+    /// Returns half of each blow.
+    struct Thorns final : PurifyingLightAbility, IForeseenReaction {
+        using PurifyingLightAbility::PurifyingLightAbility;
+        void ForeseeHit(Forecast& forecast, BaseUnit& victim, Link<BaseUnit> attacker,
+                        const DamagePrediction& loss) override {
+            if (&victim == &Owner()) forecast.Damage(victim, *attacker, loss.Min / 2, loss.Max / 2, loss.DamageType);
+        }
+    };
+    unit.Abilities.push_back(objects.Make<Thorns>(unit, Make<IPurifyingLightDefinition>(), state));
+    const auto foreseen = Forecast::OfCast(*enemy.FindAbility<AttackAbility>(), At(3, 4), At(3, 3), board);
+    ASSERT_TRUE(foreseen.Has(enemy));
+    EXPECT_EQ(foreseen.At(enemy).Max, 10);
 }
 
 TEST_F(ReactivePassives, AnExplosionHitsFriendAndFoe) {
