@@ -108,13 +108,15 @@ void BattleStory::Write(const Ptr<IGameStateEvent>& event) {
         if (unit && std::ranges::any_of(unit->StatModifiers(), isSlow)) Happens(unit, News, "Slowed by its wounds");
     }
 
+    const bool isShoved =
+        event.As<PushedBackEvent>() || event.As<LanceDancedEvent>();  // no walk that wounds could slow
     for (const auto& inner :
          Inside<SequenceEvent, ForkEvent, TurnChangedEvent, AttackBatchEvent, SlamEvent, DevourEvent, ImpaleEvent,
                 MonsterSlayerEvent, DeviousStrikeEvent, WeaknessEvent, ReturnToDustEvent, RainOfFireEvent, MortarEvent,
                 UnitSpawnedEvent, TreePlantedEvent, TreeHealedEvent, TreeCorruptedEvent, IlluminatingCascadeEvent,
                 CastSpellEvent, MultiTargetsAttackEvent, ThroughShotEvent, DesecratedPlagueEvent, VfxAttackEvent,
                 SoulTradeEvent>(event))
-        if (inner) Write(inner);
+        if (inner && !(isShoved && inner.As<UnitMovedEvent>())) Write(inner);
 }
 
 void BattleStory::Look() {
