@@ -31,7 +31,8 @@ Record::Record(const std::string& name)
 
 Record::~Record() {
     if (_isWriting) engine::WriteFile(_file, _written);
-    for (const auto& [chapter, lines] : _chapters) ADD_FAILURE() << _file << " also tells of " << chapter;
+    if (std::uncaught_exceptions() == 0)  // otherwise, the test has ended early
+        for (const auto& [chapter, lines] : _chapters) ADD_FAILURE() << _file << " also tells of " << chapter;
     if (_isOutdated) ADD_FAILURE() << "if players shall notice that, write " << _file << " anew with WRITE_RECORDS=1";
 }
 

@@ -130,7 +130,13 @@ std::vector<std::string> Witness::Watch(double calm, const std::function<bool()>
     constexpr double Frame = 1.0 / 15, Patience = 30;
     engine::Player& player = engine::Player::Current();
     for (double waited = 0; waited == 0 || _now - _latest < calm || (isBusy && isBusy()); waited += Frame) {
-        if (waited > Patience) throw GameError("it goes on and on");
+        if (waited > Patience) {
+            std::string text;
+            for (const std::string& line : Report()) text += "\n  " + line;
+            ADD_FAILURE() << "this doesn't end" << (isBusy && isBusy() ? ", and the battle waits for it:" : ":")
+                          << text;
+            throw GameError("it goes on and on");
+        }
         if (auto* network = player.FindPart<engine::WebNetwork>()) network->AwaitAnswers(Frame);
         player.Step(Frame);
     }
