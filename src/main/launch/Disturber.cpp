@@ -29,6 +29,8 @@ constexpr int MostFailures = 10;
 /// When one of these fails, the player is told, and nothing repeats it.
 constexpr const char* UnrepeatedRoutes[] = {"RequestRanking", "RequestLeaderboard", "RequestPlayerProfiles",
                                             "social_login",   "social_logout",      "social_switch"};
+/// What a tap has brought, such as a treasure, may take so long to open.
+constexpr double SecondsToLook = 6;
 constexpr const char* RetryPopup = "RetryConnectionPopupWidget";
 
 /// Ends the line that is being played. It is no GameError, so that no player of scripts takes it for a failed step.
@@ -225,7 +227,7 @@ void Disturber::DoDeed() {
     const bool isReference = IsOneOf(_deed, {"leave", "sleep"});
     const auto passMidnight = [&] { _script.Run("stay " + std::to_string(SecondsToMidnight(_session.Server()))); };
     try {
-        if (isReference) _script.Step(6);  // he looks at what his tap has brought, such as a treasure
+        if (isReference) _script.Step(SecondsToLook);
         if (_deed == "back") _script.Run("key back");
         if (_deed == "pause") _script.Run("pause 20");
         if (_deed == "midnight") passMidnight();
@@ -249,6 +251,7 @@ void Disturber::DoDeed() {
 void Disturber::GoThereAgain() {
     try {
         _script.Run(_wayFromMap);
+        _script.Step(SecondsToLook);
     } catch (const base::GameError&) {
         _script.Run("leave");
     }
