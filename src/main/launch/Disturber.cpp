@@ -31,6 +31,7 @@ constexpr const char* UnrepeatedRoutes[] = {"RequestRanking", "RequestLeaderboar
                                             "social_login",   "social_logout",      "social_switch"};
 /// What a tap has brought, such as a treasure, may take so long to open.
 constexpr double SecondsToLook = 6;
+constexpr const char* Chest = "GatchaRewardScreenView";  // holds something else each time
 constexpr const char* RetryPopup = "RetryConnectionPopupWidget";
 
 /// Ends the line that is being played. It is no GameError, so that no player of scripts takes it for a failed step.
@@ -242,7 +243,7 @@ void Disturber::DoDeed() {
         Fail(error.what());
     }
     for (const std::string& sight : _seen)
-        if (!before.contains(sight)) _script.Out() << "  then " << sight << '\n';
+        if (!before.contains(sight) || sight == Chest) _script.Out() << "  then " << sight << '\n';
     _isBusy = false;
     _isElsewhere = true;
 }
