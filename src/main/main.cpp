@@ -82,7 +82,7 @@ void ReadScriptOptions(std::istream& lines, const std::vector<std::string>& word
     lines.get(first);  // leaves the line's end, so that the following lines keep their numbers
     if (!first.view().starts_with("#!")) return;
     if (!options.Read(Split(Trim(first.view().substr(2)), ' ')))
-        throw GameError(options.script + ":1: these are no options");
+        throw GameError(options.script + ":1: these are no options; ./play --help lists them");
     options.Read(words);
 }
 

@@ -80,6 +80,19 @@ TEST_F(ShippedWorld, ADiffBringsEverySectionOfThePlayersState) {
             EXPECT_EQ(section.kind().count(section.In(&State())), 1) << section.name;
 }
 
+/// Names a new field that ParsedRegimentDiff lacks, or that nothing applies.
+TEST_F(ShippedWorld, ADiffBringsEveryNumberOfARegiment) {
+    Begin("all");
+    const auto written = [this] { return Written(User().State()).at("regiments").at("GUA_1"); };
+    nlohmann::json changes;
+    const nlohmann::json before = written();
+    for (const auto& [name, value] : before.items())
+        if (value.is_number()) changes[name] = value.get<int>() + 1;
+    Apply(nlohmann::json({{"regiments", {{"GUA_1", changes}}}}).dump());
+    const nlohmann::json after = written();
+    for (const auto& [name, value] : changes.items()) EXPECT_EQ(after.at(name), value) << name;
+}
+
 TEST_F(ShippedWorld, AfterTrainingPromotingAndSellingClientAndServerAgree) {
     Begin("all");
     played->Change([](gameserver::Call& call) {

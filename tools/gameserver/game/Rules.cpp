@@ -7,7 +7,9 @@ namespace gameserver {
 #undef ROUTES
 
 Rules::Rules() {
-#define ROUTES(Feature) Add##Feature(*this);
+#define ROUTES(Feature) \
+    _file = #Feature;   \
+    Add##Feature(*this);
 #include "lists/gameserver_routes.inc"
 #undef ROUTES
 }

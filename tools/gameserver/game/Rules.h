@@ -30,15 +30,16 @@ public:
 
     /// Runs before every request of a player, and ends everything that is due by now. The server has no timers. Runs
     /// again after a request that has unlocked a feature.
-    void Settle(Step step) { settling.push_back(std::move(step)); }
+    void Settle(Step step) { settling.push_back(Named(std::move(step))); }
     /// Runs at each login, after the steps of Settle.
-    void AtLogin(Step step) { atLogin.push_back(std::move(step)); }
+    void AtLogin(Step step) { atLogin.push_back(Named(std::move(step))); }
     /// Runs for each new player, after content/world/starts/new.json was applied.
     void ForNewPlayer(Step step) { ForStart("new", std::move(step)); }
     /// Runs for a new player after the file of this start was merged into the player's document.
-    void ForStart(const std::string& start, Step step) { starts[start].push_back(std::move(step)); }
-    /// Runs after each battle of any kind that a client reports, before the rewards are granted.
-    void AfterBattle(BattleStep step) { afterBattle.push_back(std::move(step)); }
+    void ForStart(const std::string& start, Step step) { starts[start].push_back(Named(std::move(step))); }
+    /// Runs after each battle of any kind that a client reports, before the rewards are granted. Also runs for the
+    /// battles that a start has won, which come before the first step of Settle.
+    void AfterBattle(BattleStep step) { afterBattle.push_back(Named(std::move(step))); }
     /// Adds values to the configuration that are easier to compute than to write down.
     void Configure(ConfigurationStep step) { configuring.push_back(std::move(step)); }
     /// Fills the dates into the configuration. Runs again on each new day.
@@ -52,6 +53,21 @@ public:
     std::vector<BattleStep> afterBattle;
     std::vector<ConfigurationStep> configuring;
     std::vector<CalendarStep> calendar;
+
+private:
+    /// A mistake in a step names the file that has added it.
+    template <class... Args>
+    std::function<void(Args...)> Named(std::function<void(Args...)> step) const {
+        return [file = _file, step = std::move(step)](Args... args) {
+            try {
+                step(args...);
+            } catch (const Json::exception& mistake) {
+                throw base::GameError("a step of routes/" + file + ".cpp: " + mistake.what());
+            }
+        };
+    }
+
+    std::string _file;  // whose rules are being added
 };
 
 /// Returns "start_pvp_battle" for "StartPvpBattle", and also for "start_pvp_battle" itself.
