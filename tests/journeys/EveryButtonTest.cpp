@@ -78,7 +78,7 @@ protected:
         const bool mustAnswer = own && own->IsClickable() && button.object->Child("Label");
         const Goods price = PriceOn(*button.object), owned = Owned();
         const auto player = KeepState();
-        std::set<int> read = NumbersOnScreen();
+        const std::set<int> read = NumbersOnScreen();
         ScreenLook before, after;
         if (mustAnswer) before.Add(true);
         // A tap may count as half of a double click.
@@ -93,7 +93,6 @@ protected:
 
         ++deeds;
         AwaitRest();
-        read.merge(NumbersOnScreen());
         ExpectAnnounced(Owned() - owned, price, read);
         ExpectTrueBar();
         ExpectUpToDate();
@@ -127,7 +126,7 @@ protected:
         return numbers;
     }
 
-    /// The player pays what the button says. Whatever else comes or goes could be read before the tap or after it.
+    /// The player pays what the button says. Whatever else comes or goes could be read before, or is shown as a reward.
     static void ExpectAnnounced(const Goods& gains, const Goods& price, const std::set<int>& read) {
         Goods shown;
         for (const auto* ui : SeenScreen::Named("UI")) shown = shown + GoodsOn(*ui);
