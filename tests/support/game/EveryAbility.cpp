@@ -74,10 +74,10 @@ Ptr<IBattleDefinition> EveryAbility::Definition(int32_t seed, Ptr<const IBoardDe
     battle->Players[0].Type = sides[seed % 4];
     battle->Players[1].Type = sides[seed / 4 % 4];
 
-    DetRNG chance(seed);
+    DetRNG chance(seed), order(seed);  // a new ability changes the order alone
     std::vector<AbilityTypes> types = Types(*config->AbilitiesConfig);
     if (!HasPlague) std::erase(types, AbilityTypes::DesecratedPlague);
-    for (size_t i = types.size(); i > 1; --i) std::swap(types[i - 1], types[chance.Next(static_cast<int32_t>(i))]);
+    for (size_t i = types.size(); i > 1; --i) std::swap(types[i - 1], types[order.Next(static_cast<int32_t>(i))]);
     auto deal = [&, next = size_t(0)](const IUnitStats& from) mutable {
         const auto stats = Make<UnitStats>(from);
         const auto abilities = Make<AbilitiesDefinition>();
