@@ -80,7 +80,7 @@ void ReadScriptOptions(std::istream& lines, const std::vector<std::string>& word
     if (lines.peek() != '#') return;
     std::stringbuf first;
     lines.get(first);  // leaves the line's end, so that the following lines keep their numbers
-    if (!first.view().starts_with("#!")) return;
+    if (!first.view().starts_with("#!") || Trim(first.view()) == "#!") return;
     if (!options.Read(Split(Trim(first.view().substr(2)), ' ')))
         throw GameError(options.script + ":1: these are no options; ./play --help lists them");
     options.Read(words);

@@ -68,16 +68,19 @@ TEST_F(ShippedWorld, EveryStartLoadsAndEveryMissionHasItsArmy) {
     EXPECT_GT(missions, 1);
 }
 
-/// Names a new section that the diff doesn't list, or doesn't apply.
+/// Names a new section that player.json lacks, or that the diff doesn't list or apply.
 TEST_F(ShippedWorld, ADiffBringsEverySectionOfThePlayersState) {
     Begin("new");
     State() = {};
     const auto player = gameserver::Json::parse(*engine::ReadFile("content/world/player.json"));
     const gameserver::Json diff = gameserver::Diff(gameserver::Json::object(), player);
     Apply(diff.dump());
-    for (const base::Field& section : KindOf<ParsedUserState>().fields())
-        if (section.kind().form == base::Form::Shared && diff.contains(section.name) && section.name != "videoAds")
+    for (const base::Field& section : KindOf<ParsedUserState>().fields()) {
+        if (section.kind().form != base::Form::Shared || section.name == "dailyOffer") continue;
+        EXPECT_TRUE(player.contains(section.name)) << "content/world/player.json lacks " << section.name;
+        if (diff.contains(section.name) && section.name != "videoAds")
             EXPECT_EQ(section.kind().count(section.In(&State())), 1) << section.name;
+    }
 }
 
 /// Names a new field that ParsedRegimentDiff lacks, or that nothing applies.

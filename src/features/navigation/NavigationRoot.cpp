@@ -70,7 +70,9 @@ void NavigationRoot::CreateViewIfNull() {
     _view->Init(_presenter, _popupFactory, _executor);
     for (NavigationButtonWidget* button : _view->Buttons())
         if (button->Opens)
-            button->Button->clicks.Add(this, [this, screen = *button->Opens] { _executor.OpenScreen(screen); });
+            button->Button->clicks.Add(this, [this, screen = *button->Opens] {
+                _executor.CurrentState() == screen ? _executor.CloseState() : _executor.OpenScreen(screen);
+            });
     for (const auto& resource : _presenter.GetPlayerResources()) _view->LoadResource(resource);
 }
 

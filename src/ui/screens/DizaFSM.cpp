@@ -151,6 +151,8 @@ void DizaFSM::MoveTo(State destination, Trigger trigger, Rudavud::Arguments args
 }
 
 void DizaFSM::OpenScreen(State screen, TypedEntry withArguments) {
+    if (HandlerClassOf(screen).empty())
+        throw GameError("screenTable.cpp has no row for " + std::string(NameOf(screen)));
     if (_fsm.IsInState(_fsm.GetSuperstateOrReturnSameStateOf(screen)))
         MoveTo(screen, Trigger::OpenScreen, {std::move(withArguments)});
     else

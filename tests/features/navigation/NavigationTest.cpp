@@ -1,3 +1,4 @@
+#include "assets/settings/LoadingConstantsSettings.h"
 #include "assets/templates/UiUtils.h"
 #include "engine/input/UICamera.h"
 #include "features/navigation/NavigationRootScreenView.h"
@@ -55,6 +56,15 @@ TEST_F(Navigation, EachTabOpensItsScreenFromEveryOtherScreen) {
     tap(tabs[2]);
     game.Play("tap Weapon\n state ForgeOverlay");
     tap(tabs[2]);
+}
+
+TEST_F(Navigation, AButtonThatOnlyOpensAScreenClosesItAtTheNextTap) {
+    auto& manager = UiUtils::ResourcesManager();
+    const auto bar = manager.Load<NavigationRootScreenView>(UiUtils::Templates().NAVIGATIONROOT_PANEL);
+    bar->InventoryButton->Opens = State::Inventory;
+    ShowFrame();
+    NavigationRootScreenView::instance->OnInventoryButtonPressedAction = {};
+    game.Play("tap Nav_Inventory_Button\n screen Inventory\n tap Nav_Inventory_Button\n screen WorldMap");
 }
 
 TEST_F(Navigation, AResumeReturnsToTheMapExceptFromTheArmy) {

@@ -100,6 +100,7 @@ TEST_F(ScreenChanges, AScreenOpensByItsNameWhereTheTablePlacesIt) {
     engine.Expect("doesn't take these arguments");
     Screens().OpenScreen(State::Harbour, With(true));
     EXPECT_EQ(Steps(), "+Harbour, !Harbour");
+    EXPECT_THROW(Screens().OpenScreen(State::UnitPurchasePopup), GameError) << "it has no row";
 }
 
 TEST_F(ScreenChanges, EveryScreenButTheMapIsLeftByClosing) {
