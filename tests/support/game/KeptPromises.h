@@ -16,6 +16,7 @@
 #include "ui/presenters/regiments/IRegimentPresenter.h"
 #include "ui/rewards/widgets/RewardWidget.h"
 #include "ui/screens/IUIExecutor.h"
+#include <charconv>
 #include <random>
 
 namespace Diza {
@@ -113,9 +114,10 @@ protected:
         for (size_t at = 0; at < text.size(); ++at) {
             if (text[at] == '[') at = std::min(text.find(']', at), text.size() - 1);
             if (!std::isdigit(static_cast<unsigned char>(text[at]))) continue;
-            size_t length = 0;
-            numbers.push_back(std::stoi(text.substr(at), &length));
-            at += length;
+            int number = 0;
+            const auto [end, error] = std::from_chars(&text[at], text.data() + text.size(), number);
+            if (error == std::errc()) numbers.push_back(number);  // an id may have more digits than a number
+            at = end - text.data();
         }
         return numbers;
     }
