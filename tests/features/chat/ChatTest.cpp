@@ -1,4 +1,5 @@
 #include "gameserver/rules/chat.h"
+#include "features/alliance/service/PromisedWelcome.h"
 #include "features/chat/client/ChatService.h"
 #include "features/chat/protocol/chatRequests.h"
 #include "features/chat/screen/ChatView.h"
@@ -42,6 +43,7 @@ protected:
         const CreateOrEditAlliancePayload profile{"The Iron Oath", "OATH", "", "T_Common_004", "en", "open"};
         Meta<IAllianceService>().CreateAlliance(Make<CreateOrEditAlliancePayload>(profile), false);
         game.WaitUntil([] { return Meta<IAllianceService>().MyRole() == AllianceRole::Leader; });
+        PromisedWelcome::Forget();  // as if the player had read it
     }
     void OpenScreen() {
         Reload();
