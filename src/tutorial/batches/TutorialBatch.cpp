@@ -23,7 +23,8 @@ void TutorialBatch::Start(const std::string& lastFinishedStep) {
         if (criteria->Failed()) Cancel();
     }
 
-    if (!lastFinishedStep.empty()) {
+    _isUnderWay = !lastFinishedStep.empty();
+    if (_isUnderWay) {
         const auto saved = std::ranges::find(_steps, lastFinishedStep, [](const auto& step) { return step->Id(); });
         _steps.erase(_steps.begin(), saved == _steps.end() ? saved : saved + 1);
     }

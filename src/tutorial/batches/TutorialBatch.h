@@ -15,7 +15,7 @@ public:
     const Ptr<ATutorialStep>& CurrentStep() const { return _currentStep; }
     /// Returns the steps that haven't started yet.
     const std::deque<Ptr<ATutorialStep>>& Steps() const { return _steps; }
-    /// Whether a step is over, pauses apart.
+    /// Whether a step is over, pauses apart, in this run or before it.
     bool IsUnderWay() const { return _isUnderWay; }
 
     void Add(const Ptr<ATutorialStep>& step);
