@@ -46,8 +46,8 @@ void EndBattleVisualStep::Begin(BattleLogic::GameEndReason reason, bool lootLeft
     _lootLeft = lootLeft;
     _signals.Fire(BattleResultReasonIdentifiedSignal{{reason}});
     _resultsInfo.SetEndReason(_winsAlways ? BattleLogic::GameEndReason::Won : reason);
-    // A lesson comes only after its battle. If the game ends before it is over, both begin anew.
-    if (!Lesson()) _endBehaviour.OnDecided(_resultsInfo);
+    // The story's lessons come only before their victory counts. If the game ends in one of them, both begin anew.
+    if (Lesson() != TutorialEntryPoint::BattleEnded) _endBehaviour.OnDecided(_resultsInfo);
 }
 
 bool EndBattleVisualStep::IsOver() const { return _endBehaviour.IsFinished(); }
