@@ -120,8 +120,8 @@ TEST_F(ShownTouches, AreAnsweredAsRecorded) {
         tile 0 5                              # a wizard controls what is near
         tap UnitInfoButton                    # and has values
         tap portrait#1                        # that give way to those of a guard
-        tap AbilityIcon_PushBack              # who aims
-        tile 2 5                              # and pushes
+        tap AbilityIcon_PushBack              # who finds nobody to push
+        tile 2 5                              # since there is no room behind him
         tile 1 2                              # a swordswoman
         tap AbilityIcon_LightningNova         # could hit all around her
         tap AbilityIcon_LightningNova         # and does
@@ -141,8 +141,8 @@ TEST_F(ShownTouches, AreAnsweredAsRecorded) {
         tile 1 5                              # the archer
         tile 2 4; tile 2 4                    # a double tap marches, too, but moves no camera
         tap AbilityIcon_RainOfFire            # aims at a place
-        tile 3 4                              # with all around it
-        tile 3 4                              # which burns
+        tile 2 5                              # with all around it
+        tile 2 5                              # which burns
         tap Battlefield_Btn_EndTurn           # mortars shoot, and it's the foes' turn
         tap Battlefield_Btn_EndTurn           # a new turn begins
         slay                                  # all foes but one
@@ -182,7 +182,7 @@ TEST(ShownBattle, LooksAsRecordedFromItsPreparationToItsResults) {
         tile 1 3                              # and another one
         tap PortraitButton_PIK_1              # goes back
         tile 1 1                              # and comes again
-        tap RegimentPortraitWidget#1          # its portrait
+        tap RegimentPortraitWidget#1          # the portrait of the second one
         tile 4 2                              # a village
         tile 1 2                              # the second one goes back
         tap RegimentPortraitWidget#1          # the portrait of another one

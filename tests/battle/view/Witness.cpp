@@ -67,11 +67,7 @@ int DirectionOf(const engine::SceneObject& object) {
     return static_cast<int>((steps % 24 + 24) % 24 * 15);
 }
 
-std::string Seconds(double seconds) {
-    char text[16];
-    std::snprintf(text, sizeof text, "%.1f", seconds);
-    return text;
-}
+std::string Seconds(double seconds) { return Format("{0:F1}", {seconds}); }
 
 }  // namespace
 
@@ -98,7 +94,7 @@ size_t Witness::Parts::Mark() const {
         ((mark = mark * 31 + std::hash<std::decay_t<decltype(values)>>()(values)), ...);
     };
     if (label) add(label->IsEnabled(), label->Text(), IsDark(label->Color()));
-    if (line) add(line->Points().size());
+    if (line) add(ShapeOf(*line));
     if (sprite) add(sprite->IsEnabled(), sprite->SpriteName(), IsDark(sprite->Color()), FillOf(*sprite));
     if (renderer) add(renderer->IsEnabled(), renderer->SharedMaterial());
     if (animator) add(DeedOf(*animator));
