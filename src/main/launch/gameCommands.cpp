@@ -30,7 +30,7 @@
 #include "net/accounts/NetworkController.h"
 #include "net/messages/playerRequests.h"
 #include "pack/Packer.h"
-#include <ostream>
+#include <sstream>
 
 namespace {
 
@@ -164,13 +164,11 @@ void StayLine(Script& script, const ScriptLine& line) {
 /// Fails if the open screen differs from the same screen after a restart.
 void FreshLine(Script& script, FreshEyes& eyes) {
     const FreshEyes::Result result = eyes.Compare(script);
-    FreshEyes::Print(script.Out(), result);
+    std::ostringstream told;
+    FreshEyes::Print(told, result);
     if (!result.whyNot.empty()) throw base::GameError(result.screen + " can't be compared: " + result.whyNot);
-    std::vector<std::string> told{result.screen + " was not up to date:"};
-    for (const auto& [place, here, there] : result.differences)
-        told.push_back(place + " shows " + (here.empty() ? "nothing" : here) + ", after a restart " +
-                       (there.empty() ? "nothing" : there));
-    if (!result.differences.empty()) throw base::GameError(base::Join(told, "\n"));
+    if (!result.differences.empty()) throw base::GameError(result.screen + " was not up to date:\n" + told.str());
+    script.Out() << told.str();
 }
 
 void StoryLine(Script& script, const ScriptLine& line, const engine::ErrorWatch& errors) {
