@@ -1,5 +1,6 @@
 #include "Record.h"
 #include "base/text.h"
+#include "engine/script/Script.h"
 #include "engine/storage/files.h"
 
 namespace Diza {
@@ -36,9 +37,9 @@ Record::~Record() {
     if (_isOutdated) ADD_FAILURE() << "if players shall notice that, write " << _file << " anew with WRITE_RECORDS=1";
 }
 
-void Record::Expect(const std::string& chapter, const Lines& seen) {
+void Record::Expect(std::string chapter, const Lines& seen) {
+    while (!_told.insert(chapter).second) chapter += " again";
     if (_isWriting) {
-        EXPECT_FALSE(Contains(_written, Title + chapter + '\n')) << "two chapters with the same title";
         _written += Title + chapter + '\n';
         for (const std::string& line : seen) _written += line + '\n';
         return;
@@ -51,6 +52,16 @@ void Record::Expect(const std::string& chapter, const Lines& seen) {
     for (const std::string& line : differences.missing) text += "\n  no longer: " + line;
     for (const std::string& line : differences.added) text += "\n  new:       " + line;
     ADD_FAILURE() << chapter << " looks or sounds different:" << text;
+}
+
+void Record::ExpectAnswers(engine::Script& script, const std::string& touches, const std::function<Lines()>& watch) {
+    for (const std::string& line : Split(touches, '\n')) {
+        if (Trim(line).empty()) continue;
+        SCOPED_TRACE(line);
+        const size_t comment = line.find("  # ");
+        for (const std::string& touch : Split(line.substr(0, comment), ';')) script.Run(Trim(touch));
+        Expect(Format("{0}: {1}", {Trim(line.substr(0, comment)), line.substr(comment + 4)}), watch());
+    }
 }
 
 }  // namespace Diza

@@ -1,7 +1,13 @@
 #pragma once
+#include <functional>
 #include <map>
+#include <set>
 #include <string>
 #include <vector>
+
+namespace engine {
+class Script;
+}
 
 namespace Diza {
 
@@ -22,12 +28,15 @@ public:
     ~Record();
 
     /// Fails if something else was seen than is written there.
-    void Expect(const std::string& chapter, const Lines& seen);
+    void Expect(std::string chapter, const Lines& seen);
+    /// Plays the lines of a script, each with one or two touches and a comment, and compares what follows them.
+    void ExpectAnswers(engine::Script& script, const std::string& touches, const std::function<Lines()>& watch);
 
 private:
     const std::string _file;
     const bool _isWriting;
     std::map<std::string, Lines> _chapters;  // those that are still to come
+    std::set<std::string> _told;
     std::string _written;
     bool _isOutdated = false;
 };

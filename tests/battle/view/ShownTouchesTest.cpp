@@ -82,25 +82,13 @@ protected:
     Witness witness{Witness::Numbers::Told};
 };
 
-/// Plays the lines of a script, each with one or two touches and a comment, and compares what follows with the record.
-void ExpectAnswers(Record& record, engine::Script& script, const std::string& touches,
-                   const std::function<Lines()>& watch) {
-    for (const std::string& line : Split(touches, '\n')) {
-        if (Trim(line).empty()) continue;
-        SCOPED_TRACE(line);
-        const size_t comment = line.find("  # ");
-        for (const std::string& touch : Split(line.substr(0, comment), ';')) script.Run(Trim(touch));
-        record.Expect(Format("{0}: {1}", {Trim(line.substr(0, comment)), line.substr(comment + 4)}), watch());
-    }
-}
-
 TEST_F(ShownTouches, AreAnsweredAsRecorded) {
     const engine::ScriptCommand deeds[] = {
         {"strike", [this](engine::Script&, const engine::ScriptLine&) { Unit(1, 0).Attack(Unit(0, 0)); }},
         {"slay", [this](engine::Script&, const engine::ScriptLine&) { Slay(); }}};
     battle.game.Script().Add(deeds);
     Record record("touches");
-    ExpectAnswers(record, battle.game.Script(), R"(
+    record.ExpectAnswers(battle.game.Script(), R"(
         tile 1 5                              # an archer
         tile 3 5                              # can't shoot that far with a foe beside him
         tile 1 5                              # he
@@ -150,66 +138,7 @@ TEST_F(ShownTouches, AreAnsweredAsRecorded) {
         tile 2 5                              # strikes the last one
         wait "Continue"                       # and has won
 )",
-                  [this] { return battle.Watch(witness); });
-}
-
-/// All foes leave but one, who is killed.
-void Win(engine::Script&, const engine::ScriptLine&) {
-    const BattleRunnerView& view = *engine::FindComponent<BattleRunnerView>();
-    const BattleRunner& runner = view.BattleRunner();
-    const auto foes = std::vector(runner.GetPlayer(1).GetUnits());
-    for (const Link<TileObject>& foe : std::span(foes).subspan(1)) view.Views().RemoveUnit(*foe->AsUnit());
-    runner.GetPlayer(0).GetUnits().front()->AsUnit()->RawKill(*foes.front()->AsUnit(), 0);
-}
-
-void End(engine::Script&, const engine::ScriptLine&) {
-    engine::FindComponent<BattleRunnerView>()->BattleRunner().EventDispatcher->Emit<CheckGameEndEvent>();
-}
-
-/// With the player's own army, which the results need.
-TEST(ShownBattle, LooksAsRecordedFromItsPreparationToItsResults) {
-    PlayedGame game("all");
-    game.Script().Add(std::array{engine::ScriptCommand{"win", Win}, engine::ScriptCommand{"end", End}});
-    game.Arrive(GameModule::WorldMap);
-    // A regiment that can still learn.
-    game.Play("set regiments.PIK_1.level 2 \n set regiments.PIK_1.xp 100 \n restart");
-    game.Arrive(GameModule::WorldMap);
-    Record record("wholeBattle");
-    for (const char* touches : {R"(
-        tap PortraitButton_PIK_1              # a regiment to be placed
-        tile 1 1                              # comes
-        tile 1 2                              # and the next one
-        tile 1 3                              # and another one
-        tap PortraitButton_PIK_1              # goes back
-        tile 1 1                              # and comes again
-        tap RegimentPortraitWidget#1          # the portrait of the second one
-        tile 4 2                              # a village
-        tile 1 2                              # the second one goes back
-        tap RegimentPortraitWidget#1          # the portrait of another one
-        tile 1 1                              # while the first one goes back
-        tap portrait#5                        # a foe
-        tap Battlefield_Btn_Start             # the battle begins
-        tap Battlefield_Btn_Retreat           # a question
-        tap ConfirmRetreat                    # is answered
-        wait "Continue"                       # the results
-)",
-                                R"(
-        tile 1 1                              # a regiment comes
-        tile 1 2                              # and another one
-        tap portrait#5                        # one of the foes
-        tile 1 1                              # the first one goes back
-        tap Battlefield_Btn_Start             # another battle begins
-        win                                   # the last foe falls
-        end                                   # and the battle is won
-        wait "Continue"                       # the spoils
-)"}) {
-        game.Play("battle C01_S181 \n wait Battlefield_Btn_Back");
-        game.Arrive(GameModule::Battle);
-        Witness witness(Witness::Numbers::Told);
-        witness.Watch(1);
-        ExpectAnswers(record, game.Script(), touches, [&] { return witness.Watch(0.7); });
-        game.Play("tap \"Continue\" \n state WorldMap");
-    }
+                         [this] { return battle.Watch(witness); });
 }
 
 }  // namespace

@@ -10,7 +10,9 @@
 #include "engine/script/ScreenLook.h"
 #include "engine/sound/AudioClip.h"
 #include "engine/sound/AudioSource.h"
+#include "engine/ui/UIKit.h"
 #include "engine/ui/UILabel.h"
+#include "engine/ui/UIRoot.h"
 #include "engine/ui/UISprite.h"
 #include "engine/web/WebNetwork.h"
 #include <regex>
@@ -30,8 +32,9 @@ bool IsDark(const Color& color) { return std::max({color.r, color.g, color.b}) <
 long FillOf(const engine::UISprite& sprite) { return std::lround(sprite.FillAmount() * 20) * 5; }
 
 std::string Letters(const engine::UILabel& label, Witness::Numbers numbers) {
-    static const std::regex number("\\d+");
-    const std::string letters = ReplaceAll(label.Layout().Letters(), "\n", " ");
+    static const std::regex number("\\d+"), runningSeconds("(\\d+m) \\d+s");
+    const std::string letters =
+        std::regex_replace(ReplaceAll(label.Layout().Letters(), "\n", " "), runningSeconds, "$1");
     return '"' + (numbers == Witness::Numbers::Told ? letters : std::regex_replace(letters, number, "#")) + '"';
 }
 
@@ -67,14 +70,38 @@ int DirectionOf(const engine::SceneObject& object) {
     return static_cast<int>((steps % 24 + 24) % 24 * 15);
 }
 
+/// In tenths of a unit. Slightly more is added, since many things stand exactly in the middle between two tenths.
+Vec3 Tenths(Vec3 place) {
+    place = place * 10;
+    for (float* part : {&place.x, &place.y, &place.z}) *part = std::round(*part + 0.01f);
+    return place;
+}
+
+/// Of things that stand for themselves, such as a regiment or an explosion.
+std::string PlaceOnBoard(const engine::SceneObject& object) {
+    if (object.Parent()) return "";
+    const Vec3 place = Tenths(object.Transform().Position());
+    return Format(" at {0} {1}", {std::lround(place.x), std::lround(place.z)});
+}
+
+/// The middle of a thing that belongs to the UI, in hundredths of the screen from its top left. Flying texts have none,
+/// since they never rest.
+std::string PlaceOnScreen(const engine::SceneObject& object) {
+    const auto* root = object.GetInParents<engine::UIRoot>();
+    if (!root || object.Name().starts_with("BIT")) return "";
+    const Vec3 middle = engine::UIKit::BoundsOf(object, root->Object()).center;
+    const auto share = [](float part, int whole) {
+        return std::lround(100 * part / static_cast<float>(whole) + 50.01f);
+    };
+    return Format(" at {0} {1}", {share(middle.x, root->Width()), share(-middle.y, root->Height())});
+}
+
 std::string Seconds(double seconds) { return Format("{0:F1}", {seconds}); }
 
 }  // namespace
 
 Witness::Stand::Stand(const engine::SceneObject& object)
-    : place(object.Transform().Position() * 10), direction(DirectionOf(object)), parent(object.Parent()) {
-    for (float* part : {&place.x, &place.y, &place.z}) *part = std::round(*part);
-}
+    : place(Tenths(object.Transform().Position())), direction(DirectionOf(object)), parent(object.Parent()) {}
 
 Witness::Parts::Parts(const engine::SceneObject& object)
     : label(object.Get<engine::UILabel>()),
@@ -163,7 +190,7 @@ void Witness::Visit(const engine::SceneObject& object, int whole) {
         known.isIgnored = std::ranges::any_of(Ignored, [&](auto name) { return known.place.starts_with(name); });
         known.whole = whole != None || _frame == 1 || known.isIgnored
                           ? whole
-                          : Add({.place = known.place, .isWorthTelling = false});
+                          : Add({.place = known.place, .now = PlaceOnBoard(object), .isWorthTelling = false});
     }
     known.frame = _frame;
     known.parent = object.Parent();
@@ -182,7 +209,7 @@ void Witness::Visit(const engine::SceneObject& object, int whole) {
             } else if (known.whole != None) {
                 Note& note = _notes[known.whole];
                 const int direction = known.parts.renderer && !note.isWorthTelling ? DirectionOf(object) : 0;
-                if (direction != 0) note.now += Format(" to {0}", {direction});
+                if (direction != 0) note.now += Format(", looking to {0}", {direction});
                 note.isWorthTelling = true;
                 _latest = _now;
                 if (known.parts.label || known.parts.sprite || known.parts.line) note.now += ' ' + look;
@@ -248,6 +275,9 @@ std::vector<std::string> Witness::Report() {
         std::string time, rest;
         std::vector<std::string> places;  // where the same happens at the same time
     };
+    for (const auto& [object, known] : _known)
+        if (known.whole != None && _notes[known.whole].place == known.place)
+            _notes[known.whole].now.insert(0, PlaceOnScreen(*object));
     std::vector<Line> lines;
     for (const Note& note : std::exchange(_notes, {})) {
         if (!note.isWorthTelling) continue;
