@@ -1,9 +1,11 @@
 #include "engine/layout/LayoutBox.h"
+#include "engine/drawing/NameHash.h"
 #include "engine/input/Collider.h"
 #include "engine/layout/Arranger.h"
 #include "engine/layout/FixedTexts.h"
 #include "engine/ui/UIGrid.h"
 #include "engine/ui/UILabel.h"
+#include "engine/ui/UISprite.h"
 
 namespace engine {
 
@@ -19,6 +21,29 @@ void LayoutBox::SetScale(float newScale) {
     scale = newScale;
     Transform().SetLocalScale(Vec3::One * scale);
     Invalidate();
+}
+
+/// The hash of the picture's name.
+int LayoutBox::Picture() const {
+    const auto* sprite = dynamic_cast<const UISprite*>(Widget());
+    return NameHash(sprite ? sprite->SpriteName() : "");
+}
+
+void LayoutBox::NoteLook() {
+    if (!Widget()) return;
+    _givenColor = static_cast<int>(Widget()->Color().Packed());
+    _givenPicture = Picture();
+}
+
+std::optional<base::Color> LayoutBox::GivenColor() const {
+    if (!_givenColor) return {};
+    return Color::FromPacked(static_cast<uint32_t>(*_givenColor));
+}
+
+Vec2 LayoutBox::ShareOfGivenSize() const {
+    const UIWidget* widget = Widget();
+    if (!widget || _givenSize.x <= 0 || _givenSize.y <= 0) return Vec2::One;
+    return {static_cast<float>(widget->Width()) / _givenSize.x, static_cast<float>(widget->Height()) / _givenSize.y};
 }
 
 UIWidget* LayoutBox::Widget() const {

@@ -49,6 +49,14 @@ public:
     /// Call this after setting the text of a label in a template, where no event reports the change.
     void ForgetText() { _textSize.reset(); }
 
+    /// Remembers the widget's colour and picture as those of the layout, so that what code changes can be told apart.
+    void NoteLook();
+    /// The colour that the layout has given; nothing for an object that no layout describes.
+    std::optional<base::Color> GivenColor() const;
+    bool HasGivenPicture() const { return !_givenPicture || *_givenPicture == Picture(); }
+    /// The widget's size as a share of the one that the layout has given.
+    Vec2 ShareOfGivenSize() const;
+
     /// The widget on the same object. Grids and tables may have none.
     UIWidget* Widget() const;
 
@@ -57,17 +65,20 @@ public:
     void OnDisabled() override;
 
     FIELDS(flow, size, minSize, maxSize, padTopLeft, padBottomRight, gap, grow, scale, lines, align, justify, stretch,
-           at, offset, keepsPlace, fillsScreen, isRoot, measuresCells, wrapsCells, textKey, _givenSize, _givenPlace)
+           at, offset, keepsPlace, fillsScreen, isRoot, measuresCells, wrapsCells, textKey, _givenSize, _givenPlace,
+           _givenColor, _givenPicture)
 
 private:
     friend class Arranger;
 
+    int Picture() const;
     void OnWidgetResized();
     void OnRepositioned();
 
     Vec2 _givenSize;                  // size at the last arrangement; differs from the widget's if code has set that
     std::optional<Vec2> _givenPlace;  // the same for the position
-    mutable Ref<UIWidget> _widget;    // cached, because each arrangement needs it many times
+    std::optional<int> _givenColor, _givenPicture;
+    mutable Ref<UIWidget> _widget;  // cached, because each arrangement needs it many times
     bool _isWaiting = false;
     bool _isWatched = false;
 

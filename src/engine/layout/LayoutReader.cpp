@@ -717,6 +717,7 @@ void LayoutReader::Finish() {
     _longForm.SetFields();
     for (const auto& step : std::exchange(_later, {})) step();
     for (View& view : _views) Complete(view);
+    for (LayoutBox* box : _root->GetAllInChildren<LayoutBox>(Search::All)) box->NoteLook();
     Arranger::Current().ArrangeNow(*_root->Get<LayoutBox>());
 }
 

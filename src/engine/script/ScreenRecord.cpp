@@ -1,6 +1,7 @@
 #include "engine/script/ScreenRecord.h"
 #include "base/text.h"
 #include "engine/drawing/Texture.h"
+#include "engine/layout/LayoutBox.h"
 #include "engine/layout/LayoutNode.h"
 #include "engine/script/ScreenLook.h"
 #include "engine/script/SeenScreen.h"
@@ -8,7 +9,9 @@
 #include "engine/ui/UIAtlas.h"
 #include "engine/ui/UIButton.h"
 #include "engine/ui/UILabel.h"
+#include "engine/ui/UIProgressBar.h"
 #include "engine/ui/UISprite.h"
+#include "engine/ui/UITexture.h"
 #include <map>
 #include <regex>
 
@@ -31,19 +34,68 @@ std::string Letters(const UILabel& label) {
     return letters.empty() ? "" : '"' + std::regex_replace(letters, seconds, "$1$2$3") + '"';
 }
 
-/// Frames, which have borders, and plain shapes tell a player nothing.
+/// A plain word, so that a small change of a colour changes no record.
+std::string_view ColorName(const Color& color) {
+    const auto [least, most] = std::minmax({color.r, color.g, color.b});
+    if (most < 0.3f) return "black";
+    if (most - least < most * 0.25f) return most < 0.7f ? "dark" : most < 0.9f ? "grey" : "white";
+    const float span = most - least;
+    const float hue = color.r == most   ? (color.g - color.b) / span
+                      : color.g == most ? (color.b - color.r) / span + 2
+                                        : (color.r - color.g) / span + 4;  // in sixths of the circle
+    constexpr std::pair<float, std::string_view> Names[] = {{0.3f, "red"},   {0.75f, "orange"}, {1.3f, "yellow"},
+                                                            {2.8f, "green"}, {4.2f, "blue"},    {5.5f, "purple"}};
+    for (const auto& [end, name] : Names)
+        if (hue < end && hue > -0.5f) return name;
+    return "red";
+}
+
+/// How much of a bar is filled. A bar for scrolling depends on the length of its list, so it tells nothing.
+std::optional<float> FilledShare(const UISprite& sprite) {
+    const auto* bar = sprite.Object().GetInParents<UIProgressBar>();
+    if (bar && bar->Foreground() == &sprite && !dynamic_cast<const UIScrollBar*>(bar)) return bar->Value();
+    return sprite.FillAmount() < 1 ? std::optional(sprite.FillAmount()) : std::nullopt;
+}
+
+/// What code has made of a thing: another colour or size than its layout gives.
+std::string ChangesOf(const UIWidget& widget) {
+    const auto* box = widget.Get<LayoutBox>();
+    const std::optional<Color> given = box ? box->GivenColor() : std::nullopt;
+    if (!given) return "";
+    const auto percent = [](float share) { return std::to_string(std::lround(share * 20) * 5) + "% "; };
+    std::vector<std::string> changes;
+    const auto* sprite = dynamic_cast<const UISprite*>(&widget);
+    const std::optional<float> filled = sprite ? FilledShare(*sprite) : std::nullopt;
+    if (filled) changes.push_back(percent(*filled) + "full");
+    if (widget.Color().WithAlpha(1).Packed() != given->WithAlpha(1).Packed())
+        changes.emplace_back(ColorName(widget.Color()));
+    if (widget.FinalAlpha() < given->a * 0.75f) changes.emplace_back("faint");
+    const Vec2 share = filled || dynamic_cast<const UILabel*>(&widget) ? Vec2::One : box->ShareOfGivenSize();
+    if (percent(share.x) != percent(1)) changes.push_back(percent(share.x) + "wide");
+    if (percent(share.y) != percent(1)) changes.push_back(percent(share.y) + "high");
+    return changes.empty() ? "" : " (" + Join(changes, ", ") + ')';
+}
+
+/// Frames, which have borders, and plain shapes tell a player nothing unless code has changed them.
 std::string Icon(const UISprite& sprite) {
     constexpr std::string_view Shapes[] = {"backdrop", "divider", "pixel"};
     const UISpriteData* data = sprite.Sprite();
-    if (!data || data->HasBorder() || std::ranges::find(Shapes, sprite.SpriteName()) != std::end(Shapes)) return "";
-    const Color color = sprite.Color();
-    const bool isDark = std::max({color.r, color.g, color.b}) < 0.7f;
-    return sprite.SpriteName() + (isDark ? " (dark)" : "");
+    if (!data) return "";
+    const std::string changes = ChangesOf(sprite);
+    const auto* box = sprite.Get<LayoutBox>();
+    const bool isPlain = data->HasBorder() || std::ranges::find(Shapes, sprite.SpriteName()) != std::end(Shapes);
+    if (isPlain && changes.empty() && (!box || box->HasGivenPicture())) return "";
+    return sprite.SpriteName() + changes;
 }
 
 std::string Told(const UIWidget& widget) {
-    if (const auto* label = dynamic_cast<const UILabel*>(&widget)) return Letters(*label);
+    if (const auto* label = dynamic_cast<const UILabel*>(&widget)) {
+        const std::string letters = Letters(*label);
+        return letters.empty() ? "" : letters + ChangesOf(widget);
+    }
     if (const auto* sprite = dynamic_cast<const UISprite*>(&widget)) return Icon(*sprite);
+    if (const auto* picture = dynamic_cast<const UITexture*>(&widget))
+        return picture->Texture() ? picture->Texture()->Name() + ChangesOf(widget) : "";
     return "";
 }
 

@@ -1,6 +1,7 @@
 #include "engine/script/Script.h"
 #include "engine/drawing/Texture.h"
 #include "engine/drawing/madeup/pictures.h"
+#include "engine/layout/LayoutBox.h"
 #include "engine/script/ErrorWatch.h"
 #include "engine/script/ScreenCheck.h"
 #include "engine/script/ScreenLook.h"
@@ -14,6 +15,7 @@
 #include <sstream>
 
 using namespace engine;
+using testing::AllOf;
 using testing::ElementsAre;
 using testing::HasSubstr;
 
@@ -169,6 +171,24 @@ TEST_F(Played, ARecordTellsWhatLooksOtherwiseThanBefore) {
 
     script.record = ScreenRecord(file, ScreenRecord::Use::Compare);
     EXPECT_THAT(ErrorOf([&] { script.record.End(); }), HasSubstr("holds more checks"));
+}
+
+TEST_F(Played, ARecordTellsHowCodeHasChangedTheLookOfALayout) {
+    const ScratchFolder folder;
+    for (UIWidget* widget : std::initializer_list<UIWidget*>{&ground, &text})
+        widget->Object().AddComponent<LayoutBox>().NoteLook();
+    const auto recorded = [&] {
+        script.record = ScreenRecord(folder.Path() / "test.record", ScreenRecord::Use::Write);
+        Play("check");
+        script.record.End();
+        return ReadFile(folder.Path() / "test.record").value_or("");
+    };
+    EXPECT_THAT(recorded(), HasSubstr("+ \"Welcome home\"\n"));
+    text.SetColor(Color::Red);
+    EXPECT_THAT(recorded(), HasSubstr("+ \"Welcome home\" (red)\n"));
+    text.SetAlpha(0.3f);
+    ground.SetSpriteName("card");
+    EXPECT_THAT(recorded(), AllOf(HasSubstr("+ \"Welcome home\" (red, faint)\n"), HasSubstr("+ card")));
 }
 
 TEST_F(Played, ALineThatCannotBeReadIsAnError) {
