@@ -1,8 +1,5 @@
 #include "net/KeptReport.h"
-#include "engine/storage/KeyValueStore.h"
-#include "foundation/json/JsonMapper.h"
-#include "foundation/logging/faults.h"
-#include "net/accounts/IdentityPreferences.h"
+#include "net/accounts/PlayersNote.h"
 #include "net/messages/DizaMessage.h"
 
 namespace Diza {
@@ -13,6 +10,11 @@ struct KeptCall {
     std::string endpoint;
     Value payload;
     FIELDS(endpoint, payload)
+};
+
+struct KeptCalls {
+    std::vector<KeptCall> calls;
+    FIELDS(calls)
 };
 
 class KeptMessage final : public RecordMessage {
@@ -32,34 +34,49 @@ struct ReportedBattle {
         std::string result;
         FIELDS(result)
     };
+    std::string uuid;
     Ptr<Results> battleResults;
-    FIELDS(battleResults)
+    FIELDS(uuid, battleResults)
 };
 
 std::string KeyOfRefusal() { return "refusedVictory_" + IdentityPreferences::UserId(); }
 
-std::string KeyOfPlayer() { return "keptReport_" + IdentityPreferences::UserId(); }
+PlayersNote<KeptCalls> Note() { return PlayersNote<KeptCalls>("keptReports"); }
 
-std::string TextOf(const IDizaMessage& report) {
-    return JsonMapper::ToJson(KeptCall{report.Endpoint(), report.Payload()});
+ReportedBattle BattleOf(const Value& payload) {
+    return *JsonMapper::ToObject<ReportedBattle>(JsonMapper::ToJson(payload));
+}
+
+auto FindBattle(std::vector<KeptCall>& calls, const IDizaMessage& report) {
+    return std::ranges::find(calls, BattleOf(report.Payload()).uuid,
+                             [](const KeptCall& call) { return BattleOf(call.payload).uuid; });
 }
 
 }  // namespace
 
 void KeptReport::Keep(const IDizaMessage& report) {
-    engine::KeyValueStore::SetText(KeyOfPlayer(), TextOf(report));
-    engine::KeyValueStore::Save();  // the device may end the game without further notice
+    KeptCalls kept = Note().Read();
+    const auto earlier = FindBattle(kept.calls, report);
+    const KeptCall call{report.Endpoint(), report.Payload()};
+    if (earlier == kept.calls.end())
+        kept.calls.push_back(call);
+    else
+        *earlier = call;
+    Note().Write(kept);
 }
 
 void KeptReport::Forget(const IDizaMessage& report) {
-    if (engine::KeyValueStore::GetText(KeyOfPlayer()) == TextOf(report)) engine::KeyValueStore::Delete(KeyOfPlayer());
+    KeptCalls kept = Note().Read();
+    const auto answered = FindBattle(kept.calls, report);
+    if (answered == kept.calls.end()) return;
+    kept.calls.erase(answered);
+    Note().Write(kept);
 }
 
 void KeptReport::Refuse(const IDizaMessage& report) {
     Forget(report);
-    const auto battle = JsonMapper::ToObject<ReportedBattle>(JsonMapper::ToJson(report.Payload()));
-    if (battle && battle->battleResults && battle->battleResults->result == "win")
-        engine::KeyValueStore::SetInt(KeyOfRefusal(), 1);
+    const auto results = BattleOf(report.Payload()).battleResults;
+    if (results && results->result == "win") engine::KeyValueStore::SetInt(KeyOfRefusal(), 1);
 }
 
 bool KeptReport::HasRefusedVictory() { return engine::KeyValueStore::Has(KeyOfRefusal()); }
@@ -67,15 +84,8 @@ bool KeptReport::HasRefusedVictory() { return engine::KeyValueStore::Has(KeyOfRe
 void KeptReport::ForgetRefusedVictory() { engine::KeyValueStore::Delete(KeyOfRefusal()); }
 
 Ptr<IDizaMessage> KeptReport::Find() {
-    const std::string text = engine::KeyValueStore::GetText(KeyOfPlayer());
-    if (text.empty()) return nullptr;
-    try {
-        return Make<KeptMessage>(*JsonMapper::ToObject<KeptCall>(text));
-    } catch (const GameError& error) {  // a damaged report must not keep the player out of the game
-        RecordFault("[KeptReport]", "The last battle's report can't be read", &error);
-        engine::KeyValueStore::Delete(KeyOfPlayer());
-        return nullptr;
-    }
+    const KeptCalls kept = Note().Read();
+    return kept.calls.empty() ? nullptr : Ptr<IDizaMessage>(Make<KeptMessage>(kept.calls.front()));
 }
 
 }  // namespace Diza

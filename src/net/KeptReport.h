@@ -5,17 +5,16 @@ namespace Diza {
 
 class IDizaMessage;
 
-/// The last battle's report, kept on the device until the server has confirmed it. If the game ends before that, its
-/// next start sends the report, so that no victory is lost.
+/// The reports of battles, kept on the device until the server has answered them. The next login sends those that were
+/// left, in their order, so that no victory is lost.
 class KeptReport {
 public:
-    /// Replaces the one before.
+    /// Replaces an earlier report of the same battle.
     static void Keep(const IDizaMessage& report);
-    /// Does nothing if another report has replaced this one.
     static void Forget(const IDizaMessage& report);
     /// Forgets a report that the server refuses for good. If it told of a victory, this is noted for the player.
     static void Refuse(const IDizaMessage& report);
-    /// Returns the report that this device's player still has to send, or null.
+    /// Returns the first report that this device's player still has to send, or null.
     static Ptr<IDizaMessage> Find();
 
     /// Whether a victory was refused, and the player hasn't been told yet.

@@ -70,33 +70,50 @@ TEST(StoredIdentity, ReadsWhatAnotherImplementationHasEnciphered) {
         EXPECT_FALSE(DESEncryption::TryDecrypt(damaged, "p", text));
 }
 
-TEST(KeptReport, IsFoundUntilItIsForgottenAndDroppedWhenDamaged) {
-    SteppedEngine engine;
-    engine::KeyValueStore::SetText("userId", "u");
-    const Network::BuyInvasionTarget report("u", "s", true);
-    KeptReport::Keep(report);
-    EXPECT_EQ(KeptReport::Find()->Endpoint(), "api/user/u/buy_invasion_target");
-    KeptReport::Forget(report);
-    EXPECT_FALSE(KeptReport::Find());
+class KeptReports : public testing::Test {
+protected:
+    KeptReports() { engine::KeyValueStore::SetText("userId", "u"); }
 
-    for (const char* damaged : {"?", R"({"endpoint":"api/us)", "null"}) {
-        engine::KeyValueStore::SetText("keptReport_u", damaged);
-        EXPECT_FALSE(KeptReport::Find()) << damaged;
-        EXPECT_FALSE(engine::KeyValueStore::Has("keptReport_u")) << damaged;
+    static Network::FinishBattle ReportOf(const char* battle, const char* result = "win") {
+        const auto payload = Make<FinishBattlePayload>();
+        payload->uuid = battle;
+        payload->battleResults = Make<BattleResultsPayload>(BattleResultsPayload{.result = result});
+        return {"u", payload};
+    }
+    static std::string First() {
+        const auto report = KeptReport::Find();
+        return report ? JsonMapper::ToJson(report->Payload()) : "none";
+    }
+
+    SteppedEngine engine;
+};
+
+TEST_F(KeptReports, WaitInTheirOrderAndOnlyTheLastOfABattleCounts) {
+    KeptReport::Keep(ReportOf("ford", "lose"));
+    KeptReport::Keep(ReportOf("mill"));
+    KeptReport::Keep(ReportOf("ford"));
+    EXPECT_EQ(KeptReport::Find()->Endpoint(), ReportOf("ford").Endpoint());
+    EXPECT_EQ(First(), JsonMapper::ToJson(ReportOf("ford").Payload()));
+    KeptReport::Forget(ReportOf("ford"));
+    KeptReport::Forget(ReportOf("ford"));
+    EXPECT_EQ(First(), JsonMapper::ToJson(ReportOf("mill").Payload()));
+    KeptReport::Forget(*KeptReport::Find());
+    EXPECT_EQ(First(), "none");
+}
+
+TEST_F(KeptReports, AreDroppedWhenDamaged) {
+    for (const char* damaged : {"?", R"({"calls":[{"endpoint":"api/us)", "null"}) {
+        engine::KeyValueStore::SetText("keptReports_u", damaged);
+        EXPECT_EQ(First(), "none") << damaged;
+        EXPECT_FALSE(engine::KeyValueStore::Has("keptReports_u")) << damaged;
     }
 }
 
-TEST(KeptReport, ARefusedOneIsForgottenAndAVictoryIsNotedForThePlayer) {
-    SteppedEngine engine;
-    engine::KeyValueStore::SetText("userId", "u");
+TEST_F(KeptReports, ARefusedVictoryIsNotedForThePlayer) {
     const auto isNotedAfter = [](const char* result) {
-        const auto payload = Make<FinishBattlePayload>();
-        payload->battleResults = Make<BattleResultsPayload>();
-        payload->battleResults->result = result;
-        const Network::FinishBattle report("u", payload);
-        KeptReport::Keep(report);
+        KeptReport::Keep(ReportOf("ford", result));
         KeptReport::Refuse(*KeptReport::Find());
-        EXPECT_FALSE(KeptReport::Find());
+        EXPECT_EQ(First(), "none");
         return KeptReport::HasRefusedVictory();
     };
     EXPECT_FALSE(isNotedAfter("lose"));

@@ -69,32 +69,32 @@ engine::Routine GameModelService::InitGameModel() {
     co_yield _authentication->Authorize();
     if (!IsSessionInitialized()) {
         DebugLog::Info("GameModel Session Initializing");
-        co_yield SendKeptReport();
+        co_yield SendKeptReports();
         co_yield GetUserState();
+        if (KeptReport::Find()) {  // now that the server answers, and knows the device's session
+            co_yield SendKeptReports();
+            co_yield GetUserState();
+        }
         co_yield GetDeviceToken();
         DebugLog::Info("Finished GameModel Session Initializing");
     }
     if (!IsSessionInitialized()) co_yield GetUserState();
 }
 
-/// Asks once more if the answer is lost: the next battle's report would take the place of a victory that is still kept.
-engine::Routine GameModelService::SendKeptReport() {
-    const auto isLost = Make<bool>(true);
-    for (int tries = 0; tries < 2 && *isLost; ++tries) {
-        const Ptr<IDizaMessage> report = KeptReport::Find();
-        if (!report) co_return;
-        *isLost = false;
+engine::Routine GameModelService::SendKeptReports() {
+    const auto isLost = Make<bool>(false);
+    while (const Ptr<IDizaMessage> report = *isLost ? nullptr : KeptReport::Find()) {
         const auto isDone = Make<bool>(false);
         const auto onReply = [=](const Ptr<ParsedUserStateDiff>&) {
             KeptReport::Forget(*report);
             *isDone = true;
         };
         const auto onError = [=](const Ptr<GameError>& error) {
-            *isDone = true;
-            *isLost = bool(error.As<HttpException>());
             const auto refusal = error.As<BackendException>();
             const bool isAboutSession = static_cast<bool>(error.As<AuthException>());
-            if (refusal && !refusal->IsRetryableException && !isAboutSession) KeptReport::Refuse(*report);
+            *isLost = !refusal || refusal->IsRetryableException || isAboutSession;
+            if (!*isLost) KeptReport::Refuse(*report);
+            *isDone = true;
         };
         _network->TryByStack<ParsedUserStateDiff>(report, onReply, onError);
         while (!*isDone) co_yield engine::NextFrame{};

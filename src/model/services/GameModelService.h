@@ -27,8 +27,9 @@ public:
     static void SetLoggingVerbosity(const ParsedUserSession& userSession);
 
 private:
-    /// Before the login, whose answer then includes the battle. A login could also end an assault that is over by now.
-    engine::Routine SendKeptReport();
+    /// Before the login, whose answer then includes the battles. A login could also end an assault that is over by now.
+    /// Stops at a report whose answer is lost.
+    engine::Routine SendKeptReports();
     engine::Routine GetUserState();
     engine::Routine GetDeviceToken();
 

@@ -1,0 +1,37 @@
+#pragma once
+#include "engine/storage/KeyValueStore.h"
+#include "foundation/json/JsonMapper.h"
+#include "foundation/logging/faults.h"
+#include "net/accounts/IdentityPreferences.h"
+
+namespace Diza {
+
+/// A record that the device keeps for its player, also when the game ends.
+template <class Record>
+class PlayersNote {
+public:
+    explicit PlayersNote(std::string_view name) : _key(std::string(name) + "_" + IdentityPreferences::UserId()) {}
+
+    /// Returns an empty record if there is none. A damaged one is reported and dropped, since it must not keep the
+    /// player out of the game.
+    Record Read() const {
+        const std::string text = engine::KeyValueStore::GetText(_key);
+        if (text.empty()) return {};
+        try {
+            return *JsonMapper::ToObject<Ptr<Record>>(text);
+        } catch (const GameError& error) {
+            RecordFault("[PlayersNote]", "The device's " + _key + " can't be read", &error);
+            engine::KeyValueStore::Delete(_key);
+            return {};
+        }
+    }
+    void Write(const Record& record) const {
+        engine::KeyValueStore::SetText(_key, JsonMapper::ToJson(record));
+        engine::KeyValueStore::Save();  // the device may end the game without further notice
+    }
+
+private:
+    std::string _key;
+};
+
+}  // namespace Diza
