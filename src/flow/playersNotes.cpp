@@ -44,7 +44,6 @@ void ChangePlayersNotes(const std::string& playerId, ITutorialService& tutorials
         [&](const std::string& key) { return keyFor(key, std::ranges::count(DevicesPreferences, key) == 0); });
     PlayerPrefsService::Flush();
 
-    tutorials.SetRewards({});
     tutorials.SetInspectedItemStats({});
     tutorials.SetSelectedUnit({});
 }

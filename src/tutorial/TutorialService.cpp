@@ -6,6 +6,7 @@
 #include "foundation/logging/DebugLog.h"
 #include "foundation/time/DizaTime.h"
 #include "frame/tutorial/tutorialSignals.h"
+#include "meta/rewards/Reward.h"
 #include "model/GameModel.h"
 #include "model/player/VorgauntLevelModel.h"
 #include "model/state/playerRecords.h"
@@ -29,6 +30,7 @@ constexpr double TimeToSee = 1;        // in seconds
 constexpr std::string_view LastMissionKey = "lastBattle_mission";
 constexpr std::string_view LastShireKey = "lastBattle_shire";
 constexpr std::string_view LastResultKey = "lastBattle_result";
+constexpr std::string_view LastRewardsKey = "lastBattle_rewards";
 constexpr std::string_view BegunBatchesKey = "RunningTutorial";
 
 /// The batches that have begun and not ended, as stored on the device. All but the running one were interrupted.
@@ -65,6 +67,21 @@ BattleLogic::GameEndReason TutorialService::LastMissionResult() const {
 
 void TutorialService::SetLastMissionResult(BattleLogic::GameEndReason result) {
     engine::KeyValueStore::SetInt(LastResultKey, static_cast<int>(result));
+}
+
+std::vector<Ptr<Reward>> TutorialService::Rewards() const {
+    std::vector<Ptr<Reward>> rewards;
+    for (const std::string& reward : Split(engine::KeyValueStore::GetText(LastRewardsKey), ","))
+        if (const auto parts = Split(reward, ":"); parts.size() == 2)
+            rewards.push_back(Make<Reward>(parts[1], "", 1, static_cast<RewardType>(ParseInt(parts[0]).value_or(0))));
+    return rewards;
+}
+
+void TutorialService::SetRewards(const std::vector<Ptr<Reward>>& rewards) {
+    std::vector<std::string> texts;
+    for (const auto& reward : rewards)
+        texts.push_back(std::to_string(static_cast<int>(reward->RewardType())) + ":" + reward->Id());
+    engine::KeyValueStore::SetText(LastRewardsKey, Join(texts, ","));
 }
 
 void TutorialService::Destroy() {

@@ -23,15 +23,16 @@ public:
 
     Ptr<IStatsPresenter> InspectedItemStats() const override { return _inspectedItemStats; }
     void SetInspectedItemStats(Ptr<IStatsPresenter> stats) override { _inspectedItemStats = std::move(stats); }
-    // The last battle is stored: if the game ends at its results, what they lead to comes in the next game.
+    // The last battle and the last rewards are stored: if the game ends where it shows them, the lessons that they lead
+    // to come in the next game.
     std::string LastMissionId() const override;
     void SetLastMissionId(std::string id) override;
     std::string LastShireId() const override;
     void SetLastShireId(std::string id) override;
     BattleLogic::GameEndReason LastMissionResult() const override;
     void SetLastMissionResult(BattleLogic::GameEndReason result) override;
-    const std::vector<Ptr<Reward>>& Rewards() const override { return _rewards; }
-    void SetRewards(std::vector<Ptr<Reward>> rewards) override { _rewards = std::move(rewards); }
+    std::vector<Ptr<Reward>> Rewards() const override;
+    void SetRewards(const std::vector<Ptr<Reward>>& rewards) override;
     Ptr<IUnit> SelectedUnit() const override { return _selectedUnit; }
     void SetSelectedUnit(Ptr<IUnit> unit) override { _selectedUnit = std::move(unit); }
 
@@ -90,7 +91,6 @@ private:
     std::string _entryPointArg;
     Ptr<GameStateModuleContainer> _entryPointArg2;
     Ptr<IStatsPresenter> _inspectedItemStats;
-    std::vector<Ptr<Reward>> _rewards;
     Ptr<IUnit> _selectedUnit;
 
     // Sorted by descending priority. Batches with the same priority keep the order in which they were added.

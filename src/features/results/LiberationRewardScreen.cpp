@@ -45,7 +45,7 @@ void LiberationRewardScreen::OnEntryWithArguments(std::vector<Ptr<Reward>> rewar
          RewardScreen(_tooltipManager, _view->RewardsGrid->Object()).CreateRewardWidgets(shown, 0, false))
         widget->Show();
     _view->RewardsGrid->Reposition();
-    _tutorialService.SetRewards(std::move(rewards));
+    _tutorialService.SetRewards(rewards);
 }
 
 void LiberationRewardScreen::OnExit(bool) {

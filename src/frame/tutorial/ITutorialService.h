@@ -104,8 +104,9 @@ public:
     virtual void SetLastShireId(std::string id) = 0;
     virtual BattleLogic::GameEndReason LastMissionResult() const = 0;
     virtual void SetLastMissionResult(BattleLogic::GameEndReason result) = 0;
-    virtual const std::vector<Ptr<Reward>>& Rewards() const = 0;
-    virtual void SetRewards(std::vector<Ptr<Reward>> rewards) = 0;
+    /// The kinds and ids of the rewards that were received last.
+    virtual std::vector<Ptr<Reward>> Rewards() const = 0;
+    virtual void SetRewards(const std::vector<Ptr<Reward>>& rewards) = 0;
     virtual Ptr<IUnit> SelectedUnit() const = 0;
     virtual void SetSelectedUnit(Ptr<IUnit> unit) = 0;
 

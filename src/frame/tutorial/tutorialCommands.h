@@ -4,7 +4,7 @@
 
 namespace Diza {
 
-/// Events since the start of the program. They are never saved.
+/// Events since the start of the program.
 class TutorialNonPersistentDataModel final : public Object {
 public:
     bool PotionScreenGotClosed = false;
