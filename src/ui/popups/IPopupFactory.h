@@ -20,7 +20,8 @@ public:
     virtual bool IsPopupActive() const = 0;
     /// Closes the settings screen, the current popup and the screens' tooltip.
     virtual void CloseCurrentPopup() = 0;
-    /// Closes the settings screen and all popups that are open. What opens thereby stays.
+    /// Closes the settings screen, the screens' tooltip and all popups but those that tell the player what he got. What
+    /// opens thereby stays.
     virtual void CloseAllPopups() = 0;
     /// Sets the current popup. Called by popups that open themselves.
     virtual void SetCurrentPopup(Held<IPopup> popup) = 0;

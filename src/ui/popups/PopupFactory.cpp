@@ -88,12 +88,17 @@ bool PopupFactory::IsPopupActive() const { return PopupStack::IsShown(_settingsS
 void PopupFactory::CloseCurrentPopup() {
     // The settings lie under the popups that they open.
     if (!_popups.CloseCurrent() && PopupStack::IsShown(_settingsScreen)) _settingsScreen->Close();
-    if (const auto tooltips = _screens->TooltipPool()) tooltips->HideCurrentTooltip();
+    HideTooltip();
 }
 
 void PopupFactory::CloseAllPopups() {
     _popups.CloseAllButNews();                                              // those outlast their screen, too
     while (PopupStack::IsShown(_settingsScreen)) _settingsScreen->Close();  // the list of languages closes first
+    HideTooltip();
+}
+
+void PopupFactory::HideTooltip() {
+    if (const auto tooltips = _screens->TooltipPool()) tooltips->HideCurrentTooltip();
 }
 
 void PopupFactory::SetCurrentPopup(Held<IPopup> popup) { _popups.Track(std::move(popup)); }

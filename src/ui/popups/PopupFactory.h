@@ -115,6 +115,7 @@ protected:
                                          std::function<void(GenericPopupBase&)> onLoaded) override;
 
 private:
+    void HideTooltip();
     /// For a popup that says what the player lacks: it closes once that is no longer so.
     PopupCallback WhileMissing(Ptr<ICostPresenter> cost, PopupCallback onLoad);
     void ShowWayToShop(Ptr<ICostPresenter> cost, std::string title, std::string description,

@@ -122,7 +122,7 @@ void DrillSergeantScreen::OnExit(bool isReentry) {
     _isShown = false;
     _presenter.UnlistenUpgradeState(*this);
     Hide();
-    _popups.CloseCurrentPopup();
+    _popups.CloseAllPopups();
 }
 
 void DrillSergeantScreen::Hide() {

@@ -62,7 +62,7 @@ void MerchantScreenBase::RestockIfDue() {
 
 void MerchantScreenBase::Restock(bool isPaid) {
     if (std::exchange(_isRestocking, true)) return;
-    _popups.CloseCurrentPopup();  // its offer may be about to be replaced
+    _popups.CloseAllPopups();  // an offer may be about to be replaced
     _merchant.ReloadMerchant(isPaid, Guard(this, [this, isPaid] {
                                  _isRestocking = false;
                                  TrackStock(isPaid);
