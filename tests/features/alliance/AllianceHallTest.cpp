@@ -138,10 +138,17 @@ TEST_F(AllianceHall, AnOpenRaidFollowsTheOthersAndClosesForWhoIsSentAway) {
     game.Play("gone ChatView\n state WorldMap");
 }
 
-TEST_F(AllianceHall, ARefusalCorrectsWhatAnAlliancesPopupShows) {
+TEST_F(AllianceHall, ARefusalCorrectsWhatAnAlliancesPopupShowsAndPromisesNoWelcome) {
     game.Play("visit C01_S207\n tap \"The Iron Oath\"\n wait Join");
     TamAsks("EditAlliance", {{"status", "closed"}});
     game.Play("tap Join\n wait \"shut its doors\"\n tap \"Close\"\n wait \"Closed\"\n gone Join");
+    game.Play("tap AllianceProfilePopupView/Close\n tap Back\n screen WorldMap");
+    TamAsks("EditAlliance", {{"status", "open"}});
+    game.Server().With([&](gameserver::Game& server) {  // the player joins on another device, and is welcomed there
+        server.Ask(me, gameserver::RouteName("JoinAlliance"), {{"allianceId", oath}});
+    });
+    game.Play("news\n visit C01_S207\n wait \"2 / 10\"\n tap Back\n screen WorldMap\n step 1");
+    EXPECT_FALSE(engine::FindComponent<WelcomeToAllianceScreen>());
 }
 
 TEST_F(AllianceHall, AnOpenHallShowsANewLeaderWhoAppliesAndWhoseProfileIsOutOfDate) {

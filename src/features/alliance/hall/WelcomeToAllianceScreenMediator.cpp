@@ -55,8 +55,9 @@ void WelcomeToAllianceScreenMediator::Dispose() {
 }
 
 void WelcomeToAllianceScreenMediator::QueueIfMissed() {
-    if (PromisedWelcome::IsNoted() && _allianceService.IsInAlliance() &&
-        !_popupQueue.Contains<AllianceWelcomeOperation>())
+    if (!PromisedWelcome::IsNoted()) return;
+    if (!_allianceService.IsInAlliance()) return PromisedWelcome::Forget();  // the server has refused to let him in
+    if (!_popupQueue.Contains<AllianceWelcomeOperation>())
         _popupQueue.AddPopup(Make<AllianceWelcomeOperation>(_signalBus));
 }
 
