@@ -12,6 +12,7 @@
 #include "model/player/VorgauntLevelModel.h"
 #include "model/state/ParsedUserState.h"
 #include "model/state/playerRecords.h"
+#include "net/KeptReport.h"
 #include "rules/logic/BaseDizaGame.h"
 #include "ui/popups/queue/IWorldMapPopupQueue.h"
 #include "ui/popups/queue/popupOperations.h"
@@ -94,7 +95,7 @@ void LastBattle::QueueLevelUpIfNecessary() {
     shown = std::min(shown, engine::KeyValueStore::GetInt(VorgauntLevelModel::BeforeBattleKey, shown));
     if (_gameModel.User().State()->player->vorgauntLevel > shown)
         _popupQueue.AddPopup(Make<LevelUpOperation>(_signals, _levelModel, _levelUpdate));
-    else
+    else if (!KeptReport::Find())  // which may bring the level
         engine::KeyValueStore::Delete(VorgauntLevelModel::BeforeBattleKey);
 }
 
