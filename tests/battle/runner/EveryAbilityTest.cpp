@@ -46,8 +46,7 @@ void TickOff(const Ptr<PlayerAction>& action, std::set<AbilityTypes>& missing) {
         for (const Ptr<TileObjectAction>& step : sequence->Actions) TickOff(step, missing);
 }
 
-/// BATTLES="200 1000" plays 1000 battles, beginning with seed 200, and prints each seed. Beetles are random, so it may
-/// take several attempts to reproduce an error.
+/// BATTLES="200 1000" plays 1000 battles, beginning with seed 200, and prints each seed.
 struct Seeds {
     explicit Seeds(int usualCount) : count(usualCount) {
         if (wanted) std::sscanf(wanted, "%d %d", &from, &count);
@@ -79,8 +78,7 @@ TEST_F(EveryAbilityTest, BattlesWithAllAbilitiesPlayToTheirEndAndLeaveTheLootToT
     std::set<AbilityTypes> missing;
     for (const AbilityTypes type : AbilitiesManager::GetAllAbilitiyTypes())
         if (IsCast(type)) missing.insert(type);
-    // Beetles transform at random, so the same seed can lead to different battles. Rare abilities may need additional
-    // ones.
+    // Rare abilities may need additional battles.
     const int end = seeds.from + seeds.count, latestEnd = seeds.from + 5 * seeds.count;
     for (int seed = seeds.from; seed < end || (!missing.empty() && seed < latestEnd); ++seed) {
         SCOPED_TRACE("seed " + std::to_string(seed));
@@ -143,10 +141,22 @@ private:
         return _runner.GetAbilityActions(unit, *TileOf(Any(targets)), *ability);
     }
 
-    /// Queries everything that the screen shows of a unit. Queries must not draw from the battle's random generator,
-    /// otherwise its replay would end differently.
+    /// All that the rules know of the units.
+    std::string StateOfUnits() const {
+        std::string state;
+        for (const Link<BaseUnit> unit : _runner.AllActiveUnits())
+            state +=
+                Format("{0} at {1}: {2} HP, {3} soldiers, moved {4} {5}, acted {6}, {7} modifiers\n",
+                       {unit->Name(), unit->CurrentTile()->ToString(), unit->HP(), unit->DamageSystem().UnitsLeft(),
+                        unit->HasMoved(), unit->MovedDistance(), unit->TurnFinished(), unit->StatModifiers().size()});
+        return state;
+    }
+
+    /// Queries everything that the screen shows of a unit. Queries must neither change a unit nor draw from the
+    /// battle's random generator, otherwise its replay would end differently.
     void AskEverything(BaseUnit& unit) {
         const DetRNG before = _runner.CurrentState().RNG;
+        const std::string unitsBefore = StateOfUnits();
         const UnitVisualInfoQuery info = InfoOf(unit);
         info.Buffs();
         info.ZoneOfTerror();
@@ -158,6 +168,7 @@ private:
                 info.GetDamagePredictionTargets(ability, unit.CurrentTile(), TileOf(target));
         }
         EXPECT_EQ(_runner.CurrentState().RNG, before);
+        EXPECT_EQ(StateOfUnits(), unitsBefore);
     }
 
     BattleRunner& _runner;

@@ -13,6 +13,7 @@
 #include "rules/logic/actions/BuffActions.h"
 #include "rules/logic/board/HexMath.h"
 #include "rules/logic/board/TerrainEffects.h"
+#include "rules/logic/board/TileHelpers.h"
 
 namespace Diza {
 namespace {
@@ -38,31 +39,46 @@ void GiveLightning(UnitStats& stats, AbilitiesDefinition& abilities) {
     abilities.SetAbility(certain);
 }
 
-std::vector<Performer> Performers(const IAbilitiesDefinition& parameters) {
-    std::vector<Performer> all{{"a rehearsal"},  // the first time, music begins and things are made that stay
+/// The plague's beetles come as soon as a battle begins, so it has one of its own.
+constexpr AbilityTypes Plague = AbilityTypes::DesecratedPlague;
+
+std::vector<Performer> Performers(const IAbilitiesDefinition& parameters, bool withPlague) {
+    const Performer rehearsal{"a rehearsal"};  // the first time, music begins and things are made that stay
+    if (withPlague) return {rehearsal, {std::string(NameOf(Plague)), Plague}};
+    std::vector<Performer> all{rehearsal,
                                {"a blow"},
                                {"a magical blow", AbilityTypes::MagicalAttack},
                                {"a critical blow", {}, MakeCritical},
                                {"leaping lightning", {}, GiveLightning}};
     for (const AbilityTypes type : EveryAbility::Types(parameters))
-        if (type != AbilityTypes::DesecratedPlague) all.push_back({std::string(NameOf(type)), type});  // acts by chance
+        if (type != Plague) all.push_back({std::string(NameOf(type)), type});
     return all;
 }
 
 /// A battle between two calm sides. For each scene, a performer and a friend enter the middle, and meet two foes.
-class ShownAbilities : public testing::Test {
-protected:
+class Stage {
+public:
     struct Scene {
         std::vector<std::pair<std::string, Lines>> parts;
         bool isCast = false;
     };
 
-    ShownAbilities() {
+    explicit Stage(bool withPlague)
+        : battle(1, [&](IBattleDefinition& definition) { Prepare(definition, withPlague); }),
+          performers(Performers(*battle.View().BattleDefinition().BattleConfig->AbilitiesConfig, withPlague)) {
         battle.game.Play("tolerate No regiment with id");  // the player doesn't own those of this battle
         for (const int side : {0, 1})
             for (const Link<TileObject>& unit : Runner().GetPlayer(side).GetUnits()) residents.insert(unit.Get());
     }
 
+    /// The performer acts, is struck, marches, wins, and falls.
+    Scene Play(size_t performer) {
+        const size_t waiting = residents.size() / 2;  // those of a side come before the performers
+        return Play(performers[performer].ability, static_cast<int>(waiting + 2 * performer));
+    }
+    const std::vector<Performer>& Cast() const { return performers; }
+
+private:
     static Ptr<const IUnitDefinition> With(const Ptr<const IUnitDefinition>& unit, int soldiers,
                                            const Performer& performer = {}) {
         const auto stats = Make<UnitStats>(*unit->BattleDefinition());
@@ -81,7 +97,7 @@ protected:
     }
 
     /// The first six of each side stay at the edges, so that no turn ends by itself. The others wait for their scenes.
-    static void Prepare(IBattleDefinition& definition) {
+    static void Prepare(IBattleDefinition& definition, bool withPlague) {
         definition.Environment = Make<IEnvironmentDefinition>();
         for (IPlayerDefinition& side : definition.Players) {
             side.Type = PlayerTypes::Human;
@@ -89,7 +105,7 @@ protected:
             const int soldiers = isOwn ? 1000 : 400;
             const auto kinds = std::exchange(side.Units, {});
             for (const auto& unit : kinds) side.Units.push_back(With(unit, soldiers));
-            for (const Performer& performer : Performers(*definition.BattleConfig->AbilitiesConfig)) {
+            for (const Performer& performer : Performers(*definition.BattleConfig->AbilitiesConfig, withPlague)) {
                 side.Units.push_back(With(kinds[0], soldiers, isOwn ? performer : Performer()));
                 side.Units.push_back(With(kinds[1], soldiers));
             }
@@ -157,7 +173,6 @@ protected:
         battle.RunUntil([&] { return battle.View().CurrentPlayer() != player; });
     }
 
-    /// The performer acts, is struck, marches, wins, and falls.
     Scene Play(AbilityTypes type, int index) {
         Random::Seed(1);  // no scene depends on those before it
         Runner().CurrentState().RNG = DetRNG(1);
@@ -202,6 +217,9 @@ protected:
         scene.parts.emplace_back("limp", Watch());
         stranger.Attack(friendly);
         Weaken(performer, 1);
+        if (performer.HP() > 0)  // his fall may hurt those next to him
+            ShownBattle::Put(battle.View(), stranger,
+                             *TileHelpers::EmptyNeighbors(*performer.CurrentTile(), Runner().GetBoard()).front());
         stranger.Attack(performer);
         Runner().CurrentState().ExecuteSideEffects();
         scene.parts.emplace_back("end", Watch(1));
@@ -222,32 +240,34 @@ protected:
         Watch();
     }
 
-    ShownBattle battle{1, Prepare};
+    ShownBattle battle;
+    const std::vector<Performer> performers;
     std::set<const TileObject*> residents;
     Witness witness{Witness::Numbers::LeftOut};  // they are compared in many battles
 };
 
 /// The record tells what differs from an ordinary blow.
-TEST_F(ShownAbilities, LookAndSoundAsRecorded) {
+TEST(ShownAbilities, LookAndSoundAsRecorded) {
     Record record("abilities");
-    const size_t waiting = residents.size() / 2;
-    std::optional<Scene> usual;
-    const auto performers = Performers(*battle.View().BattleDefinition().BattleConfig->AbilitiesConfig);
-    for (size_t i = 0; i < performers.size(); ++i) {
-        SCOPED_TRACE(performers[i].name);
-        const Scene scene = Play(performers[i].ability, static_cast<int>(waiting + 2 * i));
-        if (i == 0) continue;
-        Lines told;
-        for (size_t part = 0; part < scene.parts.size(); ++part) {
-            const auto& [title, seen] = scene.parts[part];
-            // A cast looks quite different from a blow, so all of it is told.
-            const bool isWhole = !usual || (scene.isCast && title == "deed");
-            const Differences from(isWhole ? Lines() : usual->parts[part].second, seen);
-            for (const std::string& line : from.added) told.push_back(Format("{0} {1}", {title, line}));
-            for (const std::string& line : from.missing) told.push_back(Format("{0} without {1}", {title, line}));
+    std::optional<Stage::Scene> usual;
+    for (const bool withPlague : {false, true}) {
+        Stage stage(withPlague);
+        for (size_t i = 0; i < stage.Cast().size(); ++i) {
+            SCOPED_TRACE(stage.Cast()[i].name);
+            const Stage::Scene scene = stage.Play(i);
+            if (i == 0) continue;
+            Lines told;
+            for (size_t part = 0; part < scene.parts.size(); ++part) {
+                const auto& [title, seen] = scene.parts[part];
+                // A cast looks quite different from a blow, so all of it is told.
+                const bool isWhole = !usual || (scene.isCast && title == "deed");
+                const Differences from(isWhole ? Lines() : usual->parts[part].second, seen);
+                for (const std::string& line : from.added) told.push_back(Format("{0} {1}", {title, line}));
+                for (const std::string& line : from.missing) told.push_back(Format("{0} without {1}", {title, line}));
+            }
+            if (!usual) usual = scene;
+            record.Expect(stage.Cast()[i].name, told);
         }
-        if (!usual) usual = scene;
-        record.Expect(performers[i].name, told);
     }
 }
 

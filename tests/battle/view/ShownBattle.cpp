@@ -7,6 +7,8 @@
 #include "battle/runner/setup/sceneConfigurations.h"
 #include "battle/runner/start/IStartNewBattleService.h"
 #include "battle/ui/infotexts/BITSystem.h"
+#include "battle/view/board/TileView.h"
+#include "battle/view/units/UnitView.h"
 #include "engine/content/Assets.h"
 #include "features/worldmap/model/WorldMapController.h"
 #include "frame/composition/MainGameInstaller.h"
@@ -64,7 +66,7 @@ ShownBattle::ShownBattle(int32_t seed, const Change& change, const std::string& 
     game.WaitUntil([] { return static_cast<bool>(BattleInstaller::Instance()); });
     auto& definition = BattleInstaller::Resolve<BattleLogic::IBattleDefinition>();
     BattleInstaller::Resolve<MapConfiguration>().MapName = map;
-    _battles.emplace().HasPlague = HasPlague(seed);
+    _battles.emplace();
     const auto board = BoardOf(map, *definition.BattleConfig);
     definition = *_battles->Definition(seed, board, MiddleOf(*board));
     for (BattleLogic::IPlayerDefinition& side : definition.Players)
@@ -84,6 +86,11 @@ double ShownBattle::RunUntil(const std::function<bool()>& condition, double limi
         engine::Player::Current().Step(ShownFrame);
     }
     return seconds;
+}
+
+void ShownBattle::Put(BattleRunnerView& view, BattleLogic::BaseUnit& unit, BattleLogic::ITile& tile) {
+    view.BattleRunner().MoveUnit(unit, tile);
+    view.Views().GetUnitView(unit)->SetPosition(view.Views().GetTileView(tile)->Position());
 }
 
 void ShownBattle::Run(double seconds) {

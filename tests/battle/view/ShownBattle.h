@@ -16,9 +16,6 @@ public:
 
     explicit ShownBattle(int32_t seed, const Change& change = nullptr, const std::string& map = "Hamlet");
 
-    /// Every third battle has the plague, and therefore can't be repeated exactly.
-    static bool HasPlague(int32_t seed) { return seed % 3 == 0; }
-
     BattleRunnerView& View() const { return *_view; }
     BattleRunner& Runner() const { return _view->BattleRunner(); }
     BattleEventVisualizer& Visualizer() const { return _view->Visualizer(); }
@@ -28,6 +25,9 @@ public:
     void Run(double seconds);
     /// Steps until all has been shown and nothing has moved for so many seconds, and returns what was seen.
     std::vector<std::string> Watch(Witness& witness, double calm = 0.4);
+
+    /// Moves a unit without showing its way.
+    static void Put(BattleRunnerView& view, BattleLogic::BaseUnit& unit, BattleLogic::ITile& tile);
 
     PlayedGame game;
 

@@ -93,7 +93,7 @@ TEST(ShownBattles, WithEveryAbilityEndAsTheRulesHaveThem) {
             if (const UnitView* body = battle.View().Views().GetUnitView(*unit); body && unit->HP() < 1)
                 EXPECT_TRUE(body->GetController<NewGetHitState>()->HasDied()) << "a death was never shown";
         battle.Run(1.85);  // until just before the results appear
-        if (!ShownBattle::HasPlague(seed)) EXPECT_EQ(OutcomeOf(battle.Runner()), expected);
+        EXPECT_EQ(OutcomeOf(battle.Runner()), expected);
         ExpectViewsLikeTheRules(battle);
     }
 }

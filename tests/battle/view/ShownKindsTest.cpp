@@ -1,4 +1,5 @@
 #include "Record.h"
+#include "ShownBattle.h"
 #include "Witness.h"
 #include "base/text.h"
 #include "battle/runner/BattleRunner.h"
@@ -254,9 +255,7 @@ protected:
         BattleRunner& runner = view->BattleRunner();
         const auto foes = std::vector(runner.GetPlayer(1).GetUnits());
         for (const Link<TileObject>& foe : std::span(foes).subspan(1)) view->Views().RemoveUnit(*foe->AsUnit());
-        ITile& tile = *runner.GetTile(x, y);
-        runner.MoveUnit(*foes[0]->AsUnit(), tile);
-        view->Views().GetUnitView(*foes[0]->AsUnit())->SetPosition(view->Views().GetTileView(tile)->Position());
+        ShownBattle::Put(*view, *foes[0]->AsUnit(), *runner.GetTile(x, y));
         runner.InvalidateAllVisualInfos();
     }
     /// The first regiment of a side has one hit point left.

@@ -63,12 +63,7 @@ protected:
     }
 
     void Put(int side, int index, int x, int y) {
-        ITile& tile = *battle.Runner().GetTile(x, y);
-        battle.Runner().MoveUnit(Unit(side, index), tile);
-        battle.View()
-            .Views()
-            .GetUnitView(Unit(side, index))
-            ->SetPosition(battle.View().Views().GetTileView(tile)->Position());
+        ShownBattle::Put(battle.View(), Unit(side, index), *battle.Runner().GetTile(x, y));
     }
 
     /// One foe is left, who is weak.

@@ -70,9 +70,9 @@ int DirectionOf(const engine::SceneObject& object) {
     return static_cast<int>((steps % 24 + 24) % 24 * 15);
 }
 
-/// In tenths of a unit. Slightly more is added, since many things stand exactly in the middle between two tenths.
-Vec3 Tenths(Vec3 place) {
-    place = place * 10;
+/// In parts of a unit. Slightly more is added, since many things stand exactly in the middle between two tenths.
+Vec3 Rounded(Vec3 place, int parts) {
+    place = place * static_cast<float>(parts);
     for (float* part : {&place.x, &place.y, &place.z}) *part = std::round(*part + 0.01f);
     return place;
 }
@@ -80,7 +80,7 @@ Vec3 Tenths(Vec3 place) {
 /// Of things that stand for themselves, such as a regiment or an explosion.
 std::string PlaceOnBoard(const engine::SceneObject& object) {
     if (object.Parent()) return "";
-    const Vec3 place = Tenths(object.Transform().Position());
+    const Vec3 place = Rounded(object.Transform().Position(), 10);
     return Format(" at {0} {1}", {std::lround(place.x), std::lround(place.z)});
 }
 
@@ -100,8 +100,8 @@ std::string Seconds(double seconds) { return Format("{0:F1}", {seconds}); }
 
 }  // namespace
 
-Witness::Stand::Stand(const engine::SceneObject& object)
-    : place(Tenths(object.Transform().Position())), direction(DirectionOf(object)), parent(object.Parent()) {}
+Witness::Stand::Stand(const engine::SceneObject& object, int parts)
+    : place(Rounded(object.Transform().Position(), parts)), direction(DirectionOf(object)), parent(object.Parent()) {}
 
 Witness::Parts::Parts(const engine::SceneObject& object)
     : label(object.Get<engine::UILabel>()),
@@ -198,7 +198,7 @@ void Witness::Visit(const engine::SceneObject& object, int whole) {
     Listen(known);
 
     if (known.parts.isFigure || known.parts.isMainCamera) {
-        const Stand before = std::exchange(known.stand, Stand(object));
+        const Stand before = std::exchange(known.stand, Stand(object, known.parts.isMainCamera ? 1 : 10));  // it shakes
         if (!isNew && before != known.stand) NoteMove(known, before);
     }
     const size_t mark = known.parts.Mark();
@@ -230,10 +230,9 @@ void Witness::Listen(Known& known) {
 void Witness::NoteMove(Known& known, const Stand& before) {
     const Stand& now = known.stand;
     const auto rounded = [](float value) { return std::lround(value); };
-    // A camera that only shakes comes back.
     std::string way =
         known.parts.isMainCamera
-            ? Format(" moves, to {0} {1}", {rounded(now.place.x / 10), rounded(now.place.y / 10)})
+            ? Format(" moves, to {0} {1}", {rounded(now.place.x), rounded(now.place.y)})
             : Format(" at {0} {1}, looking to {2}", {rounded(now.place.x), rounded(now.place.z), now.direction});
     if (now.parent != before.parent) way += " in " + now.parent->Name();
     NoteChange(known, known.move, "", way);

@@ -42,10 +42,10 @@ private:
         bool isChange = false, isWorthTelling = true;
         double begun = 0, changed = 0, ended = None;
     };
-    /// Where a figure or a camera is, in tenths of a unit, and where it looks, in degrees.
+    /// Where something is, in parts of a unit, and where it looks, in degrees.
     struct Stand {
         Stand() = default;
-        explicit Stand(const engine::SceneObject& object);
+        Stand(const engine::SceneObject& object, int parts);
         bool operator==(const Stand&) const = default;
 
         Vec3 place;

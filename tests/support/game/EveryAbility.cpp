@@ -76,7 +76,6 @@ Ptr<IBattleDefinition> EveryAbility::Definition(int32_t seed, Ptr<const IBoardDe
 
     DetRNG chance(seed), order(seed);  // a new ability changes the order alone
     std::vector<AbilityTypes> types = Types(*config->AbilitiesConfig);
-    if (!HasPlague) std::erase(types, AbilityTypes::DesecratedPlague);
     for (size_t i = types.size(); i > 1; --i) std::swap(types[i - 1], types[order.Next(static_cast<int32_t>(i))]);
     auto deal = [&, next = size_t(0)](const IUnitStats& from) mutable {
         const auto stats = Make<UnitStats>(from);

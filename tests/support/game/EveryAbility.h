@@ -19,9 +19,6 @@ public:
     static std::vector<BattleLogic::AbilityTypes> Types(const BattleLogic::IAbilitiesDefinition& parameters);
     BattleLogic::IUnitDefinitionFactory& Regiments() { return _first.Regiments(); }
 
-    /// The plague spreads its beetles at random, independent of the seed.
-    bool HasPlague = true;
-
 private:
     /// An empty collection. The game doesn't know the regiments that abilities summon either.
     struct NoMetaGameUnits final : BattleLogic::IMetaGameUnitCollection {
