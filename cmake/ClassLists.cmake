@@ -30,6 +30,14 @@ function(class_list file)
     file(CONFIGURE OUTPUT lists/${name}.inc CONTENT "${body}" @ONLY)
 endfunction()
 
+# Makes lists/<name>.h, which includes all headers below a folder of src/.
+function(header_list name folder)
+    file(GLOB_RECURSE headers CONFIGURE_DEPENDS RELATIVE ${CMAKE_SOURCE_DIR}/src ${CMAKE_SOURCE_DIR}/src/${folder}/*.h)
+    list(TRANSFORM headers REPLACE "(.+)" "#include \"\\1\"")
+    list(JOIN headers "\n" includes)
+    file(CONFIGURE OUTPUT lists/${name}.h CONTENT "#pragma once\n${includes}\n" @ONLY)
+endfunction()
+
 # Components, settings, behaviours of animation states, screens and popups need no list: the build finds them in the
 # headers (tools/list-classes). It writes one source file for each subsystem, so that a changed header only recompiles
 # that of its own subsystem.

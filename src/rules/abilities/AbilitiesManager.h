@@ -5,8 +5,8 @@
 
 namespace BattleLogic {
 
-/// Knows the class of each ability type, and creates abilities from their parameters. Each new ability needs a row in
-/// the table of AbilitiesManager.cpp.
+/// Knows the class of each ability type, and creates abilities from their parameters. It finds the classes by the
+/// ABILITY(…) below each of them.
 class AbilitiesManager {
 public:
     // The names of the default attacks in the templates of regiments.
@@ -17,17 +17,17 @@ public:
 
     /// Returns all types in ascending order, including None.
     static std::vector<AbilityTypes> GetAllAbilitiyTypes();
-    /// Returns null for a type without a class.
+    /// Returns null for None.
     static const std::type_info* GetAbilityType(AbilityTypes ability);
     /// Returns the number of the ability's icon: 7 is "AB07", 0 an ordinary attack, -1 a magical one. Returns nothing
-    /// for a type without a class.
+    /// for None.
     static std::optional<int> IconNumber(AbilityTypes ability);
     /// Returns the type of exactly this class, or None.
     static AbilityTypes GetAbilityEnum(const std::type_info& abilityClass);
     /// Returns true if a unit, parameters and the battle's state are enough to create this ability. Other types can
     /// only be created by the battle factory or by abilities that spawn units.
     static bool CanCreate(AbilityTypes abilityType);
-    /// Throws for a type without a class.
+    /// Throws for None.
     static bool IsActiveAbility(AbilityTypes abilityType);
     /// Returns true if the ability has a parameter class of its own. It can't work without such parameters.
     static bool NeedsParameters(AbilityTypes abilityType);

@@ -81,4 +81,17 @@ ENUM_NAMES(AbilityTypes, PhysicalAttack, MagicalAttack, PushBack, LanceDance, Li
            IlluminatingCascade, DivinePresence, PiercingPassive, PiercingAttackAbility, PiercingDualShot,
            PullOfTheGrave, SandStorm, SunLance, ShieldOfLight, Slaughter, Scarab, DesecratedPlague, None, Last)
 
+/// The class of an ability type, and the number of its icon.
+template <AbilityTypes type>
+struct AbilityClassOf;
+
+/// ABILITY(SlamAbility, Slam, 23) below the class of an ability gives it its type and the icon "AB23". 0 is the icon of
+/// an ordinary attack, -1 that of a magical one.
+#define ABILITY(Class, type, iconNumber)        \
+    template <>                                 \
+    struct AbilityClassOf<AbilityTypes::type> { \
+        using Ability = Class;                  \
+        static constexpr int icon = iconNumber; \
+    };
+
 }  // namespace BattleLogic

@@ -11,6 +11,7 @@
 #include "rules/definitions/AbilityTypes.h"
 #include "rules/logic/BaseDizaPlayer.h"
 #include "rules/logic/actions/BuffActions.h"
+#include "rules/logic/board/TerrainEffects.h"
 #include "support/game/PlayedGame.h"
 
 namespace Diza {
@@ -20,7 +21,6 @@ namespace {
 struct Caster {
     std::string regiment;
     int distance = 1;         // the distance to the enemy
-    bool hurts = true;        // whether the enemy loses hit points at once
     std::string likeOf = {};  // for a regiment that the player lacks: a regiment of the same class, which is copied
     double unpredicted = 1;   // a factor of the damage that the prediction doesn't contain
 };
@@ -29,19 +29,19 @@ const Caster Casters[] = {
     {"GUA_1"},
     {"PIK_1"},
     {"LCAV_1"},
-    {"ARC_1", 2, false},
+    {"ARC_1", 2},
     {"MAG_1"},
-    {"MAG_3", 2, false},
+    {"MAG_3", 2},
     {"GUA_3"},
     {"HARC_1", 2},
     {"PIK_2"},
-    {"MARC_1", 2, false},
+    {"MARC_1", 2},
     {"MAG_6"},
     {"MAG_7", 2},
-    {"GUA_4", 1, true, "GUA_3"},
-    {"PIK_3", 1, true, "PIK_2"},
-    {"MAG_4", 2, true, "MAG_6", 1.25},  // the mark that it sets itself
-    {"HCAV_2", 1, true, "LCAV_1"},
+    {"GUA_4", 1, "GUA_3"},
+    {"PIK_3", 1, "PIK_2"},
+    {"MAG_4", 2, "MAG_6", 1.25},  // the mark that it sets itself
+    {"HCAV_2", 1, "LCAV_1"},
 };
 
 /// A player with all regiments, each with its ability. Critical hits are disabled, since predictions don't contain
@@ -105,7 +105,8 @@ protected:
 
         lastTap();
         EXPECT_EQ(State(), "NoUnitSelectedState");
-        EXPECT_EQ(enemy->HP() < before.At(enemy), row.hurts);
+        const bool isHurt = enemy->HP() < before.At(enemy) || IsBurning(*enemy->CurrentTile());
+        EXPECT_EQ(isHurt, predictions.Get(enemy).Max > 0);
         for (const auto& [unit, hp] : before) {
             const bool isCountered = unit == caster && !predictions.Find(unit);  // a friend that was hit strikes back
             if (unit->HP() >= hp || isCountered) continue;
@@ -115,6 +116,12 @@ protected:
         game.Play("turn");  // by then everything has been shown
     }
 
+    bool IsBurning(const BattleLogic::ITile& tile) const {
+        const auto isFire = [](Link<BattleLogic::TerrainEffect> effect) {
+            return bool(effect.As<BattleLogic::FireEffect>());
+        };
+        return std::ranges::any_of(tile.TerrainEffects(Runner().GetBoard()), isFire);
+    }
     BattleRunner& Runner() const { return view->BattleRunner(); }
     std::string_view State() const { return view->BattleUIStateMachine().CurrentState().Name(); }
     void Tap(Link<BattleLogic::ITile> tile) { game.Play(Format("tile {0} {1}", {tile->X(), tile->Y()})); }

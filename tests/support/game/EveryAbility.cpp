@@ -56,7 +56,6 @@ std::vector<AbilityTypes> EveryAbility::Types(const IAbilitiesDefinition& parame
         case AbilityTypes::None:
             break;
         default:
-            EXPECT_TRUE(AbilitiesManager::GetAbilityType(type)) << NameOf(type) << " has no class";
             EXPECT_TRUE(parameters.Contains(type)) << NameOf(type) << " has no parameters";
             types.push_back(type);
         }

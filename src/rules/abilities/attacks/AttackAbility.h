@@ -40,6 +40,7 @@ private:
     SimpleRanged& _ranged;
     AttackBFS _attackStrategy;
 };
+ABILITY(AttackAbility, PhysicalAttack, 0)
 
 class MagicalAttackSOConfig final : public AbilitySOConfig<IAbilityDefinition, AbilityTypes::MagicalAttack> {};
 
@@ -52,5 +53,6 @@ public:
 private:
     Ptr<AttackAction> BuildAttackAction(ITile& from, ITile& to, Board& board) override;
 };
+ABILITY(MagicalAttackAbility, MagicalAttack, -1)
 
 }  // namespace BattleLogic

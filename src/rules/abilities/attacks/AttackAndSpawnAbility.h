@@ -82,5 +82,6 @@ public:
     using AttackAndSpawnAbility::AttackAndSpawnAbility;
     AbilityTypes Type() const override { return AbilityTypes::Goblinschreck; }
 };
+ABILITY(GoblinschreckAbility, Goblinschreck, 32)
 
 }  // namespace BattleLogic

@@ -37,5 +37,6 @@ protected:
 private:
     Ptr<AttackAction> BuildAttackAction(ITile& from, ITile& to, Board& board) override;
 };
+ABILITY(LightningAttackAbility, LightningAttack, 0)
 
 }  // namespace BattleLogic

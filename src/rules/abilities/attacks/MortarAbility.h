@@ -57,5 +57,6 @@ private:
     Ptr<const IMortarDefinition> _definition;
     int _turnsUntilLoaded;
 };
+ABILITY(MortarAbility, MortarAbility, 0)
 
 }  // namespace BattleLogic

@@ -23,5 +23,6 @@ private:
     Ptr<const IPiercingPassiveAbilityDefinition> _definition;
     PiercingShotAbility& _piercing;
 };
+ABILITY(PiercingAttackAbility, PiercingAttackAbility, 0)
 
 }  // namespace BattleLogic

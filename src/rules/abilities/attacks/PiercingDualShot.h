@@ -14,6 +14,7 @@ public:
     Ptr<TileObjectAction> BuildActionTo(ITile& from, const Tiles& to, Board& board) override;
     void Foresee(Forecast& forecast, ITile& from, ITile& target, Board& board) override;
 };
+ABILITY(PiercingDualShot, PiercingDualShot, 8)
 
 class PiercingPassiveAbilitySOConfig final
     : public AbilitySOConfig<IPiercingPassiveAbilityDefinition, AbilityTypes::PiercingPassive> {
@@ -35,5 +36,6 @@ public:
 
     AbilityTypes Type() const override { return AbilityTypes::PiercingPassive; }
 };
+ABILITY(PiercingPassiveAbility, PiercingPassive, 52)
 
 }  // namespace BattleLogic

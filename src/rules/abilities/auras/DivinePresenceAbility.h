@@ -1,6 +1,7 @@
 #pragma once
 #include "rules/abilities/auras/AuraPassiveAbility.h"
 #include "rules/definitions/AbilitySOConfig.h"
+#include "rules/logic/board/TerrainEffects.h"
 
 namespace BattleLogic {
 
@@ -18,16 +19,25 @@ public:
 /// Protects the unit and the allies around it from the undead.
 class DivinePresenceAbility final : public AuraPassiveAbility {
 public:
-    DivinePresenceAbility(BaseUnit& unit, Ptr<const IDivinePresenceDefinition> definition, DizaBattleState& state);
+    DivinePresenceAbility(BaseUnit& unit, Ptr<const IDivinePresenceDefinition> definition, DizaBattleState& state)
+        : AuraPassiveAbility(unit, definition, state), _definition(std::move(definition)) {}
 
     AbilityTypes Type() const override { return AbilityTypes::DivinePresence; }
 
 private:
-    TerrainEffect& CreateEffect() override;
-    bool IsValidAttacker(BaseUnit& attacker, BaseUnit& target) const override;
-    bool Reaches(const ITile& ownerTile, const ITile& neighbour) const override;
+    TerrainEffect& CreateEffect() override {
+        return Owner().Objects().Make<DivinePresenceEffect>(_definition, Owner());
+    }
+    bool IsValidAttacker(BaseUnit& attacker, BaseUnit&) const override {
+        const Ptr<const IUnitStats> stats = attacker.BattleDefinition();
+        return stats && UnitStatsExtension::HasTag(*stats, DivinePresenceEffect::AffectedAttackerType);
+    }
+    bool Reaches(const ITile& ownerTile, const ITile& neighbour) const override {
+        return TileHelpers::AreSymetricallyConnected(ownerTile, neighbour);
+    }
 
     Ptr<const IDivinePresenceDefinition> _definition;
 };
+ABILITY(DivinePresenceAbility, DivinePresence, 51)
 
 }  // namespace BattleLogic

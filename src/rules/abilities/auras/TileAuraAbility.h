@@ -44,6 +44,7 @@ public:
 
     AbilityTypes Type() const override { return AbilityTypes::MagicalAura; }
 };
+ABILITY(MagicalAuraAbility, MagicalAura, 28)
 
 class ZoneOfControlSOConfig final : public AbilitySOConfig<IAbilityDefinition, AbilityTypes::BattlefieldControl> {};
 
@@ -55,5 +56,6 @@ public:
 
     AbilityTypes Type() const override { return AbilityTypes::BattlefieldControl; }
 };
+ABILITY(ZoneOfControl, BattlefieldControl, 7)
 
 }  // namespace BattleLogic

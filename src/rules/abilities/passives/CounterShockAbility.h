@@ -52,5 +52,6 @@ private:
     DamageType _damageType;
     int _countersLeft;
 };
+ABILITY(CounterShockAbility, CounterShock, 13)
 
 }  // namespace BattleLogic

@@ -40,6 +40,7 @@ private:
 
     bool _activated = false;
 };
+ABILITY(BloodFrenzyAbility, BloodFrenzy, 25)
 
 struct IDeviousStepDefinition : IAbilityDefinition {
     double DamageReductionFactor = 0;
@@ -81,6 +82,7 @@ private:
     int _turnsLeft = 0;  // number of hits in this turn that are still reduced
     Ptr<IDamagePartModifier> _modifier;
 };
+ABILITY(DeviousStepAbility, DeviousStep, 20)
 
 struct IEmbraceThePainDefinition : IAbilityDefinition {
     double AmountParsed = 0;
@@ -105,6 +107,7 @@ public:
 
     AbilityTypes Type() const override { return AbilityTypes::EmbraceThePain; }
 };
+ABILITY(EmbraceThePain, EmbraceThePain, 31)
 
 struct IEternalServitudeDefinition : IAbilityDefinition {
     float MaxBonus = 0;
@@ -135,6 +138,7 @@ private:
     Ptr<const IEternalServitudeDefinition> _definition;
     DizaBattleState& _state;
 };
+ABILITY(EternalServitudeAbility, EternalServitude, 37)
 
 struct IEvasionDefinition : IAbilityDefinition {
     double DamageBonus = 0;
@@ -163,6 +167,7 @@ public:
 private:
     void Install();
 };
+ABILITY(EvasionAbility, Evasion, 12)
 
 struct IMasterOfPlainsDefinition : IAbilityDefinition {
     double MultiplierBonus = 0;
@@ -187,6 +192,7 @@ public:
 
     AbilityTypes Type() const override { return AbilityTypes::MasterOfPlains; }
 };
+ABILITY(MasterOfPlains, MasterOfPlains, 17)
 
 struct IProtectedFlanksDefinition : IEvasionDefinition {};
 
@@ -207,6 +213,7 @@ public:
 
     AbilityTypes Type() const override { return AbilityTypes::ProtectedFlanks; }
 };
+ABILITY(ProtectedFlanksAbility, ProtectedFlanks, 14)
 
 struct IThickSkinDefinition : IAbilityDefinition {
     double DamageBonus = 0;
@@ -231,6 +238,7 @@ public:
 
     AbilityTypes Type() const override { return AbilityTypes::ThickSkin; }
 };
+ABILITY(ThickSkinAbility, ThickSkin, 22)
 
 struct IWeAreLegionDefinition : IAbilityDefinition {
     float DamageBonus = 0;
@@ -256,5 +264,6 @@ private:
     Ptr<const IWeAreLegionDefinition> _definition;
     Board& _board;
 };
+ABILITY(WeAreLegionAbility, WeAreLegion, 48)
 
 }  // namespace BattleLogic

@@ -47,5 +47,6 @@ private:
     Ptr<const IBattleConfig> _config;
     DizaBattleState& _state;
 };
+ABILITY(DesecratedPlagueAbility, DesecratedPlague, 58)
 
 }  // namespace BattleLogic

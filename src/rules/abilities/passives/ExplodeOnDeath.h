@@ -44,5 +44,6 @@ private:
 
     DizaBattleState& _state;
 };
+ABILITY(ExplodeOnDeath, ExplodeOnDeath, 0)
 
 }  // namespace BattleLogic

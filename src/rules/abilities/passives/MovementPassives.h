@@ -14,6 +14,7 @@ public:
     BreakingThroughAbility(BaseUnit& unit, Ptr<const IAbilityDefinition> definition, DizaBattleState& state);
     AbilityTypes Type() const override { return AbilityTypes::BreakingThrough; }
 };
+ABILITY(BreakingThroughAbility, BreakingThrough, 36)
 
 class RestlessMarchSOConfig final : public AbilitySOConfig<IAbilityDefinition, AbilityTypes::RestlessMarch> {};
 
@@ -28,6 +29,7 @@ private:
 
     Ptr<const IAbilityDefinition> _definition;
 };
+ABILITY(RestlessMarchAbility, RestlessMarch, 41)
 
 struct IRushDefinition : IAbilityDefinition {
     double DamageBonus = 0;
@@ -65,5 +67,6 @@ public:
 private:
     DizaBattleState& _state;
 };
+ABILITY(RushAbility, Rush, 11)
 
 }  // namespace BattleLogic

@@ -44,5 +44,6 @@ private:
 
     OrderedMap<Link<BaseUnit>, Ptr<IDamagePartModifier>> _buffedUnits;
 };
+ABILITY(OrcGadgeteer, OrcGadgeteer, 33)
 
 }  // namespace BattleLogic

@@ -48,5 +48,6 @@ private:
     Ptr<IDamagePartModifier> _modifier;
     int _stackSize = 0;
 };
+ABILITY(ReignInBloodAbility, ReignInBlood, 38)
 
 }  // namespace BattleLogic

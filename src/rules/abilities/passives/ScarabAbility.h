@@ -73,5 +73,6 @@ private:
     ScarabEvent::EventType _dyingCause = ScarabEvent::EventType::Die;
     Ptr<const IUnitDefinition> _unitDefinition;
 };
+ABILITY(ScarabAbility, Scarab, 58)
 
 }  // namespace BattleLogic

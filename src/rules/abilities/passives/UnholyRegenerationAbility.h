@@ -41,5 +41,6 @@ private:
     Ptr<const IUnholyRegenerationDefinition> _definition;
     std::vector<Link<BaseUnit>> _allyUnits;
 };
+ABILITY(UnholyRegenerationAbility, UnholyRegeneration, 35)
 
 }  // namespace BattleLogic

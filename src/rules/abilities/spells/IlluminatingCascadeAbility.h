@@ -67,5 +67,6 @@ private:
     Ptr<const IIlluminatingCascadeDefinition> _definition;
     AttackBFS _attackBfs;
 };
+ABILITY(IlluminatingCascadeAbility, IlluminatingCascade, 50)
 
 }  // namespace BattleLogic

@@ -52,5 +52,6 @@ private:
     Ptr<const INovaDefinition> _definition;
     DizaBattleState& _state;
 };
+ABILITY(Nova, LightningNova, 5)
 
 }  // namespace BattleLogic

@@ -96,6 +96,7 @@ private:
     void ForeseeEffect(Forecast& forecast, BaseUnit& target) const override;
     std::optional<float> ScoreOf(int affected) const override;
 };
+ABILITY(TreeOfHealingAbility, TreeOfHealing, 19)
 
 struct ITreeOfCorruptionDefinition : IAbilityDefinition {
     double DamageMultiplier = 0;
@@ -140,5 +141,6 @@ private:
     void ForeseeEffect(Forecast& forecast, BaseUnit& target) const override;
     std::optional<float> ScoreOf(int affected) const override;
 };
+ABILITY(TreeOfCorruptionAbility, TreeOfCorruption, 26)
 
 }  // namespace BattleLogic

@@ -52,5 +52,6 @@ private:
     Ptr<const IPullOfTheGraveDefinition> _definition;
     LongRangeAttackBFS _bfsStrategy;
 };
+ABILITY(PullOfTheGraveAbility, PullOfTheGrave, 53)
 
 }  // namespace BattleLogic

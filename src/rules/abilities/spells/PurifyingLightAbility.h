@@ -39,6 +39,7 @@ private:
     Ptr<const IPurifyingLightDefinition> _definition;
     DizaBattleState& _state;
 };
+ABILITY(PurifyingLightAbility, PurifyingLight, 39)
 
 class GraveSilenceSOConfig final : public AbilitySOConfig<IPurifyingLightDefinition, AbilityTypes::GraveSilence> {};
 
@@ -48,5 +49,6 @@ public:
     using PurifyingLightAbility::PurifyingLightAbility;
     AbilityTypes Type() const override { return AbilityTypes::GraveSilence; }
 };
+ABILITY(GraveSilenceAbility, GraveSilence, 43)
 
 }  // namespace BattleLogic

@@ -49,5 +49,6 @@ private:
     AttackBFS _findTargetsStrategy;
     OrderedMap<Link<ITile>, Ptr<TileObjectAction>> _cache;
 };
+ABILITY(RainOfFire, RainOfFire, 2)
 
 }  // namespace BattleLogic

@@ -43,5 +43,6 @@ private:
     Ptr<const IReturnToDustDefinition> _definition;
     AttackBFS _attackStrategy;
 };
+ABILITY(ReturnToDustAbility, ReturnToDust, 42)
 
 }  // namespace BattleLogic

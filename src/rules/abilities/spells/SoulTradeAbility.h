@@ -53,5 +53,6 @@ private:
     Board& _board;
     AttackBFS _attackBfs;
 };
+ABILITY(SoulTradeAbility, SoulTrade, 44)
 
 }  // namespace BattleLogic

@@ -61,5 +61,6 @@ private:
     int _stackLevel = 0;
     std::vector<Ptr<SunLanceEvent>> _undoableEvents;  // one for each stack gained so far
 };
+ABILITY(SunLanceAbility, SunLance, 56)
 
 }  // namespace BattleLogic

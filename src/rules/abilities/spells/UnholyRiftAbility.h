@@ -71,5 +71,6 @@ private:
     OrderedMap<UnitClass, Counter> _counters;
     Ptr<const IUnitDefinition> _unitDefinition;
 };
+ABILITY(UnholyRiftAbility, UnholyRift, 40)
 
 }  // namespace BattleLogic

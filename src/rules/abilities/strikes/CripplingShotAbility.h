@@ -45,5 +45,6 @@ private:
     DizaBattleState& TurnSystem;
     AttackBFS attackStrategy;
 };
+ABILITY(CripplingShotAbility, CripplingShot, 9)
 
 }  // namespace BattleLogic

@@ -44,5 +44,6 @@ private:
     Ptr<const IDeviousStrikeDefinition> Definition;
     DizaBattleState& _battleState;
 };
+ABILITY(DeviousStrikeAbility, DeviousStrike, 21)
 
 }  // namespace BattleLogic

@@ -46,5 +46,6 @@ private:
     SimpleRanged& Ranged;
     AttackBFS AttackStrategy;
 };
+ABILITY(DualShot, DualShot, 8)
 
 }  // namespace BattleLogic

@@ -42,5 +42,6 @@ public:
 private:
     Ptr<const IFuriousWhirlwindDefinition> Definition;
 };
+ABILITY(FuriousWhirlwindAbility, FuriousWhirlwind, 10)
 
 }  // namespace BattleLogic

@@ -47,5 +47,6 @@ private:
     DizaBattleState& _turnSystem;
     AttackBFS _attackStrategy;
 };
+ABILITY(LockAbility, Lock, 16)
 
 }  // namespace BattleLogic

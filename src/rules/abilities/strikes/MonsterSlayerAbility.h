@@ -49,5 +49,6 @@ public:
 private:
     Ptr<const IMonsterSlayerDefinition> _definition;
 };
+ABILITY(MonsterSlayerAbility, MonsterSlayer, 15)
 
 }  // namespace BattleLogic

@@ -35,5 +35,6 @@ public:
     /// Returns the neighbouring enemies that the unit can push when it casts from this tile.
     static std::vector<Link<ITargetable>> PushableEnemies(const BaseUnit& pusher, ITile& tile, Board& board);
 };
+ABILITY(PushBack, PushBack, 4)
 
 }  // namespace BattleLogic

@@ -45,5 +45,6 @@ private:
     Ptr<const IRetributionDefinition> _definition;
     AttackBFS _attackStrategy;
 };
+ABILITY(Retribution, Retribution, 1)
 
 }  // namespace BattleLogic

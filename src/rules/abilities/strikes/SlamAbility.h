@@ -42,5 +42,6 @@ private:
     Ptr<const ISlamDefinition> _definition;
     AttackBFS _attackBFS;
 };
+ABILITY(SlamAbility, Slam, 23)
 
 }  // namespace BattleLogic

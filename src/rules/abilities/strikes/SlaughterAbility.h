@@ -57,5 +57,6 @@ private:
     Ptr<const IBattleConfig> _config;
     AttackBFS _attackStrategy;
 };
+ABILITY(SlaughterAbility, Slaughter, 57)
 
 }  // namespace BattleLogic

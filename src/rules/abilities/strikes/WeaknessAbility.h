@@ -44,5 +44,6 @@ private:
     Ptr<const IWeaknessDefinition> _definition;
     DizaBattleState& _battleState;
 };
+ABILITY(WeaknessAbility, Weakness, 29)
 
 }  // namespace BattleLogic

@@ -15,11 +15,11 @@ Ptr<const IAbilityDefinition> ParsedAbilitiesConfig::GetAbility(AbilityTypes typ
     if (type == AbilityTypes::UnholyRift && UnholyRiftConfig && UnholyRiftConfig->CounterSpawns.IsEmpty())
         UnholyRiftConfig->FillCounterSpawns();
     switch (type) {
-#define ABILITY(Kind, Key, Record) \
-    case AbilityTypes::Kind:       \
+#define ROW(Kind, Key, Record) \
+    case AbilityTypes::Kind:   \
         return Key;
-        PARSED_ABILITIES(ABILITY)
-#undef ABILITY
+        PARSED_ABILITIES(ROW)
+#undef ROW
     default:
         return {};
     }

@@ -204,60 +204,60 @@ struct ParsedUnholyRiftDefinition final : Parsed<IUnholyRiftDefinition, AbilityT
 
 // clang-format off
 // The abilities in a battle configuration: type, key, record.
-#define PARSED_ABILITIES(ABILITY)                                                             \
-    ABILITY(PhysicalAttack, PhysicalAttackConfig, ParsedAbilityDefinition)                    \
-    ABILITY(MagicalAttack, MagicalAttackConfig, ParsedAbilityDefinition)                      \
-    ABILITY(PushBack, PushBackConfig, ParsedAbilityDefinition)                                \
-    ABILITY(LanceDance, LanceDanceConfig, ParsedAbilityDefinition)                            \
-    ABILITY(LightningNova, NovaConfig, ParsedAbilityDefinition)                               \
-    ABILITY(RainOfFire, RainOfFireConfig, ParsedAbilityDefinition)                            \
-    ABILITY(BattlefieldControl, BattlefieldControlConfig, ParsedAbilityDefinition)            \
-    ABILITY(Retribution, RetributionConfig, ParsedAbilityDefinition)                          \
-    ABILITY(MortarAbility, MortarConfig, ParsedMortarDefinition)                              \
-    ABILITY(ExplodeOnDeath, ExplodeOnDeathConfig, ParsedExplodeOnDeathDefinition)             \
-    ABILITY(DualShot, DualShotConfig, ParsedAbilityDefinition)                                \
-    ABILITY(CripplingShot, CripplingShotConfig, ParsedCripplingShotDefinition)                \
-    ABILITY(FuriousWhirlwind, FuriousWhirlwindConfig, ParsedFuriousWhirlwindDefinition)       \
-    ABILITY(Rush, RushConfig, ParsedRushDefinition)                                           \
-    ABILITY(Evasion, EvasionConfig, ParsedEvasionDefinition)                                  \
-    ABILITY(ProtectedFlanks, ProtectedFlanksConfig, ParsedProtectedFlanksDefinition)          \
-    ABILITY(CounterShock, CounterShockConfig, ParsedCounterShockDefinition)                   \
-    ABILITY(LightningAttack, LightningAttackConfig, ParsedLightningAttackDefinition)          \
-    ABILITY(MonsterSlayer, MonsterSlayerConfig, ParsedMonsterSlayerDefinition)                \
-    ABILITY(Lock, LockConfig, ParsedLockDefinition)                                           \
-    ABILITY(MasterOfPlains, MasterOfPlainsConfig, ParsedMasterOfPlainsDefinition)             \
-    ABILITY(OrcGadgeteer, OrcGadgeteerConfig, ParsedOrcGadgeteerDefinition)                   \
-    ABILITY(HealingPresence, HealingPresenceConfig, ParsedHealingPresenceDefinition)          \
-    ABILITY(TreeOfHealing, TreeOfHealingConfig, ParsedTreeOfHealingDefinition)                \
-    ABILITY(Devour, DevourConfig, ParsedDevourDefinition)                                     \
-    ABILITY(Slam, SlamConfig, ParsedSlamDefinition)                                           \
-    ABILITY(DeviousStrike, DeviousStrikeConfig, ParsedDeviousStrikeDefinition)                \
-    ABILITY(Weakness, WeaknessConfig, ParsedWeaknessDefinition)                               \
-    ABILITY(TreeOfCorruption, TreeOfCorruptionConfig, ParsedTreeOfCorruptionDefinition)       \
-    ABILITY(ThickSkin, ThickSkinConfig, ParsedThickSkinDefinition)                            \
-    ABILITY(DeviousStep, DeviousStepConfig, ParsedDeviousStepDefinition)                      \
-    ABILITY(MagicalAura, MagicalAuraConfig, ParsedMagicalAuraDefinition)                      \
-    ABILITY(BloodFrenzy, BloodFrenzyConfig, ParsedBloodFrenzyDefinition)                      \
-    ABILITY(TaintingPresence, TaintingPresenceConfig, ParsedTaintingPresenceDefinition)       \
-    ABILITY(EmbraceThePain, EmbraceThePainConfig, ParsedEmbraceThePainDefinition)             \
-    ABILITY(Impale, ImpaleConfig, ParsedImpaleDefinition)                                     \
-    ABILITY(Goblinschreck, GoblinSchreckConfig, ParsedGoblinSchreckDefinition)                \
-    ABILITY(ThroughShot, ThroughShotConfig, ParsedThroughShotDefinition)                      \
-    ABILITY(ReturnToDust, ReturnToDustConfig, ParsedReturnToDustDefinition)                   \
-    ABILITY(EternalJavelin, EternalJavelinConfig, ParsedEternalJavelinDefinition)             \
-    ABILITY(WeAreLegion, WeAreLegionConfig, ParsedWeAreLegionDefinition)                      \
-    ABILITY(UnholyRift, UnholyRiftConfig, ParsedUnholyRiftDefinition)
+#define PARSED_ABILITIES(ROW)                                                                 \
+    ROW(PhysicalAttack, PhysicalAttackConfig, ParsedAbilityDefinition)                        \
+    ROW(MagicalAttack, MagicalAttackConfig, ParsedAbilityDefinition)                          \
+    ROW(PushBack, PushBackConfig, ParsedAbilityDefinition)                                    \
+    ROW(LanceDance, LanceDanceConfig, ParsedAbilityDefinition)                                \
+    ROW(LightningNova, NovaConfig, ParsedAbilityDefinition)                                   \
+    ROW(RainOfFire, RainOfFireConfig, ParsedAbilityDefinition)                                \
+    ROW(BattlefieldControl, BattlefieldControlConfig, ParsedAbilityDefinition)                \
+    ROW(Retribution, RetributionConfig, ParsedAbilityDefinition)                              \
+    ROW(MortarAbility, MortarConfig, ParsedMortarDefinition)                                  \
+    ROW(ExplodeOnDeath, ExplodeOnDeathConfig, ParsedExplodeOnDeathDefinition)                 \
+    ROW(DualShot, DualShotConfig, ParsedAbilityDefinition)                                    \
+    ROW(CripplingShot, CripplingShotConfig, ParsedCripplingShotDefinition)                    \
+    ROW(FuriousWhirlwind, FuriousWhirlwindConfig, ParsedFuriousWhirlwindDefinition)           \
+    ROW(Rush, RushConfig, ParsedRushDefinition)                                               \
+    ROW(Evasion, EvasionConfig, ParsedEvasionDefinition)                                      \
+    ROW(ProtectedFlanks, ProtectedFlanksConfig, ParsedProtectedFlanksDefinition)              \
+    ROW(CounterShock, CounterShockConfig, ParsedCounterShockDefinition)                       \
+    ROW(LightningAttack, LightningAttackConfig, ParsedLightningAttackDefinition)              \
+    ROW(MonsterSlayer, MonsterSlayerConfig, ParsedMonsterSlayerDefinition)                    \
+    ROW(Lock, LockConfig, ParsedLockDefinition)                                               \
+    ROW(MasterOfPlains, MasterOfPlainsConfig, ParsedMasterOfPlainsDefinition)                 \
+    ROW(OrcGadgeteer, OrcGadgeteerConfig, ParsedOrcGadgeteerDefinition)                       \
+    ROW(HealingPresence, HealingPresenceConfig, ParsedHealingPresenceDefinition)              \
+    ROW(TreeOfHealing, TreeOfHealingConfig, ParsedTreeOfHealingDefinition)                    \
+    ROW(Devour, DevourConfig, ParsedDevourDefinition)                                         \
+    ROW(Slam, SlamConfig, ParsedSlamDefinition)                                               \
+    ROW(DeviousStrike, DeviousStrikeConfig, ParsedDeviousStrikeDefinition)                    \
+    ROW(Weakness, WeaknessConfig, ParsedWeaknessDefinition)                                   \
+    ROW(TreeOfCorruption, TreeOfCorruptionConfig, ParsedTreeOfCorruptionDefinition)           \
+    ROW(ThickSkin, ThickSkinConfig, ParsedThickSkinDefinition)                                \
+    ROW(DeviousStep, DeviousStepConfig, ParsedDeviousStepDefinition)                          \
+    ROW(MagicalAura, MagicalAuraConfig, ParsedMagicalAuraDefinition)                          \
+    ROW(BloodFrenzy, BloodFrenzyConfig, ParsedBloodFrenzyDefinition)                          \
+    ROW(TaintingPresence, TaintingPresenceConfig, ParsedTaintingPresenceDefinition)           \
+    ROW(EmbraceThePain, EmbraceThePainConfig, ParsedEmbraceThePainDefinition)                 \
+    ROW(Impale, ImpaleConfig, ParsedImpaleDefinition)                                         \
+    ROW(Goblinschreck, GoblinSchreckConfig, ParsedGoblinSchreckDefinition)                    \
+    ROW(ThroughShot, ThroughShotConfig, ParsedThroughShotDefinition)                          \
+    ROW(ReturnToDust, ReturnToDustConfig, ParsedReturnToDustDefinition)                       \
+    ROW(EternalJavelin, EternalJavelinConfig, ParsedEternalJavelinDefinition)                 \
+    ROW(WeAreLegion, WeAreLegionConfig, ParsedWeAreLegionDefinition)                          \
+    ROW(UnholyRift, UnholyRiftConfig, ParsedUnholyRiftDefinition)
 // clang-format on
 
 /// The ability parameters of a whole battle.
 class ParsedAbilitiesConfig final : public IAbilitiesDefinition {
 public:
-#define ABILITY(Kind, Key, Record) Ptr<Record> Key;
-    PARSED_ABILITIES(ABILITY)
-#undef ABILITY
-#define ABILITY(Kind, Key, Record) Key,
-    FIELDS(PARSED_ABILITIES(ABILITY))
-#undef ABILITY
+#define ROW(Kind, Key, Record) Ptr<Record> Key;
+    PARSED_ABILITIES(ROW)
+#undef ROW
+#define ROW(Kind, Key, Record) Key,
+    FIELDS(PARSED_ABILITIES(ROW))
+#undef ROW
 
     bool Contains(AbilityTypes type) const override { return GetAbility(type) != nullptr; }
     Ptr<const IAbilityDefinition> GetAbility(AbilityTypes type) const override;

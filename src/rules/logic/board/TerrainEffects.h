@@ -8,6 +8,7 @@ class BaseDizaPlayer;
 class DamageSystem;
 class MovableUnit;
 struct DamagePrediction;
+struct FireDamageInformation;
 struct IDivinePresenceDefinition;
 struct ISandStormDefinition;
 
