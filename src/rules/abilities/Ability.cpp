@@ -1,7 +1,7 @@
 #include "rules/abilities/Ability.h"
 #include "rules/abilities/AbilityAction.h"
 #include "rules/definitions/AbilityTypes.h"
-#include "rules/events/SequenceEvent.h"
+#include "rules/events/SpellEvents.h"
 #include "rules/logic/GameStateEventDispatcher.h"
 #include "rules/logic/actions/PlayerAction.h"
 #include <algorithm>
@@ -46,8 +46,7 @@ int32_t Ability::BestExpected(const IActiveAbility::Predictions& predictions) {
 }
 
 Ptr<IGameStateEvent> SingleUseAbility::EmitEvent(AbilityAction&) {
-    const Ptr<SequenceEvent> batch = CloseBatch();
-    return batch ? Emit(batch) : Ptr<IGameStateEvent>();
+    return EmitWithBatch<CastSpellEvent>(Owner(), Type());
 }
 
 Generator<Ptr<TileObjectAction>> SingleUseAbility::CastsFrom(ITile& tile, Board& board) {

@@ -5,7 +5,8 @@ namespace BattleLogic {
 
 enum class AbilityTypes;
 
-/// The caster has cast a spell towards a tile. The effects are shown after the cast.
+/// The caster has used an ability. Its name is shown, then the effects. The base class of events with a look of their
+/// own, and the event of each ability that needs none.
 class CastSpellEvent : public BaseEvent {
 public:
     CastSpellEvent(BaseUnit& caster, BattleLogic::AbilityTypes abilityTypes,

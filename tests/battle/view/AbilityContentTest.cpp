@@ -88,7 +88,8 @@ TEST_F(AbilityContent, EveryAbilityHasATitleAndADescriptionWithAllItsNumbers) {
     };
     std::set<AbilityTypes> seen;
     const auto check = [&](const IAbility& ability) {
-        EXPECT_EQ(ability.Type(), AbilitiesManager::GetAbilityEnum(typeid(ability))) << "its ABILITY(…) says so";
+        EXPECT_EQ(ability.Type(), AbilitiesManager::GetAbilityEnum(typeid(ability)))
+            << "its ABILITY(…) has another type";
         if (!seen.insert(ability.Type()).second) return;
         EXPECT_NE(ability.GetLocalizedTitle(), "");
         EXPECT_THAT(ability.GetLocalizedDescription(), testing::Not(testing::ContainsRegex("[{}]|[ -]0%|-[0-9]")));

@@ -14,14 +14,17 @@
 #include "battle/view/units/UnitView.h"
 #include "engine/drawing/ParticleSystem.h"
 #include "engine/ui/UIButton.h"
+#include "rules/abilities/AbilityAction.h"
 #include "rules/abilities/attacks/MortarAbility.h"
 #include "rules/abilities/spells/IlluminatingCascadeAbility.h"
 #include "rules/definitions/AbilitiesDefinition.h"
 #include "rules/definitions/AbilityTypes.h"
 #include "rules/definitions/UnitDefinition.h"
 #include "rules/definitions/UnitStats.h"
+#include "rules/logic/actions/AttackActions.h"
 #include "rules/logic/actions/BuffActions.h"
 #include "rules/logic/board/TerrainEffects.h"
+#include "rules/logic/board/TileHelpers.h"
 
 namespace Diza {
 namespace {
@@ -216,6 +219,27 @@ TEST_F(ShownEvent, ALockLiesOnItsVictim) {
     Show(Make<LockEvent>(own, foe, Batch({Blow(own, foe)})));
     battle.RunUntil([&] { return isLocked(own) || isLocked(foe); });
     EXPECT_TRUE(isLocked(foe)) << "it lies on the attacker";
+}
+
+TEST_F(ShownEvent, AnAbilityWithoutALookOfItsOwnIsNamed) {
+    struct PlainSlam final : SingleUseAbility {
+        explicit PlainSlam(BaseUnit& unit) : SingleUseAbility(unit) {}
+        AbilityTypes Type() const override { return AbilityTypes::Slam; }
+        std::vector<Link<ITargetable>> ValidCastTiles(ITile&, Board&) override { return {}; }
+        Tiles ZoneOfTerror(ITile&, Board&) override { return {}; }
+        Predictions AllMinDamagePredictionsOn(ITile&, Board&, Link<ITile>) override { return {}; }
+        Ptr<TileObjectAction> BuildActionTo(ITile&, const Tiles& to, Board& board) override {
+            return Cast(*to.front(), {Make<AttackAction>(Owner(), TileHelpers::UnitOn(*to.front(), board), 0, 1)});
+        }
+    };
+    DizaBattleState& state = battle.Runner().CurrentState();
+    const int before = foe.HP();
+    own.Objects()
+        .Make<PlainSlam>(own)
+        .BuildActionTo(*own.CurrentTile(), {foe.CurrentTile()}, state.Board())
+        ->Apply(state);
+    EXPECT_LT(foe.HP(), before);
+    battle.game.Play("wait \"Slam!\"");
 }
 
 TEST_F(ShownEvent, WhatAnAbilityHasSetOffIsShownToo) {

@@ -126,7 +126,14 @@ void QueueCascadeHits(const SequenceEvent& batch, Visualizer& visualizer) {
 
 }  // namespace
 
-void Show(const Ptr<CastSpellEvent>& event, Visualizer& visualizer) { ShowPlainSpell(*event, visualizer); }
+void Show(const Ptr<CastSpellEvent>& event, Visualizer& visualizer) {
+    const auto blow = event->SequenceEvent->First<UnitAttackedEvent>();
+    if (!blow || blow->Attacker != event->Caster) return ShowPlainSpell(*event, visualizer);
+    const auto inOrder = visualizer.SequentialBlock();  // a blow needs no gesture before it
+    QueueOnView(visualizer, event->Caster,
+                [ability = event->AbilityTypes](UnitView& view) { AnnounceAbility(view, ability); });
+    ShowRest(visualizer, *event->SequenceEvent);
+}
 
 /// The light reaches farther tiles later. The changes on a tile are shown when the light reaches it.
 void Show(const Ptr<PurifyingLightEvent>& event, Visualizer& visualizer) {

@@ -3,6 +3,7 @@
 #include "rules/abilities/attacks/AttackAbility.h"
 #include "rules/abilities/strikes/StrikeAbility.h"
 #include "rules/definitions/AbilitySOConfig.h"
+#include "rules/events/SequenceEvent.h"
 #include "rules/logic/DizaBattleState.h"
 #include "rules/logic/actions/AttackActions.h"
 #include "rules/logic/ai/AttackFitness.h"
@@ -64,6 +65,11 @@ public:
                 return {};
         }
         return DamageMaximizer::Instance()->Apply(*source, *defender, castedFrom, *hit, state.Board());
+    }
+    /// The throw alone, without the ability's name above the unit.
+    Ptr<IGameStateEvent> EmitEvent(AbilityAction&) override {
+        const Ptr<SequenceEvent> batch = CloseBatch();
+        return batch ? Emit(batch) : Ptr<IGameStateEvent>();
     }
 
 private:
