@@ -2,6 +2,7 @@
 #include "ShownBattle.h"
 #include "Witness.h"
 #include "base/Random.h"
+#include "battle/ui/states/BattleUIStateMachine.h"
 #include "battle/view/units/UnitView.h"
 #include "rules/abilities/Ability.h"
 #include "rules/abilities/attacks/LightningAttackAbility.h"
@@ -71,7 +72,7 @@ public:
             for (const Link<TileObject>& unit : Runner().GetPlayer(side).GetUnits()) residents.insert(unit.Get());
     }
 
-    /// The performer acts, is struck, marches, wins, and falls.
+    /// The performer aims, acts, is struck, marches, wins, and falls.
     Scene Play(size_t performer) {
         const size_t waiting = residents.size() / 2;  // those of a side come before the performers
         return Play(performers[performer].ability, static_cast<int>(waiting + 2 * performer));
@@ -193,6 +194,12 @@ private:
         const auto found = std::ranges::find(performer.Abilities, type, &IActiveAbility::Type);
         scene.isCast = found != performer.Abilities.end() && found->As<SingleUseAbility>();
         IActiveAbility& ability = scene.isCast ? **found : *performer.FindAbility<AttackAbility>();
+        battle.View().SelectObject(middle.X(), middle.Y());
+        if (scene.isCast) battle.View().BattleUIStateMachine().TappedAbility(ability);
+        scene.parts.emplace_back("aim", Watch());
+        battle.View().SelectOutside();
+        Watch();
+
         bool hasActed = Act(performer, ability);
         if (!hasActed) {  // some need a wounded foe, or a fire that can be put out
             AddFireEffectAction(foe, *near[1], Runner().CurrentState()).Apply(Runner().CurrentState());

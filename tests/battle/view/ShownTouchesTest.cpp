@@ -128,6 +128,8 @@ TEST_F(ShownTouches, AreAnsweredAsRecorded) {
         tile 2 5                              # which burns
         tap Battlefield_Btn_EndTurn           # mortars shoot, and it's the foes' turn
         tap Battlefield_Btn_EndTurn           # a new turn begins
+        tile 0 5                              # the wizard
+        tile 1 5; tile 1 5                    # is stopped by the fire
         slay                                  # all foes but one
         tile 1 4                              # the guard
         tile 2 5                              # strikes the last one
