@@ -9,6 +9,7 @@
 #include "features/worldmap/nameplates/sitePlates.h"
 #include "features/worldmap/scenery/WorldMapScenery.h"
 #include "features/worldmap/view/LastBattle.h"
+#include "features/worldmap/view/MapHints.h"
 #include "features/worldmap/view/MapMarkers.h"
 #include "features/worldmap/view/WorldMapViewHandler.h"
 #include "foundation/time/DizaTime.h"
@@ -89,6 +90,15 @@ TEST(WorldMap, ASiteThatIsStillAheadTellsItsStory) {
         const bool isHidden = site->Id == "C04_Boss_Kerozard";  // until the heart of the desert opens
         EXPECT_EQ(game.Screens().CurrentState(), isHidden ? State::WorldMap : State::PointOfInterest) << site->Id;
     }
+}
+
+TEST(WorldMap, TheSitesOfEventsWaitOnlyForTheirDateOnceThePlayerHasEvents) {
+    MapGame game("map");
+    EXPECT_THAT(game.Meta<MapHints>().WhatComesBefore("C01_E002"), testing::HasSubstr("Mistfen"));
+    game.Server().SetValue("unlocks.features.Events", "1");
+    game.Reload();
+    EXPECT_EQ(game.Meta<MapHints>().WhatComesBefore("C01_E002"), "");
+    EXPECT_THAT(game.Meta<MapHints>().WhatComesBefore("C01_S076"), testing::HasSubstr("Mistfen")) << "its neighbour";
 }
 
 TEST(WorldMap, SitesKeepTheirNamesFromFarAwayButNotBehindAScreen) {

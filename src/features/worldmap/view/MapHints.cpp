@@ -3,6 +3,7 @@
 #include "engine/ui/UIKit.h"
 #include "features/worldmap/model/WorldMapController.h"
 #include "features/worldmap/provinces/ProvinceController.h"
+#include "frame/features/IFeatureController.h"
 #include "frame/naming/Localization.h"
 #include "model/map/DavorudadEventTypeExtensions.h"
 #include "model/missions/APlayableMission.h"
@@ -13,16 +14,18 @@
 namespace Diza {
 
 MapHints::MapHints(const WorldMapController& world, const ProvinceController& provinces,
-                   Ptr<IAutoFitTooltipManager> tooltips)
-    : _world(world), _provinces(provinces), _tooltips(std::move(tooltips)) {}
+                   const IFeatureController& features, Ptr<IAutoFitTooltipManager> tooltips)
+    : _world(world), _provinces(provinces), _features(features), _tooltips(std::move(tooltips)) {}
 
 std::string MapHints::WhatComesBefore(std::string_view shireId) const {
     const Ptr<Shire> shire = _world.GetShire(shireId);
     if (!shire || shire->Reachable) return {};
+    // Once a player has the events, their sites open on a date, even in a province that isn't explored yet.
+    if (DavorudadEventTypeExtensions::IsEventShire(shireId) && _features.IsFeatureUnlocked(FeatureType::Events))
+        return {};
     const bool isExplored = std::ranges::count(_provinces.UnlockedProvinces(), shire->ProvinceId) > 0;
     if (const auto& next = _provinces.NextProvinces(); !isExplored && !next.empty())
         return Localized("map_explore_first", Localized(NamingConventions::Localization::ProvinceTitle(next.front())));
-    if (DavorudadEventTypeExtensions::IsEventShire(shireId)) return {};  // it opens on a date
 
     // Raiders and bosses also return to freed shires. The story waits for the furthest battle.
     Ptr<APlayableMission> next;

@@ -11,13 +11,14 @@ class SceneObject;
 namespace Diza {
 
 class IAutoFitTooltipManager;
+class IFeatureController;
 class ProvinceController;
 class WorldMapController;
 
 /// Tells the player who taps a shire out of reach what comes before it.
 class MapHints final : public base::Object {
 public:
-    MapHints(const WorldMapController& world, const ProvinceController& provinces,
+    MapHints(const WorldMapController& world, const ProvinceController& provinces, const IFeatureController& features,
              Ptr<IAutoFitTooltipManager> tooltips);
 
     /// Says what the player must free or explore before this shire can be reached. Empty if it is reached already.
@@ -29,6 +30,7 @@ public:
 private:
     const WorldMapController& _world;
     const ProvinceController& _provinces;
+    const IFeatureController& _features;
     Ptr<IAutoFitTooltipManager> _tooltips;
     Ref<engine::SceneObject> _spot;
 };
