@@ -359,6 +359,18 @@ TEST_F(AssetDelivery, ThePackagedAssetTakesThePlaceOfAFaultyOne) {
     }
 }
 
+TEST_F(AssetDelivery, ThePackagedSceneTakesThePlaceOfAFaultyOne) {
+    world.released.Write("assets/scenes/Camp.json", R"({"kind": "scene", "objects": [
+        {"template": "ui/Cell", "name": "Palace"}, {"components": [{"type": "OfALaterVersion"}]}]})");
+    const std::string hash = world.Release();
+    ASSERT_EQ(game->Start(), "");
+    UpdateTo(hash);
+    game->engine.Expect("there is no class \"OfALaterVersion\"");
+    EXPECT_EQ(game->Run(game->Resources().LoadLevelAsync(SceneAssetReference("scenes/Camp"), false)), "");
+    EXPECT_TRUE(engine::SceneObject::Find("Tent"));
+    EXPECT_FALSE(engine::SceneObject::Find("Palace")) << "what was made of the faulty scene has gone";
+}
+
 TEST_F(AssetDelivery, CopiesTakeTheirPlaces) {
     ASSERT_EQ(game->Start(), "");
     IResourcesManager& resources = game->Resources();
