@@ -164,10 +164,10 @@ void Disturber::DisturbServer(bool isDisturbed) {
 }
 
 void Disturber::OnTap(base::Vec2 point) {
-    PressRetryIfAsked();  // before the next tap meets the question
+    const bool hasWaited = PressRetryIfAsked();  // before the next tap meets the question
     if (_isBusy) return;
     const bool isFighting = IsFighting(_script);
-    if (_troubles.contains("twice") && !IsSecondTapWish()) {
+    if (_troubles.contains("twice") && !hasWaited && !IsSecondTapWish()) {  // later it would be a tap of its own
         _isBusy = true;
         _script.Tap(point);
         _isBusy = false;
@@ -197,17 +197,18 @@ void Disturber::Look() {
 }
 
 /// Players within the script, such as that of `story`, needn't know of it: it has ended when their next frame begins.
-void Disturber::PressRetryIfAsked() {
+bool Disturber::PressRetryIfAsked() {
     const bool isLost = _isServerDisturbed && _troubles.contains("lost");
-    if ((!isLost && !_isBusy) || _script.IsTouching()) return;
+    if ((!isLost && !_isBusy) || _script.IsTouching()) return false;
     for (const auto& [button, point] : SeenScreen::Buttons()) {
         if (!base::Contains(button->Path(), RetryPopup)) continue;
         const bool wasBusy = std::exchange(_isBusy, true);
         _script.Tap(point);
         AwaitAnswers(IsWaitingForServer);  // the next lost one leads here again
         _isBusy = wasBusy;
-        return;
+        return true;
     }
+    return false;
 }
 
 /// Like a player who sees that the game is waiting.

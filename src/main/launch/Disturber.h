@@ -29,7 +29,8 @@ private:
     void OnTap(base::Vec2 point);
     void OnStep();
     void Look();
-    void PressRetryIfAsked();
+    /// Returns whether it has pressed, and the answer has come.
+    bool PressRetryIfAsked();
     void AwaitAnswers(bool (*isWaiting)());
     void DoDeed();
     void GoThereAgain();
