@@ -83,10 +83,8 @@ TEST_F(Materials, OfLightningPlayTheirFramesAndRestWhenTheirHolderEnds) {
 TEST(PictureNames, OfTheNamingConventionsHaveLooks) {
     namespace Names = NamingConventions::Assets;
     SteppedEngine engine;
-    std::vector<std::string> names{Names::AbilityIcon(-1), Names::AbilityIcon(0), Names::AbilityBackground(),
-                                   Names::BrigandIslandMedalSprite("gold"), Names::RegimentTokenResourceIcon("HCAV_2")};
-    for (int ability = 1; ability <= 58; ++ability)
-        if (ability != 3 && ability != 45 && ability != 46) names.push_back(Names::AbilityIcon(ability));
+    std::vector<std::string> names{Names::AbilityBackground(), Names::BrigandIslandMedalSprite("gold"),
+                                   Names::RegimentTokenResourceIcon("HCAV_2")};
     for (int level = 1; level <= 23; ++level) names.push_back(Names::RankIcon(level));
     for (int bracket = 1; bracket <= 6; ++bracket) names.push_back(Names::LeaderboardBracketSprite(bracket));
     for (int number = 1; number <= 7; ++number) {

@@ -5,7 +5,9 @@
 #include "battle/runner/settings/BattleConfigSettings.h"
 #include "engine/drawing/Material.h"
 #include "engine/drawing/madeup/Looks.h"
+#include "engine/drawing/madeup/pictures.h"
 #include "foundation/json/JsonMapper.h"
+#include "frame/naming/Assets.h"
 #include "rules/abilities/AbilitiesManager.h"
 #include "rules/abilities/IAbility.h"
 #include "rules/definitions/AbilityTypes.h"
@@ -108,6 +110,15 @@ TEST_F(AbilityContent, EveryAbilityHasATitleAndADescriptionWithAllItsNumbers) {
     for (const AbilityTypes type : AbilitiesManager::GetAllAbilitiyTypes())
         if (type != AbilityTypes::None && !seen.contains(type))
             EXPECT_THAT(translate(std::string(NameOf(type)) + "_description"), testing::Not(testing::HasSubstr("{")));
+}
+
+TEST_F(AbilityContent, EveryAbilityHasAnIcon) {
+    for (const AbilityTypes type : AbilitiesManager::GetAllAbilitiyTypes()) {
+        if (type == AbilityTypes::None) continue;
+        const std::string icon = NamingConventions::Assets::AbilityIcon(*AbilitiesManager::IconNumber(type));
+        EXPECT_TRUE(engine::Pictures::IsKnown(icon))
+            << "content/looks/icons.json lacks " << icon << " of " << NameOf(type);
+    }
 }
 
 }  // namespace
