@@ -6,6 +6,7 @@
 #include "features/alliance/hall/AllianceViewDataProvider.h"
 #include "features/alliance/hall/WelcomeToAllianceScreenMediator.h"
 #include "features/alliance/service/AllianceService.h"
+#include "features/alliance/service/PromisedWelcome.h"
 #include "features/chat/service/IDavorudadChatService.h"
 #include "features/rewards/leaderboards/LeaderboardsController.h"
 #include "frame/composition/announcements.h"
@@ -34,6 +35,7 @@ public:
     void Execute() {
         StopWaiting();
         if (!_alliances.IsInAlliance()) return;  // The player may have been removed again.
+        PromisedWelcome::Note();                 // Its report counts as read now.
         _waiting.push_back(_signalBus.Subscribe<AllianceFetchedSignal>(this, &Self::OnAllianceFetched));
         _waiting.push_back(_signalBus.Subscribe<AllianceErrorSignal>(this, &Self::StopWaiting));
         _alliances.FetchAlliance(_gameModel.User().State()->player->allianceId, AllianceProfile::Self);
