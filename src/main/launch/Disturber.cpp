@@ -71,6 +71,13 @@ bool HasRequests() {
     return network && !network->IsIdle();
 }
 
+/// The player as the server knows him now. Each change of him is another document.
+std::shared_ptr<const void> KeepPlayer(gameserver::GameServer& server) {
+    std::shared_ptr<const void> player;
+    server.With([&, userId = server.LastUserId()](gameserver::Game& game) { player = game.KeepState(userId); });
+    return player;
+}
+
 }  // namespace
 
 Disturber::Disturber(engine::Script& script, Session& session, engine::ErrorWatch& errors, const std::string& words)
@@ -179,6 +186,7 @@ void Disturber::OnTap(base::Vec2 point) {
 }
 
 void Disturber::OnStep() {
+    if (_deed == "end" && !_isBusy && !_script.IsTouching()) _playerBeforeTap = KeepPlayer(_session.Server());
     constexpr int StepsBetweenLooks = 5;
     if (++_stepCount % StepsBetweenLooks != 0) return;
     Look();
@@ -229,6 +237,7 @@ void Disturber::DoDeed() {
     const bool isReference = IsOneOf(_deed, {"leave", "sleep"});
     const auto passMidnight = [&] { _script.Run("stay " + std::to_string(SecondsToMidnight(_session.Server()))); };
     try {
+        if (_deed == "end" && !isFighting) AwaitEffectOfTap();
         if (isReference) _script.Step(SecondsToLook);
         if (_deed == "back") _script.Run("key back");
         if (_deed == "pause") _script.Run("pause 20");
@@ -247,6 +256,16 @@ void Disturber::DoDeed() {
         if (!before.contains(sight) || sight == Chest) _script.Out() << "  then " << sight << '\n';
     _isBusy = false;
     _isElsewhere = true;
+}
+
+/// The worst moment for the game's end: the server has done what the tap asked for, and the player hasn't seen it.
+void Disturber::AwaitEffectOfTap() {
+    constexpr int MostSteps = 30;
+    for (int step = 0; step < MostSteps && KeepPlayer(_session.Server()) == _playerBeforeTap; ++step) {
+        _script.Step();
+        if (auto* network = engine::Player::Current().FindPart<engine::WebNetwork>()) network->AwaitAnswers(0);
+    }
+    _seen.clear();
 }
 
 /// Where the player was heading when he was disturbed, there may be nothing left to do.

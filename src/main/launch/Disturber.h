@@ -2,6 +2,7 @@
 #include "base/Event.h"
 #include "base/vectors.h"
 #include <iosfwd>
+#include <memory>
 #include <set>
 #include <string>
 
@@ -33,6 +34,7 @@ private:
     bool PressRetryIfAsked();
     void AwaitAnswers(bool (*isWaiting)());
     void DoDeed();
+    void AwaitEffectOfTap();
     void GoThereAgain();
     void ReadOnToTheMap();
     void Fail(const std::string& what);
@@ -44,6 +46,8 @@ private:
     std::set<std::string> _troubles;  // those that last
     std::string _deed;
     int _deedTap = 0;  // the deed comes after it
+
+    std::shared_ptr<const void> _playerBeforeTap;  // as the server knew him
 
     std::string _line;  // with its number
     int _tapCount = 0, _battleTaps = 0, _stepCount = 0, _failures = 0;
