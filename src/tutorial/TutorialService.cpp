@@ -169,10 +169,17 @@ void TutorialService::TryStartingTutorial(TutorialEntryPoint entryPoint, const s
     if (entryPoint != TutorialEntryPoint::FinishedTutorial)
         StoreEntryPoint(entryPoint, entryPointArg, std::move(entryPointArg2));
 
-    if (const auto config = _enabled && !_currentTutorial ? GetTutorialToBeStarted() : nullptr)
-        Start(config, std::move(onUnblock), false);
-    else if (onUnblock)
-        onUnblock(false);
+    const auto config = _enabled && !_currentTutorial ? GetTutorialToBeStarted() : nullptr;
+    if (config && !_isNewsOpening) return Start(config, std::move(onUnblock), false);
+    if (config) NoteBegun(config->BatchId(), true);
+    if (onUnblock) onUnblock(false);
+}
+
+void TutorialService::OpenNews(const std::function<void()>& open) {
+    const Scope end([this, wasOpening = std::exchange(_isNewsOpening, true)] { _isNewsOpening = wasOpening; });
+    open();
+    _enabled = false;
+    CancelCurrentTutorial();
 }
 
 void TutorialService::StartTutorial(const std::string& batchId, bool restart) {
@@ -279,19 +286,24 @@ void TutorialService::RecordFinish(const std::string& batchId) {
     if (!_finishedTutorialSteps.Has(batchId))
         _finishedTutorialSteps.Set(batchId, Make<TutorialProgression>(batchId, "", 0));
     GetProgressForBatch(batchId)->SetFinishedAt(DizaTime::UtcNowUnix());
-    NoteBegun(batchId, false);
     OnBatchFinished.Raise(batchId);
-    if (!std::exchange(_isRepeatRun, false)) ReportFinish(batchId);
+    if (std::exchange(_isRepeatRun, false))
+        NoteBegun(batchId, false);
+    else
+        ReportFinish(batchId);
 
     _currentTutorial = nullptr;
     TryStartingTutorial(TutorialEntryPoint::FinishedTutorial, batchId);
     _signalBus.TryFire(TutorialFinishedSignal{batchId});
 }
 
+/// Until the server has answered, the batch counts as begun: if the game ends before that, its next start resumes the
+/// batch behind the last save point, and so reports the end again. Other batches wait for that.
 void TutorialService::ReportFinish(const std::string& batchId) {
     _unconfirmed.Set(batchId, GetProgressForBatch(batchId));
     const auto onAnswer = [this, batchId, sentAt = DizaTime::UtcNowUnixFractionalSeconds()] {
         _unconfirmed.Remove(batchId);
+        NoteBegun(batchId, false);
         _gameModel.User().SetLastNetworkPingRoundtrip(
             static_cast<float>(DizaTime::UtcNowUnixFractionalSeconds() - sentAt));
     };

@@ -38,6 +38,7 @@ public:
 
     bool Enabled() const override { return _enabled; }
     void SetEnabled(bool enabled) override { _enabled = enabled; }
+    void OpenNews(const std::function<void()>& open) override;
 
     void Destroy() override;
     void LoadFromUserState(const OrderedMap<std::string, Ptr<ParsedTutorialState>>& states) override;
@@ -103,6 +104,7 @@ private:
     Ptr<ATutorialBatchConfig> _triggered;
     std::string _lastFailure;
     bool _enabled = false;
+    bool _isNewsOpening = false;
     bool _isScreenOpening = false;  // while its state is reported to the running batch
     bool _isRepeatRun = false;      // true if the running batch was already finished before
 };

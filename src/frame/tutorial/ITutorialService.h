@@ -113,6 +113,8 @@ public:
     /// Returns true if new batches may start.
     virtual bool Enabled() const = 0;
     virtual void SetEnabled(bool enabled) = 0;
+    /// Opens a screen over which no batch may begin. One that it would start begins later.
+    virtual void OpenNews(const std::function<void()>& open) = 0;
 
     /// Raised with the id of each batch that is marked as finished.
     Event<const std::string&> OnBatchFinished;

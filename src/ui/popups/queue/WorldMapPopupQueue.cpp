@@ -64,12 +64,14 @@ void WorldMapPopupQueue::StartNext() {
     _queue.erase(next);
     const bool permitsTutorial = operation->PermitTutorial();
     const auto hasFinished = std::make_shared<bool>(false);
-    operation->TryExecute(_executor, _popupFactory, _crashlyticsService, Guard(this, [this, hasFinished] {
-                              if (!std::exchange(*hasFinished, true)) _coroutineService.StartCoroutine(Finish());
-                          }));
-    if (!Tutorials()) return;
-    Tutorials()->SetEnabled(permitsTutorial);
-    if (!permitsTutorial) Tutorials()->CancelCurrentTutorial();
+    const auto execute = [&] {
+        operation->TryExecute(_executor, _popupFactory, _crashlyticsService, Guard(this, [this, hasFinished] {
+                                  if (!std::exchange(*hasFinished, true)) _coroutineService.StartCoroutine(Finish());
+                              }));
+    };
+    if (Tutorials() && !permitsTutorial) return Tutorials()->OpenNews(execute);
+    execute();
+    if (Tutorials()) Tutorials()->SetEnabled(true);
 }
 
 engine::Routine WorldMapPopupQueue::Finish() {
