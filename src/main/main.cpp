@@ -45,9 +45,7 @@ ScreenRecord RecordOf(const Options& options) {
         return {};
     ScreenRecord record(fs::path(options.script).replace_extension("record"),
                         options.writesRecord ? ScreenRecord::Use::Write : ScreenRecord::Use::Compare);
-    record.Spare("BottomBar/Label");                    // the navigation bar's captions
-    record.SpareLines(R"((Nav_\w+_Button )?Nav_\w+)");  // and its buttons without a badge
-    record.Spare("timeStampLabel");                     // how old a line of the chat is: it travels in real time
+    SpareSharedThings(record);
     return record;
 }
 

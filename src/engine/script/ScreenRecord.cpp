@@ -183,7 +183,7 @@ ScreenRecord::Things ScreenRecord::ThingsOnScreen() const {
     return WithoutSpared(std::move(things));
 }
 
-/// Waits until numbers have counted up and popups have come in. What never rests is left out.
+/// Waits until numbers have counted up and popups have come in.
 ScreenRecord::Things ScreenRecord::ThingsAtRest(const std::function<void(double seconds)>& step) const {
     constexpr int MostLooks = 12;
     Things things = ThingsOnScreen();

@@ -21,6 +21,10 @@ public:
     /// Leaves out whole lines that match this expression, also those that the file still has.
     void SpareLines(std::string expression) { _sparedLines = std::move(expression); }
 
+    using Things = std::vector<std::string>;  // sorted
+    /// What a player can read and tap, once the screen has come to rest. What never rests is left out.
+    Things ThingsAtRest(const std::function<void(double seconds)>& step) const;
+
     /// Takes the next check. `after` tells readers of the file what the player did before it. Throws if the screen
     /// shows something else than the record.
     void Check(const std::string& after, const std::function<void(double seconds)>& step);
@@ -28,8 +32,6 @@ public:
     void End();
 
 private:
-    using Things = std::vector<std::string>;  // sorted
-
     struct Page {
         std::string after;
         Things things;
@@ -39,7 +41,6 @@ private:
     std::string Written() const;
     Things WithoutSpared(Things things) const;
     Things ThingsOnScreen() const;
-    Things ThingsAtRest(const std::function<void(double seconds)>& step) const;
 
     std::filesystem::path _file;
     Use _use = Use::Compare;

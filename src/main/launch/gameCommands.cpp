@@ -268,3 +268,9 @@ std::vector<engine::ScriptCommand> GameCommands(Session& session, engine::ErrorW
     std::ranges::copy(BattleCommands(), std::back_inserter(commands));
     return commands;
 }
+
+void SpareSharedThings(engine::ScreenRecord& record) {
+    record.Spare("BottomBar/Label");                    // the navigation bar's captions
+    record.SpareLines(R"((Nav_\w+_Button )?Nav_\w+)");  // and its buttons without a badge
+    record.Spare("timeStampLabel");                     // how old a line of the chat is: it travels in real time
+}

@@ -1,4 +1,3 @@
-#include "Record.h"
 #include "ShownBattle.h"
 #include "Witness.h"
 #include "base/Random.h"
@@ -15,6 +14,7 @@
 #include "rules/logic/board/HexMath.h"
 #include "rules/logic/board/TerrainEffects.h"
 #include "rules/logic/board/TileHelpers.h"
+#include "support/game/Record.h"
 
 namespace Diza {
 namespace {
@@ -255,7 +255,7 @@ private:
 
 /// The record tells what differs from an ordinary blow.
 TEST(ShownAbilities, LookAndSoundAsRecorded) {
-    Record record("abilities");
+    Record record("battle/view/abilities");
     std::optional<Stage::Scene> usual;
     for (const bool withPlague : {false, true}) {
         Stage stage(withPlague);

@@ -1,4 +1,3 @@
-#include "Record.h"
 #include "ShownBattle.h"
 #include "Witness.h"
 #include "base/text.h"
@@ -13,6 +12,7 @@
 #include "main/launch/whereabouts.h"
 #include "rules/logic/BaseDizaPlayer.h"
 #include "support/game/PlayedGame.h"
+#include "support/game/Record.h"
 
 namespace Diza {
 namespace {
@@ -287,7 +287,7 @@ TEST_P(ShownKinds, LookAndSoundAsRecorded) {
         return !view || !view->AllUnitsLoaded() ||
                (view->HasBattle() && !view->BattleRunner().IsOver() && view->Visualizer().VisualSteps().IsRunning());
     };
-    Record record("kinds/" + ReplaceAll(kind.name, " ", ""));
+    Record record("battle/view/kinds/" + ReplaceAll(kind.name, " ", ""));
     for (const Course& battle : kind.battles) {
         game.Play(battle.way);
         game.WaitUntil([&] { return (view = engine::FindComponent<BattleRunnerView>()) != nullptr; });

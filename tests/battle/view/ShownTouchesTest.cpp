@@ -1,4 +1,3 @@
-#include "Record.h"
 #include "ShownBattle.h"
 #include "Witness.h"
 #include "battle/view/board/TileView.h"
@@ -9,6 +8,7 @@
 #include "rules/definitions/UnitStats.h"
 #include "rules/events/TurnEvents.h"
 #include "rules/logic/BaseDizaPlayer.h"
+#include "support/game/Record.h"
 
 namespace Diza {
 namespace {
@@ -82,7 +82,7 @@ TEST_F(ShownTouches, AreAnsweredAsRecorded) {
         {"strike", [this](engine::Script&, const engine::ScriptLine&) { Unit(1, 0).Attack(Unit(0, 0)); }},
         {"slay", [this](engine::Script&, const engine::ScriptLine&) { Slay(); }}};
     battle.game.Script().Add(deeds);
-    Record record("touches");
+    Record record("battle/view/touches");
     record.ExpectAnswers(battle.game.Script(), R"(
         tile 1 5                              # an archer
         tile 3 5                              # can't shoot that far with a foe beside him

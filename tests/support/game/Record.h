@@ -24,6 +24,7 @@ struct Differences {
 /// anew, and then the difference to the old file tells what players notice.
 class Record {
 public:
+    /// The name is a path below tests/.
     explicit Record(const std::string& name);
     ~Record();
 

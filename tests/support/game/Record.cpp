@@ -1,4 +1,4 @@
-#include "Record.h"
+#include "support/game/Record.h"
 #include "base/text.h"
 #include "engine/script/Script.h"
 #include "engine/storage/files.h"
@@ -19,8 +19,7 @@ Differences::Differences(const Lines& before, const Lines& after) : missing(befo
             added.push_back(line);
 }
 
-Record::Record(const std::string& name)
-    : _file("tests/battle/view/" + name + ".record"), _isWriting(std::getenv("WRITE_RECORDS")) {
+Record::Record(const std::string& name) : _file("tests/" + name + ".record"), _isWriting(std::getenv("WRITE_RECORDS")) {
     if (_isWriting) return;
     Lines* chapter = nullptr;
     for (const std::string& line : Split(engine::ReadFile(_file).value_or(""), '\n'))
@@ -31,7 +30,7 @@ Record::Record(const std::string& name)
 }
 
 Record::~Record() {
-    if (_isWriting) engine::WriteFile(_file, _written);
+    if (_isWriting && !_written.empty()) engine::WriteFile(_file, _written);
     if (std::uncaught_exceptions() == 0)  // otherwise, the test has ended early
         for (const auto& [chapter, lines] : _chapters) ADD_FAILURE() << _file << " also tells of " << chapter;
     if (_isOutdated) ADD_FAILURE() << "if players shall notice that, write " << _file << " anew with WRITE_RECORDS=1";

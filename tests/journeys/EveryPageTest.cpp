@@ -1,0 +1,106 @@
+#include "Tour.h"
+#include "engine/drawing/NameHash.h"
+#include "gameserver/game/Call.h"
+#include "gameserver/game/Game.h"
+#include "main/launch/gameCommands.h"
+#include "support/game/KeptPromises.h"
+#include "support/game/Record.h"
+#include <regex>
+
+namespace Diza {
+namespace {
+
+/// Opens all that can be reached from the map, and compares what each tap brings to the screen with the records in
+/// pages/. Afterwards the player is as before, so that a page depends only on the taps that lead there. The parameter
+/// is the player's share of the ways from the map.
+class EveryPage : public testing::TestWithParam<int> {
+protected:
+    static constexpr uint32_t Shares = 4;
+    using State = std::shared_ptr<const gameserver::Json>;
+
+    void SetUp() override {
+        Arrive();
+        atFirst = KeepState();
+    }
+    void Arrive() {
+        game.Arrive(GameModule::WorldMap);
+        game.Play("step 1\n leave\n step 1");
+        SpareSharedThings(game.Script().record);
+        onArrival = KeepState();
+    }
+
+    State KeepState() {
+        State state;
+        const std::string player = game.Server().LastUserId();
+        game.Server().With([&](gameserver::Game& server) { state = server.KeepState(player); });
+        return state;
+    }
+    void UndoDeeds() {
+        const State now = KeepState();
+        if (now == onArrival || std::ranges::all_of(now->items(), [&](const auto& part) {
+                return part.key() == "server" || onArrival->value(part.key(), gameserver::Json()) == part.value();
+            }))
+            return;
+        const std::string player = game.Server().LastUserId();
+        game.Server().With([&](gameserver::Game& server) {
+            server.Change(player, [&](gameserver::Call& call) { call.state = *atFirst; });
+        });
+        game.Play("restart");
+        Arrive();
+    }
+
+    /// All that can be read and tapped between the bars. Running times are left out, or a further tap would change
+    /// whatever follows.
+    Lines Look() {
+        static const std::regex bars(R"((Nav|Settings|Shop|GoldShop|level|Resource)_?\w*(Button|Widget|Dust) .*|)"
+                                     R"(Generic_Icon_(gold|hardCurrency) "\d+")");
+        static const std::regex time(R"((\d+:\d\d(:\d\d)?|\d+[dhms]\b)( \d+[hms]\b)*)");
+        Lines seen = game.Script().record.ThingsAtRest([&](double seconds) { game.Script().Step(seconds); });
+        std::erase_if(seen, [](const std::string& thing) { return std::regex_match(thing, bars); });
+        for (std::string& thing : seen) thing = std::regex_replace(thing, time, "…");
+        return seen;
+    }
+
+    void Explore(const std::string& way) {
+        const Lines map = Look();
+        if (!Tour::IsOpen(way)) return;
+        record = std::make_unique<Record>("journeys/pages/" + way.substr(way.find(' ') + 1));
+        game.Play(way + "\n step 1");
+        record->Expect(way, Differences(map, Look()).added);
+        game.Play("leave\n step 1");
+        UndoDeeds();
+        tour.Explore(way);
+        record = nullptr;
+    }
+    void Tap(const engine::SeenScreen::Button& button) {
+        const std::string place = engine::ScreenLook::PlaceOf(*button.object);
+        const Lines before = Look();
+        Tour::TapOnce(game, button);
+        if (!Tour::IsExit(place)) record->Expect("tap " + Shortened(place), Differences(before, Look()).added);
+        UndoDeeds();
+    }
+    /// Without the names of objects that only arrange others.
+    static std::string Shortened(const std::string& place) {
+        static const std::regex plain(R"(/(UI|Window|Content|Row|Column|Stack|Cells|List|Scroll|Around\w*)(?=/))");
+        return std::regex_replace('/' + place, plain, "").substr(1);
+    }
+
+    PlayedGame game{"uneven"};
+    State atFirst, onArrival;
+    std::unique_ptr<Record> record;
+    Tour tour{game, [this](const engine::SeenScreen::Button& button) { Tap(button); }};
+};
+
+TEST_P(EveryPage, LooksAsRecorded) {
+    if (IsSanitised) GTEST_SKIP() << "EveryButton taps the same things";
+    const auto ways = Tour::WaysFromTheMap();
+    for (const std::string& way : std::set(ways.begin(), ways.end()))
+        // A new way takes no other to another share.
+        if (static_cast<uint32_t>(engine::NameHash(way)) / 2 % Shares == static_cast<uint32_t>(GetParam()))
+            Explore(way);
+}
+
+INSTANTIATE_TEST_SUITE_P(, EveryPage, testing::Range(0, 4));
+
+}  // namespace
+}  // namespace Diza
