@@ -13,6 +13,7 @@
 #include "base/text.h"
 #include "engine/Application.h"
 #include "engine/container/SignalBus.h"
+#include "engine/content/Assets.h"
 #include "engine/scene/Scenes.h"
 #include "engine/sound/Film.h"
 #include "engine/ui/UIRect.h"
@@ -27,6 +28,14 @@ constexpr const char* ResolvedCdn = "ResolvedCDN";
 
 void LogResourceError(const std::string& error) {
     CoreLogger::Error(LoggerDavorudad::Davorudad_AssetBundleSystem, error);
+}
+
+Ref<engine::Object> FindPackaged(const std::string& guid, AssetType type) {
+    if (!engine::Assets::Has(guid)) return nullptr;
+    engine::Asset* asset =
+        engine::Assets::Load(guid, type.isTemplate ? engine::AssetKind::Template : engine::Assets::KindFor(*type.type));
+    const auto* source = dynamic_cast<engine::Template*>(asset);
+    return type.extract(source ? &source->Root() : static_cast<engine::Object*>(asset));
 }
 
 }  // namespace
@@ -119,13 +128,17 @@ void AssetBundleSystemWrapper::PreloadAssetBundlesForAssets(std::vector<AssetRef
     StartChain(_coroutines, PreloadAssetBundlesForAssetsEnum(std::move(references)));
 }
 
-Ref<engine::Object> AssetBundleSystemWrapper::FindCached(const std::string& path, AssetType type) {
+/// What new content lacks is taken from the packaged one, so that a restart isn't the only way out.
+Ref<engine::Object> AssetBundleSystemWrapper::FindCached(const std::string& guid, const std::string& path,
+                                                         AssetType type) {
+    if (_syncService.Status() >= SyncStatus::Initialized && !_nameMap.TryGetBundleItemForAsset(path))
+        return FindPackaged(guid, type);
     return _assetProvider.IsFileDownloadedForAsset(path) ? _assetProvider.GetCachedAsset(path, type) : nullptr;
 }
 
 Ref<engine::Object> AssetBundleSystemWrapper::GetAsset(const IAssetReference& reference, AssetType type) {
     const std::string path = _assetProvider.GetPathFromAssetReference(reference);
-    if (const Ref<engine::Object> cached = FindCached(path, type)) return cached;
+    if (const Ref<engine::Object> cached = FindCached(reference.GetData(), path, type)) return cached;
     const auto isDone = Make<bool>(false);  // a load that takes longer continues in the background
     _assetProvider.LoadAssetAsync(
         path, type, [isDone](Ref<engine::Object>) { *isDone = true; }, true);
@@ -137,7 +150,7 @@ Ref<engine::Object> AssetBundleSystemWrapper::GetAsset(const IAssetReference& re
 void AssetBundleSystemWrapper::LoadAsset(const IAssetReference& reference, AssetType type,
                                          AssetCallback<engine::Object> callback, std::function<void()> onFailed) {
     const std::string path = _assetProvider.GetPathFromAssetReference(reference);
-    if (const Ref<engine::Object> cached = FindCached(path, type))
+    if (const Ref<engine::Object> cached = FindCached(reference.GetData(), path, type))
         callback(cached);
     else
         _assetProvider.LoadAssetAsync(path, type, std::move(callback), true, [onFailed](const std::string&) {
@@ -147,13 +160,18 @@ void AssetBundleSystemWrapper::LoadAsset(const IAssetReference& reference, Asset
 
 engine::Routine AssetBundleSystemWrapper::LoadAssetEnum(const IAssetReference& reference, AssetType type,
                                                         AssetCallback<engine::Object> callback) {
-    return LoadPath(_assetProvider.GetPathFromAssetReference(reference), type, std::move(callback));
+    return LoadPath(reference.GetData(), _assetProvider.GetPathFromAssetReference(reference), type,
+                    std::move(callback));
 }
 
-engine::Routine AssetBundleSystemWrapper::LoadPath(std::string path, AssetType type,
+engine::Routine AssetBundleSystemWrapper::LoadPath(std::string guid, std::string path, AssetType type,
                                                    AssetCallback<engine::Object> callback) {
-    if (!FindCached(path, type)) co_yield _assetProvider.LoadAssetAsyncEnum(path, type, true);
-    callback(_assetProvider.GetCachedAsset(path, type));
+    Ref<engine::Object> asset = FindCached(guid, path, type);
+    if (!asset) {
+        co_yield _assetProvider.LoadAssetAsyncEnum(path, type, true);
+        asset = _assetProvider.GetCachedAsset(path, type);
+    }
+    callback(asset);
 }
 
 void AssetBundleSystemWrapper::Unload(Ref<engine::SceneObject> object) {
@@ -187,7 +205,8 @@ std::optional<std::string> AssetBundleSystemWrapper::GetRawFilePath(const IAsset
 // Scenes
 
 engine::Routine AssetBundleSystemWrapper::LoadLevelAsync(const IAssetReference& reference, bool additive) {
-    return LoadLevel(_assetProvider.GetPathFromAssetReference(reference), additive);
+    const std::string path = _assetProvider.GetPathFromAssetReference(reference);
+    return LoadLevel(path.empty() ? reference.GetData() : path, additive);  // it may be among the packaged ones
 }
 
 engine::Routine AssetBundleSystemWrapper::LoadLevel(std::string path, bool additive) {

@@ -67,8 +67,9 @@ private:
     bool IsSyncedTo(const std::string& hash) const;
 
     /// Returns null unless the asset's file is downloaded and the asset is loaded.
-    Ref<engine::Object> FindCached(const std::string& path, AssetType type);
-    engine::Routine LoadPath(std::string path, AssetType type, AssetCallback<engine::Object> callback);
+    Ref<engine::Object> FindCached(const std::string& guid, const std::string& path, AssetType type);
+    engine::Routine LoadPath(std::string guid, std::string path, AssetType type,
+                             AssetCallback<engine::Object> callback);
     engine::Routine LoadLevel(std::string path, bool additive);
     std::optional<std::string> GetRawFilePath(const IAssetReference& reference);
 

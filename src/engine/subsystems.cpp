@@ -4,6 +4,7 @@
 namespace engine {
 
 void OpenView(Player& player) {
+    Scenes::AddSource(BuildPackagedScene);
     Scenes::AddSource(BuildScene);
     OpenInput(player);
     OpenAnimation(player);

@@ -124,6 +124,7 @@ TEST_F(AssetDelivery, WhatCannotBeLoadedEndsWithAnError) {
     EXPECT_EQ(game->Run(resources.LoadAsyncEnum<engine::TextAsset>(AssetReference("no/Such"))), "Failed to load ");
     EXPECT_EQ(game->Run(resources.LoadAsyncEnum<engine::SceneObject>(AssetReference("views/Gone"))),
               "Failed to load views/Gone");
+    game->engine.Expect("there is no scene scenes/None");
     EXPECT_EQ(game->Run(resources.LoadLevelAsync(StringAssetReference("scenes/None"), false)),
               "Failed to load scenes/None.tessan");
     game->engine.Expect("the template has no \"Roof\"");
@@ -342,20 +343,40 @@ TEST_F(AssetDelivery, ABundleThatTheDiskHasSpoiltIsFetchedAgain) {
     EXPECT_EQ(game->Text("lore/Verse"), "verse");
 }
 
-TEST_F(AssetDelivery, ThePackagedAssetTakesThePlaceOfAFaultyOne) {
-    world.released.Write("assets/ui/Cell.json", R"({"components": [{"type": "OfALaterVersion"}]})");
-    const std::string hash = world.Release();
-    for (const char* run : {"the first", "the next start"}) {
-        SCOPED_TRACE(run);
-        ASSERT_EQ(game->Start(), "");
-        UpdateTo(hash);
-        game->engine.Expect("there is no class \"OfALaterVersion\"");
-        EXPECT_TRUE(game->Resources().Get<engine::UILabel>(AssetReference("ui/Cell")));
-        game->engine.Expect("there is no class \"OfALaterVersion\"");
-        EXPECT_EQ(game->Run(game->Resources().LoadLevelAsync(SceneAssetReference("scenes/Camp"), false)), "");
-        EXPECT_TRUE(engine::SceneObject::Find("Tent")) << "what refers to it finds it, too";
-        EXPECT_THAT(game->errors, IsEmpty());
-        Restart();
+TEST_F(AssetDelivery, WhatIsPackagedTakesThePlaceOfWhatIsFaultyOrMissing) {
+    const std::string cell = "assets/ui/Cell.json", camp = "assets/scenes/Camp.json";
+    const std::tuple<const char*, std::string, std::string_view, std::vector<const char*>> cases[] = {
+        {"a template of a later version",
+         cell,
+         R"({"components": [{"type": "OfALaterVersion"}]})",
+         {"there is no class \"OfALaterVersion\"", "there is no class \"OfALaterVersion\""}},
+        {"an empty template", cell, "{}", {"it is empty", "it is empty"}},
+        {"a missing text", "assets/lore/Tale.txt", "", {"Could not get guid for"}},
+        {"a scene of a later version",
+         camp,
+         R"({"kind": "scene", "objects": [{"template": "ui/Cell", "tint": 1}]})",
+         {"tint"}},
+        {"a scene without objects", camp, R"({"kind": "scene"})", {"a scene needs \"objects\""}},
+        {"a missing scene", camp, "", {"Could not get guid for"}},
+    };
+    for (const auto& [fault, file, text, errors] : cases) {
+        const std::string sound = *engine::ReadFile(world.released.Folder() / file);
+        world.released.Write(file, text);
+        if (text.empty()) std::filesystem::remove(world.released.Folder() / file);
+        const std::string hash = world.Release();
+        for (const char* run : {"the first", "the next start"}) {
+            SCOPED_TRACE(std::string(fault) + ", " + run);
+            Restart();
+            ASSERT_EQ(game->Start(), "");
+            UpdateTo(hash);
+            for (const char* error : errors) game->engine.Expect(error);
+            EXPECT_EQ(game->Text("lore/Tale"), "tale");
+            EXPECT_TRUE(game->Resources().Get<engine::UILabel>(AssetReference("ui/Cell")));
+            EXPECT_EQ(game->Run(game->Resources().LoadLevelAsync(SceneAssetReference("scenes/Camp"), false)), "");
+            EXPECT_TRUE(engine::SceneObject::Find("Tent")) << "what refers to it finds it, too";
+            EXPECT_THAT(game->errors, IsEmpty());
+        }
+        world.released.Write(file, sound);
     }
 }
 

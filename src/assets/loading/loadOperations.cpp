@@ -64,23 +64,27 @@ AssetBundleLoadLevelOperation::AssetBundleLoadLevelOperation(std::string_view le
       _services(std::move(services)) {}
 
 void AssetBundleLoadLevelOperation::Created() {
-    StartChain(_services.coroutines, Update(PtrTo(this)))->OnFailure([self = PtrTo(this)](const auto&) {
-        self->_isUnknown = true;
-        if (self->_services.errorSink) self->_services.errorSink->OnCouldNotResolveBundleNameMapError(self->_levelName);
+    StartChain(_services.coroutines, Update(PtrTo(this)))->OnFailure([self = PtrTo(this)](const auto& failure) {
+        self->_hasEnded = true;
+        engine::Errors::Report(GameError(failure.Error));
     });
 }
 
+/// A scene that the name map doesn't know may still be among the packaged ones.
 engine::Routine AssetBundleLoadLevelOperation::Update(Ptr<base::Object>) {
-    if (!engine::HasScene(_levelName)) co_yield _services.manager.PreloadAssetBundleForAsset(_levelName);
+    const Ptr<const FileItem> file = _services.nameMap.TryGetBundleItemForAsset(_levelName);
+    if (file && !engine::HasScene(_levelName)) co_yield _services.manager.PreloadAssetBundleForAsset(_levelName);
     _request = engine::Scenes::LoadAsync(_levelName, _isAdditive);
     co_yield _request;
-    const Ptr<const FileItem> file = _services.nameMap.TryGetBundleItemForAsset(_levelName);
-    if (_request->Failed() && _services.errorSink)
-        _services.errorSink->OnAssetCouldNotBeFoundInBundleError(_levelName, file ? file->Name : "");
+    if (!_request->Failed() || !_services.errorSink) co_return;
+    if (file)
+        _services.errorSink->OnAssetCouldNotBeFoundInBundleError(_levelName, file->Name);
+    else
+        _services.errorSink->OnCouldNotResolveBundleNameMapError(_levelName);
 }
 
 std::string AssetBundleLoadLevelOperation::ErrorText() const {
-    return _isUnknown || (_request && _request->Failed()) ? "Failed to load " + _levelName : "";
+    return _hasEnded || (_request && _request->Failed()) ? "Failed to load " + _levelName : "";
 }
 
 }  // namespace Diza

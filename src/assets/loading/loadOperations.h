@@ -76,7 +76,7 @@ public:
     AssetBundleLoadLevelOperation(std::string_view levelName, bool isAdditive, AssetLoadServices services);
     void Created() override;
 
-    bool IsDone() const override { return _isUnknown || (_request && _request->IsDone()); }
+    bool IsDone() const override { return _hasEnded || (_request && _request->IsDone()); }
     bool IsError() const override { return false; }
     std::string ErrorText() const;
 
@@ -87,7 +87,7 @@ private:
     bool _isAdditive;
     AssetLoadServices _services;
     Ptr<engine::AsyncOperation> _request;
-    bool _isUnknown = false;
+    bool _hasEnded = false;  // by an error before the request
 };
 
 class IAssetLoadRequest {

@@ -134,7 +134,7 @@ struct Content {
     std::vector<std::shared_ptr<AssetLibrary>> libraries{PackagedLibrary()};  // the last one is searched first
     std::unordered_map<std::string, Ptr<Asset>> madeUp;                       // by kind and GUID
     std::vector<Ptr<Asset>> orphans;                                          // assets in use whose bundle was closed
-    bool isPackagedOnly = false;  // while a packaged asset takes the place of a faulty one
+    bool isPackagedOnly = false;  // while a packaged asset or scene takes the place of a faulty one
 
     Content() {
         makers.push_back({.kind = AssetKind::Text,
@@ -151,6 +151,12 @@ struct Content {
     std::vector<std::shared_ptr<AssetLibrary>> Searched() const {
         if (isPackagedOnly) return {libraries.front()};
         return {libraries.rbegin(), libraries.rend()};
+    }
+
+    /// Until the result is destroyed.
+    auto BePackagedOnly() {
+        isPackagedOnly = true;
+        return base::Scope([this] { isPackagedOnly = false; });
     }
 
     const AssetMaker* MakerOf(AssetKind kind, std::string_view extension = {}) const {
@@ -197,8 +203,7 @@ bool Fits(Asset* asset, const Kind& reference, void* to) {
 /// if there is no such asset, or if it is faulty as well.
 Asset* LoadPackaged(Content& content, std::string_view guid, AssetKind kind) {
     if (content.isPackagedOnly) return nullptr;
-    content.isPackagedOnly = true;
-    const Scope end([&] { content.isPackagedOnly = false; });
+    const auto end = content.BePackagedOnly();
     try {
         return content.libraries.front()->Load(guid, kind);
     } catch (const std::exception&) {  // the caller knows of the fault
@@ -323,6 +328,7 @@ Asset* AssetLibrary::LoadFile(const AssetFile& file, AssetKind kind) {
 Asset* AssetLibrary::ReadJson(const AssetFile& file, AssetKind wanted) {
     const JsonDocument document(_source->Read(file), file.place);
     const JsonNode json = document.Root();
+    if (json.Count() == 0) json.Fail("it is empty");
     const AssetKind kind = ReadKind(json);
     if (kind == AssetKind::Scene || (wanted != AssetKind::Any && wanted != kind)) return nullptr;
     if (kind == AssetKind::Template) return ReadTemplate(file, json);
@@ -400,6 +406,7 @@ Scenes::Maker AssetLibrary::FindScene(std::string_view guid) {
         if (file.extension != ".json") continue;
         auto document = std::make_shared<JsonDocument>(_source->Read(file), file.place);
         if (ReadKind(document->Root()) != AssetKind::Scene) continue;
+        if (!document->Root().Find("objects")) document->Root().Fail("a scene needs \"objects\"");
         return [document](Builder& builder) {
             TreeReader reader(builder);
             for (const auto& [key, value] : document->Root().Members()) {
@@ -562,6 +569,16 @@ Scenes::Maker BuildScene(std::string_view path) {
         };
     }
     return found;
+}
+
+Scenes::Maker BuildPackagedScene(std::string_view path) {
+    Content& content = Content::Current();
+    const Scenes::Maker build = content.libraries.front()->FindScene(path);
+    if (!build) return {};
+    return [&content, build](Builder& builder) {
+        const auto end = content.BePackagedOnly();
+        build(builder);
+    };
 }
 
 bool HasScene(std::string_view path) {

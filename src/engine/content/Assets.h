@@ -166,6 +166,8 @@ public:
 /// Finds the scene at this path (without extension) in the program or in loaded content. Returns an empty Maker if
 /// there is none.
 Scenes::Maker BuildScene(std::string_view path);
+/// The same, but of what the game was shipped with, whatever bundles are open.
+Scenes::Maker BuildPackagedScene(std::string_view path);
 /// Returns true only for scenes in content/scenes/, which need no bundle.
 bool HasScene(std::string_view path);
 

@@ -39,6 +39,19 @@ Scene* FindByPath(std::string_view path) {
     return Scenes::FindLoaded(path);
 }
 
+void Build(const Scenes::Maker& make, const std::string& path, bool additive) {
+    World& world = World::Current();
+    Scene& scene = additive ? world.OpenScene(path) : world.ReplaceScenes(path);
+    try {
+        Builder builder(&scene);
+        make(builder);
+        builder.Finish();
+    } catch (...) {
+        world.CloseScene(scene);
+        throw;
+    }
+}
+
 }  // namespace
 
 std::string_view Scenes::WithoutExtension(std::string_view path) {
@@ -48,22 +61,22 @@ std::string_view Scenes::WithoutExtension(std::string_view path) {
 }
 
 void Scenes::Load(std::string_view path, bool additive) {
-    World& world = World::Current();
+    const std::vector<Source> sources = World::Current().sceneSources;  // a copy, because a scene may add others
     const std::string name(WithoutExtension(path));
-    Maker make;
-    for (auto source = world.sceneSources.rbegin(); source != world.sceneSources.rend() && !make; ++source)
-        make = (*source)(name);
-    if (!make) throw GameError("there is no scene " + name);
-
-    Scene& scene = additive ? world.OpenScene(name) : world.ReplaceScenes(name);
-    try {
-        Builder builder(&scene);
-        make(builder);
-        builder.Finish();
-    } catch (...) {
-        world.CloseScene(scene);
-        throw;
+    std::exception_ptr fault;
+    for (auto source = sources.rbegin(); source != sources.rend(); ++source) {
+        try {
+            const Maker make = (*source)(name);
+            if (!make) continue;
+            Build(make, name, additive);
+            if (fault) Errors::Try(nullptr, [&] { std::rethrow_exception(fault); });  // reports it
+            return;
+        } catch (...) {
+            if (!fault) fault = std::current_exception();
+        }
     }
+    if (fault) std::rethrow_exception(fault);
+    throw GameError("there is no scene " + name);
 }
 
 Ptr<AsyncOperation> Scenes::LoadAsync(std::string_view path, bool additive) {

@@ -49,7 +49,7 @@ public:
     /// Returns the Maker of a scene by its path without extension, or an empty one for an unknown path.
     using Source = std::function<Maker(const std::string& path)>;
     /// Adds a source of scenes. The latest one is searched first: tests add scenes that are built by code, and these
-    /// come before those of the content.
+    /// come before those of the content. If a scene can't be built, that of the next source takes its place.
     static void AddSource(Source source);
 };
 

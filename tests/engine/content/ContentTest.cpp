@@ -130,7 +130,7 @@ TEST_F(Content, TemplatesCannotTakeAllStackOrMemory) {
     for (int i = 0; i < 24; ++i)
         content.Write("assets/bad/Twice" + std::to_string(i) + ".json",
                       R"({"children": [)" + copyOf("Twice", i + 1) + "," + copyOf("Twice", i + 1) + "]}");
-    content.Write("assets/bad/Twice24.json", "{}");
+    content.Write("assets/bad/Twice24.json", R"({"children": []})");
     SteppedEngine engine(content.Settings());
     EXPECT_THAT([] { Assets::Load<SceneObject>("bad/Chain0"); },
                 testing::ThrowsMessage<GameError>(testing::HasSubstr("bad/Chain100 ends too long a chain")));

@@ -403,7 +403,7 @@ TEST_F(Layout, AMistakeIsNamedWithItsLineAndTheNearestName) {
     };
     for (size_t i = 0; i < std::size(cases); ++i)
         Write("Bad" + std::to_string(i), "\n\n{\"view\": \"Portrait\", " + cases[i].first + "}");
-    Write("Empty", "{}");
+    Write("Empty", R"({"children": []})");
     Write("Spare", R"({"view": "Portrait", "unused": ["amount", "OnTapped"]})");
     for (size_t i = 0; i < std::size(cases); ++i) {
         const std::string name = "Bad" + std::to_string(i);
