@@ -1,23 +1,14 @@
 #include "ui/popups/PopupStack.h"
 #include "base/Guard.h"
-#include "frame/Follow.h"
-#include "frame/composition/MetaGameInstaller.h"
-#include "ui/screens/IUIExecutor.h"
+#include "ui/popups/closeWithScreen.h"
 
 namespace Diza {
 
-namespace {
-
-/// Returns Init without screens.
-State CurrentScreen() {
-    const auto* screens = MetaGameInstaller::TryResolve<IUIExecutor>();
-    return screens ? screens->CurrentState() : State::Init;
-}
-
-}  // namespace
-
 Held<IPopup> PopupStack::Track(Held<IPopup> popup) {
-    if (popup && popup->EndsWithScreen()) EndWithScreen(popup);
+    if (popup && popup->EndsWithScreen())
+        CloseWithScreen(*ObjectOf(popup.Get()), [shown = popup.Get()] {
+            if (shown->IsShown()) shown->Close();
+        });
     std::erase_if(_covered, std::not_fn(IsShown));
     if (popup && popup.Get() != _current.Get() && IsShown(_current)) _covered.push_back(_current);
     return _current = std::move(popup);
@@ -63,25 +54,6 @@ void PopupStack::CloseAllButNews() {
     std::erase_if(open, isNews);
     for (; !open.empty(); open.pop_back())
         if (IsShown(open.back())) open.back()->Close();
-}
-
-void PopupStack::EndWithScreen(const Held<IPopup>& popup) {
-    std::erase_if(_onScreens,
-                  [&](const OnScreen& each) { return !IsShown(each.popup) || each.popup.Get() == popup.Get(); });
-    const State screen = CurrentScreen();
-    if (screen == State::Init) return;
-    _onScreens.push_back({popup, screen});
-    if (_onScreens.size() == 1) _following = Follow(this, CurrentScreen, &PopupStack::CloseLeftBehind);
-}
-
-void PopupStack::CloseLeftBehind() {
-    const auto* screens = MetaGameInstaller::TryResolve<IUIExecutor>();
-    const auto isLeft = [&](const OnScreen& each) { return !screens || !screens->IsInState(each.screen); };
-    std::vector<OnScreen> left;
-    std::ranges::copy_if(_onScreens, std::back_inserter(left), isLeft);
-    std::erase_if(_onScreens, isLeft);
-    for (; !left.empty(); left.pop_back())
-        if (IsShown(left.back().popup)) left.back().popup->Close();
 }
 
 }  // namespace Diza

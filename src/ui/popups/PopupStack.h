@@ -1,10 +1,8 @@
 #pragma once
-#include "base/Event.h"
 #include "base/Object.h"
 #include "frame/Callback.h"
 #include "ui/kit/Held.h"
 #include "ui/popups/IPopup.h"
-#include "ui/screens/State.h"
 
 namespace Diza {
 
@@ -30,20 +28,8 @@ public:
     static bool IsShown(const Held<IPopup>& popup) { return popup && popup->IsShown(); }
 
 private:
-    struct OnScreen {
-        Held<IPopup> popup;
-        State screen;
-    };
-
-    /// Closes the popup once the player has left the current screen: by the back key, after a pause, or because an
-    /// event, a raid or a day has ended. Without screens, as at the start and in battle, it stays.
-    void EndWithScreen(const Held<IPopup>& popup);
-    void CloseLeftBehind();
-
     Held<IPopup> _current;
     std::vector<Held<IPopup>> _covered;  // each becomes current again once those over it have closed
-    std::vector<OnScreen> _onScreens;
-    Subscription _following;
 };
 
 }  // namespace Diza

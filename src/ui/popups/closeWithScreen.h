@@ -1,16 +1,12 @@
 #pragma once
+#include "base/Object.h"
 #include "frame/Callback.h"
-
-namespace engine {
-class Component;
-}
 
 namespace Diza {
 
-class IUIExecutor;
-
 /// Closes a popup, unanswered, once the player has left the screen over which it was opened: by the back key, after a
-/// pause, or because an event, a raid or a day has ended. Without screens, as at the start and in battle, it stays.
-void CloseWithScreen(engine::Component& popup, Ref<IUIExecutor> screens, Callback close);
+/// pause, or because an event, a raid or a day has ended. Without screens, as at the start and in battle, it stays. One
+/// that opens again belongs to the screen over which it does so.
+void CloseWithScreen(const Object& popup, Callback close);
 
 }  // namespace Diza

@@ -9,7 +9,6 @@
 #include "ui/localization/LocalizationManager.h"
 #include "ui/popups/closeWithScreen.h"
 #include "ui/popups/popupCalls.h"
-#include "ui/screens/IUIExecutor.h"
 #include "ui/utils/optionalParts.h"
 
 namespace Diza {
@@ -33,7 +32,7 @@ void GenericPopupBase::Show() {
     _container->RightButton->clicks.Replace(this, &GenericPopupBase::OnRightButtonClicked);
     _container->LeftButton->clicks.Replace(this, &GenericPopupBase::OnLeftButtonClicked);
     Track("open", {});
-    if (EndsWithScreen()) CloseWithScreen(*this, _screens, [this] { Close(); });
+    if (EndsWithScreen()) CloseWithScreen(*this, [this] { Close(); });
 }
 
 void GenericPopupBase::KeepWhile(std::function<bool()> isTrue) {

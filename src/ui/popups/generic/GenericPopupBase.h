@@ -8,7 +8,6 @@ namespace Diza {
 
 class IAssetReference;
 class ICoroutineService;
-class IUIExecutor;
 class MasterAssetSettings;
 
 /// The labels and buttons that all generic popups share.
@@ -60,7 +59,6 @@ protected:
     GenericPopupContainer& PopupContainer() const { return *_container; }
 
 private:
-    engine::Service<IUIExecutor> _screens{this};
     Ref<GenericPopupContainer> _container;
 };
 

@@ -1,6 +1,5 @@
 #include "ui/popups/standard/PopupWidget.h"
 #include "ui/popups/closeWithScreen.h"
-#include "ui/screens/IUIExecutor.h"
 #include "ui/utils/optionalParts.h"
 
 namespace Diza {
@@ -13,7 +12,7 @@ void DialogWidget::Fill(std::string title, std::string description, std::string 
     _onClose = std::move(closeButtonAction);
     _onConfirm = std::move(confirmButtonAction);
     if (!_onClose) SetActiveOf(CancelButton, false);
-    if (EndsWithScreen()) CloseWithScreen(*this, _screens, [this] { OnCloseClick(); });
+    if (EndsWithScreen()) CloseWithScreen(*this, [this] { OnCloseClick(); });
 }
 
 void DialogWidget::ReparentWidgetIntoPopup(engine::SceneObject& widget) {

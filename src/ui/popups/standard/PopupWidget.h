@@ -4,8 +4,6 @@
 
 namespace Diza {
 
-class IUIExecutor;
-
 /// What the standard dialogs share: texts, a place for content, and a confirm and a cancel button. Either button runs
 /// its action and destroys the dialog.
 class DialogWidget : public DizaUIWidget {
@@ -32,7 +30,6 @@ protected:
               Callback confirmButtonAction);
 
 private:
-    engine::Service<IUIExecutor> _screens{this};
     Callback _onConfirm;
     Callback _onClose;
 };
