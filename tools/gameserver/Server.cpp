@@ -75,7 +75,7 @@ Answer Desk::AnswerTo(const Request& request) {
     {
         const std::lock_guard lock(mutex);
         if (asked.size() >= MostRemembered) asked.erase(asked.begin(), asked.begin() + MostRemembered / 2);
-        if (!request.path.starts_with("/server/")) asked.push_back(request);
+        asked.push_back(request);
         if (const Server::Handler* found = FindRoute(routes, request.path)) handler = *found;
         if (Disturbance* found = disturbances.Find(request.path)) {
             disturbance = *found;

@@ -110,9 +110,4 @@ private:
     std::unique_ptr<Core> _core;
 };
 
-/// Lets another process simulate a fault: /server/disturb?path=/api/login&trouble=Stall&times=1&delay=0.5
-void AddSteering(Server& server);
-/// Adds a WebSocket at /echo that returns each text. It closes on "close 1001 reason", "drop" and "reset".
-void AddEcho(Server& server);
-
 }  // namespace gameserver

@@ -64,7 +64,6 @@ int main(int argc, char** argv) {
             return 0;
         }
         gameserver::GameServer server(settings);
-        gameserver::AddSteering(server.Http());
         std::cout << server.Url() << std::endl;  // scripts read the port from this line
         if (endsWithInput) {
             while (std::cin.get() != EOF) {

@@ -1,10 +1,25 @@
 #include "Lines.h"
+#include "base/text.h"
 #include "engine/web/WebSocket.h"
 
 using namespace engine;
 using gameserver::Peer;
 
 namespace {
+
+/// Adds a WebSocket at /echo that returns each text. It closes on "close 1001 reason", "drop" and "reset".
+void AddEcho(gameserver::Server& server) {
+    server.Route("/echo", gameserver::SocketRoute{{}, [](const std::shared_ptr<Peer>& peer, const std::string& text) {
+                                                      if (text == "drop" || text == "reset") {
+                                                          peer->Drop(text == "reset");
+                                                      } else if (text.starts_with("close")) {
+                                                          const auto words = base::Split(text + "  ", ' ');
+                                                          peer->Close(std::atoi(words[1].c_str()), words[2]);
+                                                      } else {
+                                                          peer->Send(text);
+                                                      }
+                                                  }});
+}
 
 /// Records all events of a socket.
 struct Ear : base::Object {
