@@ -191,9 +191,10 @@ TEST_F(ShownEvent, ACounterComesWhenTheBlowLands) {
 }
 
 TEST_F(ShownEvent, EveryBlowCountsOnceHoweverItIsShown) {
+    const auto loss = DamagePart::Exact(DamagePartType::Capped, 5, DamagePartApplyType::NotApply);
     const auto blow = [&] {
         const auto attack = Blow(own, foe);
-        attack->DamageParts.push_back(DamagePart::Exact(DamagePartType::Capped, 5, DamagePartApplyType::NotApply));
+        attack->DamageParts.push_back(loss);
         return attack;
     };
     const Ptr<UnitResult> result = BattleInstaller::Resolve<BattleResultsInfo>().GetUnitResult(foe);
@@ -208,6 +209,8 @@ TEST_F(ShownEvent, EveryBlowCountsOnceHoweverItIsShown) {
     EXPECT_EQ(lost(Make<ExplodeEvent>(own, Batch({blow()}))), 5);
     EXPECT_EQ(lost(Make<CounteredEvent>(own, Batch({blow()}))), 5);
     EXPECT_EQ(lost(Make<ChainLightingEvent>(own, std::vector<ChainLightingEvent::Wave>{{blow()}, {blow()}})), 10);
+    EXPECT_EQ(lost(Make<DamageReceivedEvent>(DamageReceivedEventType::Bleeding, foe, 9, false, DamagePartList{loss})),
+              5);
 }
 
 TEST_F(ShownEvent, ALockLiesOnItsVictim) {

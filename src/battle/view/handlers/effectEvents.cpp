@@ -24,9 +24,17 @@ namespace {
 
 constexpr const char* FireParticle = "Env_Fire_01";
 
+/// The life that a raid's beast loses for its alliance is read from here, and bleeding and fire count, too.
+void CountLoss(const DamageReceivedEvent& event, Visualizer& visualizer) {
+    const DamagePart* loss = FirstOfType(event.DamageParts, DamagePartType::Capped);
+    UnitResult* result = visualizer.UnitsDelegate().GetUnitResult(*event.Defender);
+    if (loss && result) result->Statistics.TotalHitpointsLost += loss->Amount();
+}
+
 }  // namespace
 
 void Show(const Ptr<DamageReceivedEvent>& event, Visualizer& visualizer) {
+    CountLoss(*event, visualizer);
     const Link<BaseUnit> defender = event->Defender;
     const auto removal = Make<BITandDeathAnimationSynchonization>(
         Guard(&visualizer, [&visualizer, defender] { visualizer.Attacks().RemoveBodyFromBattleField(defender); }));
