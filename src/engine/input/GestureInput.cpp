@@ -7,6 +7,8 @@
 namespace engine {
 namespace {
 
+constexpr double LongestRest = 10;  // in seconds; a finger that lies still for longer has lifted
+
 SceneObject* ObjectUnder(const Touch& touch) {
     if (touch.object) return touch.object.Get();
     const auto hit = Physics::SeenAt(touch.position);
@@ -18,10 +20,16 @@ SceneObject* ObjectUnder(const Touch& touch) {
 GestureInput& GestureInput::Current() { return Player::Current().Part<GestureInput>(); }
 
 void GestureInput::Take(const TouchInput::News& news, const Touch& touch) {
+    const double now = Player::Clock().UnscaledTime();
     if (news.kind == TouchInput::Kind::Down) {
         EndWheel();
-        if (std::erase_if(_fingers, [&](const GestureFinger& one) { return one.index == news.finger; }) > 0)
-            Tell([](GestureRecognizer& recognizer) { recognizer.Stop(); });  // its end was never reported: no tap
+        // The end of a touch may never be reported. Such a finger hasn't tapped, and mustn't turn later taps into
+        // gestures of two fingers.
+        const auto isGone = [&](const GestureFinger& one) {
+            return one.index == news.finger || now - _heardAt[one.index] > LongestRest;
+        };
+        if (std::erase_if(_fingers, isGone) > 0) Tell([](GestureRecognizer& recognizer) { recognizer.Stop(); });
+        _heardAt[news.finger] = now;
         if (!Passes(news.finger, news.position)) return;
         Run();
         SceneObject* selection = recognizers.empty() ? nullptr : ObjectUnder(touch);
@@ -32,6 +40,7 @@ void GestureInput::Take(const TouchInput::News& news, const Touch& touch) {
     }
     const auto finger = std::ranges::find(_fingers, news.finger, &GestureFinger::index);
     if (finger == _fingers.end()) return;
+    _heardAt[news.finger] = now;
     _hasMoved |= !(finger->position == news.position);
     finger->position = news.position;
     finger->hasDragged = touch.hasDragged;

@@ -236,6 +236,14 @@ TEST_F(Gestures, AFingerThatWasNeverSeenLiftingHasNotTapped) {
     Tap({300, 200});
     EXPECT_EQ(engine.Recorded(), "tap");
     EXPECT_EQ(board.position, Vec2(300, 200));
+
+    Touches::Down(1, {100, 100});
+    engine.Step(3);
+    Tap();
+    EXPECT_EQ(engine.Recorded(), "") << "two fingers may be there";
+    engine.Step(11, 1);
+    Tap();
+    EXPECT_EQ(engine.Recorded(), "tap");
 }
 
 TEST_F(Gestures, ARecognizerMayEndInItsOwnEvent) {
