@@ -14,6 +14,11 @@ const Json& World::Data(const std::string& name) const {
     return _files.emplace(name, ParseJson(*text, file)).first->second;
 }
 
+const Json& World::Derived(const std::string& name, const std::function<Json()>& make) const {
+    const auto known = _derived.find(name);
+    return known != _derived.end() ? known->second : _derived.emplace(name, make()).first->second;
+}
+
 Json World::Configuration() const {
     std::set<std::string> names;
     std::error_code noFolder;

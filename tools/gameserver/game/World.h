@@ -1,6 +1,7 @@
 #pragma once
 #include "gameserver/game/Json.h"
 #include <filesystem>
+#include <functional>
 #include <map>
 
 namespace gameserver {
@@ -16,6 +17,8 @@ public:
     bool Has(const std::string& name) const;
     /// The content of content/world/<name>.json.
     const Json& Data(const std::string& name) const;
+    /// What follows from the data alone, such as the army of a made-up commander. It is made once, at its first use.
+    const Json& Derived(const std::string& name, const std::function<Json()>& make) const;
     /// The game's configuration without the calendar: the files of content/world/configuration/, merged in the order of
     /// their names, and the parameters of battle.
     Json Configuration() const;
@@ -27,7 +30,7 @@ private:
     std::filesystem::path FileOf(const std::string& name) const { return _content / "world" / (name + ".json"); }
 
     std::filesystem::path _content;
-    mutable std::map<std::string, Json> _files;
+    mutable std::map<std::string, Json> _files, _derived;
 };
 
 }  // namespace gameserver

@@ -11,20 +11,7 @@ constexpr std::string_view Prefix = "bot-";
 /// The level by the bot's experience. What lies beyond the highest level was converted to paragon levels.
 int EarnedLevelOfBot(const Call& call, int index) { return 4 + MeritOfBot(call, index) * 3 / 2; }
 
-}  // namespace
-
-int BotCount(const Call& call) { return static_cast<int>(call.World().Data("players").at("bots").size()); }
-
-std::string IdOfBot(int index) { return std::string(Prefix) + std::to_string(index); }
-
-std::optional<int> BotIndexOf(const std::string& userId) {
-    if (!userId.starts_with(Prefix)) return std::nullopt;
-    return std::atoi(userId.c_str() + Prefix.size());
-}
-
-int MeritOfBot(const Call& call, int index) { return index * 7 % BotCount(call); }
-
-Json Bot(const Call& call, int index) {
+Json MakeBot(const Call& call, int index) {
     const int merit = MeritOfBot(call, index), earnedLevel = EarnedLevelOfBot(call, index);
     const int level = std::min(earnedLevel, call.Configuration().at("vorgauntLevels").back().at("level").get<int>());
     std::vector<std::string> playable;
@@ -47,6 +34,23 @@ Json Bot(const Call& call, int index) {
               {"highestRank", ""},
               {"allianceId", ""}}},
             {"regiments", regiments}};
+}
+
+}  // namespace
+
+int BotCount(const Call& call) { return static_cast<int>(call.World().Data("players").at("bots").size()); }
+
+std::string IdOfBot(int index) { return std::string(Prefix) + std::to_string(index); }
+
+std::optional<int> BotIndexOf(const std::string& userId) {
+    if (!userId.starts_with(Prefix)) return std::nullopt;
+    return std::atoi(userId.c_str() + Prefix.size());
+}
+
+int MeritOfBot(const Call& call, int index) { return index * 7 % BotCount(call); }
+
+Json Bot(const Call& call, int index) {
+    return call.World().Derived(IdOfBot(index), [&] { return MakeBot(call, index); });
 }
 
 int PointsOfBot(const Call& call, int index, const std::string& seasonId) {
