@@ -154,6 +154,13 @@ void GatchaRewardScreenView::HandleSkipButtonTap() {
     DebugLog::Info("Skip the animation!");
 }
 
+void GatchaRewardScreenView::SkipOrClose() {
+    if (!_skipped)
+        SkipAnimation();
+    else if (!_rewards || ReturnButton->Object().IsActiveInHierarchy())
+        HandleCloseButtonTap();
+}
+
 void GatchaRewardScreenView::SkipAnimation() {
     BackgroundWidget->SetAlpha(1);
     if (_hasChest && !_animationTrigger) return;

@@ -26,8 +26,9 @@ public:
     /// map shows them.
     void KeepUntilShown(const std::string& tokenId);
     void SkipAnimation();
-    /// For the back key: the first press skips the chest's opening, the next one closes the screen.
-    void SkipOrClose() { _skipped ? HandleCloseButtonTap() : SkipAnimation(); }
+    /// For the back key: the first press skips the chest's opening, the next one closes the screen. A hasty one doesn't
+    /// take away what is just appearing.
+    void SkipOrClose();
 
     void HandleCloseButtonTap() { CallIfSet(OnCloseButtonClicked); }
     void HandleOneMoreButtonTap() { CallIfSet(OnOneMoreButtonClicked); }
