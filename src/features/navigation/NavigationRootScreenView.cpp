@@ -24,7 +24,7 @@
 #include "ui/popups/IPopupFactory.h"
 #include "ui/presenters/IViewPresenter.h"
 #include "ui/rewards/feedback/RewardFeedbackTargetService.h"
-#include "ui/screens/DizaFSM.h"
+#include "ui/screens/IUIExecutor.h"
 #include "ui/tooltips/TooltipPool.h"
 #include "ui/tutorial/backKey.h"
 #include "ui/utils/optionalParts.h"
@@ -190,8 +190,7 @@ void NavigationRootScreenView::FollowForge() {
 /// A screen that is still opening can't be closed yet.
 void NavigationRootScreenView::OnLateFrame() {
     if (!TakeBackKey() || !_uiExecutor) return;
-    const auto screens = _uiExecutor.As<DizaFSM>();
-    if (screens->ComingState() == screens->CurrentState()) CallIfSet(OnAndroidBackButtonPressedAction);
+    if (_uiExecutor->ComingState() == _uiExecutor->CurrentState()) CallIfSet(OnAndroidBackButtonPressedAction);
 }
 
 void NavigationRootScreenView::OnPaused(bool paused) {
@@ -199,7 +198,7 @@ void NavigationRootScreenView::OnPaused(bool paused) {
     if (paused || _isAnswerAwaited || !_uiExecutor) return;
     if (_tutorials->IsRunningTutorial()) return;  // it would end with the screen that it is about
     // A screen that is still opening counts, or a reward would be closed before the player has seen it.
-    if (std::ranges::count(StatesThatOutlastAPause, _uiExecutor.As<DizaFSM>()->ComingState()) > 0) return;
+    if (std::ranges::count(StatesThatOutlastAPause, _uiExecutor->ComingState()) > 0) return;
     _popupFactory->CloseAllPopups();
     while (TooltipPool::HideAny()) continue;
     WorldMapButton->HandleOnClicked();

@@ -7,7 +7,7 @@ namespace Diza {
 Held<IPopup> PopupStack::Track(Held<IPopup> popup) {
     if (popup && popup->EndsWithScreen())
         CloseWithScreen(*ObjectOf(popup.Get()), [shown = popup.Get()] {
-            if (shown->IsShown()) shown->Close();
+            if (shown->IsShown() && shown->EndsWithScreen()) shown->Close();
         });
     std::erase_if(_covered, std::not_fn(IsShown));
     if (popup && popup.Get() != _current.Get() && IsShown(_current)) _covered.push_back(_current);

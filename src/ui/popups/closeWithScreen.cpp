@@ -33,7 +33,9 @@ private:
 
     void CloseLeftBehind() {
         const auto* screens = MetaGameInstaller::TryResolve<IUIExecutor>();
-        const auto isLeft = [&](const Shown& each) { return !screens || !screens->IsInState(each.screen); };
+        const auto isLeft = [&](const Shown& each) {
+            return !screens || (!screens->IsInState(each.screen) && screens->ComingState() != each.screen);
+        };
         std::vector<Shown> left;
         std::ranges::copy_if(_popups, std::back_inserter(left), isLeft);
         std::erase_if(_popups, isLeft);
@@ -48,8 +50,9 @@ private:
 }  // namespace
 
 void CloseWithScreen(const Object& popup, Callback close) {
-    const State screen = CurrentScreen();
-    if (screen != State::Init) engine::Player::Current().Part<PopupsOnScreens>().Add(popup, screen, std::move(close));
+    if (CurrentScreen() == State::Init) return;
+    const State screen = MetaGameInstaller::Resolve<IUIExecutor>().ComingState();
+    engine::Player::Current().Part<PopupsOnScreens>().Add(popup, screen, std::move(close));
 }
 
 }  // namespace Diza

@@ -104,8 +104,7 @@ public:
     void OpenForgeOverview(float animationDelay = 0) override;
     void BackToForge() override;
     State CurrentState() const override;
-    /// The screen that is opening, or else the current one.
-    State ComingState() const;
+    State ComingState() const override;
     bool IsInState(State state) const override;
     State GetSuperstateOrReturnSameStateOf(State state) const override;
     void RegisterStateChangedObserver(IFsmStateChangeObserver& observer) override;

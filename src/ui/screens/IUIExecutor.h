@@ -136,6 +136,8 @@ public:
     virtual void BackToForge() = 0;
 
     virtual State CurrentState() const = 0;
+    /// The screen that is opening, or else the current one.
+    virtual State ComingState() const = 0;
     /// Also true for the superstates of the current state.
     virtual bool IsInState(State state) const = 0;
     virtual State GetSuperstateOrReturnSameStateOf(State state) const = 0;

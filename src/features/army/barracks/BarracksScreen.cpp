@@ -203,6 +203,11 @@ void BarracksScreen::ConnectView() {
     _view->ItemsView->BagClicked.Add(this, &Self::OnBagClicked);
     _view->RegimentGrid->RegisterClickObserver(this, &Self::HandleOnClicked);
     _reloads = _signals.Subscribe<ControllersReloadedSignal>(this, &Self::OnControllersReloaded);
+    Follow(
+        _view.Get(), [this] { return _isOutdated && CanReload(); },
+        [this](bool isDue) {
+            if (isDue) ReloadScreenContent();
+        });
     _recoveries = _signals.Subscribe<RegimentRecoveryFinishedSignal>(this, &Self::OnRecoveryFinished);
 }
 
@@ -216,6 +221,7 @@ Ptr<IRegimentPresenter> BarracksScreen::RegimentToShow() {
 }
 
 void BarracksScreen::Init(Ptr<IRegimentPresenter> regiment, bool show) {
+    _isOutdated = false;
     const bool isFirstTime = !_view;
     if (isFirstTime) _loadingTimes.StartTrackingFor(TrackingLoadingTarget::BarracksWindow);
     CreateViewIfNull();
@@ -302,11 +308,15 @@ void BarracksScreen::ReloadScreenContent() {
     _regimentStats->LoadRegiment(_currentRegiment);  // The presenter may be the same, but the rank is new.
 }
 
-// The answer about potions may arrive after their popup has closed.
-void BarracksScreen::OnControllersReloaded(const ControllersReloadedSignal&) {
+bool BarracksScreen::CanReload() const {
     const State state = _executor.CurrentState();
     const bool isOnTop = state == State::Barracks || state == State::UnitRecovery;
-    if (_currentRegiment && isOnTop && !_popupFactory.IsPopupActive()) ReloadScreenContent();
+    return _currentRegiment && isOnTop && !_popupFactory.IsPopupActive();
+}
+
+// The answer about potions may arrive after their popup has closed. While one is open, it shows its own changes.
+void BarracksScreen::OnControllersReloaded(const ControllersReloadedSignal&) {
+    CanReload() ? ReloadScreenContent() : void(_isOutdated = true);
 }
 
 void BarracksScreen::OnRegimentPurchase(const std::string& regimentId) {

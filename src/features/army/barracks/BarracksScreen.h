@@ -91,6 +91,7 @@ private:
     void SetCurrentRegiment(Ptr<IRegimentPresenter> regiment);
     void RefreshRegimentStats();
     void ReloadScreenContent();
+    bool CanReload() const;
     void OnControllersReloaded(const ControllersReloadedSignal&);
     void StopListening();
 
@@ -146,6 +147,7 @@ private:
     Ptr<IRegimentPresenter> _listeningRegiment;  // notifies this screen of the purchase of any regiment
     Ptr<IItemPresenter> _currentItem;            // the item with which the statistics are compared
     bool _wasReentry = false;
+    bool _isOutdated = false;  // by news that came while a popup was open
 };
 
 }  // namespace Diza

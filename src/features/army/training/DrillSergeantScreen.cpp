@@ -7,6 +7,7 @@
 #include "engine/layout/LayoutBox.h"
 #include "features/army/training/DrillSergeantScreenView.h"
 #include "foundation/logging/DebugLog.h"
+#include "frame/Follow.h"
 #include "meta/metaGameSignals.h"
 #include "meta/purchases/IPurchaseService.h"
 #include "model/player/VorgauntLevelModel.h"
@@ -97,6 +98,11 @@ void DrillSergeantScreen::CreateView() {
         Guard(this, [this](Set set, SetItem item) { OnUpgradeSelected(set, item); });
     _view->UpgradeCardSets->OnFinishUpgradeSet = Guard(this, [this](Set set) { OnFinishUpgradeSet(set); });
     _unitScreen = Make<TrainingUnitScreen>(_view->UnitInspection);
+    Follow(
+        _view.Get(), [this] { return _isOutdated && !_popups.IsPopupActive(); },
+        [this](bool isDue) {
+            if (isDue) ReloadContent();
+        });
     engine::LayoutBox::Refresh(_view->Object());  // The lists need their final sizes to scroll correctly.
 }
 
@@ -178,14 +184,15 @@ void DrillSergeantScreen::HandleOnClicked(RegimentPortraitWidget& portrait) {
 }
 
 void DrillSergeantScreen::ReloadContent() {
+    _isOutdated = false;
     if (!_regiment || !_view) return;
     _unitScreen->LoadRegiments(_presenter.GetUnlockedPlayerRegiments());
     SelectRegiment(_presenter.GetRegiment(_regiment->Id()), true);
 }
 
-// The answer about potions may arrive after their popup has closed.
+// The answer about potions may arrive after their popup has closed. While one is open, it shows its own changes.
 void DrillSergeantScreen::OnControllersReloaded(const ControllersReloadedSignal&) {
-    if (!_popups.IsPopupActive()) ReloadContent();
+    _popups.IsPopupActive() ? void(_isOutdated = true) : ReloadContent();
 }
 
 // Training

@@ -86,6 +86,7 @@ private:
     Ptr<IStatsPresenter> _regimentStatsBeforeUpgradeApplied;
     Ptr<IUpgradePresenter> _upgrade;
     bool _isShown = false;
+    bool _isOutdated = false;  // by news that came while a popup was open
 };
 
 }  // namespace Diza

@@ -42,12 +42,14 @@ Held<IPopup> TrainingCardPopupWidget::Open(const TrainingCardPopupRequest& reque
 
 void TrainingCardPopupWidget::Show(const TrainingCardPopupRequest& request) {
     _upgrade = request.upgradeOfType;
-    _slot = request.upgradeSetItem;
+    _regiment = request.regiment;
+    _setId = request.upgradeSetItem->UpgradeSetId();
+    _slotId = request.upgradeSetItem->UpgradeSetItemId();
     _onUpgrade = request.onUpgrade;
     _onClose = request.onClosed;
     Enable();
 
-    const Ptr<IUpgradePresenter> card = _slot->Upgrade();
+    const Ptr<IUpgradePresenter> card = request.upgradeSetItem->Upgrade();
     _title->SetText(Localized(card->Name()));
     _quality->SetText(Localized("ItemRarity_" + card->Quality()));
     _quality->SetColor(RarityColor(card->Quality()));
@@ -62,7 +64,7 @@ void TrainingCardPopupWidget::Show(const TrainingCardPopupRequest& request) {
     _isUpgrading = false;
     // The faction of the day decides where a card can be found.
     _following = Follow(
-        this, [this] { return std::tuple(Owned(), _slot->State(), IsFindable()); },
+        this, [this] { return std::tuple(Owned(), Slot()->State(), IsFindable()); },
         &TrainingCardPopupWidget::RefreshButtons);
     _presenter->ListenUpgradeState(*this);
 }
@@ -81,8 +83,17 @@ void TrainingCardPopupWidget::ShowStats(const IUpgradePresenter& card) {
     }
 }
 
+Ptr<IRegimentUpgradeSetItemPresenter> TrainingCardPopupWidget::Slot() const {
+    for (const auto& set : _regiment->UpgradeSets())
+        if (set->Id() == _setId)
+            for (const auto& slot : set->Upgrades())
+                if (slot->UpgradeSetItemId() == _slotId) return slot;
+    return nullptr;
+}
+
 bool TrainingCardPopupWidget::IsFindable() const {
-    return _slot->State() == UpgradeSetItemState::Open && _finder->IsUpgradeFindable(_slot->Upgrade()->Id());
+    const auto slot = Slot();
+    return slot->State() == UpgradeSetItemState::Open && _finder->IsUpgradeFindable(slot->Upgrade()->Id());
 }
 
 int TrainingCardPopupWidget::Owned() const { return _upgrade ? _upgrade->Amount() : 0; }
@@ -93,16 +104,17 @@ void TrainingCardPopupWidget::SetUpgrading(bool isUpgrading) {
 }
 
 void TrainingCardPopupWidget::RefreshButtons() {
-    const bool isApplicable = _slot->State() == UpgradeSetItemState::Open && Owned() > 0;
+    const auto slot = Slot();
+    const bool isApplicable = slot->State() == UpgradeSetItemState::Open && Owned() > 0;
     const bool canTrain = isApplicable && !_isUpgrading;
     const bool isFindable = IsFindable();
 
     _quantity->SetText("x" + std::to_string(Owned()));
-    _upgradeButton->SetCostPresenter(_slot->Upgrade()->UseCosts());
+    _upgradeButton->SetCostPresenter(slot->Upgrade()->UseCosts());
     SetActiveOf(_upgradeButton, canTrain);
     SetActiveOf(_findButton, !canTrain && isFindable);
     SetActiveOf(_exception, !canTrain && !isFindable);
-    if (!isApplicable) _exception->SetText(Localized(WhyNotTrainable(_slot->State())));
+    if (!isApplicable) _exception->SetText(Localized(WhyNotTrainable(slot->State())));
 }
 
 void TrainingCardPopupWidget::OnUpgradeClicked() {
@@ -111,7 +123,7 @@ void TrainingCardPopupWidget::OnUpgradeClicked() {
 }
 
 void TrainingCardPopupWidget::OnFindClicked() {
-    _finder->NavigateToUpgrade(DataProviderType::Factions, _slot->Upgrade()->Id());
+    _finder->NavigateToUpgrade(DataProviderType::Factions, Slot()->Upgrade()->Id());
 }
 
 void TrainingCardPopupWidget::Close() {

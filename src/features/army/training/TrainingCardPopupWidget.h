@@ -43,6 +43,8 @@ public:
 
 private:
     void ShowStats(const IUpgradePresenter& card);
+    /// The slot as it is now: news of the regiment replaces its slots.
+    Ptr<IRegimentUpgradeSetItemPresenter> Slot() const;
     bool IsFindable() const;
     int Owned() const;
     void SetUpgrading(bool isUpgrading);
@@ -59,7 +61,8 @@ private:
     Ref<RegimentPortraitWidget> _trainee;
 
     Ptr<IUpgradePresenter> _upgrade;  // the player's cards of this kind; may be null
-    Ptr<IRegimentUpgradeSetItemPresenter> _slot;
+    Ptr<IRegimentPresenter> _regiment;
+    std::string _setId, _slotId;
     Callback _onUpgrade, _onClose;
     bool _isUpgrading = false;
     Subscription _following;

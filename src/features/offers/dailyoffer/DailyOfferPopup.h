@@ -28,7 +28,8 @@ public:
     void Close() override;
     bool IsShown() const override;
     bool CanCloseWithBackButton() const override { return true; }
-    bool EndsWithScreen() const override { return false; }
+    /// The offer would cover the shop to which it leads. What has been bought is told in any place.
+    bool EndsWithScreen() const override { return !_resultView; }
 
 private:
     static void Track(const std::string& action);
