@@ -211,23 +211,6 @@ Asset* LoadPackaged(Content& content, std::string_view guid, AssetKind kind) {
     }
 }
 
-/// Replaces what the builder has made of a faulty scene. Returns false if there is no such scene, or if it is faulty as
-/// well.
-bool MakePackagedScene(AssetLibrary& packaged, const std::string& path, Builder& builder) {
-    Content& content = Content::Current();
-    const bool wasPackagedOnly = std::exchange(content.isPackagedOnly, true);
-    const Scope end([&] { content.isPackagedOnly = wasPackagedOnly; });
-    try {
-        const Scenes::Maker make = packaged.FindScene(path);
-        if (!make) return false;
-        builder.Drop();
-        make(builder);
-        return true;
-    } catch (const std::exception&) {  // the caller knows of the fault
-        return false;
-    }
-}
-
 Asset* MakeUp(Content& content, const std::string& guid, AssetKind kind) {
     if (kind == AssetKind::Template && guid.starts_with("models/")) kind = AssetKind::Model;  // models are templates
     const AssetMaker* maker = kind == AssetKind::Any ? nullptr : content.MakerOf(kind);
@@ -550,29 +533,17 @@ Ptr<AsyncOperation> Resources::UnloadUnused() {
 
 // Scenes
 
-/// If a bundle's scene is faulty, the packaged one takes its place, together with all that it refers to.
 Scenes::Maker BuildScene(std::string_view path) {
     Content& content = Content::Current();
     Scenes::Maker found = content.scenes->FindScene(path);
-    const std::shared_ptr<AssetLibrary> packaged = content.libraries.front();
-    for (const auto& library : content.Searched()) {
-        if (found) break;
-        found = library->FindScene(path);
-        if (!found || library == packaged) continue;
-        found = [newer = found, packaged, path = std::string(path)](Builder& builder) {
-            try {
-                newer(builder);
-            } catch (const std::exception& error) {
-                if (!MakePackagedScene(*packaged, path, builder)) throw;
-                Errors::Report(error);
-            }
-        };
-    }
+    for (const auto& library : content.Searched())
+        if (!found) found = library->FindScene(path);
     return found;
 }
 
 Scenes::Maker BuildPackagedScene(std::string_view path) {
     Content& content = Content::Current();
+    if (content.libraries.size() == 1) return {};  // BuildScene has tried it
     const Scenes::Maker build = content.libraries.front()->FindScene(path);
     if (!build) return {};
     return [&content, build](Builder& builder) {

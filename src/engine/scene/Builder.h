@@ -26,11 +26,11 @@ public:
     /// Runs the hooks of the tree. If an installer or an injection throws, the tree is destroyed and the exception
     /// passed on.
     void Finish();
-    /// Destroys what was made so far.
-    void Drop();
 
 private:
     static constexpr int MostObjects = 50'000;  // limits nested templates, which may multiply at every level
+
+    void Drop();
 
     int _objectCount = 0;
     Scene* _scene;

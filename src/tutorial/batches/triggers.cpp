@@ -236,11 +236,10 @@ Trigger WorldMapShopItemAvailable(std::string shopItemId) {
     });
 }
 
-Trigger ReceivedReward(RewardType type, std::string id, std::string supplyType) {
+Trigger ReceivedReward(RewardType type, std::string id) {
     const auto test = [=](ITutorialService& tutorials) {
         return std::ranges::any_of(tutorials.Rewards(), [&](const Ptr<Reward>& reward) {
-            return (type == RewardType::None || reward->RewardType() == type) && (id.empty() || reward->Id() == id) &&
-                   (supplyType.empty() || reward->SupplyType() == supplyType);
+            return (type == RewardType::None || reward->RewardType() == type) && (id.empty() || reward->Id() == id);
         });
     };
     return Ask<ITutorialService>(test, {}, true);

@@ -54,8 +54,8 @@ Trigger HasResource(std::string type, int minimumAmount);
 Trigger HasGlobalBooster();
 Trigger HasItemSystemCompensationData();
 Trigger WorldMapShopItemAvailable(std::string shopItemId);
-/// Tests the rewards that were received last. None and empty strings match all.
-Trigger ReceivedReward(RewardType type, std::string id = {}, std::string supplyType = {});
+/// Tests the rewards that were received last. None and an empty id match all.
+Trigger ReceivedReward(RewardType type, std::string id = {});
 Trigger ReceivedMaterial(ForgeMaterialType type);
 
 // The army

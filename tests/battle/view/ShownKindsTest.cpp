@@ -72,7 +72,7 @@ const Kind Kinds[] = {
         tile 1 1                              # the first one goes back
         tap Battlefield_Btn_Start             # another battle begins
         tap Battlefield_Btn_EndTurn           # it's the foes' turn
-        meet 2 2; weaken foe                    # one foe is left, and nearly dead
+        meet 2 2; weaken foe                  # one foe is left, and nearly dead
         tile 1 2                              # a regiment
         tile 2 2                              # slays him
         wait "Continue"                       # the spoils
@@ -122,7 +122,7 @@ const Kind Kinds[] = {
         tap portrait#2                        # the boss
         tap EnemyInfoButton                   # is still wounded
         tap Battlefield_Btn_Start             # another raid begins
-        meet 2 4; weaken foe                    # the boss is nearly dead
+        meet 2 4; weaken foe                  # the boss is nearly dead
         tile 1 4                              # the raider
         tile 2 4                              # slays him
         wait "Continue"                       # what the boss has lost now
@@ -163,7 +163,7 @@ const Kind Kinds[] = {
         tile 1 4                              # comes, too
         tap Battlefield_Btn_Start             # the battle begins
         tap Battlefield_Btn_EndTurn           # it's the foes' turn
-        meet 2 4; weaken foe                    # one foe is left, and nearly dead
+        meet 2 4; weaken foe                  # one foe is left, and nearly dead
         tile 1 4                              # a regiment
         tile 2 4                              # slays him
         wait "Continue"                       # the spoils
@@ -179,7 +179,7 @@ const Kind Kinds[] = {
         tile 1 4                              # and another one
         tap Battlefield_Btn_Start             # the battle begins
         tap Battlefield_Btn_EndTurn           # it's the foes' turn
-        meet 2 4; weaken foe                    # one foe is left, and nearly dead
+        meet 2 4; weaken foe                  # one foe is left, and nearly dead
         tile 1 4                              # a regiment
         tile 2 4                              # slays him
         wait "Continue"                       # the spoils
@@ -211,7 +211,7 @@ const Kind Kinds[] = {
         tile 1 4                              # and another one
         tap Battlefield_Btn_Start             # the battle begins
         tap Battlefield_Btn_EndTurn           # it's the foes' turn
-        meet 2 4; weaken foe                    # one foe is left, and nearly dead
+        meet 2 4; weaken foe                  # one foe is left, and nearly dead
         tile 1 4                              # a regiment
         tile 2 4                              # slays him
         wait "Continue"                       # the spoils

@@ -49,7 +49,7 @@ std::optional<int> BotIndexOf(const std::string& userId) {
 
 int MeritOfBot(const Call& call, int index) { return index * 7 % BotCount(call); }
 
-Json Bot(const Call& call, int index) {
+const Json& Bot(const Call& call, int index) {
     return call.World().Derived(IdOfBot(index), [&] { return MakeBot(call, index); });
 }
 

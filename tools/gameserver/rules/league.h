@@ -12,7 +12,7 @@ std::optional<int> BotIndexOf(const std::string& userId);
 /// The bot's strength among all bots, from 0 for the weakest. Each value occurs once.
 int MeritOfBot(const Call& call, int index);
 /// The members "userId", "player" and "regiments" of a bot. They are the same wherever the player meets it.
-Json Bot(const Call& call, int index);
+const Json& Bot(const Call& call, int index);
 /// The bots' order in the ranking differs in each season.
 int PointsOfBot(const Call& call, int index, const std::string& seasonId);
 
