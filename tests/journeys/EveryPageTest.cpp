@@ -5,6 +5,7 @@
 #include "main/launch/gameCommands.h"
 #include "support/game/KeptPromises.h"
 #include "support/game/Record.h"
+#include <filesystem>
 #include <regex>
 
 namespace Diza {
@@ -49,15 +50,16 @@ protected:
         Arrive();
     }
 
-    /// All that can be read and tapped between the bars. Running times are left out, or a further tap would change
-    /// whatever follows.
+    /// All that can be read and tapped between the bars. Running times and the prices of healing, which fall with them,
+    /// are left out, or a further tap would change whatever follows. So are the icons of abilities, which are content.
     Lines Look() {
         static const std::regex bars(R"((Nav|Settings|Shop|GoldShop|level|Resource)_?\w*(Button|Widget|Dust) .*|)"
                                      R"(Generic_Icon_(gold|hardCurrency) "\d+")");
         static const std::regex time(R"((\d+:\d\d(:\d\d)?|\d+[dhms]\b)( \d+[hms]\b)*)");
+        static const std::regex known(R"((\bAB|Heal(?: All)?" Generic_Icon_hardCurrency "|at once for )\d+)");
         Lines seen = game.Script().record.ThingsAtRest([&](double seconds) { game.Script().Step(seconds); });
         std::erase_if(seen, [](const std::string& thing) { return std::regex_match(thing, bars); });
-        for (std::string& thing : seen) thing = std::regex_replace(thing, time, "…");
+        for (std::string& thing : seen) thing = std::regex_replace(std::regex_replace(thing, time, "…"), known, "$1…");
         return seen;
     }
 
@@ -94,6 +96,10 @@ protected:
 TEST_P(EveryPage, LooksAsRecorded) {
     if (IsSanitised) GTEST_SKIP() << "EveryButton taps the same things";
     const auto ways = Tour::WaysFromTheMap();
+    for (const auto& file : std::filesystem::directory_iterator("tests/journeys/pages"))
+        EXPECT_TRUE(std::ranges::any_of(
+            ways, [&](const std::string& way) { return way.ends_with(' ' + file.path().stem().string()); }))
+            << "Nothing on the map leads to " << file.path();
     for (const std::string& way : std::set(ways.begin(), ways.end()))
         // A new way takes no other to another share.
         if (static_cast<uint32_t>(engine::NameHash(way)) / 2 % Shares == static_cast<uint32_t>(GetParam()))
