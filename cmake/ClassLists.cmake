@@ -30,12 +30,12 @@ function(class_list file)
     file(CONFIGURE OUTPUT lists/${name}.inc CONTENT "${body}" @ONLY)
 endfunction()
 
-# Makes lists/<name>.h, which includes all headers below a folder of src/.
-function(header_list name folder)
+# Makes <folder>/all.h, which includes all headers below a folder of src/.
+function(header_list folder)
     file(GLOB_RECURSE headers CONFIGURE_DEPENDS RELATIVE ${CMAKE_SOURCE_DIR}/src ${CMAKE_SOURCE_DIR}/src/${folder}/*.h)
     list(TRANSFORM headers REPLACE "(.+)" "#include \"\\1\"")
     list(JOIN headers "\n" includes)
-    file(CONFIGURE OUTPUT lists/${name}.h CONTENT "#pragma once\n${includes}\n" @ONLY)
+    file(CONFIGURE OUTPUT ${folder}/all.h CONTENT "#pragma once\n${includes}\n" @ONLY)
 endfunction()
 
 # Components, settings, behaviours of animation states, screens and popups need no list: the build finds them in the

@@ -1,5 +1,5 @@
 #include "rules/abilities/AbilitiesManager.h"
-#include "lists/abilities.h"
+#include "rules/abilities/all.h"  // written by the build
 #include "rules/definitions/AbilityTypes.h"
 #include "rules/logic/DizaGameModelException.h"
 
