@@ -26,21 +26,20 @@ void GestureInput::Take(const TouchInput::News& news, const Touch& touch) {
         // The end of a touch may never be reported. Such a finger hasn't tapped, and mustn't turn later taps into
         // gestures of two fingers.
         const auto isGone = [&](const GestureFinger& one) {
-            return one.index == news.finger || now - _heardAt[one.index] > LongestRest;
+            return one.index == news.finger || now - one.heardAt > LongestRest;
         };
         if (std::erase_if(_fingers, isGone) > 0) Tell([](GestureRecognizer& recognizer) { recognizer.Stop(); });
-        _heardAt[news.finger] = now;
         if (!Passes(news.finger, news.position)) return;
         Run();
         SceneObject* selection = recognizers.empty() ? nullptr : ObjectUnder(touch);
-        _fingers.push_back({news.finger, news.position, news.position, selection});
+        _fingers.push_back({news.finger, news.position, news.position, selection, false, now});
         for (GestureFinger& finger : _fingers) finger.start = finger.position;
         Tell([this](GestureRecognizer& recognizer) { recognizer.FingerDown(_fingers); });
         return;
     }
     const auto finger = std::ranges::find(_fingers, news.finger, &GestureFinger::index);
     if (finger == _fingers.end()) return;
-    _heardAt[news.finger] = now;
+    finger->heardAt = now;
     _hasMoved |= !(finger->position == news.position);
     finger->position = news.position;
     finger->hasDragged = touch.hasDragged;

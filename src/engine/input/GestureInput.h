@@ -1,7 +1,6 @@
 #pragma once
 #include "engine/input/GestureKit.h"
 #include "engine/input/TouchInput.h"
-#include <map>
 
 namespace engine {
 
@@ -38,7 +37,6 @@ private:
 
     std::vector<OwnedFilter> _filters;
     GestureFingers _fingers;
-    std::map<int, double> _heardAt;  // by finger
     bool _hasMoved = false;
     GestureFingers _wheelFingers;  // empty while the wheel isn't turned
     float _wheelWay = 0;           // pixels by which their distance still has to change

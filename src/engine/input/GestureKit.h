@@ -65,6 +65,7 @@ struct GestureFinger {
     Vec2 start;  // its position when the number of fingers last changed
     Ref<SceneObject> selection;
     bool hasDragged = false;  // it has moved too far for a tap, which is as far as in the UI
+    double heardAt = 0;       // when it last went down or moved, in unscaled time
 };
 using GestureFingers = std::vector<GestureFinger>;
 

@@ -118,7 +118,7 @@ private:
     Lines Watch(double calm = 0.4) { return battle.Watch(witness, calm); }
 
     BaseUnit& Enter(int side, int index, Link<ITile> tile) {
-        BaseUnit& unit = *Runner().GetUnit(battle.View().BattleDefinition().Players[side], index);
+        BaseUnit& unit = battle.UnitOf(side, index);
         Runner().AddUnitToPlayer(side, unit, tile);
         return unit;
     }

@@ -19,6 +19,9 @@ public:
     BattleRunnerView& View() const { return *_view; }
     BattleRunner& Runner() const { return _view->BattleRunner(); }
     BattleEventVisualizer& Visualizer() const { return _view->Visualizer(); }
+    BattleLogic::BaseUnit& UnitOf(int side, int index) const {
+        return *Runner().GetUnit(View().BattleDefinition().Players[side], index);
+    }
 
     /// Steps frames until the condition holds, and returns the seconds that this took. Throws after `limit` seconds.
     double RunUntil(const std::function<bool()>& condition, double limit = 30);

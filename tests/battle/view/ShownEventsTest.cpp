@@ -47,9 +47,6 @@ protected:
         }
     }
 
-    BaseUnit& UnitOf(int side, int index) const {
-        return *battle.Runner().GetUnit(battle.View().BattleDefinition().Players[side], index);
-    }
     template <class Definition = IAbilityDefinition>
     Ptr<const Definition> Parameters(AbilityTypes type) const {
         return battle.View().BattleDefinition().BattleConfig->AbilitiesConfig->GetAbility(type).As<const Definition>();
@@ -77,10 +74,10 @@ protected:
     }
 
     ShownBattle battle{1, Calm};
-    BaseUnit& own = UnitOf(0, 0);
-    BaseUnit& friendly = UnitOf(0, 1);
-    BaseUnit& foe = UnitOf(1, 0);
-    BaseUnit& otherFoe = UnitOf(1, 1);
+    BaseUnit& own = battle.UnitOf(0, 0);
+    BaseUnit& friendly = battle.UnitOf(0, 1);
+    BaseUnit& foe = battle.UnitOf(1, 0);
+    BaseUnit& otherFoe = battle.UnitOf(1, 1);
 };
 
 TEST_F(ShownEvent, TheFirstEndOfABattleStands) {
@@ -248,7 +245,7 @@ TEST_F(ShownEvent, AnAbilityWithoutALookOfItsOwnIsNamed) {
 TEST_F(ShownEvent, WhatAnAbilityHasSetOffIsShownToo) {
     int next = 0;
     const auto explodes = [&]<class E>() {
-        BaseUnit& victim = UnitOf(1, ++next);
+        BaseUnit& victim = battle.UnitOf(1, ++next);
         Show(Make<E>(own, Batch({Blow(own, foe), Make<ExplodeEvent>(foe, Batch({Blow(foe, victim, true)}))})));
         Settle();
         battle.Run(5);

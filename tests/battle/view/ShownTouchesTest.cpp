@@ -58,18 +58,14 @@ protected:
         battle.Watch(witness);
     }
 
-    BaseUnit& Unit(int side, int index) const {
-        return *battle.Runner().GetUnit(battle.View().BattleDefinition().Players[side], index);
-    }
-
     void Put(int side, int index, int x, int y) {
-        ShownBattle::Put(battle.View(), Unit(side, index), *battle.Runner().GetTile(x, y));
+        ShownBattle::Put(battle.View(), battle.UnitOf(side, index), *battle.Runner().GetTile(x, y));
     }
 
     /// One foe is left, who is weak.
     void Slay() {
-        for (int i = 1; i < 6; ++i) Unit(0, 0).RawKill(Unit(1, i), 0);
-        Unit(1, 0).DamageSystem().DealDamage(Unit(1, 0).HP() - 1);
+        for (int i = 1; i < 6; ++i) battle.UnitOf(0, 0).RawKill(battle.UnitOf(1, i), 0);
+        battle.UnitOf(1, 0).DamageSystem().DealDamage(battle.UnitOf(1, 0).HP() - 1);
         battle.Runner().InvalidateAllVisualInfos();
     }
 
@@ -79,7 +75,8 @@ protected:
 
 TEST_F(ShownTouches, AreAnsweredAsRecorded) {
     const engine::ScriptCommand deeds[] = {
-        {"strike", [this](engine::Script&, const engine::ScriptLine&) { Unit(1, 0).Attack(Unit(0, 0)); }},
+        {"strike",
+         [this](engine::Script&, const engine::ScriptLine&) { battle.UnitOf(1, 0).Attack(battle.UnitOf(0, 0)); }},
         {"slay", [this](engine::Script&, const engine::ScriptLine&) { Slay(); }}};
     battle.game.Script().Add(deeds);
     Record record("battle/view/touches");
