@@ -28,7 +28,6 @@
 #include "meta/presenters/ICostPresenter.h"
 #include "model/GameModel.h"
 #include "model/config/ParsedRegimentTemplateStats.h"
-#include "model/state/ParsedUserState.h"
 #include "net/ReplyType.h"
 #include "net/messages/IDizaMessage.h"
 #include "rules/definitions/ParsedRegimentEquipment.h"

@@ -5,6 +5,7 @@
 #include <string>
 
 #include "base/GameError.h"
+#include "base/Random.h"
 #include <gtest/gtest.h>
 #include <unistd.h>
 
@@ -13,10 +14,11 @@ namespace {
 std::string running;  // "Suite.Test"
 
 /// Remembers the running test, so that a crash can be reported with its name. If a test throws an unexpected error,
-/// this prints its call stack.
+/// this prints its call stack. Each test draws the same random numbers in every run.
 class Running final : public testing::EmptyTestEventListener {
     void OnTestStart(const testing::TestInfo& test) override {
         running = std::string(test.test_suite_name()) + "." + test.name() + "\n";
+        base::Random::Seed(1);
     }
     void OnTestPartResult(const testing::TestPartResult& result) override {
         if (!result.failed() || !std::current_exception()) return;

@@ -622,8 +622,12 @@ TEST(Particles, AreBornRunOutAndStop) {
     auto& fire = engine.Add<ParticleSystem>("Fire");
     auto& smoke = SceneObject::Make("Smoke", &fire.Object()).AddComponent<ParticleSystem>();
     fire.SetMaximum(5);
-    engine.Step(60);
-    EXPECT_EQ(fire.Count(), 5);
+    int most = 0;  // one runs out now and then before the next is born
+    for (int frame = 0; frame < 60; ++frame) {
+        engine.Step();
+        most = std::max(most, fire.Count());
+    }
+    EXPECT_EQ(most, 5);
     EXPECT_GT(smoke.Count(), 5);
     EXPECT_GT(fire.Particles()[0].position.y, 0);
 

@@ -3,6 +3,7 @@
 #include "model/GameModel.h"
 #include "model/config/ParsedCost.h"
 #include "model/player/IResourceController.h"
+#include "model/state/ParsedUserState.h"
 #include "support/game/FramedGame.h"
 
 namespace Diza {
