@@ -31,7 +31,6 @@ void LogResourceError(const std::string& error) {
 }
 
 Ref<engine::Object> FindPackaged(const std::string& guid, AssetType type) {
-    if (!engine::Assets::Has(guid)) return nullptr;
     engine::Asset* asset =
         engine::Assets::Load(guid, type.isTemplate ? engine::AssetKind::Template : engine::Assets::KindFor(*type.type));
     const auto* source = dynamic_cast<engine::Template*>(asset);
@@ -128,7 +127,8 @@ void AssetBundleSystemWrapper::PreloadAssetBundlesForAssets(std::vector<AssetRef
     StartChain(_coroutines, PreloadAssetBundlesForAssetsEnum(std::move(references)));
 }
 
-/// What new content lacks is taken from the packaged one, so that a restart isn't the only way out.
+/// What new content lacks is taken from the packaged one, or made up as there, so that a restart isn't the only way
+/// out.
 Ref<engine::Object> AssetBundleSystemWrapper::FindCached(const std::string& guid, const std::string& path,
                                                          AssetType type) {
     if (_syncService.Status() >= SyncStatus::Initialized && !_nameMap.TryGetBundleItemForAsset(path))

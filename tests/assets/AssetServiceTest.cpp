@@ -7,6 +7,7 @@
 #include "assets/templates/UiUtils.h"
 #include "assets/update/fileDownloadPackages.h"
 #include "engine/bundles/BundleCache.h"
+#include "engine/bundles/BundleFile.h"
 #include "engine/bundles/deflate.h"
 #include "engine/drawing/Texture.h"
 #include "engine/ui/UILabel.h"
@@ -358,6 +359,7 @@ TEST_F(AssetDelivery, WhatIsPackagedTakesThePlaceOfWhatIsFaultyOrMissing) {
          {"tint"}},
         {"a scene without objects", camp, R"({"kind": "scene"})", {"a scene needs \"objects\""}},
         {"a missing scene", camp, "", {"Could not get guid for"}},
+        {"a missing file that names pictures", "assets/lore/Names.json", "", {"Could not get guid for"}},
     };
     for (const auto& [fault, file, text, errors] : cases) {
         const std::string sound = *engine::ReadFile(world.released.Folder() / file);
@@ -374,10 +376,24 @@ TEST_F(AssetDelivery, WhatIsPackagedTakesThePlaceOfWhatIsFaultyOrMissing) {
             EXPECT_TRUE(game->Resources().Get<engine::UILabel>(AssetReference("ui/Cell")));
             EXPECT_EQ(game->Run(game->Resources().LoadLevelAsync(SceneAssetReference("scenes/Camp"), false)), "");
             EXPECT_TRUE(engine::SceneObject::Find("Tent")) << "what refers to it finds it, too";
+            EXPECT_TRUE(game->Resources().Get<engine::Texture>(AssetReference("art/Banner"))) << "it is made up";
             EXPECT_THAT(game->errors, IsEmpty());
         }
         world.released.Write(file, sound);
     }
+}
+
+TEST_F(AssetDelivery, WhatIsPackagedTakesThePlaceOfWhatABundleLacks) {
+    const std::string hash = ReleaseNews("new"), file = AssetBundleUtility::GetNameMapFileName(hash);
+    const std::string bytes = engine::BundleFile::Pack({}), empty = "ui_" + engine::Md5(bytes);
+    Answer(file,
+           {200, engine::Deflate(ReplaceAll(engine::Inflate(world.Released(file).body), ReleasedFile("ui"), empty))});
+    Answer(empty, {200, bytes});
+    ASSERT_EQ(game->Start(), "");
+    EXPECT_EQ(UpdateTo(hash), "new");
+    EXPECT_EQ(Asked(empty), 1);
+    EXPECT_TRUE(game->Resources().Get<engine::UILabel>(AssetReference("ui/Cell")));
+    EXPECT_THAT(game->errors, IsEmpty());
 }
 
 TEST_F(AssetDelivery, ThePackagedSceneTakesThePlaceOfAFaultyOne) {

@@ -28,10 +28,10 @@ public:
         throw GameError("the bundle has no " + file.place);
     }
 
-    /// Whether content refers to this asset but doesn't ship it.
-    bool IsMadeUp(std::string_view guid) const {
+    /// Returns false if the asset is made up, or if the bundle lacks it.
+    bool Ships(std::string_view guid) const {
         const auto& entries = Entries(guid);
-        return !entries.empty() && entries.front()->extension == BundleFile::MadeUp;
+        return !entries.empty() && entries.front()->extension != BundleFile::MadeUp;
     }
     /// Any thread.
     std::string ReadEntry(const BundleEntry& entry) const { return _file.Read(entry); }
@@ -109,7 +109,7 @@ Ptr<AssetBundle> AssetBundle::Open(BundleFile file) {
 
 Asset* AssetBundle::Load(std::string_view guid, AssetKind kind) {
     if (!_library) return nullptr;
-    if (_source->IsMadeUp(guid)) return Assets::Load(guid, kind);
+    if (!_source->Ships(guid)) return Assets::Load(guid, kind);  // perhaps the packaged one
     try {
         return _library->Load(guid, kind);
     } catch (const std::exception&) {
