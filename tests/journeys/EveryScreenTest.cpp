@@ -166,7 +166,7 @@ TEST_P(EveryScreen, BearsTheBackKeyADoubleTapAndAReload) {
 
     {
         SCOPED_TRACE("the key comes while the screen is on its way in");
-        game.Play(GetParam().lines + "\n key back");
+        game.Play(GetParam().lines + "\n key back early");
         PressBackUntilTheMap();
         EXPECT_LE(CountHandlers(), handlers);
     }

@@ -16,8 +16,6 @@ DESCRIBE(FastTaps)
 
 namespace {
 
-constexpr double TimeToSee = 0.35;  // what has come under a finger later than this can't be what it is meant for
-
 bool Takes(const UICamera& camera, int finger) {
     return camera.IsEnabled() && (finger == TouchInput::Mouse ? camera.UsesMouse() : camera.UsesTouch());
 }

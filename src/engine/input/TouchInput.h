@@ -16,6 +16,9 @@ class TouchInput {
 public:
     static TouchInput& Current();
 
+    /// What has appeared less than so many seconds ago can't be what a finger or a key is meant for.
+    static constexpr double TimeToSee = 0.35;
+
     enum class Kind { Down, Move, Up, Scroll };
     static constexpr int Mouse = -1;  // the finger number of the mouse
     struct News {

@@ -6,6 +6,7 @@
 #include "engine/script/ScreenCheck.h"
 #include "engine/script/Script.h"
 #include "engine/script/SeenScreen.h"
+#include "engine/ui/PopIn.h"
 #include "engine/ui/UIButton.h"
 #include "engine/ui/UILabel.h"
 #include "engine/ui/UIPanel.h"
@@ -70,11 +71,15 @@ void ScrollLine(Script& script, const ScriptLine& line) {
         throw GameError("there is no " + line.Word(0) + " in a list");
 }
 
+/// The back key waits until the player has seen what it will close. "key back early" doesn't.
 void PressKey(Script& script, const ScriptLine& line) {
     constexpr std::pair<std::string_view, Key> Named[] = {
         {"back", Key::Escape}, {"return", Key::Return}, {"backspace", Key::Backspace}};
     const auto key = std::ranges::find(Named, line.Word(0), &std::pair<std::string_view, Key>::first);
     if (key == std::end(Named)) FailWithNearest({}, "key", line.Word(0), {"back", "return", "backspace"});
+    const bool isEarly = line.Count() > 1;
+    if (isEarly && line.Word(1) != "early") FailWithNearest({}, "word", line.Word(1), {"early"});
+    while (key->second == Key::Escape && !isEarly && PopIn::IsFrontNew()) script.Step();
     Keys::Press(key->second);
     script.Step(2 * Script::FrameSeconds);
 }

@@ -1,6 +1,9 @@
 #include "engine/ui/PopIn.h"
 #include "base/numbers.h"
 #include "engine/Player.h"
+#include "engine/drawing/Graphics.h"
+#include "engine/input/TouchInput.h"
+#include "engine/input/UICamera.h"
 #include "engine/ui/UIPanel.h"
 
 namespace engine {
@@ -9,39 +12,55 @@ DESCRIBE(PopIn)
 
 namespace {
 
-struct Growing {
+struct NewOnes {
     std::vector<PopIn*> all;  // mostly none
 
-    static Growing& Current() { return Player::Current().Part<Growing>(); }
+    static NewOnes& Current() { return Player::Current().Part<NewOnes>(); }
 };
 
 }  // namespace
 
 Matrix PopIn::PlaceOf(const UIPanel& panel) {
     Matrix place = panel.Transform().LocalToWorld();
-    for (const PopIn* one : Growing::Current().all)
+    for (const PopIn* one : NewOnes::Current().all)
         if (panel.Object().IsInside(one->Object())) place = one->Grown(place);
     return place;
 }
 
+bool PopIn::IsFrontNew() {
+    const auto isInFront = [](const PopIn* one) { return one->_factor < 1 || one->IsInFront(); };
+    return std::ranges::any_of(NewOnes::Current().all, isInFront);
+}
+
+bool PopIn::IsInFront() const {
+    const Vec2 middle = Vec2(Graphics::ScreenWidth(), Graphics::ScreenHeight()) / 2;
+    const std::vector<UICamera*> cameras = UICamera::ShownCameras();
+    for (size_t i = cameras.size(); i-- > 0;)
+        if (const auto hit = cameras[i]->HitAt(middle)) return hit->collider->Object().IsInside(Object());
+    return false;
+}
+
 void PopIn::OnEnabled() {
     _factor = 0;
+    _seen = 0;
     StartMoving(MotionPhase::Tweens);
-    Growing::Current().all.push_back(this);
+    NewOnes::Current().all.push_back(this);
 }
 
 void PopIn::OnDisabled() {
     StopMoving();
-    std::erase(Growing::Current().all, this);
+    std::erase(NewOnes::Current().all, this);
 }
 
 void PopIn::Move(double /*seconds*/, double unscaledSeconds) {
-    _factor += static_cast<float>(unscaledSeconds) / duration;
-    if (_factor >= 1) OnDisabled();  // it rests until the next time
+    _factor = Clamp01(_factor + static_cast<float>(unscaledSeconds) / duration);
+    if (IsInFront()) _seen += unscaledSeconds;
+    if (_factor >= 1 && _seen >= TouchInput::TimeToSee) OnDisabled();  // it rests until the next time
 }
 
 Matrix PopIn::Grown(const Matrix& place) const {
-    const float rest = 1 - Clamp01(_factor);
+    if (_factor >= 1) return place;
+    const float rest = 1 - _factor;
     const float scale = 1 - (1 - from) * rest * rest;
     return Transform().LocalToWorld() * Matrix::TRS({}, {}, {scale, scale, 1}) * Transform().WorldToLocal() * place;
 }

@@ -14,6 +14,8 @@ class PopIn final : public Component, public IMoving {
 public:
     /// From the panel's own space to where it is drawn.
     static Matrix PlaceOf(const UIPanel& panel);
+    /// Whether what lies in front has only just come into sight, so that a key can't be meant for it.
+    static bool IsFrontNew();
 
     void OnEnabled() override;
     void OnDisabled() override;
@@ -21,12 +23,14 @@ public:
     FIELDS(from, duration)
 
 private:
+    bool IsInFront() const;
     void Move(double seconds, double unscaledSeconds) override;
     Matrix Grown(const Matrix& place) const;
 
-    float from = 0.9f;  // the first scale
+    float from = 0.9f;  // the first scale; with 1, it doesn't grow
     float duration = 0.14f;
     float _factor = 0;
+    double _seen = 0;  // the seconds for which it has been in front
 };
 DESCRIBED_ONCE(PopIn)
 

@@ -239,7 +239,7 @@ void Disturber::DoDeed() {
     try {
         if (_deed == "end" && !isFighting) AwaitEffectOfTap();
         if (isReference) _script.Step(SecondsToLook);
-        if (_deed == "back") _script.Run("key back");
+        if (_deed == "back") _script.Run("key back early");
         if (_deed == "pause") _script.Run("pause 20");
         if (_deed == "midnight") passMidnight();
         // A battle that the end of the game interrupts has not taken place, so there is nothing that he could miss.

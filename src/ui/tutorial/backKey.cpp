@@ -2,6 +2,7 @@
 #include "engine/drawing/Camera.h"
 #include "engine/input/Keys.h"
 #include "engine/input/UICamera.h"
+#include "engine/ui/PopIn.h"
 #include "engine/ui/UIWidget.h"
 #include "frame/composition/MainGameInstaller.h"
 #include "ui/input/InputBlockerService.h"
@@ -15,7 +16,7 @@ namespace Diza {
 bool TakeBackKey() {
     if (!engine::Keys::Take(engine::Key::Escape)) return false;
     const auto* retry = engine::FindComponent<RetryConnectionPopupWidget>();
-    const bool isIgnored = engine::UICamera::EventCameras().empty() ||
+    const bool isIgnored = engine::UICamera::EventCameras().empty() || engine::PopIn::IsFrontNew() ||
                            MainGameInstaller::Resolve<IInputBlockerService>().IsInputBlocked() ||
                            (retry && CanBeTapped(retry->Object())) ||
                            engine::FindComponent<TutorialTalkingCharacterHandler>() ||

@@ -37,6 +37,20 @@ TEST_F(Navigation, TheBarOpensScreensAndTheBackKeyClosesWhatIsInFront) {
     game.Play("key back\n wait AppExitPopup\n key back\n gone AppExitPopup");
 }
 
+TEST_F(Navigation, TheBackKeyClosesNothingThatThePlayerCannotHaveSeenYet) {
+    const std::pair<const char*, const char*> windows[] = {{"tap SettingsButton", "SettingsScreenView"},
+                                                           {"key back", "AppExitPopup"}};
+    for (const auto& [way, window] : windows) {
+        SCOPED_TRACE(window);
+        for (int time = 0; time < 2; ++time)  // it may be the same object again
+            game.Play(
+                Format("{0}\n wait {1}\n key back early\n step 1\n wait {1}\n key back\n gone {1}", {way, window}));
+    }
+    game.Play("tap Nav_Inventory_Button\n state Inventory\n step 1\n tap SettingsButton\n wait SettingsScreenView");
+    game.Play("key back\n gone SettingsScreenView\n key back early\n step 0.5");
+    EXPECT_EQ(Screens().CurrentState(), State::WorldMap) << "he had seen the screen before the popup covered it";
+}
+
 TEST_F(Navigation, EachTabOpensItsScreenFromEveryOtherScreen) {
     const std::pair<const char*, const char*> tabs[] = {{"Nav_Barracks_Button", "RegimentGridBarracks"},
                                                         {"Nav_DrillSgt_Button", "DrillSergeant"},
