@@ -5,7 +5,8 @@
 
 namespace Diza {
 
-/// One state of the screen state machine. It inherits the rules of its superstates; its own rules come first.
+/// One state of the screen state machine. It inherits the rules of its superstates; its own rules come first. The first
+/// three members are enough for a screen that IUIExecutor::OpenScreen opens, and that closes to the map.
 struct ScreenRow {
     struct Rule {
         Trigger trigger;
@@ -20,11 +21,12 @@ struct ScreenRow {
 
     State state;
     std::optional<State> superstate;
-    std::string_view handlerClass;         // the build finds its header
-    Rudavud::TransitionStrategyType kind;  // Async takes several frames, in which the screen loads and appears
-    bool hasPlainEntry;                    // whether OnEntry handles the triggers that aren't among the entries
-    std::vector<Rule> rules;
-    std::vector<Entry> entries;
+    std::string_view handlerClass;  // the build finds its header
+    /// Async takes several frames, in which the screen loads and appears.
+    Rudavud::TransitionStrategyType kind = Rudavud::TransitionStrategyType::Default;
+    bool hasPlainEntry = true;  // whether OnEntry handles the triggers that aren't among the entries
+    std::vector<Rule> rules = {{Trigger::OpenWorldMap, State::WorldMap}, {Trigger::CloseState, State::WorldMap}};
+    std::vector<Entry> entries = {};
 };
 
 const std::vector<ScreenRow>& ScreenTable();
