@@ -357,6 +357,11 @@ TEST_F(AssetDelivery, WhatIsPackagedTakesThePlaceOfWhatIsFaultyOrMissing) {
          camp,
          R"({"kind": "scene", "objects": [{"template": "ui/Cell", "tint": 1}]})",
          {"tint"}},
+        {"a scene whose second object is of a later version",
+         camp,
+         R"({"kind": "scene", "objects": [
+             {"template": "ui/Cell", "name": "Palace"}, {"components": [{"type": "OfALaterVersion"}]}]})",
+         {"there is no class \"OfALaterVersion\""}},
         {"a scene without objects", camp, R"({"kind": "scene"})", {"a scene needs \"objects\""}},
         {"a missing scene", camp, "", {"Could not get guid for"}},
         {"a missing file that names pictures", "assets/lore/Names.json", "", {"Could not get guid for"}},
@@ -377,6 +382,7 @@ TEST_F(AssetDelivery, WhatIsPackagedTakesThePlaceOfWhatIsFaultyOrMissing) {
             EXPECT_EQ(game->Run(game->Resources().LoadLevelAsync(SceneAssetReference("scenes/Camp"), false)), "");
             EXPECT_TRUE(engine::SceneObject::Find("Tent")) << "what refers to it finds it, too";
             EXPECT_TRUE(game->Resources().Get<engine::Texture>(AssetReference("art/Banner"))) << "it is made up";
+            EXPECT_FALSE(engine::SceneObject::Find("Palace")) << "what was made of the faulty scene has gone";
             EXPECT_THAT(game->errors, IsEmpty());
         }
         world.released.Write(file, sound);
@@ -394,18 +400,6 @@ TEST_F(AssetDelivery, WhatIsPackagedTakesThePlaceOfWhatABundleLacks) {
     EXPECT_EQ(Asked(empty), 1);
     EXPECT_TRUE(game->Resources().Get<engine::UILabel>(AssetReference("ui/Cell")));
     EXPECT_THAT(game->errors, IsEmpty());
-}
-
-TEST_F(AssetDelivery, ThePackagedSceneTakesThePlaceOfAFaultyOne) {
-    world.released.Write("assets/scenes/Camp.json", R"({"kind": "scene", "objects": [
-        {"template": "ui/Cell", "name": "Palace"}, {"components": [{"type": "OfALaterVersion"}]}]})");
-    const std::string hash = world.Release();
-    ASSERT_EQ(game->Start(), "");
-    UpdateTo(hash);
-    game->engine.Expect("there is no class \"OfALaterVersion\"");
-    EXPECT_EQ(game->Run(game->Resources().LoadLevelAsync(SceneAssetReference("scenes/Camp"), false)), "");
-    EXPECT_TRUE(engine::SceneObject::Find("Tent"));
-    EXPECT_FALSE(engine::SceneObject::Find("Palace")) << "what was made of the faulty scene has gone";
 }
 
 TEST_F(AssetDelivery, CopiesTakeTheirPlaces) {

@@ -31,13 +31,8 @@ int LayoutBox::Picture() const {
 
 void LayoutBox::NoteLook() {
     if (!Widget()) return;
-    _givenColor = static_cast<int>(Widget()->Color().Packed());
+    _givenColor = Widget()->Color();
     _givenPicture = Picture();
-}
-
-std::optional<base::Color> LayoutBox::GivenColor() const {
-    if (!_givenColor) return {};
-    return Color::FromPacked(static_cast<uint32_t>(*_givenColor));
 }
 
 Vec2 LayoutBox::ShareOfGivenSize() const {

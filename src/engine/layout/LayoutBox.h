@@ -52,7 +52,7 @@ public:
     /// Remembers the widget's colour and picture as those of the layout, so that what code changes can be told apart.
     void NoteLook();
     /// The colour that the layout has given; nothing for an object that no layout describes.
-    std::optional<base::Color> GivenColor() const;
+    std::optional<base::Color> GivenColor() const { return _givenColor; }
     bool HasGivenPicture() const { return !_givenPicture || *_givenPicture == Picture(); }
     /// The widget's size as a share of the one that the layout has given.
     Vec2 ShareOfGivenSize() const;
@@ -77,7 +77,8 @@ private:
 
     Vec2 _givenSize;                  // size at the last arrangement; differs from the widget's if code has set that
     std::optional<Vec2> _givenPlace;  // the same for the position
-    std::optional<int> _givenColor, _givenPicture;
+    std::optional<base::Color> _givenColor;
+    std::optional<int> _givenPicture;
     mutable Ref<UIWidget> _widget;  // cached, because each arrangement needs it many times
     bool _isWaiting = false;
     bool _isWatched = false;

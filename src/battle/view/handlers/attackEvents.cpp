@@ -22,8 +22,7 @@ namespace {
 /// A shot that goes through several units is shown by an event of its own, which doesn't know the skill.
 void NameSkillOfShot(const BaseAttackSkillEvent& event, Link<BaseUnit> caster, AbilityTypes ability,
                      Visualizer& visualizer) {
-    if (!event.Attack && !event.LightingAttack)
-        QueueOnView(visualizer, caster, [ability](UnitView& view) { AnnounceAbility(view, ability); });
+    if (!event.Attack && !event.LightingAttack) QueueAnnouncement(visualizer, caster, ability);
 }
 
 /// Shows the blow, a mark on a surviving defender, the lightning, and then the remaining events of the batch.

@@ -36,6 +36,10 @@ void AnnounceAbility(UnitView& view, AbilityTypes ability) {
     view.StartQueue();
 }
 
+void QueueAnnouncement(Visualizer& visualizer, Link<BaseUnit> unit, AbilityTypes ability) {
+    QueueOnView(visualizer, unit, [ability](UnitView& view) { AnnounceAbility(view, ability); });
+}
+
 Visualizer::Step CastStep(Visualizer& visualizer, Link<BaseUnit> caster, TileView* lookAt, AbilityTypes ability) {
     UnitView* view = visualizer.ViewOf(caster);
     const auto announce = [view, ability] {

@@ -124,8 +124,9 @@ GameEvents AllOf(const SequenceEvent& batch) {
     return {found.begin(), found.end()};
 }
 
-/// Shows the name of an ability as a floating text.
+/// Shows the name of an ability as a floating text, now or when its turn in the queue comes.
 void AnnounceAbility(UnitView& view, AbilityTypes ability);
+void QueueAnnouncement(Visualizer& visualizer, Link<BaseUnit> unit, AbilityTypes ability);
 /// Returns a step in which the caster turns to a tile, shows the ability's name and casts. The step is not queued.
 Visualizer::Step CastStep(Visualizer& visualizer, Link<BaseUnit> caster, TileView* lookAt, AbilityTypes ability);
 

@@ -130,8 +130,7 @@ void Show(const Ptr<CastSpellEvent>& event, Visualizer& visualizer) {
     const auto blow = event->SequenceEvent->First<UnitAttackedEvent>();
     if (!blow || blow->Attacker != event->Caster) return ShowPlainSpell(*event, visualizer);
     const auto inOrder = visualizer.SequentialBlock();  // a blow needs no gesture before it
-    QueueOnView(visualizer, event->Caster,
-                [ability = event->AbilityTypes](UnitView& view) { AnnounceAbility(view, ability); });
+    QueueAnnouncement(visualizer, event->Caster, event->AbilityTypes);
     ShowRest(visualizer, *event->SequenceEvent);
 }
 
