@@ -67,8 +67,7 @@ void AsyncTransitionStrategy::ResetAtOnce() {
     State shown = machine.State();
     if (const auto change = _underWay.lock(); change && change->hasExited) {
         // Only the common superstates of both ends of the change are still entered.
-        shown = change->transition.Destination;
-        while (!machine.IsInState(shown)) shown = machine.GetSuperstateOrReturnSameStateOf(shown);
+        shown = machine.InnermostEnteredOf(change->transition.Destination);
         if (change->transition.IsReentry()) shown = machine.GetSuperstateOrReturnSameStateOf(shown);
     }
     ++_resets;

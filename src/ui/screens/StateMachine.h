@@ -50,8 +50,9 @@ public:
     void Execute(TState source, TState destination, TTrigger trigger, const Arguments& args) override {
         auto& machine = this->StateMachine();
         machine.ExitState({source, destination, trigger});
+        const TState stillEntered = machine.InnermostEnteredOf(source);  // the exit may have reset the machine
         machine.SetState(destination, {source, destination, trigger});
-        machine.EnterState({source, destination, trigger}, args);
+        machine.EnterState({stillEntered, destination, trigger}, args);
     }
 };
 
@@ -165,6 +166,12 @@ public:
     bool CanFire(TTrigger trigger) const { return FindRule(trigger) != nullptr; }
     TState GetSuperstateOrReturnSameStateOf(TState state) const {
         return RepresentationOf(state).superstate.value_or(state);
+    }
+
+    /// Returns the state itself if the machine is in it, or else the nearest of its superstates for which that is true.
+    TState InnermostEnteredOf(TState state) const {
+        while (!IsInState(state) && RepresentationOf(state).superstate) state = *RepresentationOf(state).superstate;
+        return state;
     }
 
     void Fire(TTrigger trigger, const Arguments& args = {}) {

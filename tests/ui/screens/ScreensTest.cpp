@@ -79,6 +79,15 @@ TEST_F(ScreenChanges, AResetLetsWhatIsShownExitOnceBeforeItsHandlerGoes) {
     }
 }
 
+TEST_F(ScreenChanges, AScreenWhoseEndResetsAllStillLeadsToTheWholeMap) {
+    Screens().OpenWorldMap();
+    Screens().ShowLeaderboardNewSeason("season", [this] { Screens().ResetToInit(); });
+    Steps();
+    Screens().CloseState();
+    EXPECT_EQ(Screens().CurrentState(), State::WorldMap);
+    EXPECT_THAT(Steps(), testing::EndsWith("-WorldMap, -NavigationRoot, +NavigationRoot, +WorldMap"));
+}
+
 TEST_F(ScreenChanges, AScreenMayRefuseTheBackKey) {
     Screens().OpenChat();
     Factory().FindHandler<RecordingScreen>(State::Chat)->closes = false;
