@@ -410,9 +410,9 @@ void PopupFactory::ShowConflict_LoginToExistingUser(Ptr<PublicPlayerProfile> pub
                                                     std::string socialId) {
     const Callback accept = [this] { _signals.Fire(ClientAcceptedSwitchingUserSignal{}); };
     const Callback decline = [this] { _signals.Fire(ClientDeclinedSwitchingUserSignal{}); };
-    RunInNextFrame([=, this] {
+    RunInNextFrame(Guard(this, [=, this] {
         _openers.Open(SwitchToExistingUserPopupRequest{accept, decline, publicPlayerProfile, socialId});
-    });
+    }));
 }
 
 // The app
