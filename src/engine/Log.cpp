@@ -3,6 +3,7 @@
 #include "engine/scene/SceneObject.h"
 #include <cstdio>
 #include <mutex>
+#include <regex>
 
 namespace engine {
 namespace {
@@ -41,6 +42,12 @@ std::string Place(const Object* context) {
     return "  [" + context->Name() + "]";
 }
 
+/// Some loggers colour their lines in the markup of labels, which a terminal would print as text.
+std::string WithoutColors(const std::string& line) {
+    static const std::regex markup("</?color(=#[0-9A-F]+)?>");
+    return line.find("</color>") == line.npos ? line : std::regex_replace(line, markup, "");
+}
+
 void Print(const std::string& line) {
     std::fwrite(line.data(), 1, line.size(), stderr);  // a single call, so that the lines of several threads don't mix
 }
@@ -52,7 +59,7 @@ public:
         static constexpr std::string_view starts[] = {"Error: ", "Assert: ", "Warning: ", "", "Exception: "};
         const auto start = static_cast<size_t>(type);
         std::string line(start < std::size(starts) ? starts[start] : "");
-        line += Fill(format, args);
+        line += WithoutColors(Fill(format, args));
         Print(line + Place(context) + "\n");
     }
     void WriteException(const std::exception& error, const Object* context) override {
