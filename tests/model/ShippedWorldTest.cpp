@@ -68,14 +68,18 @@ TEST_F(ShippedWorld, EveryStartLoadsAndEveryMissionHasItsArmy) {
     EXPECT_GT(missions, 1);
 }
 
-/// Names a new section that player.json lacks, or that the diff doesn't list or apply.
+/// Names a new section that player.json or FIELDS lacks, or that the diff doesn't list or apply.
 TEST_F(ShippedWorld, ADiffBringsEverySectionOfThePlayersState) {
     Begin("new");
     State() = {};
     const auto player = gameserver::Json::parse(*engine::ReadFile("content/world/player.json"));
     const gameserver::Json diff = gameserver::Diff(gameserver::Json::object(), player);
     Apply(diff.dump());
-    for (const base::Field& section : KindOf<ParsedUserState>().fields()) {
+    const auto& sections = KindOf<ParsedUserState>().fields();
+    for (const auto& [name, empty] : player.items())
+        EXPECT_TRUE(std::ranges::count(sections, name, &base::Field::name))
+            << "the FIELDS of ParsedUserState lack " << name;
+    for (const base::Field& section : sections) {
         if (section.kind().form != base::Form::Shared || section.name == "dailyOffer") continue;
         EXPECT_TRUE(player.contains(section.name)) << "content/world/player.json lacks " << section.name;
         if (diff.contains(section.name) && section.name != "videoAds")
