@@ -112,6 +112,7 @@ void TutorialService::AddTutorial(Ptr<ATutorialBatchConfig> config) {
 }
 
 bool TutorialService::IsTutorialFinished(const std::string& batchId) const {
+    if (_isExpecting && _currentTutorial && _currentTutorial->Id() == batchId) return true;
     const auto progress = GetProgressForBatch(batchId);
     return progress && progress->Finished();
 }
@@ -144,23 +145,31 @@ Ptr<ATutorialBatchConfig> TutorialService::GetTutorialToBeStarted() const {
     return next;
 }
 
-Ptr<ATutorialBatchConfig> TutorialService::GetTutorialOf(TutorialEntryPoint entryPoint, const std::string& argument,
-                                                         Ptr<GameStateModuleContainer> argument2) {
+template <class Ask>
+auto TutorialService::At(TutorialEntryPoint entryPoint, const std::string& argument,
+                         Ptr<GameStateModuleContainer> argument2, Ask ask) {
     const Scope restoring(
         [&, before = _entryPoint, argumentBefore = _entryPointArg, argument2Before = _entryPointArg2] {
             StoreEntryPoint(before, argumentBefore, argument2Before);
         });
     StoreEntryPoint(entryPoint, argument, std::move(argument2));
-    return GetTutorialToBeStarted();
+    return ask();
 }
 
 bool TutorialService::ShouldTutorialBeStarted(TutorialEntryPoint entryPoint, const std::string& entryPointArg,
                                               Ptr<GameStateModuleContainer> entryPointArg2) {
-    return static_cast<bool>(GetTutorialOf(entryPoint, entryPointArg, std::move(entryPointArg2)));
+    return At(entryPoint, entryPointArg, std::move(entryPointArg2),
+              [this] { return static_cast<bool>(GetTutorialToBeStarted()); });
 }
 
 void TutorialService::ExpectTutorial(TutorialEntryPoint entryPoint, const std::string& entryPointArg) {
-    if (const auto config = GetTutorialOf(entryPoint, entryPointArg)) NoteBegun(config->BatchId(), true);
+    _isExpecting = true;
+    const Scope end([this] { _isExpecting = false; });
+    for (const auto& [priority, config] : _prioritizedTutorials) {
+        if (IsTutorialFinished(config->BatchId()) || config->CheckTriggers()) continue;
+        if (At(entryPoint, entryPointArg, {}, [&config] { return config->CheckTriggers(); }))
+            NoteBegun(config->BatchId(), true);
+    }
 }
 
 void TutorialService::TryStartingTutorial(TutorialEntryPoint entryPoint, const std::string& entryPointArg,

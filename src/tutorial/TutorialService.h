@@ -71,9 +71,10 @@ private:
     void Cleanup();
     void StoreEntryPoint(TutorialEntryPoint entryPoint, std::string argument, Ptr<GameStateModuleContainer> argument2);
     Ptr<ATutorialBatchConfig> GetTutorialToBeStarted() const;
-    /// The one that this entry point would start.
-    Ptr<ATutorialBatchConfig> GetTutorialOf(TutorialEntryPoint entryPoint, const std::string& argument,
-                                            Ptr<GameStateModuleContainer> argument2 = {});
+    /// Returns what `ask` returns while this is the entry point.
+    template <class Ask>
+    auto At(TutorialEntryPoint entryPoint, const std::string& argument, Ptr<GameStateModuleContainer> argument2,
+            Ask ask);
     /// Cancels the running batch. It goes on later.
     void Interrupt();
     void InterruptIfCovered();
@@ -105,6 +106,7 @@ private:
     std::string _lastFailure;
     bool _enabled = false;
     bool _isNewsOpening = false;
+    bool _isExpecting = false;      // of what is going to come, when the running batch will be over
     bool _isScreenOpening = false;  // while its state is reported to the running batch
     bool _isRepeatRun = false;      // true if the running batch was already finished before
 };

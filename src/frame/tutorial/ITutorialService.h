@@ -132,8 +132,8 @@ public:
     /// Returns true if a batch would start, but doesn't start it.
     virtual bool ShouldTutorialBeStarted(TutorialEntryPoint entryPoint, const std::string& entryPointArg = {},
                                          Ptr<GameStateModuleContainer> entryPointArg2 = {}) = 0;
-    /// Notes the batch that an answer of the server will start, so that it comes even if the game ends before the
-    /// answer.
+    /// Notes the batches that only this entry point can start, when it is going to come: after an answer of the server,
+    /// or after a battle's results. So they begin even if the game ends before it.
     virtual void ExpectTutorial(TutorialEntryPoint entryPoint, const std::string& entryPointArg) = 0;
     virtual bool IsTutorialFinished(const std::string& batchId) const = 0;
     /// Starts the batch without checking its triggers.

@@ -5,6 +5,8 @@
 namespace Diza {
 
 bool ATutorialBatchConfig::CheckTriggers(bool wasInterrupted) const {
+    const auto holdsNow = [](const auto& trigger) { return trigger.holdsAfterRestart && trigger.holdsAfterRestart(); };
+    if (wasInterrupted && std::ranges::any_of(_script.triggers, holdsNow)) return true;
     return std::ranges::all_of(_script.triggers, [=](const auto& trigger) {
         return (wasInterrupted && trigger.isMoment) || trigger.ShouldFireTrigger();
     });

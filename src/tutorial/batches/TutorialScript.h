@@ -20,6 +20,8 @@ struct TutorialTrigger {
     std::function<bool()> ShouldFireTrigger;
     std::vector<TutorialReference> references = {};
     bool isMoment = false;  // holds only right after something has happened, and not after a restart
+    /// If the game ends before the end of a battle has been seen, this replaces all triggers of the batch.
+    std::function<bool()> holdsAfterRestart = {};
 };
 
 /// The definition of one tutorial. All of them are in the folder scripts.

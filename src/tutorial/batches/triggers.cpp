@@ -56,6 +56,12 @@ bool IsMoment(TutorialEntryPoint entryPoint) {
            entryPoint == TutorialEntryPoint::AllianceJoined;
 }
 
+/// What is said after a battle can also be said on the map.
+bool IsEndOfBattle(TutorialEntryPoint entryPoint) {
+    return entryPoint == TutorialEntryPoint::BattleEnded || entryPoint == TutorialEntryPoint::BattleEndedWithoutLoot ||
+           entryPoint == TutorialEntryPoint::BattleEndedAfterResults;
+}
+
 /// Other screens and windows hide what lessons point at. The settings report their opening before they count as a
 /// popup.
 bool IsMapCovered() {
@@ -136,6 +142,7 @@ Trigger EntryPoint(TutorialEntryPoint entryPoint, std::string argument) {
     if (entryPoint == TutorialEntryPoint::ProvinceDiscovered) trigger.references = {{Subject::Province, argument}};
     if (entryPoint == TutorialEntryPoint::LiberationRewardsReceived) trigger.references = {{Subject::Shire, argument}};
     trigger.isMoment = IsMoment(entryPoint);
+    if (IsEndOfBattle(entryPoint)) trigger.holdsAfterRestart = UiState(State::WorldMap).ShouldFireTrigger;
     return trigger;
 }
 

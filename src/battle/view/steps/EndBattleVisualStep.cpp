@@ -46,8 +46,11 @@ void EndBattleVisualStep::Begin(BattleLogic::GameEndReason reason, bool lootLeft
     _lootLeft = lootLeft;
     _signals.Fire(BattleResultReasonIdentifiedSignal{{reason}});
     _resultsInfo.SetEndReason(_winsAlways ? BattleLogic::GameEndReason::Won : reason);
-    // The story's lessons come only before their victory counts. If the game ends in one of them, both begin anew.
-    if (Lesson() != TutorialEntryPoint::BattleEnded) _endBehaviour.OnDecided(_resultsInfo);
+    for (const auto entryPoint : {TutorialEntryPoint::BattleEnded, TutorialEntryPoint::BattleEndedWithoutLoot,
+                                  TutorialEntryPoint::BattleEndedAfterResults})
+        if (lootLeft || entryPoint != TutorialEntryPoint::BattleEndedWithoutLoot)
+            _tutorialService.ExpectTutorial(entryPoint, Result());
+    _endBehaviour.OnDecided(_resultsInfo);
 }
 
 bool EndBattleVisualStep::IsOver() const { return _endBehaviour.IsFinished(); }
