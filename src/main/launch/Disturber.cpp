@@ -31,6 +31,7 @@ constexpr const char* UnrepeatedRoutes[] = {"RequestRanking", "RequestLeaderboar
                                             "social_login",   "social_logout",      "social_switch"};
 /// What a tap has brought, such as a treasure, may take so long to open.
 constexpr double SecondsToLook = 6;
+constexpr std::string_view Lesson = "the lesson ";       // each comes only once, however late
 constexpr const char* Chest = "GatchaRewardScreenView";  // holds something else each time
 constexpr const char* RetryPopup = "RetryConnectionPopupWidget";
 
@@ -119,6 +120,7 @@ bool Disturber::Play(std::istream& lines) {
         }
         _script.Out().flush();
     }
+    if (!IsUndisturbed()) TellSights([](const std::string& sight) { return sight.starts_with(Lesson); });
     _script.Out() << "  " << _tapCount << " taps\n";
     return _failures == 0;
 }
@@ -134,6 +136,7 @@ void Disturber::PlayLine(const std::string& text) {
     // The undisturbed player's next call would have brought what the journey has set.
     if (command == "agree" && _tapCount >= _deedTap) return _isElsewhere ? void() : _script.Run("agree told");
     const bool hasOwnTrouble = IsOneOf(command, {"disturb", "platform"});
+    if (command == "disturb" && line.Word(0) != "push") _refusedRoutes.insert(line.Word(0));
     if (hasOwnTrouble && _isServerDisturbed) DisturbServer(false);
     if (_isElsewhere && !IsOneOf(command, {"set", "clock", "release", "restart", "tolerate", "platform", "browserless",
                                            "iphone", "disturb"}))
@@ -186,7 +189,7 @@ void Disturber::OnTap(base::Vec2 point) {
 }
 
 void Disturber::OnStep() {
-    if (_deed == "end" && !_isBusy && !_script.IsTouching()) _playerBeforeTap = KeepPlayer(_session.Server());
+    if (!_deed.empty() && !_isBusy && !_script.IsTouching()) _playerBeforeTap = KeepPlayer(_session.Server());
     constexpr int StepsBetweenLooks = 5;
     if (++_stepCount % StepsBetweenLooks != 0) return;
     Look();
@@ -199,9 +202,10 @@ void Disturber::Look() {
     if (_deed.empty() || IsLoading()) return;
     const bool isBattleOver = IsInBattle() && !IsFighting(_script);
     if (!isBattleOver || HasWon()) _seen.merge(OpenWindows());
-    const bool isForAll = isBattleOver || ScreenName() == "WorldMap";
+    const bool isOnMap = ModuleName() == "WorldMap" && IsOneOf(ScreenName(), {"WorldMap", "Init"});
+    const bool isForAll = isBattleOver || isOnMap || !IsUndisturbed();
     if (const std::string lesson = isForAll ? TutorialName() : ""; !lesson.empty())
-        _seen.insert("the lesson " + lesson);
+        _seen.insert(std::string(Lesson) + lesson);
 }
 
 /// Players within the script, such as that of `story`, needn't know of it: it has ended when their next frame begins.
@@ -234,11 +238,16 @@ void Disturber::DoDeed() {
     const bool isFighting = IsFighting(_script);
     const std::set<std::string> before = std::exchange(_seen, {});
     _script.Out() << "  " << _line << ": " << _deed << " in " << ModuleName() << ", " << ScreenName() << '\n';
-    const bool isReference = IsOneOf(_deed, {"leave", "sleep"});
+    for (const std::string& route : _refusedRoutes) _session.Server().Disturb(route, "late:0", 0);  // from now on
+    bool isChestNews = true;
     const auto passMidnight = [&] { _script.Run("stay " + std::to_string(SecondsToMidnight(_session.Server()))); };
     try {
         if (_deed == "end" && !isFighting) AwaitEffectOfTap();
-        if (isReference) _script.Step(SecondsToLook);
+        if (IsUndisturbed()) {
+            _script.Step(1);
+            isChestNews = KeepPlayer(_session.Server()) != _playerBeforeTap;
+            _script.Step(SecondsToLook);
+        }
         if (_deed == "back") _script.Run("key back early");
         if (_deed == "pause") _script.Run("pause 20");
         if (_deed == "midnight") passMidnight();
@@ -247,15 +256,20 @@ void Disturber::DoDeed() {
         DisturbServer(false);
         ReadOnToTheMap();
         if (_deed == "sleep") passMidnight(), ReadOnToTheMap();
-        if (!isReference && !_wayFromMap.empty()) GoThereAgain();
+        if (!IsUndisturbed() && !_wayFromMap.empty()) GoThereAgain();
         _script.Run("agree told");
     } catch (const std::exception& error) {
         Fail(error.what());
     }
-    for (const std::string& sight : _seen)
-        if (!before.contains(sight) || sight == Chest) _script.Out() << "  then " << sight << '\n';
+    TellSights([&](const std::string& sight) { return !before.contains(sight) || (sight == Chest && isChestNews); });
     _isBusy = false;
     _isElsewhere = true;
+}
+
+void Disturber::TellSights(const std::function<bool(const std::string&)>& isNews) {
+    for (const std::string& sight : _seen)
+        if (isNews(sight)) _script.Out() << "  then " << sight << '\n';
+    _seen.clear();
 }
 
 /// The worst moment for the game's end: the server has done what the tap asked for, and the player hasn't seen it.

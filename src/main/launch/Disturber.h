@@ -34,6 +34,9 @@ private:
     bool PressRetryIfAsked();
     void AwaitAnswers(bool (*isWaiting)());
     void DoDeed();
+    /// Whether he only shows what the others shall get to see.
+    bool IsUndisturbed() const { return _deed == "leave" || _deed == "sleep"; }
+    void TellSights(const std::function<bool(const std::string&)>& isNews);
     void AwaitEffectOfTap();
     void GoThereAgain();
     void ReadOnToTheMap();
@@ -48,6 +51,7 @@ private:
     int _deedTap = 0;  // the deed comes after it
 
     std::shared_ptr<const void> _playerBeforeTap;  // as the server knew him
+    std::set<std::string> _refusedRoutes;          // by the journey, until the deed
 
     std::string _line;  // with its number
     int _tapCount = 0, _battleTaps = 0, _stepCount = 0, _failures = 0;
