@@ -18,8 +18,11 @@ public:
 
     Ptr<IExpeditionPresenter> Expedition;
 
-    void OnConfirm() override { Close(); }
-    void Close() override { BattleResults::Close(); }
+    void OnConfirm() override { BattleResults::Close(); }
+    /// For the back key: the spoils stay until all have been revealed.
+    void Close() override {
+        if (!IsAnimating()) BattleResults::Close();
+    }
     bool IsShown() const override { return !IsDestroyed() && Object().IsActiveInHierarchy(); }
     bool CanCloseWithBackButton() const override { return !IsAnimating(); }
     bool EndsWithScreen() const override { return false; }
