@@ -31,8 +31,9 @@ constexpr const char* UnrepeatedRoutes[] = {"RequestRanking", "RequestLeaderboar
                                             "social_login",   "social_logout",      "social_switch"};
 /// What a tap has brought, such as a treasure, may take so long to open.
 constexpr double SecondsToLook = 6;
-constexpr std::string_view Lesson = "the lesson ";       // each comes only once, however late
-constexpr const char* Chest = "GatchaRewardScreenView";  // holds something else each time
+constexpr std::string_view Lesson = "the lesson ";  // each comes only once, however late
+/// These hold something else each time.
+constexpr std::string_view Chest = "GatchaRewardScreenView", Prize = "WheelOfFortuneRewardPopupView";
 constexpr const char* RetryPopup = "RetryConnectionPopupWidget";
 
 /// Ends the line that is being played. It is no GameError, so that no player of scripts takes it for a failed step.
@@ -261,7 +262,9 @@ void Disturber::DoDeed() {
     } catch (const std::exception& error) {
         Fail(error.what());
     }
-    TellSights([&](const std::string& sight) { return !before.contains(sight) || (sight == Chest && isChestNews); });
+    TellSights([&](const std::string& sight) {
+        return !before.contains(sight) || (IsOneOf(sight, {Chest, Prize}) && isChestNews);
+    });
     _isBusy = false;
     _isElsewhere = true;
 }
