@@ -1,7 +1,9 @@
 #include "Tour.h"
 #include "engine/drawing/NameHash.h"
+#include "features/worldmap/model/WorldMapController.h"
 #include "gameserver/game/Call.h"
 #include "gameserver/game/Game.h"
+#include "main/launch/SeenGame.h"
 #include "main/launch/gameCommands.h"
 #include "support/game/KeptPromises.h"
 #include "support/game/Record.h"
@@ -12,11 +14,12 @@ namespace Diza {
 namespace {
 
 /// Opens all that can be reached from the map, and compares what each tap brings to the screen with the records in
-/// pages/. Afterwards the player is as before, so that a page depends only on the taps that lead there. The parameter
-/// is the player's share of the ways from the map.
+/// pages/: what can be read, and a small picture. Afterwards the player is as before, so that a page depends only on
+/// the taps that lead there. The parameter is the player's share of the ways from the map; the last one is the map
+/// itself.
 class EveryPage : public testing::TestWithParam<int> {
 protected:
-    static constexpr uint32_t Shares = 4;
+    static constexpr int Shares = 4;
     using State = std::shared_ptr<const gameserver::Json>;
 
     void SetUp() override {
@@ -52,15 +55,43 @@ protected:
 
     /// All that can be read and tapped between the bars. Running times and the prices of healing, which fall with them,
     /// are left out, or a further tap would change whatever follows. So are the icons of abilities, which are content.
-    Lines Look() {
+    /// `eachStep` is called before each step until all is at rest.
+    Lines Look(const std::function<void()>& eachStep = {}) {
         static const std::regex bars(R"((Nav|Settings|Shop|GoldShop|level|Resource)_?\w*(Button|Widget|Dust) .*|)"
                                      R"(Generic_Icon_(gold|hardCurrency) "\d+")");
         static const std::regex time(R"((\d+:\d\d(:\d\d)?|\d+[dhms]\b)( \d+[hms]\b)*)");
         static const std::regex known(R"((\bAB|Heal(?: All)?" Generic_Icon_hardCurrency "|at once for )\d+)");
-        Lines seen = game.Script().record.ThingsAtRest([&](double seconds) { game.Script().Step(seconds); });
+        Lines seen = game.Script().record.ThingsAtRest([&](double seconds) {
+            if (eachStep) eachStep();
+            game.Script().Step(seconds);
+        });
         std::erase_if(seen, [](const std::string& thing) { return std::regex_match(thing, bars); });
         for (std::string& thing : seen) thing = std::regex_replace(std::regex_replace(thing, time, "…"), known, "$1…");
         return seen;
+    }
+
+    void Expect(const std::string& chapter, const Lines& before) {
+        engine::SmallPicture last;
+        const Lines now = Look([&] {
+            if (record->IsWriting()) last = engine::SmallPicture::Now();
+        });
+        engine::SmallPicture picture = engine::SmallPicture::Now();
+        if (record->IsWriting()) picture.MarkMoving(last);
+        record->Expect(chapter, Differences(before, now).added, &picture);
+    }
+
+    /// The map itself, from afar and from near, at each site.
+    void LookOverTheMap() {
+        record = std::make_unique<Record>("journeys/pages/" + TheMap);
+        const Lines first = Look();
+        for (const std::string zoom : {"wheel 50% 50% -20", "wheel 50% 50% 20"}) {
+            game.Play(zoom);
+            for (const auto& [shire, site] : SeenGame::Now().map.PointOfInterests()) {
+                game.Play("pan " + shire);
+                Expect(zoom + "; pan " + shire, first);
+            }
+        }
+        record = nullptr;
     }
 
     void Explore(const std::string& way) {
@@ -68,7 +99,7 @@ protected:
         if (!Tour::IsOpen(way)) return;
         record = std::make_unique<Record>("journeys/pages/" + way.substr(way.find(' ') + 1));
         game.Play(way + "\n step 1");
-        record->Expect(way, Differences(map, Look()).added);
+        Expect(way, map);
         game.Play("leave\n step 1");
         UndoDeeds();
         tour.Explore(way);
@@ -78,7 +109,7 @@ protected:
         const std::string place = engine::ScreenLook::PlaceOf(*button.object);
         const Lines before = Look();
         Tour::TapOnce(game, button);
-        if (!Tour::IsExit(place)) record->Expect("tap " + Shortened(place), Differences(before, Look()).added);
+        if (!Tour::IsExit(place)) Expect("tap " + Shortened(place), before);
         UndoDeeds();
     }
     /// Without the names of objects that only arrange others.
@@ -87,7 +118,8 @@ protected:
         return std::regex_replace('/' + place, plain, "").substr(1);
     }
 
-    PlayedGame game{"uneven"};
+    static inline const std::string TheMap = "map";
+    PlayedGame game{"uneven", engine::Display::OffScreen};
     State atFirst, onArrival;
     std::unique_ptr<Record> record;
     Tour tour{game, [this](const engine::SeenScreen::Button& button) { Tap(button); }};
@@ -95,18 +127,21 @@ protected:
 
 TEST_P(EveryPage, LooksAsRecorded) {
     if (IsSanitised) GTEST_SKIP() << "EveryButton taps the same things";
+    if (GetParam() == Shares) return LookOverTheMap();
     const auto ways = Tour::WaysFromTheMap();
-    for (const auto& file : std::filesystem::directory_iterator("tests/journeys/pages"))
-        EXPECT_TRUE(std::ranges::any_of(
-            ways, [&](const std::string& way) { return way.ends_with(' ' + file.path().stem().string()); }))
-            << "Nothing on the map leads to " << file.path();
+    const auto isNeeded = [&](const std::string& name) {
+        return name == TheMap || std::ranges::any_of(ways, [&](const auto& way) { return way.ends_with(' ' + name); });
+    };
+    if (!std::getenv("WRITE_RECORDS"))
+        for (const auto& file : std::filesystem::directory_iterator("tests/journeys/pages"))
+            EXPECT_TRUE(isNeeded(file.path().stem())) << "Nothing on the map leads to " << file.path();
     for (const std::string& way : std::set(ways.begin(), ways.end()))
         // A new way takes no other to another share.
         if (static_cast<uint32_t>(engine::NameHash(way)) / 2 % Shares == static_cast<uint32_t>(GetParam()))
             Explore(way);
 }
 
-INSTANTIATE_TEST_SUITE_P(, EveryPage, testing::Range(0, 4));
+INSTANTIATE_TEST_SUITE_P(, EveryPage, testing::Range(0, 5));
 
 }  // namespace
 }  // namespace Diza

@@ -249,7 +249,8 @@ void Drawing::Draw(Camera& camera, DrawList& list, const ChangedArea& area) {
     list.DrawShadows();
     const RenderTexture* target = camera.TargetTexture();
     glBindFramebuffer(GL_FRAMEBUFFER, target ? Gpu::FrameOf(*target) : _screen.frame.Id());
-    glViewport(0, 0, camera.PixelWidth(), camera.PixelHeight());
+    const Texture& picture = target ? *target : *_screen.picture;
+    glViewport(0, 0, picture.Width(), picture.Height());
     if (camera.Clear() == CameraClear::Color) {
         Wipe(camera.Background(), area);
     } else if (camera.Clear() == CameraClear::Depth) {
@@ -286,7 +287,7 @@ void Drawing::Copy(Texture& source, RenderTexture& target, Material* material) {
 }
 
 void Drawing::PrepareScreen() {
-    const int width = Window::Current().Width(), height = Window::Current().Height();
+    const int width = Window::Current().Width() / _reduction, height = Window::Current().Height() / _reduction;
     if (_screen.picture && _screen.picture->Width() == width && _screen.picture->Height() == height) return;
     _screen.picture = Make<RenderTexture>(width, height);
     _screen.mark = 0;
@@ -295,7 +296,7 @@ void Drawing::PrepareScreen() {
     _screen.color = GpuThing(GpuThing::Kind::RenderBuffer);
     _screen.depth = GpuThing(GpuThing::Kind::RenderBuffer);
     int samples = 0;
-    glGetIntegerv(GL_MAX_SAMPLES, &samples);
+    if (_reduction == 1) glGetIntegerv(GL_MAX_SAMPLES, &samples);  // the edges of a small picture needn't be smooth
     samples = std::min(samples, 4);
     const auto store = [&](const GpuThing& buffer, GLenum format) {
         glBindRenderbuffer(GL_RENDERBUFFER, buffer.Id());
@@ -321,13 +322,18 @@ void Drawing::Resolve(const ChangedArea& area) {
                           GL_COLOR_BUFFER_BIT, GL_NEAREST);
 }
 
-bool Drawing::TakePicture(const std::filesystem::path& file) {
-    if (!Window::Current().CanDraw() || (!_screen.picture && !_isOwed)) return false;
-    if (_isOwed) DrawChanges();
+Ptr<Texture> Drawing::Picture(int reduction) {
+    if (!Window::Current().CanDraw() || (!_screen.picture && !_isOwed)) return nullptr;
+    if (std::exchange(_reduction, reduction) != reduction || _isOwed) DrawChanges();
     const Ptr<Texture> picture = Graphics::ReadPixels(*_screen.picture);
     for (Texture::Pixel& pixel : picture->Write()) pixel[3] = 255;
-    WriteFile(file.string(), Graphics::EncodePng(*picture));
-    return true;
+    return picture;
+}
+
+bool Drawing::TakePicture(const std::filesystem::path& file) {
+    const Ptr<Texture> picture = Picture();
+    if (picture) WriteFile(file.string(), Graphics::EncodePng(*picture));
+    return picture != nullptr;
 }
 
 }  // namespace engine

@@ -24,6 +24,8 @@ public:
     void Render(Camera& camera);
     void DrawLater(Mesh& mesh, const Matrix& matrix, Material& material, int layer);
     void Copy(Texture& source, RenderTexture& target, Material* material);
+    /// What the last frame looks like, so many times narrower and lower than the screen. Null if nothing is drawn.
+    Ptr<Texture> Picture(int reduction = 1);
     bool TakePicture(const std::filesystem::path& file);
     /// Draws every frame whole, even if nothing has changed or nobody sees it. Used for measuring.
     bool drawsEachFrame = false;
@@ -81,6 +83,7 @@ private:
     std::vector<Queued> _shownQueue;  // of the last frame
     std::vector<Life> _reported;
     Screen _screen;
+    int _reduction = 1;
     Fingerprint _shown;  // what decided the whole last picture
     uint32_t _unseenChanges = 0;
     Subscription _frameBegins, _windowNews;

@@ -2,6 +2,7 @@
 #include "base/text.h"
 #include "engine/script/Script.h"
 #include "engine/storage/files.h"
+#include "support/game/pictureFiles.h"
 
 namespace Diza {
 
@@ -19,38 +20,73 @@ Differences::Differences(const Lines& before, const Lines& after) : missing(befo
             added.push_back(line);
 }
 
-Record::Record(const std::string& name) : _file("tests/" + name + ".record"), _isWriting(std::getenv("WRITE_RECORDS")) {
-    if (_isWriting) return;
-    Lines* chapter = nullptr;
+Record::Record(const std::string& name)
+    : _name(name),
+      _file("tests/" + name + ".record"),
+      _pictureFile("tests/" + name + ".png"),
+      _isWriting(std::getenv("WRITE_RECORDS")) {
+    Lines titles;
     for (const std::string& line : Split(engine::ReadFile(_file).value_or(""), '\n'))
         if (line.starts_with(Title))
-            chapter = &_chapters[line.substr(Title.size())];
-        else if (chapter && !line.empty())
-            chapter->push_back(line);
+            _chapters[titles.emplace_back(line.substr(Title.size()))];
+        else if (!titles.empty() && !line.empty())
+            _chapters[titles.back()].push_back(line);
+    const std::vector<engine::SmallPicture> pictures = ReadPictures(_pictureFile);
+    for (size_t i = 0; i < std::min(titles.size(), pictures.size()); ++i) _pictures[titles[i]] = pictures[i];
 }
 
 Record::~Record() {
-    if (_isWriting && !_written.empty()) engine::WriteFile(_file, _written);
+    if (_isWriting) {
+        if (!_written.empty()) engine::WriteFile(_file, _written);
+        if (!_taken.empty()) WritePictures(_pictureFile, _taken);
+        return;
+    }
     if (std::uncaught_exceptions() == 0)  // otherwise, the test has ended early
         for (const auto& [chapter, lines] : _chapters) ADD_FAILURE() << _file << " also tells of " << chapter;
     if (_isOutdated) ADD_FAILURE() << "if players shall notice that, write " << _file << " anew with WRITE_RECORDS=1";
 }
 
-void Record::Expect(std::string chapter, const Lines& seen) {
+void Record::Expect(std::string chapter, const Lines& seen, const engine::SmallPicture* picture) {
     while (!_told.insert(chapter).second) chapter += " again";
+    const auto expected = _pictures.find(chapter);
     if (_isWriting) {
         _written += Title + chapter + '\n';
         for (const std::string& line : seen) _written += line + '\n';
+        // What looks the same keeps its old picture, so that the file changes only with what players see.
+        if (picture)
+            _taken.push_back(expected != _pictures.end() && picture->DifferencesTo(expected->second).empty()
+                                 ? expected->second
+                                 : *picture);
         return;
     }
     const Differences differences(_chapters[chapter], seen);
     _chapters.erase(chapter);
-    if (differences.missing.empty() && differences.added.empty()) return;
-    _isOutdated = true;
     std::string text;
     for (const std::string& line : differences.missing) text += "\n  no longer: " + line;
     for (const std::string& line : differences.added) text += "\n  new:       " + line;
+    if (picture && expected != _pictures.end()) text += Compared(*picture, expected->second);
+    if (text.empty()) return;
+    _isOutdated = true;
     ADD_FAILURE() << chapter << " looks or sounds different:" << text;
+}
+
+/// Tells each difference once, though further chapters may show it, too.
+std::string Record::Compared(const engine::SmallPicture& picture, const engine::SmallPicture& expected) {
+    constexpr size_t Most = 5;
+    std::vector<engine::Rect> areas = picture.DifferencesTo(expected);
+    std::string text;
+    size_t told = 0;
+    for (const engine::Rect& area : areas) {
+        const std::string place = Format("{0} {1}", {std::lround(area.Center().x), std::lround(area.Center().y)});
+        if (!_toldAreas.insert(place).second || ++told > Most) continue;
+        text += "\n  drawn otherwise: " + engine::SmallPicture::ThingIn(area);
+    }
+    if (told > Most) text += Format("\n  … and {0} other places", {told - Most});
+    if (text.empty()) return "";
+    const std::string file =
+        Format("build/pictures/{0}-{1}.png", {std::filesystem::path(_name).filename().string(), _told.size()});
+    WriteComparison(file, expected, areas);
+    return text + "\n  before and now: " + file;
 }
 
 void Record::ExpectAnswers(engine::Script& script, const std::string& touches, const std::function<Lines()>& watch) {

@@ -1,4 +1,5 @@
 #pragma once
+#include "engine/script/SmallPicture.h"
 #include <functional>
 #include <map>
 #include <set>
@@ -21,23 +22,31 @@ struct Differences {
 };
 
 /// What witnesses have seen, in a file beside the tests, chapter by chapter. With WRITE_RECORDS=1 the tests write it
-/// anew, and then the difference to the old file tells what players notice.
+/// anew, and then the difference to the old file tells what players notice. A PNG file of the same name may hold a
+/// small picture of each chapter.
 class Record {
 public:
     /// The name is a path below tests/.
     explicit Record(const std::string& name);
     ~Record();
 
-    /// Fails if something else was seen than is written there.
-    void Expect(std::string chapter, const Lines& seen);
+    bool IsWriting() const { return _isWriting; }
+    /// Fails if something else was seen than is written there, or if the screen looks otherwise than in the picture.
+    void Expect(std::string chapter, const Lines& seen, const engine::SmallPicture* picture = nullptr);
     /// Plays the lines of a script, each with one or two touches and a comment, and compares what follows them.
     void ExpectAnswers(engine::Script& script, const std::string& touches, const std::function<Lines()>& watch);
 
 private:
+    std::string Compared(const engine::SmallPicture& picture, const engine::SmallPicture& expected);
+
+    const std::string _name;
     const std::string _file;
+    const std::string _pictureFile;
     const bool _isWriting;
     std::map<std::string, Lines> _chapters;  // those that are still to come
-    std::set<std::string> _told;
+    std::map<std::string, engine::SmallPicture> _pictures;
+    std::vector<engine::SmallPicture> _taken;
+    std::set<std::string> _told, _toldAreas;
     std::string _written;
     bool _isOutdated = false;
 };
