@@ -70,10 +70,13 @@ void Record::Expect(std::string chapter, const Lines& seen, const engine::SmallP
     ADD_FAILURE() << chapter << " looks or sounds different:" << text;
 }
 
-/// Tells each difference once, though further chapters may show it, too.
+/// Tells each difference once, and only some, since further chapters may show the same.
 std::string Record::Compared(const engine::SmallPicture& picture, const engine::SmallPicture& expected) {
     constexpr size_t Most = 5;
-    std::vector<engine::Rect> areas = picture.DifferencesTo(expected);
+    const std::vector<engine::Rect> areas = picture.DifferencesTo(expected);
+    if (areas.empty()) return "";
+    _isOutdated = true;
+    if (_comparisons == Most) return "";
     std::string text;
     size_t told = 0;
     for (const engine::Rect& area : areas) {
@@ -83,6 +86,7 @@ std::string Record::Compared(const engine::SmallPicture& picture, const engine::
     }
     if (told > Most) text += Format("\n  … and {0} other places", {told - Most});
     if (text.empty()) return "";
+    ++_comparisons;
     const std::string file =
         Format("build/pictures/{0}-{1}.png", {std::filesystem::path(_name).filename().string(), _told.size()});
     WriteComparison(file, expected, areas);

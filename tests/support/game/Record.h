@@ -47,6 +47,7 @@ private:
     std::map<std::string, engine::SmallPicture> _pictures;
     std::vector<engine::SmallPicture> _taken;
     std::set<std::string> _told, _toldAreas;
+    size_t _comparisons = 0;  // pictures for the eye
     std::string _written;
     bool _isOutdated = false;
 };
