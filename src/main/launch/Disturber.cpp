@@ -121,9 +121,19 @@ bool Disturber::Play(std::istream& lines) {
         }
         _script.Out().flush();
     }
-    if (!IsUndisturbed()) TellSights([](const std::string& sight) { return sight.starts_with(Lesson); });
+    if (!IsUndisturbed()) TellLessons();
     _script.Out() << "  " << _tapCount << " taps\n";
     return _failures == 0;
+}
+
+/// The server also knows those that are over in no time.
+void Disturber::TellLessons() {
+    _session.Server().With([&, userId = _session.Server().LastUserId()](gameserver::Game& game) {
+        const gameserver::Json* player = game.FindState(userId);
+        if (!player) return;
+        for (const auto& [id, lesson] : player->at("tutorialStates").items())
+            if (lesson.value("finishedAt", 0) > 0) _script.Out() << "  then " << Lesson << id << '\n';
+    });
 }
 
 /// Lines that shape the world are played even if those around them are left out.

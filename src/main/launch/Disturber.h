@@ -36,6 +36,7 @@ private:
     void DoDeed();
     /// Whether he only shows what the others shall get to see.
     bool IsUndisturbed() const { return _deed == "leave" || _deed == "sleep"; }
+    void TellLessons();
     void TellSights(const std::function<bool(const std::string&)>& isNews);
     void AwaitEffectOfTap();
     void GoThereAgain();
