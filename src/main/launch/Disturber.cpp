@@ -200,7 +200,8 @@ void Disturber::OnTap(base::Vec2 point) {
 }
 
 void Disturber::OnStep() {
-    if (!_deed.empty() && !_isBusy && !_script.IsTouching()) _playerBeforeTap = KeepPlayer(_session.Server());
+    if (_script.IsTouching()) return;  // what a tap brings at once wasn't there before it
+    if (!_deed.empty() && !_isBusy) _playerBeforeTap = KeepPlayer(_session.Server());
     constexpr int StepsBetweenLooks = 5;
     if (++_stepCount % StepsBetweenLooks != 0) return;
     Look();
