@@ -185,6 +185,7 @@ void Disturber::DisturbServer(bool isDisturbed) {
 }
 
 void Disturber::OnTap(base::Vec2 point) {
+    if (!_isBusy) _seenBeforeTap = _seen;
     const bool hasWaited = PressRetryIfAsked();  // before the next tap meets the question
     if (_isBusy) return;
     const bool isFighting = IsFighting(_script);
@@ -248,7 +249,8 @@ void Disturber::AwaitAnswers(bool (*isWaiting)()) {
 void Disturber::DoDeed() {
     _isBusy = true;
     const bool isFighting = IsFighting(_script);
-    const std::set<std::string> before = std::exchange(_seen, {});
+    // What has come since the tap, such as after "Retry", counts as seen only if the player could go on reading.
+    std::erase_if(_seen, [&](const std::string& sight) { return _deed == "end" || _seenBeforeTap.contains(sight); });
     _script.Out() << "  " << _line << ": " << _deed << " in " << ModuleName() << ", " << ScreenName() << '\n';
     for (const std::string& route : _refusedRoutes) _session.Server().Disturb(route, "late:0", 0);  // from now on
     bool isChestNews = true;
@@ -274,7 +276,7 @@ void Disturber::DoDeed() {
         Fail(error.what());
     }
     TellSights([&](const std::string& sight) {
-        return !before.contains(sight) || (IsOneOf(sight, {Chest, Prize}) && isChestNews);
+        return !_seenBeforeTap.contains(sight) || (IsOneOf(sight, {Chest, Prize}) && isChestNews);
     });
     _isBusy = false;
     _isElsewhere = true;

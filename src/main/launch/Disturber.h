@@ -61,5 +61,6 @@ private:
     bool _isServerDisturbed = false;
     bool _isBusy = false;         // with something other than the journey's own taps
     bool _isElsewhere = false;    // the journey's next lines are about a place that the player has left
-    std::set<std::string> _seen;  // since the map, or since the deed
+    std::set<std::string> _seen;  // since the map, or since the tap that the deed follows
+    std::set<std::string> _seenBeforeTap;
 };

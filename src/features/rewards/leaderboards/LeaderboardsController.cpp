@@ -25,6 +25,7 @@ namespace Diza {
 namespace {
 
 constexpr const char* SeasonFinishedEvent = "seasonFinished";
+constexpr const char* SeasonUnansweredEvent = "seasonUnanswered";  // a new season doesn't put off the last one's reward
 constexpr const char* SeasonStartedEvent = "seasonStarted";
 /// How often a request may fail or be answered with "unclaimed" before the reward is left for the next visit to the
 /// map.
@@ -190,8 +191,8 @@ void LeaderboardsController::Schedule(const std::string& id, int time, void (Lea
 }
 
 void LeaderboardsController::UnScheduleEvents() {
-    _scheduler.UnScheduleEvent(SeasonFinishedEvent);
-    _scheduler.UnScheduleEvent(SeasonStartedEvent);
+    for (const char* id : {SeasonFinishedEvent, SeasonUnansweredEvent, SeasonStartedEvent})
+        _scheduler.UnScheduleEvent(id);
 }
 
 void LeaderboardsController::FinishSeason() {
@@ -204,7 +205,7 @@ void LeaderboardsController::FinishSeason() {
     const auto onError = [this](const Ptr<GameError>& error) {
         const auto refusal = error.As<BackendException>();
         if (!refusal || refusal->IsRetryableException)
-            Schedule(SeasonFinishedEvent, DizaTime::UtcNowUnix(), &LeaderboardsController::FinishSeason);
+            Schedule(SeasonUnansweredEvent, DizaTime::UtcNowUnix(), &LeaderboardsController::FinishSeason);
     };
     _network->SendByStack<LeaderboardSeasonEndedResponse>(request, Guard(this, onReply), Guard(this, onError));
 }
