@@ -16,8 +16,8 @@ set(BATCH_SIZE 12)
 # and what includes all records or most of a large library.
 set(LONG_SOURCES
     "/(described[A-Z][A-Za-z]*|battle/runner/setup/configurationSources|engine/web/WebSocket|engine/web/boost)\\.cpp$")
-# These are optimised in every build. They paint the map anew in each test that opens it.
-set(OPTIMISED_SOURCES "/worldmap/scenery/Map(Painter|Plan)\\.cpp$")
+# These are optimised in every build. They paint the map anew in each test that opens it, and look at each frame.
+set(OPTIMISED_SOURCES "/(worldmap/scenery/Map(Painter|Plan)|tests/support/Witness)\\.cpp$")
 set(SINGLE_FOLDERS "" CACHE STRING "A regular expression: subsystems whose sources are compiled one by one")
 
 # Returns the folder of a file's subsystem. Both are relative to the project's root.

@@ -1,5 +1,4 @@
 #include "ShownBattle.h"
-#include "Witness.h"
 #include "base/Random.h"
 #include "battle/ui/states/BattleUIStateMachine.h"
 #include "battle/view/units/UnitView.h"
@@ -10,10 +9,12 @@
 #include "rules/definitions/UnitDefinition.h"
 #include "rules/definitions/UnitStats.h"
 #include "rules/logic/BaseDizaPlayer.h"
+#include "rules/logic/PlayingRules.h"
 #include "rules/logic/actions/BuffActions.h"
 #include "rules/logic/board/HexMath.h"
 #include "rules/logic/board/TerrainEffects.h"
 #include "rules/logic/board/TileHelpers.h"
+#include "support/Witness.h"
 #include "support/game/Record.h"
 
 namespace Diza {
@@ -135,6 +136,17 @@ private:
         return false;
     }
 
+    /// What the casts are worth to a computer player, who would build and rate each.
+    std::string Ratings(BaseUnit& unit, IActiveAbility& ability) {
+        DizaBattleState& state = Runner().CurrentState();
+        const DetRNG before = state.RNG;
+        std::string ratings = "rated";
+        for (const Ptr<TileObjectAction>& cast : ability.CastsFrom(*unit.CurrentTile(), state.Board()))
+            if (cast) ratings += Format(" {0:F2}", {AbilitiesRule::AbilityFitness(*cast, state)});
+        state.RNG = before;
+        return ratings;
+    }
+
     void Strike(BaseUnit& attacker, BaseUnit& victim) {
         if (attacker.HP() > 0 && victim.HP() > 0) Act(attacker, *attacker.FindAbility<AttackAbility>(), victim);
     }
@@ -179,13 +191,16 @@ private:
         Runner().CurrentState().RNG = DetRNG(1);
         ITile& middle = *Runner().GetTile(5, 2);
         const auto near = middle.Neighbors();
-        const auto isAfar = [&](const Link<ITile>& tile) {
-            return HexMath::Distance(*tile, middle) == 2 && HexMath::Distance(*tile, *near.back()) > 1 &&
-                   HexMath::Distance(*tile, *near.front()) > 1;
+        // Beside the foe, so that an ability can hit both, but not behind it, so that it can be pushed.
+        const auto isSecond = [&](const Link<ITile>& tile) {
+            const auto isNearMiddle = [&](const Link<ITile>& one) { return HexMath::Distance(*one, middle) == 1; };
+            return HexMath::Distance(*tile, middle) == 2 && HexMath::Distance(*tile, *near.back()) == 1 &&
+                   HexMath::Distance(*tile, *near.front()) > 1 &&
+                   std::ranges::count_if(tile->Neighbors(), isNearMiddle) == 2;
         };
         BaseUnit &performer = Enter(0, index, middle), &friendly = Enter(0, index + 1, near.front()),
                  &foe = Enter(1, index, near.back()),
-                 &stranger = Enter(1, index + 1, *std::ranges::find_if(Runner().GetTiles(), isAfar));
+                 &stranger = Enter(1, index + 1, *std::ranges::find_if(Runner().GetTiles(), isSecond));
         for (BaseUnit* wounded : {&performer, &friendly}) Weaken(*wounded, wounded->HP() / 3);
         Runner().CurrentState().StartBattle();  // wakes what waits for it, such as auras
         Scene scene;
@@ -197,6 +212,7 @@ private:
         battle.View().SelectObject(middle.X(), middle.Y());
         if (scene.isCast) battle.View().BattleUIStateMachine().TappedAbility(ability);
         scene.parts.emplace_back("aim", Watch());
+        if (scene.isCast) scene.parts.back().second.push_back(Ratings(performer, ability));
         battle.View().SelectOutside();
         Watch();
 
@@ -211,6 +227,11 @@ private:
 
         EndTurn();
         scene.parts.emplace_back("foe's turn", Watch());
+        const ITile& place = *performer.CurrentTile();
+        battle.View().SelectObject(place.X(), place.Y());
+        scene.parts.emplace_back("inspection", Watch(0.1));
+        battle.View().SelectOutside();
+        Watch(0.1);
         Strike(foe, performer);
         scene.parts.emplace_back("answer", Watch());
         EndTurn();

@@ -1,5 +1,4 @@
 #include "ShownBattle.h"
-#include "Witness.h"
 #include "assets/IResourcesManager.h"
 #include "assets/settings/MasterAssetSettings.h"
 #include "assets/settings/SceneSettings.h"
@@ -7,14 +6,20 @@
 #include "battle/runner/setup/sceneConfigurations.h"
 #include "battle/runner/start/IStartNewBattleService.h"
 #include "battle/ui/infotexts/BITSystem.h"
+#include "battle/ui/results/BattleResultsInfo.h"
 #include "battle/view/board/TileView.h"
 #include "battle/view/units/UnitView.h"
 #include "engine/content/Assets.h"
+#include "features/results/BattleReport.h"
 #include "features/worldmap/model/WorldMapController.h"
+#include "foundation/json/JsonMapper.h"
 #include "frame/composition/MainGameInstaller.h"
+#include "meta/forge/IUltraProgressionService.h"
 #include "model/missions/APlayableMission.h"
+#include "net/messages/battlePayloads.h"
 #include "rules/definitions/parsers/BoardJsonParser.h"
 #include "rules/definitions/parsers/IJsonConfigurationSource.h"
+#include "support/Witness.h"
 
 namespace Diza {
 
@@ -106,6 +111,15 @@ std::vector<std::string> ShownBattle::Watch(Witness& witness, double calm) {
     engine::Player::Current().Step();
     witness.Report();
     return seen;
+}
+
+std::vector<std::string> ShownBattle::Report() {
+    const auto results = BattleReport::GetBattleResults(BattleInstaller::Resolve<BattleResultsInfo>(),
+                                                        PlayedGame::Get<IUltraProgressionService>(), false);
+    std::vector<std::string> report{Format("{0} after {1} turns", {results->result, results->turncount})};
+    for (const auto& [player, regiments] : results->regiments)
+        for (const auto& [id, regiment] : regiments) report.push_back(id + ' ' + JsonMapper::ToJson(regiment));
+    return report;
 }
 
 }  // namespace Diza

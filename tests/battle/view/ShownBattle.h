@@ -29,6 +29,8 @@ public:
     /// Steps until all has been shown and nothing has moved for so many seconds, and returns what was seen.
     std::vector<std::string> Watch(Witness& witness, double calm = 0.4);
 
+    /// What the server is told of each regiment once the battle is over.
+    static std::vector<std::string> Report();
     /// Moves a unit without showing its way.
     static void Put(BattleRunnerView& view, BattleLogic::BaseUnit& unit, BattleLogic::ITile& tile);
 

@@ -1,5 +1,4 @@
 #include "ShownBattle.h"
-#include "Witness.h"
 #include "base/text.h"
 #include "battle/runner/BattleRunner.h"
 #include "battle/runner/context/BattleInstaller.h"
@@ -11,6 +10,7 @@
 #include "battle/view/units/UnitView.h"
 #include "main/launch/whereabouts.h"
 #include "rules/logic/BaseDizaPlayer.h"
+#include "support/Witness.h"
 #include "support/game/PlayedGame.h"
 #include "support/game/Record.h"
 
@@ -122,7 +122,10 @@ const Kind Kinds[] = {
         tap portrait#2                        # the boss
         tap EnemyInfoButton                   # is still wounded
         tap Battlefield_Btn_Start             # another raid begins
-        meet 2 4; weaken foe                  # the boss is nearly dead
+        meet 2 4                              # only the boss is left
+        tile 1 4                              # the raider
+        tile 2 4                              # hurts him, and the turn ends by itself
+        weaken foe                            # the boss is nearly dead
         tile 1 4                              # the raider
         tile 2 4                              # slays him
         wait "Continue"                       # what the boss has lost now
@@ -178,7 +181,7 @@ const Kind Kinds[] = {
         tile 1 3                              # a regiment comes
         tile 1 4                              # and another one
         tap Battlefield_Btn_Start             # the battle begins
-        tap Battlefield_Btn_EndTurn           # it's the foes' turn
+        tap Battlefield_Btn_EndTurn; step 0.5; tap portrait#1  # a look at a regiment in the foes' turn
         meet 2 4; weaken foe                  # one foe is left, and nearly dead
         tile 1 4                              # a regiment
         tile 2 4                              # slays him
@@ -298,6 +301,7 @@ TEST_P(ShownKinds, LookAndSoundAsRecorded) {
         for (std::string& line : opening) line.erase(0, line.find(' ') + 1);  // loading takes its time
         record.Expect("the battle opens", opening);
         record.ExpectAnswers(game.Script(), battle.touches, [&] { return witness.Watch(0.7, isBusy); });
+        if (!playsByItself) record.Expect("what the server is told", ShownBattle::Report());
     }
 }
 

@@ -1,5 +1,5 @@
 #include "ShownBattle.h"
-#include "Witness.h"
+#include "base/text.h"
 #include "battle/view/board/TileView.h"
 #include "battle/view/units/UnitView.h"
 #include "rules/definitions/AbilitiesDefinition.h"
@@ -8,6 +8,7 @@
 #include "rules/definitions/UnitStats.h"
 #include "rules/events/TurnEvents.h"
 #include "rules/logic/BaseDizaPlayer.h"
+#include "support/Witness.h"
 #include "support/game/Record.h"
 
 namespace Diza {
@@ -133,6 +134,58 @@ TEST_F(ShownTouches, AreAnsweredAsRecorded) {
         wait "Continue"                       # and has won
 )",
                          [this] { return battle.Watch(witness); });
+    record.Expect("what the server is told", ShownBattle::Report());
+}
+
+/// What the player is about to do, the touches that lead there, and one that chooses another target.
+struct Moment {
+    const char* what;
+    const char* touches;
+    const char* otherTarget = nullptr;
+};
+
+/// Each touch at each moment. None ends a regiment's turn, so the moments can come again.
+TEST_F(ShownTouches, DependOnTheMoment) {
+    constexpr Moment Moments[] = {
+        {"nobody is chosen", "aside"},
+        {"an archer aims", "tile 1 5"},
+        {"an archer's march is planned", "tile 1 5; tile 2 4", "tile 2 6"},
+        {"a rain of fire is aimed", "tile 1 5; tap AbilityIcon_RainOfFire; tile 3 5", "tile 4 4"},
+        {"a cascade is aimed", "tile 4 3; tap AbilityIcon_IlluminatingCascade; tile 4 2", "tile 4 4"},
+        {"a nova is prepared", "tile 1 2; tap AbilityIcon_LightningNova", "tile 2 2"},
+        {"a foe is inspected", "tile 8 1", "tile 7 5"},
+    };
+    constexpr std::pair<const char*, const char*> Touches[] = {{"the archer", "tile 1 5"},
+                                                               {"his portrait", "tap portrait#3"},
+                                                               {"a pikeman's portrait", "tap portrait#6"},
+                                                               {"a foe out of reach", "tile 8 1"},
+                                                               {"a foe's portrait", "tap portrait#11"},
+                                                               {"a place near by", "tile 2 3"},
+                                                               {"a village", "tile 4 1"},
+                                                               {"what is no tile", "aside"}};
+    const engine::ScriptCommand aside{
+        "aside", [this](engine::Script&, const engine::ScriptLine&) { battle.View().SelectOutside(); }};
+    battle.game.Script().Add({&aside, 1});
+    Put(0, 3, 4, 3);
+    Put(1, 0, 4, 4);
+    const auto play = [&](const char* touches) {
+        Lines answer;
+        for (const std::string& touch : Split(touches, ';')) {
+            if (!touch.empty()) battle.game.Script().Run(Trim(touch));
+            answer = battle.Watch(witness, 0.1);
+        }
+        return answer;
+    };
+    Record record("battle/view/moments");
+    for (const Moment& moment : Moments) {
+        const auto expect = [&](const char* touched, const char* touch) {
+            play("aside");
+            play(moment.touches);
+            record.Expect(Format("{0}: touch {1}", {moment.what, touched}), play(touch));
+        };
+        for (const auto& [touched, touch] : Touches) expect(touched, touch);
+        if (moment.otherTarget) expect("another target", moment.otherTarget);
+    }
 }
 
 }  // namespace

@@ -9,6 +9,72 @@ namespace Diza {
 namespace {
 
 const std::string Title = "> ";
+constexpr int ToldInFull = 4;  // what follows a fault often differs only because of it
+
+/// The words of a line. A text in quotes is one.
+Lines WordsOf(const std::string& line) {
+    Lines words(1);
+    bool isQuoted = false;
+    for (const char letter : line) {
+        if (letter == '"') isQuoted = !isQuoted;
+        if (letter != ' ' || isQuoted)
+            words.back() += letter;
+        else
+            words.emplace_back();
+    }
+    return words;
+}
+
+/// The words that are gone and new in a line, each after the three before it.
+std::string Change(const std::string& before, const std::string& after) {
+    const Lines old = WordsOf(before), now = WordsOf(after);
+    std::vector<std::vector<int>> same(old.size() + 1, std::vector<int>(now.size() + 1));  // from these words on
+    for (size_t i = old.size(); i-- > 0;)
+        for (size_t j = now.size(); j-- > 0;)
+            same[i][j] = old[i] == now[j] ? 1 + same[i + 1][j + 1] : std::max(same[i + 1][j], same[i][j + 1]);
+    Lines words;
+    std::vector<size_t> changed;  // their indexes
+    for (size_t i = 0, j = 0; i < old.size() || j < now.size();) {
+        if (i < old.size() && j < now.size() && old[i] == now[j]) {
+            words.push_back(old[i]);
+            ++i, ++j;
+            continue;
+        }
+        changed.push_back(words.size());
+        const bool isGone = j == now.size() || (i < old.size() && same[i + 1][j] >= same[i][j + 1]);
+        words.push_back(isGone ? '-' + old[i++] : '+' + now[j++]);
+    }
+    std::string text;
+    for (size_t i = 0; i < words.size(); ++i) {
+        const auto next = std::ranges::lower_bound(changed, i);
+        if (i < 4 || (next != changed.end() && *next <= i + 3))
+            text += words[i] + ' ';
+        else if (!text.ends_with("… "))
+            text += "… ";
+    }
+    return text;
+}
+
+/// A line that has changed only a little is told once.
+std::string Told(Differences differences) {
+    std::string text;
+    for (const std::string& line : differences.missing) {
+        const Lines words = WordsOf(line);
+        const auto distance = [&](const std::string& other) {
+            const Differences apart(words, WordsOf(other));
+            return apart.missing.size() + apart.added.size();
+        };
+        const auto heir = std::ranges::min_element(differences.added, {}, distance);
+        if (heir == differences.added.end() || distance(*heir) >= words.size()) {
+            text += "\n  no longer: " + line;
+        } else {
+            text += "\n  changed:   " + Change(line, *heir);
+            differences.added.erase(heir);
+        }
+    }
+    for (const std::string& line : differences.added) text += "\n  new:       " + line;
+    return text;
+}
 
 }  // namespace
 
@@ -43,6 +109,7 @@ Record::~Record() {
     }
     if (std::uncaught_exceptions() == 0)  // otherwise, the test has ended early
         for (const auto& [chapter, lines] : _chapters) ADD_FAILURE() << _file << " also tells of " << chapter;
+    if (!_others.empty()) ADD_FAILURE() << "these differ, too:" << _others;
     if (_isOutdated) ADD_FAILURE() << "if players shall notice that, write " << _file << " anew with WRITE_RECORDS=1";
 }
 
@@ -61,13 +128,14 @@ void Record::Expect(std::string chapter, const Lines& seen, const engine::SmallP
     }
     const Differences differences(_chapters[chapter], seen);
     _chapters.erase(chapter);
-    std::string text;
-    for (const std::string& line : differences.missing) text += "\n  no longer: " + line;
-    for (const std::string& line : differences.added) text += "\n  new:       " + line;
-    if (picture && expected != _pictures.end()) text += Compared(*picture, expected->second);
+    const std::string drawn = picture && expected != _pictures.end() ? Compared(*picture, expected->second) : "";
+    const std::string text = Told(differences) + drawn;
     if (text.empty()) return;
     _isOutdated = true;
-    ADD_FAILURE() << chapter << " looks or sounds different:" << text;
+    if (drawn.empty() && ++_different > ToldInFull)
+        _others += "\n  " + chapter;
+    else
+        ADD_FAILURE() << chapter << " looks or sounds different:" << text;
 }
 
 /// Tells each difference once, and only some, since further chapters may show the same.

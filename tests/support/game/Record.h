@@ -50,6 +50,8 @@ private:
     size_t _comparisons = 0;  // pictures for the eye
     std::string _written;
     bool _isOutdated = false;
+    int _different = 0;   // chapters without pictures
+    std::string _others;  // those that are only named
 };
 
 }  // namespace Diza

@@ -1,4 +1,4 @@
-#include "Witness.h"
+#include "support/Witness.h"
 #include "base/text.h"
 #include "engine/Player.h"
 #include "engine/animation/Animator.h"
@@ -15,6 +15,7 @@
 #include "engine/ui/UIRoot.h"
 #include "engine/ui/UISprite.h"
 #include "engine/web/WebNetwork.h"
+#include <gtest/gtest.h>
 #include <regex>
 
 namespace Diza {
