@@ -87,7 +87,7 @@ Disturber::Disturber(engine::Script& script, Session& session, engine::ErrorWatc
     for (const std::string& word : base::Split(words, ' ')) {
         const size_t at = std::min(word.find('@'), word.size());
         const std::string name = word.substr(0, at);
-        if (at == word.size() && IsOneOf(name, {"lost", "late", "push", "twice"})) {
+        if (at == word.size() && IsOneOf(name, {"calm", "lost", "late", "push", "twice"})) {
             _troubles.insert(name);
             continue;
         }
@@ -121,6 +121,7 @@ bool Disturber::Play(std::istream& lines) {
         }
         _script.Out().flush();
     }
+    if (_deed.empty()) TellSights([](const std::string&) { return true; });
     if (!IsUndisturbed()) TellLessons();
     _script.Out() << "  " << _tapCount << " taps\n";
     return _failures == 0;
@@ -166,6 +167,7 @@ void Disturber::PlayLine(const std::string& text) {
         AwaitAnswers(IsWaitingForServer);  // the journey's patience is that of a player with a good connection
         _script.Run(text);
     }
+    if (_deed.empty()) Look();  // before the next line closes what this one has waited for
     if (!isOnMap) return;
     if (_tapCount < _deedTap) _seen.clear();
     if (!_isServerDisturbed) return DisturbServer(true);
@@ -212,13 +214,28 @@ void Disturber::OnStep() {
 /// Notes what the player sees. A defeat brings nothing that he could miss, and a lesson about another screen than the
 /// map comes whenever he goes there.
 void Disturber::Look() {
-    if (_deed.empty() || IsLoading()) return;
+    if (IsLoading()) return;
     const bool isBattleOver = IsInBattle() && !IsFighting(_script);
-    if (!isBattleOver || HasWon()) _seen.merge(OpenWindows());
+    if (!isBattleOver || HasWon()) {
+        std::set<std::string> windows = OpenWindows();
+        if (_deed.empty()) CountOpenings(windows);
+        _seen.merge(windows);
+    }
     const bool isOnMap = ModuleName() == "WorldMap" && IsOneOf(ScreenName(), {"WorldMap", "Init"});
     const bool isForAll = isBattleOver || isOnMap || !IsUndisturbed();
     if (const std::string lesson = isForAll ? TutorialName() : ""; !lesson.empty())
         _seen.insert(std::string(Lesson) + lesson);
+}
+
+/// Throughout a journey, the second treasure counts as much as the first. One that is just opening has no buttons.
+void Disturber::CountOpenings(const std::set<std::string>& windows) {
+    constexpr int MostStepsWithoutButtons = 60;
+    for (const std::string& window : windows) {
+        Openings& known = _openings[window];
+        if (known.count == 0 || _stepCount - known.lastStep > MostStepsWithoutButtons) ++known.count;
+        known.lastStep = _stepCount;
+        if (known.count > 1) _seen.insert(window + ", time " + std::to_string(known.count));
+    }
 }
 
 /// Players within the script, such as that of `story`, needn't know of it: it has ended when their next frame begins.

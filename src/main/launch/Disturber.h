@@ -2,6 +2,7 @@
 #include "base/Event.h"
 #include "base/vectors.h"
 #include <iosfwd>
+#include <map>
 #include <memory>
 #include <set>
 #include <string>
@@ -30,6 +31,7 @@ private:
     void OnTap(base::Vec2 point);
     void OnStep();
     void Look();
+    void CountOpenings(const std::set<std::string>& windows);
     /// Returns whether it has pressed, and the answer has come.
     bool PressRetryIfAsked();
     void AwaitAnswers(bool (*isWaiting)());
@@ -63,4 +65,9 @@ private:
     bool _isElsewhere = false;    // the journey's next lines are about a place that the player has left
     std::set<std::string> _seen;  // since the map, or since the tap that the deed follows
     std::set<std::string> _seenBeforeTap;
+
+    struct Openings {
+        int count = 0, lastStep = 0;
+    };
+    std::map<std::string, Openings> _openings;  // of each window
 };
