@@ -21,6 +21,8 @@ public:
     virtual engine::Routine ShowLoadingScreen(GameModule module) = 0;
     /// Starts the fade-out and returns at once.
     virtual void HideLoadingScreen() = 0;
+    /// Whether it covers the game, also while it fades.
+    virtual bool IsVisible() const = 0;
     virtual void Destroy() = 0;
     /// The pictures before and after a battle depend on its mission.
     virtual void SetCurrentMission(const Ptr<APlayableMission>& mission) = 0;

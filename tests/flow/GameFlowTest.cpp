@@ -301,6 +301,7 @@ TEST(GameFlow, ADamagedIdentityLeadsToTheSupportAndNeverToABareLoadingScreen) {
 TEST(LoadingScreen, AShowDuringTheFadeCancelsItAndTouchesComeBackWithTheNextHide) {
     PlayedGame game("map");
     game.Arrive(GameModule::WorldMap);
+    game.Play("state DailyLoginRewards \n step 1");
     auto& screen = game.Get<ILoadingScreenService>();
     auto& routines = game.Get<ICoroutineService>();
     const Ref<engine::UICamera> input = engine::UICamera::ForLayer(engine::Layers::UI);
@@ -312,6 +313,7 @@ TEST(LoadingScreen, AShowDuringTheFadeCancelsItAndTouchesComeBackWithTheNextHide
     screen.HideLoadingScreen();
     game.Play("step 0.5");
     EXPECT_NEAR(panel->Background->Alpha(), 0.5, 0.1);
+    game.Play("key back early");  // it can't be meant for what the screen still covers
 
     routines.StartCoroutine(screen.ShowLoadingScreen(GameModule::Battle));
     game.Play("step 2");
@@ -323,6 +325,7 @@ TEST(LoadingScreen, AShowDuringTheFadeCancelsItAndTouchesComeBackWithTheNextHide
     game.Play("step 1.2");
     EXPECT_FALSE(panel);
     EXPECT_TRUE(input->IsEnabled());
+    game.Play("state DailyLoginRewards \n key back \n screen WorldMap");
 }
 
 TEST(LoadingScreen, TakesUnlockedPicturesOfTheTableOnceContentIsSynchronised) {

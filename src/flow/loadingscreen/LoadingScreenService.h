@@ -33,6 +33,7 @@ public:
 
     engine::Routine ShowLoadingScreen(GameModule module) override;
     void HideLoadingScreen() override;
+    bool IsVisible() const override { return bool(_loadingScreen); }
     void Destroy() override { _currentMission = nullptr; }
     void SetCurrentMission(const Ptr<APlayableMission>& mission) override { _currentMission = mission; }
     void LoadConfig(const Table& table) override;

@@ -112,6 +112,16 @@ void PanLine(Script& script, const ScriptLine& line) {
     script.Run("step 1");
 }
 
+/// Like the player, the back key also waits until the loading screen has faded.
+void KeyLine(Script& script, const ScriptLine& line) {
+    constexpr double LongestFade = 5;  // it may stay, under a popup
+    const bool isPatient = line.Word(0) == "back" && line.Count() == 1;
+    for (double waited = 0; isPatient && IsLoading() && waited < LongestFade; waited += Script::FrameSeconds)
+        script.Step();
+    const auto commands = engine::ScreenCommands();
+    std::ranges::find(commands, "key", &engine::ScriptCommand::name)->run(script, line);
+}
+
 /// The server releases content in which the named bundles have a new version.
 void ReleaseLine(const ScriptLine& line, gameserver::GameServer& server) {
     namespace fs = std::filesystem;
@@ -193,6 +203,7 @@ std::vector<engine::ScriptCommand> GameCommands(Session& session, engine::ErrorW
     std::vector<engine::ScriptCommand> commands{
         {"state", StateLine},
         {"screen", ScreenLine},
+        {"key", KeyLine},
         {"error", [&](Script&, const ScriptLine& line) { errors.Expect(line.Rest(0)); }},
         {"tolerate", [&](Script&, const ScriptLine& line) { errors.Tolerate(line.Rest(0)); }},
         {"restart", [&](Script& script, const ScriptLine&) { session.Restart(), script.Step(); }},

@@ -4,6 +4,7 @@
 #include "engine/input/UICamera.h"
 #include "engine/ui/PopIn.h"
 #include "engine/ui/UIWidget.h"
+#include "frame/ILoadingScreenService.h"
 #include "frame/composition/MainGameInstaller.h"
 #include "ui/input/InputBlockerService.h"
 #include "ui/network/RetryConnectionPopupWidget.h"
@@ -16,11 +17,13 @@ namespace Diza {
 bool TakeBackKey() {
     if (!engine::Keys::Take(engine::Key::Escape)) return false;
     const auto* retry = engine::FindComponent<RetryConnectionPopupWidget>();
-    const bool isIgnored = engine::UICamera::EventCameras().empty() || engine::PopIn::IsFrontNew() ||
-                           MainGameInstaller::Resolve<IInputBlockerService>().IsInputBlocked() ||
-                           (retry && CanBeTapped(retry->Object())) ||
-                           engine::FindComponent<TutorialTalkingCharacterHandler>() ||
-                           engine::FindComponent<FullscreenBlockerView>();
+    // There is no loading screen when screens run on their own, as in tests.
+    const auto* loading = MainGameInstaller::TryResolve<ILoadingScreenService>();
+    const bool isIgnored =
+        engine::UICamera::EventCameras().empty() || (loading && loading->IsVisible()) || engine::PopIn::IsFrontNew() ||
+        MainGameInstaller::Resolve<IInputBlockerService>().IsInputBlocked() ||
+        (retry && CanBeTapped(retry->Object())) || engine::FindComponent<TutorialTalkingCharacterHandler>() ||
+        engine::FindComponent<FullscreenBlockerView>();
     return !isIgnored && !TooltipPool::HideAny();
 }
 
