@@ -3,6 +3,7 @@
 #include "battle/ui/states/BattleUIStateMachine.h"
 #include "battle/view/units/UnitView.h"
 #include "rules/abilities/Ability.h"
+#include "rules/abilities/AbilityAction.h"
 #include "rules/abilities/attacks/LightningAttackAbility.h"
 #include "rules/definitions/AbilitiesDefinition.h"
 #include "rules/definitions/AbilityTypes.h"
@@ -124,8 +125,13 @@ private:
         return unit;
     }
 
-    /// Uses the ability on this target, or else on any.
+    /// Uses the ability on this target, or else where a computer player would, or else on any.
     bool Act(BaseUnit& unit, IActiveAbility& ability, Link<BaseUnit> wanted = nullptr) {
+        if (const Link<ITile> best = wanted ? Link<ITile>() : Rate(unit, ability).best) {
+            battle.View().Views().GetUnitView(unit)->SetCurrentAbility(ability);
+            battle.View().AttackTarget(unit, best);
+            if (unit.TurnFinished()) return true;
+        }
         for (const auto& target : ability.ValidCastTiles(*unit.CurrentTile(), Runner().GetBoard())) {
             const auto object = target.As<TileObject>();
             if (wanted && object != wanted) continue;
@@ -136,15 +142,26 @@ private:
         return false;
     }
 
+    struct Rating {
+        std::string told = "rated";
+        Link<ITile> best;
+    };
+
     /// What the casts are worth to a computer player, who would build and rate each.
-    std::string Ratings(BaseUnit& unit, IActiveAbility& ability) {
+    Rating Rate(BaseUnit& unit, IActiveAbility& ability) {
         DizaBattleState& state = Runner().CurrentState();
         const DetRNG before = state.RNG;
-        std::string ratings = "rated";
-        for (const Ptr<TileObjectAction>& cast : ability.CastsFrom(*unit.CurrentTile(), state.Board()))
-            if (cast) ratings += Format(" {0:F2}", {AbilitiesRule::AbilityFitness(*cast, state)});
+        Rating rating;
+        float most = 0;
+        for (const Ptr<TileObjectAction>& action : ability.CastsFrom(*unit.CurrentTile(), state.Board())) {
+            const auto cast = action.As<AbilityAction>();
+            if (!cast) continue;
+            const float worth = AbilitiesRule::AbilityFitness(*cast, state);
+            rating.told += Format(" {0:F2}", {worth});
+            if (worth > most) most = worth, rating.best = cast->Target;
+        }
         state.RNG = before;
-        return ratings;
+        return rating;
     }
 
     void Strike(BaseUnit& attacker, BaseUnit& victim) {
@@ -212,7 +229,7 @@ private:
         battle.View().SelectObject(middle.X(), middle.Y());
         if (scene.isCast) battle.View().BattleUIStateMachine().TappedAbility(ability);
         scene.parts.emplace_back("aim", Watch());
-        if (scene.isCast) scene.parts.back().second.push_back(Ratings(performer, ability));
+        if (scene.isCast) scene.parts.back().second.push_back(Rate(performer, ability).told);
         battle.View().SelectOutside();
         Watch();
 
