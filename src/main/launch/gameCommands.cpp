@@ -112,12 +112,14 @@ void PanLine(Script& script, const ScriptLine& line) {
     script.Run("step 1");
 }
 
-/// Like the player, the back key also waits until the loading screen has faded.
+/// Like the player, the back key also waits until the loading screen has faded and he sees what it has covered.
 void KeyLine(Script& script, const ScriptLine& line) {
-    constexpr double LongestFade = 5;  // it may stay, under a popup
+    constexpr double LongestFade = 5, TimeToSee = 0.35;  // it may stay, under a popup
     const bool isPatient = line.Word(0) == "back" && line.Count() == 1;
-    for (double waited = 0; isPatient && IsLoading() && waited < LongestFade; waited += Script::FrameSeconds)
+    const bool isCovered = isPatient && IsLoading();
+    for (double waited = 0; isCovered && IsLoading() && waited < LongestFade; waited += Script::FrameSeconds)
         script.Step();
+    if (isCovered) script.Step(TimeToSee);
     const auto commands = engine::ScreenCommands();
     std::ranges::find(commands, "key", &engine::ScriptCommand::name)->run(script, line);
 }
