@@ -214,7 +214,7 @@ void Disturber::OnStep() {
 /// Notes what the player sees. A defeat brings nothing that he could miss, and a lesson about another screen than the
 /// map comes whenever he goes there.
 void Disturber::Look() {
-    if (IsLoading()) return;
+    if (ModuleName() == "None" || IsLoading()) return;
     const bool isBattleOver = IsInBattle() && !IsFighting(_script);
     if (!isBattleOver || HasWon()) {
         std::set<std::string> windows = OpenWindows();
