@@ -83,7 +83,12 @@ engine::Routine WorldMapPopupQueue::Finish() {
     }
     _running = false;
     if (Tutorials()) Tutorials()->SetEnabled(true);
-    if (!std::exchange(_current, nullptr)->PermitTutorial()) TryTutorial();
+    if (!std::exchange(_current, nullptr)->PermitTutorial() && !IsScreenClosing()) TryTutorial();
+}
+
+// The opening of a screen that is about to close starts nothing. The map that returns asks for what is due there.
+bool WorldMapPopupQueue::IsScreenClosing() const {
+    return !IsMapOnTop() && Tutorials() && Tutorials()->EntryPoint() == TutorialEntryPoint::ChangedUIState;
 }
 
 void WorldMapPopupQueue::TryTutorial() {

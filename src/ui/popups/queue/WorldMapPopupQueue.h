@@ -25,6 +25,7 @@ private:
     ITutorialService* Tutorials() const;
     bool IsMapFree() const;
     bool IsMapOnTop() const;
+    bool IsScreenClosing() const;
     /// Returns the end of the queue while all have to wait.
     std::vector<Ptr<IQueueablePopupOperation>>::const_iterator Next() const;
     void StartNext();
