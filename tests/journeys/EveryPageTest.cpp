@@ -1,3 +1,4 @@
+#include "Passing.h"
 #include "Tour.h"
 #include "engine/drawing/NameHash.h"
 #include "features/worldmap/model/WorldMapController.h"
@@ -15,14 +16,19 @@ namespace {
 
 /// Opens all that can be reached from the map, and compares what each tap brings to the screen with the records in
 /// pages/: what can be read, and a small picture. Afterwards the player is as before, so that a page depends only on
-/// the taps that lead there. The parameter is the player's share of the ways from the map; the last one is the map
-/// itself.
+/// the taps that lead there. The parameter is the player's share of the ways from the map; then come the map itself,
+/// and the shares of a poor player, who gets refusals.
 class EveryPage : public testing::TestWithParam<int> {
 protected:
     static constexpr int Shares = 4;
     using State = std::shared_ptr<const gameserver::Json>;
 
+    static bool IsPoor() { return GetParam() > Shares; }
+    static int Share() { return IsPoor() ? GetParam() - Shares - 1 : GetParam(); }
+    static std::string Folder() { return IsPoor() ? "journeys/pages/poor/" : "journeys/pages/"; }
+
     void SetUp() override {
+        if (IsPoor()) game.Server().With([](gameserver::Game& server) { server.rules.ForStart("uneven", Impoverish); });
         Arrive();
         atFirst = KeepState();
     }
@@ -31,6 +37,13 @@ protected:
         game.Play("step 1\n leave\n step 1");
         SpareSharedThings(game.Script().record);
         onArrival = KeepState();
+    }
+
+    /// Gives a little of everything, and enough of nothing. No offer ends in the middle of the tour.
+    static void Impoverish(gameserver::Call& call) {
+        call.state["server"]["products"].erase("starter_bundle");
+        for (gameserver::Json& resource : call.state["resources"]) resource["stock"] = 1;
+        call.state["resources"]["gold"]["stock"] = 50;
     }
 
     State KeepState() {
@@ -59,25 +72,30 @@ protected:
     Lines Look(const std::function<void()>& eachStep = {}) {
         static const std::regex bars(R"((Nav|Settings|Shop|GoldShop|level|Resource)_?\w*(Button|Widget|Dust) .*|)"
                                      R"(Generic_Icon_(gold|hardCurrency) "\d+")");
-        static const std::regex time(R"((\d+:\d\d(:\d\d)?|\d+[dhms]\b)( \d+[hms]\b)*)");
-        static const std::regex known(R"((\bAB|Heal(?: All)?" Generic_Icon_hardCurrency "|at once for )\d+)");
+        static const std::regex known(R"((\bAB|Heal(?: All)?" Generic_Icon_hardCurrency ")\d+)");
         Lines seen = game.Script().record.ThingsAtRest([&](double seconds) {
             if (eachStep) eachStep();
             game.Script().Step(seconds);
         });
         std::erase_if(seen, [](const std::string& thing) { return std::regex_match(thing, bars); });
-        for (std::string& thing : seen) thing = std::regex_replace(std::regex_replace(thing, time, "…"), known, "$1…");
+        for (std::string& thing : seen) thing = std::regex_replace(WithoutTimes(thing), known, "$1…");
         return seen;
     }
 
     void Expect(const std::string& chapter, const Lines& before) {
+        if (IsPoor()) return record->Expect(chapter, NewSince(before, Look()));
         engine::SmallPicture last;
         const Lines now = Look([&] {
             if (record->IsWriting()) last = engine::SmallPicture::Now();
         });
         engine::SmallPicture picture = engine::SmallPicture::Now();
         if (record->IsWriting()) picture.MarkMoving(last);
-        record->Expect(chapter, Differences(before, now).added, &picture);
+        record->Expect(chapter, NewSince(before, now), &picture);
+    }
+    Lines NewSince(const Lines& before, const Lines& now) {
+        Lines seen = Differences(before, now).added;
+        std::ranges::copy(passing.End(), std::back_inserter(seen));
+        return seen;
     }
 
     /// The map itself, from afar and from near, at each site.
@@ -97,7 +115,9 @@ protected:
     void Explore(const std::string& way) {
         const Lines map = Look();
         if (!Tour::IsOpen(way)) return;
-        record = std::make_unique<Record>("journeys/pages/" + way.substr(way.find(' ') + 1));
+        const std::string page = way.substr(way.find(' ') + 1);
+        record = std::make_unique<Record>(Folder() + page, IsPoor() ? "journeys/pages/" + page : "");
+        passing.Begin();
         game.Play(way + "\n step 1");
         Expect(way, map);
         game.Play("leave\n step 1");
@@ -108,6 +128,7 @@ protected:
     void Tap(const engine::SeenScreen::Button& button) {
         const std::string place = engine::ScreenLook::PlaceOf(*button.object);
         const Lines before = Look();
+        passing.Begin();
         Tour::TapOnce(game, button);
         if (!Tour::IsExit(place)) Expect("tap " + Shortened(place), before);
         UndoDeeds();
@@ -119,10 +140,11 @@ protected:
     }
 
     static inline const std::string TheMap = "map";
-    PlayedGame game{"uneven", engine::Display::OffScreen};
+    PlayedGame game{"uneven", IsPoor() ? engine::Display::None : engine::Display::OffScreen};
+    Passing passing{game.Script()};
     State atFirst, onArrival;
     std::unique_ptr<Record> record;
-    Tour tour{game, [this](const engine::SeenScreen::Button& button) { Tap(button); }};
+    Tour tour{game, [this](const engine::SeenScreen::Button& button) { Tap(button); }, IsPoor() ? size_t{1} : 2};
 };
 
 TEST_P(EveryPage, LooksAsRecorded) {
@@ -133,15 +155,15 @@ TEST_P(EveryPage, LooksAsRecorded) {
         return name == TheMap || std::ranges::any_of(ways, [&](const auto& way) { return way.ends_with(' ' + name); });
     };
     if (!std::getenv("WRITE_RECORDS"))
-        for (const auto& file : std::filesystem::directory_iterator("tests/journeys/pages"))
-            EXPECT_TRUE(isNeeded(file.path().stem())) << "Nothing on the map leads to " << file.path();
+        for (const auto& file : std::filesystem::directory_iterator("tests/" + Folder()))
+            EXPECT_TRUE(file.is_directory() || isNeeded(file.path().stem()))
+                << "Nothing on the map leads to " << file.path();
     for (const std::string& way : std::set(ways.begin(), ways.end()))
         // A new way takes no other to another share.
-        if (static_cast<uint32_t>(engine::NameHash(way)) / 2 % Shares == static_cast<uint32_t>(GetParam()))
-            Explore(way);
+        if (static_cast<uint32_t>(engine::NameHash(way)) / 2 % Shares == static_cast<uint32_t>(Share())) Explore(way);
 }
 
-INSTANTIATE_TEST_SUITE_P(, EveryPage, testing::Range(0, 5));
+INSTANTIATE_TEST_SUITE_P(, EveryPage, testing::Range(0, 9));
 
 }  // namespace
 }  // namespace Diza

@@ -14,7 +14,8 @@ public:
     /// Does the tap. It may leave the screen, also by a restart.
     using Tap = std::function<void(const engine::SeenScreen::Button&)>;
 
-    Tour(PlayedGame& game, Tap tap) : _game(game), _tap(std::move(tap)) {}
+    /// Of things that are alike, such as the rows of a list, it taps only so many.
+    Tour(PlayedGame& game, Tap tap, size_t mostAlike = 2) : _game(game), _tap(std::move(tap)), _mostAlike(mostAlike) {}
 
     /// Lines that open the screens of the bars, the tiles of what is going on, and the sites.
     static std::vector<std::string> WaysFromTheMap() {
@@ -62,8 +63,6 @@ public:
     }
 
 private:
-    static constexpr size_t MostAlike = 2;  // such as the rows of a list
-
     /// Something that hasn't been tapped yet. What closes a window comes last.
     std::optional<engine::SeenScreen::Button> NextButton() {
         std::optional<engine::SeenScreen::Button> next;
@@ -75,7 +74,7 @@ private:
             if (isIn(NavigationBars) || isIn("WorldMapElements") || isIn("Settings")) continue;
             if (name.ends_with("StartBattle") || name.ends_with("Attack") || name == "BattleButton") continue;
             const std::set<std::string>& known = _looksTapped[place];
-            if (known.size() >= MostAlike || known.contains(engine::ScreenLook::Of(*button.object))) continue;
+            if (known.size() >= _mostAlike || known.contains(engine::ScreenLook::Of(*button.object))) continue;
             const int worth = (IsExit(place) ? 1 : 3) + (known.empty() ? 1 : 0);
             if (worth > best) next = button, best = worth;
         }
@@ -84,6 +83,7 @@ private:
 
     PlayedGame& _game;
     const Tap _tap;
+    const size_t _mostAlike;
     std::map<std::string, std::set<std::string>> _looksTapped;  // by place
 };
 

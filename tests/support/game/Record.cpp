@@ -76,6 +76,19 @@ std::string Told(Differences differences) {
     return text;
 }
 
+std::string FileOf(const std::string& name) { return "tests/" + name + ".record"; }
+
+/// Returns the titles in their order.
+Lines Read(const std::string& file, std::map<std::string, Lines>& chapters) {
+    Lines titles;
+    for (const std::string& line : Split(engine::ReadFile(file).value_or(""), '\n'))
+        if (line.starts_with(Title))
+            chapters[titles.emplace_back(line.substr(Title.size()))];
+        else if (!titles.empty() && !line.empty())
+            chapters[titles.back()].push_back(line);
+    return titles;
+}
+
 }  // namespace
 
 Differences::Differences(const Lines& before, const Lines& after) : missing(before) {
@@ -86,17 +99,13 @@ Differences::Differences(const Lines& before, const Lines& after) : missing(befo
             added.push_back(line);
 }
 
-Record::Record(const std::string& name)
+Record::Record(const std::string& name, const std::string& usual)
     : _name(name),
-      _file("tests/" + name + ".record"),
+      _file(FileOf(name)),
       _pictureFile("tests/" + name + ".png"),
       _isWriting(std::getenv("WRITE_RECORDS")) {
-    Lines titles;
-    for (const std::string& line : Split(engine::ReadFile(_file).value_or(""), '\n'))
-        if (line.starts_with(Title))
-            _chapters[titles.emplace_back(line.substr(Title.size()))];
-        else if (!titles.empty() && !line.empty())
-            _chapters[titles.back()].push_back(line);
+    const Lines titles = Read(_file, _chapters);
+    if (!usual.empty()) Read(FileOf(usual), _usual);
     const std::vector<engine::SmallPicture> pictures = ReadPictures(_pictureFile);
     for (size_t i = 0; i < std::min(titles.size(), pictures.size()); ++i) _pictures[titles[i]] = pictures[i];
 }
@@ -116,7 +125,11 @@ Record::~Record() {
 void Record::Expect(std::string chapter, const Lines& seen, const engine::SmallPicture* picture) {
     while (!_told.insert(chapter).second) chapter += " again";
     const auto expected = _pictures.find(chapter);
+    const auto usual = _usual.find(chapter);
     if (_isWriting) {
+        if (usual != _usual.end())
+            if (const Differences unusual(usual->second, seen); unusual.missing.empty() && unusual.added.empty())
+                return;
         _written += Title + chapter + '\n';
         for (const std::string& line : seen) _written += line + '\n';
         // What looks the same keeps its old picture, so that the file changes only with what players see.
@@ -126,6 +139,7 @@ void Record::Expect(std::string chapter, const Lines& seen, const engine::SmallP
                                  : *picture);
         return;
     }
+    if (usual != _usual.end()) _chapters.insert(*usual);
     const Differences differences(_chapters[chapter], seen);
     _chapters.erase(chapter);
     const std::string drawn = picture && expected != _pictures.end() ? Compared(*picture, expected->second) : "";

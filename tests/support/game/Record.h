@@ -26,8 +26,8 @@ struct Differences {
 /// small picture of each chapter.
 class Record {
 public:
-    /// The name is a path below tests/.
-    explicit Record(const std::string& name);
+    /// The name is a path below tests/. Chapters that are the same in the usual record stand only there.
+    explicit Record(const std::string& name, const std::string& usual = "");
     ~Record();
 
     bool IsWriting() const { return _isWriting; }
@@ -44,6 +44,7 @@ private:
     const std::string _pictureFile;
     const bool _isWriting;
     std::map<std::string, Lines> _chapters;  // those that are still to come
+    std::map<std::string, Lines> _usual;
     std::map<std::string, engine::SmallPicture> _pictures;
     std::vector<engine::SmallPicture> _taken;
     std::set<std::string> _told, _toldAreas;

@@ -1,0 +1,124 @@
+#pragma once
+#include "battle/ui/infotexts/BITViewer.h"
+#include "engine/animation/Animation.h"
+#include "engine/animation/Tween.h"
+#include "engine/drawing/ParticleSystem.h"
+#include "engine/drawing/Stage.h"
+#include "engine/script/ScreenLook.h"
+#include "engine/script/Script.h"
+#include "engine/sound/AudioClip.h"
+#include "engine/sound/AudioSource.h"
+#include "engine/ui/UILabel.h"
+#include "engine/ui/UIRoot.h"
+#include "services/audio/AudioService.h"
+#include "support/game/Record.h"
+#include <regex>
+#include <unordered_map>
+
+namespace Diza {
+
+/// Without running times, and without the price for healing all, which falls with them.
+inline std::string WithoutTimes(const std::string& text) {
+    static const std::regex time(R"((\d+:\d\d(:\d\d)?|\d+[dhms]\b)( \d+[hms]\b)*)"), price(R"((at once for )\d+)");
+    return std::regex_replace(std::regex_replace(text, time, "…"), price, "$1…");
+}
+
+/// Notes what is heard after a tap, and what is seen only on the way: texts that come and go, numbers that count,
+/// sparks, and things that move. It tells names and no times, so another pace changes nothing.
+class Passing {
+public:
+    explicit Passing(engine::Script& script) : _watching(script.stepped.Listen([this] { OnFrame(); })) {}
+
+    /// What goes on at this moment isn't told.
+    void Begin() {
+        _labels.clear();
+        _sounds = engine::SceneObject::Find(AudioService::RootName);
+        _before = Now();
+        _passed.clear();
+        _frames = 0;
+        _isWatching = true;
+    }
+    /// A click alone isn't told, but silence is. Neither are texts that stay, unless they only hover there for a while.
+    Lines End() {
+        if (!std::exchange(_isWatching, false)) return {};
+        const std::set<std::string> now = Now();
+        const auto stays = [&](const std::string& one) { return one.ends_with('"') && now.contains(one); };
+        const bool isSilent = std::ranges::none_of(_passed, [](auto& one) { return one.starts_with("sound "); });
+        _passed.erase("sound ButtonClick");
+        Lines lines;
+        for (const std::string& one : _passed)
+            if (!_before.contains(one) && !stays(one)) lines.push_back("~ " + one);
+        if (isSilent) lines.emplace_back("~ silence");
+        return lines;
+    }
+
+private:
+    static constexpr int FramesPerLook = 3;
+    static constexpr int Steady = 3;  // looks after which a text has been read, or a number counts
+
+    struct Known {
+        Ref<engine::UILabel> label;  // another one may get the place of one that has ended
+        std::string text, told;
+        int looks = 0, changes = 0;
+        bool hovers = false;
+    };
+
+    void OnFrame() {
+        if (!_isWatching) return;
+        Listen(_passed);
+        if (++_frames % FramesPerLook == 0) Look(_passed, Steady);
+    }
+    std::set<std::string> Now() {
+        std::set<std::string> now;
+        Listen(now);
+        Look(now, 0);
+        return now;
+    }
+    void Listen(std::set<std::string>& heard) const {
+        if (_sounds)
+            for (const auto* source : _sounds->GetAll<engine::AudioSource>())
+                if (source->IsPlaying() && source->Clip()) heard.insert("sound " + source->Clip()->Name());
+    }
+    void Look(std::set<std::string>& seen, int steady) {
+        const auto note = [&](const engine::Component& one, const char* what) {
+            const std::string place = engine::ScreenLook::PlaceOf(one.Object());
+            seen.insert(place.substr(place.rfind('/') + 1) + what);
+        };
+        for (const engine::UIRoot* root : engine::Stage::Current().roots)
+            root->Object().Walk(engine::Search::Active, [&](const engine::SceneObject& object) {
+                for (engine::Component* one : object.Components()) {
+                    if (typeid(*one) == typeid(engine::UILabel)) {
+                        auto& label = static_cast<engine::UILabel&>(*one);
+                        Known& known = _labels[&label];
+                        if (!known.label)
+                            known = {.label = label, .hovers = object.GetInParents<BITViewer>() != nullptr};
+                        const bool isSame = known.text == label.Text();
+                        known.looks = isSame ? known.looks + 1 : 0;
+                        known.changes = isSame ? 0 : known.changes + 1;
+                        if (!isSame)
+                            known.told =
+                                '"' + WithoutTimes(known.text = label.Text()) + (known.hovers ? "\" hovers" : "\"");
+                        if (known.changes == Steady) note(label, " counts");
+                        if (known.looks >= steady && !known.text.empty()) seen.insert(known.told);
+                    } else if (const auto* tween = dynamic_cast<engine::Tween*>(one); tween && tween->IsEnabled()) {
+                        note(*one, " moves");
+                    } else if (const auto* clips = dynamic_cast<engine::Animation*>(one); clips && clips->IsPlaying()) {
+                        note(*one, " moves");
+                    }
+                }
+                return true;
+            });
+        for (const engine::Renderer* one : engine::Stage::Current().renderers)
+            if (const auto* sparks = one->Get<engine::ParticleSystem>(); sparks && sparks->IsPlaying())
+                note(*one, " sparkles");
+    }
+
+    std::set<std::string> _before, _passed;
+    std::unordered_map<const engine::UILabel*, Known> _labels;
+    Ref<engine::SceneObject> _sounds;
+    int _frames = 0;
+    bool _isWatching = false;
+    base::Subscription _watching;
+};
+
+}  // namespace Diza
