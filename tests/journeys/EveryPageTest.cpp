@@ -68,29 +68,23 @@ protected:
 
     /// All that can be read and tapped between the bars. Running times and the prices of healing, which fall with them,
     /// are left out, or a further tap would change whatever follows. So are the icons of abilities, which are content.
-    /// `eachStep` is called before each step until all is at rest.
-    Lines Look(const std::function<void()>& eachStep = {}) {
+    Lines Look() {
         static const std::regex bars(R"((Nav|Settings|Shop|GoldShop|level|Resource)_?\w*(Button|Widget|Dust) .*|)"
                                      R"(Generic_Icon_(gold|hardCurrency) "\d+")");
         static const std::regex known(R"((\bAB|Heal(?: All)?" Generic_Icon_hardCurrency ")\d+)");
-        Lines seen = game.Script().record.ThingsAtRest([&](double seconds) {
-            if (eachStep) eachStep();
-            game.Script().Step(seconds);
-        });
+        Lines seen = game.Script().record.ThingsAtRest([&](double seconds) { game.Script().Step(seconds); });
         std::erase_if(seen, [](const std::string& thing) { return std::regex_match(thing, bars); });
         for (std::string& thing : seen) thing = std::regex_replace(WithoutTimes(thing), known, "$1…");
         return seen;
     }
 
     void Expect(const std::string& chapter, const Lines& before) {
-        if (IsPoor()) return record->Expect(chapter, NewSince(before, Look()));
-        engine::SmallPicture last;
-        const Lines now = Look([&] {
-            if (record->IsWriting()) last = engine::SmallPicture::Now();
+        const Lines seen = NewSince(before, Look());
+        if (IsPoor()) return record->Expect(chapter, seen);
+        record->Expect(chapter, seen, [this, isFirst = true]() mutable {
+            if (!std::exchange(isFirst, false)) game.Script().Step(0.5);
+            return engine::SmallPicture::Now();
         });
-        engine::SmallPicture picture = engine::SmallPicture::Now();
-        if (record->IsWriting()) picture.MarkMoving(last);
-        record->Expect(chapter, NewSince(before, now), &picture);
     }
     Lines NewSince(const Lines& before, const Lines& now) {
         Lines seen = Differences(before, now).added;

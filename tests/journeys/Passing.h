@@ -77,7 +77,8 @@ private:
     void Listen(std::set<std::string>& heard) const {
         if (_sounds)
             for (const auto* source : _sounds->GetAll<engine::AudioSource>())
-                if (source->IsPlaying() && source->Clip()) heard.insert("sound " + source->Clip()->Name());
+                if (source->IsPlaying() && source->Clip() && !source->Clip()->Name().starts_with("Music_"))
+                    heard.insert("sound " + source->Clip()->Name());
     }
     void Look(std::set<std::string>& seen, int steady) {
         const auto note = [&](const engine::Component& one, const char* what) {

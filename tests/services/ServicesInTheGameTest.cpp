@@ -99,8 +99,8 @@ TEST_F(InTheGame, ButtonsClick) {
 }
 
 TEST_F(InTheGame, AClipThatFailsToLoadFreesItsSource) {
-    game.Play("error nowhere/Clip \n error CouldNotResolveBundleNameMap");
-    const Ptr<IAudioHandle> missing = audio.Play2DSound(AudioClipAssetReference("nowhere/Clip"));
+    game.Play("error animation/Pulse");  // it is no sound
+    const Ptr<IAudioHandle> missing = audio.Play2DSound(AudioClipAssetReference("animation/Pulse"));
     game.Play("step 0.5");
     EXPECT_FALSE(missing->IsValid());
     const size_t sources = Sources().size();

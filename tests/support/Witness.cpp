@@ -223,7 +223,8 @@ void Witness::Visit(const engine::SceneObject& object, int whole) {
 
 void Witness::Listen(Known& known) {
     for (const engine::AudioSource* source : known.parts.sources) {
-        const std::string sound = source->IsPlaying() && source->Clip() ? source->Clip()->Name() : "";
+        std::string sound = source->IsPlaying() && source->Clip() ? source->Clip()->Name() : "";
+        if (sound.starts_with("Music_") && sound != "Music_Battle") sound = "Music";  // the map's tune is drawn by lot
         if (std::exchange(known.sounds[source], sound) != sound && !sound.empty()) Add({.place = "sound " + sound});
     }
 }

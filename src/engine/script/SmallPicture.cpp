@@ -72,7 +72,7 @@ SmallPicture SmallPicture::Now() {
                 picture.At(x, y).color[part] = static_cast<uint8_t>(sum[part] / ((right - left) * (top - bottom)));
         }
 
-    // A running time, or the id of a player, which is new in each run.
+    // A running time, or the id of a player, which is new in each run. Its length moves what stands beside it.
     static const std::regex restless(R"(\d+:\d\d|\d+ ?[dhms]\b|\b(u[0-9a-f]{12}|[0-9a-f]{32})\b)");
     const SeenScreen screen;
     for (const SeenScreen::Widget* text : screen.Texts()) {
@@ -81,9 +81,11 @@ SmallPicture SmallPicture::Now() {
             return Clamp(static_cast<int>(place * static_cast<float>(cells) / whole), 0, cells - 1);
         };
         const Rect all = SeenScreen::Screen();
+        const float beside = 4 * all.right / Width;
+        const int left = cell(text->box.left - beside, all.right, Width);
+        const int right = cell(text->box.right + beside, all.right, Width);
         for (int y = cell(text->box.bottom, all.top, Height); y <= cell(text->box.top, all.top, Height); ++y)
-            for (int x = cell(text->box.left, all.right, Width); x <= cell(text->box.right, all.right, Width); ++x)
-                picture.At(x, y).isMoving = true;
+            for (int x = left; x <= right; ++x) picture.At(x, y).isMoving = true;
     }
     return picture;
 }

@@ -156,6 +156,8 @@ const Kind Kinds[] = {
       {R"(
         tap "Continue"
         leave
+        set regiments.MAG_1.availableAt 1
+        news
         visit C01_S030
         tap WorldMap_Btn_StartBattle
 )",

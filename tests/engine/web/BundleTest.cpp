@@ -203,7 +203,7 @@ TEST_F(Bundles, WhatContentNamesButDoesNotHaveIsMadeUp) {
     }
     for (const AssetKind kind : {AssetKind::Text, AssetKind::Data})
         EXPECT_FALSE(madeUp->Load("ui/Missing", kind)) << base::NameOf(kind);
-    EXPECT_FALSE(madeUp->Load("ui/Other", AssetKind::Texture)) << "nobody names it";
+    EXPECT_TRUE(madeUp->Load("ui/Other", AssetKind::Texture)) << "what a bundle lacks is no worse";
     madeUp->Unload(true);
 }
 

@@ -122,9 +122,28 @@ Record::~Record() {
     if (_isOutdated) ADD_FAILURE() << "if players shall notice that, write " << _file << " anew with WRITE_RECORDS=1";
 }
 
-void Record::Expect(std::string chapter, const Lines& seen, const engine::SmallPicture* picture) {
+/// An animation may be further than when the record was written. So this looks until the picture is as expected, or
+/// until nothing moves any more. What never rests is marked.
+engine::SmallPicture Record::PictureAtRest(const Look& look, const engine::SmallPicture* expected) {
+    constexpr int MostLooks = 6;
+    engine::SmallPicture last = look();
+    for (int i = 1; i < MostLooks; ++i) {
+        if (expected && last.DifferencesTo(*expected).empty()) break;
+        engine::SmallPicture next = look();
+        const bool rests = next.DifferencesTo(last).empty();
+        next.MarkMoving(last);
+        last = next;
+        if (rests) break;
+    }
+    return last;
+}
+
+void Record::Expect(std::string chapter, const Lines& seen, const Look& look) {
     while (!_told.insert(chapter).second) chapter += " again";
-    const auto expected = _pictures.find(chapter);
+    const auto known = _pictures.find(chapter);
+    const engine::SmallPicture* expected = known == _pictures.end() ? nullptr : &known->second;
+    std::optional<engine::SmallPicture> picture;
+    if (look && (expected || _isWriting)) picture = PictureAtRest(look, expected);
     const auto usual = _usual.find(chapter);
     if (_isWriting) {
         if (usual != _usual.end())
@@ -133,16 +152,13 @@ void Record::Expect(std::string chapter, const Lines& seen, const engine::SmallP
         _written += Title + chapter + '\n';
         for (const std::string& line : seen) _written += line + '\n';
         // What looks the same keeps its old picture, so that the file changes only with what players see.
-        if (picture)
-            _taken.push_back(expected != _pictures.end() && picture->DifferencesTo(expected->second).empty()
-                                 ? expected->second
-                                 : *picture);
+        if (picture) _taken.push_back(expected && picture->DifferencesTo(*expected).empty() ? *expected : *picture);
         return;
     }
     if (usual != _usual.end()) _chapters.insert(*usual);
     const Differences differences(_chapters[chapter], seen);
     _chapters.erase(chapter);
-    const std::string drawn = picture && expected != _pictures.end() ? Compared(*picture, expected->second) : "";
+    const std::string drawn = picture ? Compared(*picture, *expected) : "";
     const std::string text = Told(differences) + drawn;
     if (text.empty()) return;
     _isOutdated = true;

@@ -30,13 +30,16 @@ public:
     explicit Record(const std::string& name, const std::string& usual = "");
     ~Record();
 
-    bool IsWriting() const { return _isWriting; }
+    using Look = std::function<engine::SmallPicture()>;
+
     /// Fails if something else was seen than is written there, or if the screen looks otherwise than in the picture.
-    void Expect(std::string chapter, const Lines& seen, const engine::SmallPicture* picture = nullptr);
+    /// `look` gives the next picture, a moment after the one before.
+    void Expect(std::string chapter, const Lines& seen, const Look& look = {});
     /// Plays the lines of a script, each with one or two touches and a comment, and compares what follows them.
     void ExpectAnswers(engine::Script& script, const std::string& touches, const std::function<Lines()>& watch);
 
 private:
+    static engine::SmallPicture PictureAtRest(const Look& look, const engine::SmallPicture* expected);
     std::string Compared(const engine::SmallPicture& picture, const engine::SmallPicture& expected);
 
     const std::string _name;
