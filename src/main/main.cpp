@@ -8,9 +8,11 @@
 #include "main/launch/Session.h"
 #include "main/launch/gameCommands.h"
 #include <csignal>
+#include <cstring>
 #include <iostream>
 #include <sstream>
 #include <sys/stat.h>
+#include <unistd.h>
 
 using namespace engine;
 namespace fs = std::filesystem;
@@ -18,6 +20,16 @@ namespace fs = std::filesystem;
 namespace {
 
 volatile std::sig_atomic_t isAskedToEnd = 0;
+const Script* played = nullptr;
+
+/// Tells where a script has crashed, as far as the damaged memory allows.
+[[maybe_unused]] void TellCrash(int signal) {
+    std::signal(signal, SIG_DFL);
+    alarm(10);
+    std::cout << (played ? played->Place() : "the end") << "\nCRASHED: " << strsignal(signal) << '\n'
+              << CurrentCallStack() << std::endl;
+    std::raise(signal);
+}
 
 int Play(Options options) {
     umask(S_IRWXG | S_IRWXO);  // what the game stores is only for its user, since the device's secret is among it
@@ -62,6 +74,11 @@ int PlayScript(Options options, std::istream& lines, ErrorWatch& errors) {
     if (!options.disturbance.empty())
         return Disturber(script, session, errors, options.disturbance).Play(lines) ? 0 : 1;
     script.record = RecordOf(options);
+#if !__has_feature(address_sanitizer)  // which prints a better report
+    played = &script;
+    const Scope end([] { played = nullptr; });
+    for (const int signal : {SIGSEGV, SIGABRT, SIGFPE, SIGBUS, SIGILL}) std::signal(signal, TellCrash);
+#endif
     script.Step();
 
     const std::string name = options.script == "-" ? "script" : fs::path(options.script).stem().string();

@@ -81,13 +81,13 @@ void Script::Add(std::span<const ScriptCommand> commands) {
 bool Script::Play(std::istream& lines, const std::string& name, const std::filesystem::path& failurePicture) {
     int number = 0;
     for (std::string line; std::getline(lines, line);) {
-        ++number;
+        _place = Format("{0}:{1}: {2}", {name, ++number, Trim(line)});
         try {
             Run(line);
             if (IsDeed(ScriptLine(line).Command())) _lastDeed = Trim(line);
             _out.flush();
         } catch (const std::exception& error) {
-            _out << name << ':' << number << ": " << Trim(line) << "\nFAILED: " << error.what() << '\n';
+            _out << _place << "\nFAILED: " << error.what() << '\n';
             if (!Player::Exists()) return false;
             _out << "On the screen:\n";
             Run("texts");

@@ -66,6 +66,9 @@ public:
     Event<Vec2> tapped;
     ScreenRecord record;
 
+    /// Where the script is, such as "harbour.play:12: tap Buy".
+    const std::string& Place() const { return _place; }
+
     // For commands
 
     /// The last line that did something, and didn't only wait or look.
@@ -90,6 +93,7 @@ public:
 private:
     std::ostream& _out;
     std::vector<ScriptCommand> _commands;
+    std::string _place;
     std::string _lastDeed = "the start";
     bool _isTouching = false;
 };
