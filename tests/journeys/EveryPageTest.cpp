@@ -6,6 +6,7 @@
 #include "gameserver/game/Game.h"
 #include "main/launch/SeenGame.h"
 #include "main/launch/gameCommands.h"
+#include "main/launch/whereabouts.h"
 #include "support/game/KeptPromises.h"
 #include "support/game/Record.h"
 #include <filesystem>
@@ -83,7 +84,10 @@ protected:
         if (IsPoor()) return record->Expect(chapter, seen);
         record->Expect(chapter, seen, [this, isFirst = true]() mutable {
             if (!std::exchange(isFirst, false)) game.Script().Step(0.5);
-            return engine::SmallPicture::Now();
+            engine::SmallPicture picture = engine::SmallPicture::Now();
+            for (const std::string bar : {"/Content/TopBar", "/Content/BottomBar"})
+                for (const auto* one : engine::SeenScreen::Named(NavigationBars + bar)) picture.Spare(*one);
+            return picture;
         });
     }
     Lines NewSince(const Lines& before, const Lines& now) {

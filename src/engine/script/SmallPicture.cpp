@@ -77,17 +77,33 @@ SmallPicture SmallPicture::Now() {
     const SeenScreen screen;
     for (const SeenScreen::Widget* text : screen.Texts()) {
         if (!std::regex_search(text->label->Layout().Letters(), restless)) continue;
-        const auto cell = [](float place, float whole, int cells) {
-            return Clamp(static_cast<int>(place * static_cast<float>(cells) / whole), 0, cells - 1);
-        };
-        const Rect all = SeenScreen::Screen();
-        const float beside = 4 * all.right / Width;
-        const int left = cell(text->box.left - beside, all.right, Width);
-        const int right = cell(text->box.right + beside, all.right, Width);
-        for (int y = cell(text->box.bottom, all.top, Height); y <= cell(text->box.top, all.top, Height); ++y)
-            for (int x = left; x <= right; ++x) picture.At(x, y).isMoving = true;
+        const float beside = 4 * SeenScreen::Screen().right / Width;
+        picture.InBox({text->box.left - beside, text->box.bottom, text->box.right + beside, text->box.top},
+                      [](Cell& cell) { cell.isMoving = true; });
     }
     return picture;
+}
+
+void SmallPicture::InBox(const Rect& box, const std::function<void(Cell&)>& change) {
+    const auto cell = [](float place, float whole, int cells) {
+        return Clamp(static_cast<int>(place * static_cast<float>(cells) / whole), 0, cells - 1);
+    };
+    const Rect all = SeenScreen::Screen();
+    for (int y = cell(box.bottom, all.top, Height); y <= cell(box.top, all.top, Height); ++y)
+        for (int x = cell(box.left, all.right, Width); x <= cell(box.right, all.right, Width); ++x) change(At(x, y));
+}
+
+void SmallPicture::Spare(const SceneObject& bar) {
+    const SeenScreen screen;
+    std::optional<Rect> all;
+    for (const SeenScreen::Widget& widget : screen.Widgets()) {
+        if (!widget.widget->Object().IsInside(bar)) continue;
+        const Rect box = CommonPart(widget.box, widget.window);
+        if (!all) all = box;
+        all = Rect{std::min(all->left, box.left), std::min(all->bottom, box.bottom), std::max(all->right, box.right),
+                   std::max(all->top, box.top)};
+    }
+    if (all) InBox(*all, [](Cell& cell) { cell.isSpared = true; });
 }
 
 void SmallPicture::MarkMoving(const SmallPicture& before) {
@@ -113,6 +129,7 @@ std::array<int, 3> SmallPicture::MeanAround(int x, int y) const {
 }
 
 bool SmallPicture::DiffersAt(int x, int y, const SmallPicture& other) const {
+    if (At(x, y).isSpared) return false;
     if (At(x, y).isMoving || other.At(x, y).isMoving)
         return Differ(MeanAround(x, y), other.MeanAround(x, y), LeastDifferenceOfMoving);
     return Differ(At(x, y).color, other.At(x, y).color, LeastDifference);
