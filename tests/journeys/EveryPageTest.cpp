@@ -9,13 +9,12 @@
 #include "main/launch/whereabouts.h"
 #include "support/game/KeptPromises.h"
 #include "support/game/Record.h"
-#include <filesystem>
 #include <regex>
 
 namespace Diza {
 namespace {
 
-/// Opens all that can be reached from the map, and compares what each tap brings to the screen with the records in
+/// Opens all that can be reached from the map, and compares what each tap brings to the screen with the record in
 /// pages/: what can be read, and a small picture. Afterwards the player is as before, so that a page depends only on
 /// the taps that lead there. The parameter is the player's share of the ways from the map; then come the map itself,
 /// and the shares of a poor player, who gets refusals.
@@ -26,7 +25,6 @@ protected:
 
     static bool IsPoor() { return GetParam() > Shares; }
     static int Share() { return IsPoor() ? GetParam() - Shares - 1 : GetParam(); }
-    static std::string Folder() { return IsPoor() ? "journeys/pages/poor/" : "journeys/pages/"; }
 
     void SetUp() override {
         if (IsPoor()) game.Server().With([](gameserver::Game& server) { server.rules.ForStart("uneven", Impoverish); });
@@ -67,8 +65,9 @@ protected:
         Arrive();
     }
 
-    /// All that can be read and tapped between the bars. Running times and the prices of healing, which fall with them,
-    /// are left out, or a further tap would change whatever follows. So are the icons of abilities, which are content.
+    /// The screen's name, and all that can be read and tapped between the bars. Running times and the prices of
+    /// healing, which fall with them, are left out, or a further tap would change whatever follows. So are the icons of
+    /// abilities, which are content.
     Lines Look() {
         static const std::regex bars(R"((Nav|Settings|Shop|GoldShop|level|Resource)_?\w*(Button|Widget|Dust) .*|)"
                                      R"(Generic_Icon_(gold|hardCurrency) "\d+")");
@@ -76,6 +75,7 @@ protected:
         Lines seen = game.Script().record.ThingsAtRest([&](double seconds) { game.Script().Step(seconds); });
         std::erase_if(seen, [](const std::string& thing) { return std::regex_match(thing, bars); });
         for (std::string& thing : seen) thing = std::regex_replace(WithoutTimes(thing), known, "$1…");
+        seen.insert(seen.begin(), "screen " + ScreenName());
         return seen;
     }
 
@@ -98,7 +98,7 @@ protected:
 
     /// The map itself, from afar and from near, at each site.
     void LookOverTheMap() {
-        record = std::make_unique<Record>("journeys/pages/" + TheMap);
+        record = std::make_unique<Record>(Pages, TheMap);
         const Lines first = Look();
         for (const std::string zoom : {"wheel 50% 50% -20", "wheel 50% 50% 20"}) {
             game.Play(zoom);
@@ -114,7 +114,8 @@ protected:
         const Lines map = Look();
         if (!Tour::IsOpen(way)) return;
         const std::string page = way.substr(way.find(' ') + 1);
-        record = std::make_unique<Record>(Folder() + page, IsPoor() ? "journeys/pages/" + page : "");
+        record =
+            IsPoor() ? std::make_unique<Record>(Pages, page + WhenPoor, page) : std::make_unique<Record>(Pages, page);
         passing.Begin();
         game.Play(way + "\n step 1");
         Expect(way, map);
@@ -137,7 +138,7 @@ protected:
         return std::regex_replace('/' + place, plain, "").substr(1);
     }
 
-    static inline const std::string TheMap = "map";
+    static inline const std::string Pages = "journeys/pages/all", TheMap = "map", WhenPoor = " (poor)";
     PlayedGame game{"uneven", IsPoor() ? engine::Display::None : engine::Display::OffScreen};
     Passing passing{game.Script()};
     State atFirst, onArrival;
@@ -149,13 +150,11 @@ TEST_P(EveryPage, LooksAsRecorded) {
     if (IsSanitised) GTEST_SKIP() << "EveryButton taps the same things";
     if (GetParam() == Shares) return LookOverTheMap();
     const auto ways = Tour::WaysFromTheMap();
-    const auto isNeeded = [&](const std::string& name) {
-        return name == TheMap || std::ranges::any_of(ways, [&](const auto& way) { return way.ends_with(' ' + name); });
-    };
-    if (!std::getenv("WRITE_RECORDS"))
-        for (const auto& file : std::filesystem::directory_iterator("tests/" + Folder()))
-            EXPECT_TRUE(file.is_directory() || isNeeded(file.path().stem()))
-                << "Nothing on the map leads to " << file.path();
+    for (const std::string& part : Record::PartsOf(Pages)) {
+        const std::string page = part.substr(0, part.find(WhenPoor));
+        const bool isOpen = std::ranges::any_of(ways, [&](const auto& way) { return way.ends_with(' ' + page); });
+        if (!isOpen && part != TheMap && (page != part) == IsPoor()) const Record gone(Pages, part);
+    }
     for (const std::string& way : std::set(ways.begin(), ways.end()))
         // A new way takes no other to another share.
         if (static_cast<uint32_t>(engine::NameHash(way)) / 2 % Shares == static_cast<uint32_t>(Share())) Explore(way);

@@ -3,12 +3,15 @@
 #include "engine/script/Script.h"
 #include "engine/storage/files.h"
 #include "support/game/pictureFiles.h"
+#include <fcntl.h>
+#include <sys/file.h>
+#include <unistd.h>
 
 namespace Diza {
 
 namespace {
 
-const std::string Title = "> ";
+const std::string Title = "> ", AfterPart = ": ";
 constexpr int ToldInFull = 4;  // what follows a fault often differs only because of it
 
 /// The words of a line. A text in quotes is one.
@@ -78,12 +81,36 @@ std::string Told(Differences differences) {
 
 std::string FileOf(const std::string& name) { return "tests/" + name + ".record"; }
 
-/// Returns the titles in their order.
-Lines Read(const std::string& file, std::map<std::string, Lines>& chapters) {
+/// The text of each part of a file.
+std::map<std::string, std::string> Parts(const std::string& file) {
+    std::map<std::string, std::string> parts;
+    std::string part;
+    for (const std::string& line : Split(engine::ReadFile(file).value_or(""), '\n')) {
+        if (line.starts_with(Title)) part = line.substr(Title.size(), line.find(AfterPart) - Title.size());
+        if (!line.empty()) parts[part] += line + '\n';
+    }
+    return parts;
+}
+
+/// Other tests may write their parts at the same time.
+void WritePart(const std::string& file, const std::string& part, const std::string& text) {
+    const int lock = open(std::filesystem::path(file).parent_path().c_str(), O_RDONLY | O_CLOEXEC);
+    if (lock < 0 || flock(lock, LOCK_EX) != 0) throw GameError("can't lock the folder of " + file);
+    std::map<std::string, std::string> parts = Parts(file);
+    parts[part] = text;
+    std::string whole;
+    for (const auto& [name, lines] : parts) whole += lines;
+    engine::WriteFile(file, whole);
+    close(lock);
+}
+
+/// Returns the titles in their order, without the part's name.
+Lines Read(const std::string& file, const std::string& part, std::map<std::string, Lines>& chapters) {
+    const size_t begin = Title.size() + (part.empty() ? 0 : part.size() + AfterPart.size());
     Lines titles;
-    for (const std::string& line : Split(engine::ReadFile(file).value_or(""), '\n'))
+    for (const std::string& line : Split(part.empty() ? engine::ReadFile(file).value_or("") : Parts(file)[part], '\n'))
         if (line.starts_with(Title))
-            chapters[titles.emplace_back(line.substr(Title.size()))];
+            chapters[titles.emplace_back(line.substr(begin))];
         else if (!titles.empty() && !line.empty())
             chapters[titles.back()].push_back(line);
     return titles;
@@ -99,27 +126,42 @@ Differences::Differences(const Lines& before, const Lines& after) : missing(befo
             added.push_back(line);
 }
 
-Record::Record(const std::string& name, const std::string& usual)
-    : _name(name),
-      _file(FileOf(name)),
-      _pictureFile("tests/" + name + ".png"),
+Lines Record::PartsOf(const std::string& name) {
+    Lines names;
+    for (const auto& [part, text] : Parts(FileOf(name))) names.push_back(part);
+    return names;
+}
+
+Record::Record(const std::string& name, const std::string& part, const std::string& usual)
+    : _file(FileOf(name)),
+      _part(part),
+      _pictureFile(std::filesystem::path(_file).replace_filename(part + ".png")),
       _isWriting(std::getenv("WRITE_RECORDS")) {
-    const Lines titles = Read(_file, _chapters);
-    if (!usual.empty()) Read(FileOf(usual), _usual);
+    const Lines titles = Read(_file, part, _chapters);
+    if (!usual.empty()) Read(_file, usual, _usual);
     const std::vector<engine::SmallPicture> pictures = ReadPictures(_pictureFile);
     for (size_t i = 0; i < std::min(titles.size(), pictures.size()); ++i) _pictures[titles[i]] = pictures[i];
 }
 
 Record::~Record() {
     if (_isWriting) {
-        if (!_written.empty()) engine::WriteFile(_file, _written);
-        if (!_taken.empty()) WritePictures(_pictureFile, _taken);
+        if (!_part.empty())
+            WritePart(_file, _part, _written);
+        else if (!_written.empty())
+            engine::WriteFile(_file, _written);
+        if (_taken.empty())
+            std::filesystem::remove(_pictureFile);
+        else
+            WritePictures(_pictureFile, _taken);
         return;
     }
     if (std::uncaught_exceptions() == 0)  // otherwise, the test has ended early
-        for (const auto& [chapter, lines] : _chapters) ADD_FAILURE() << _file << " also tells of " << chapter;
+        for (const auto& [chapter, lines] : _chapters)
+            ADD_FAILURE() << _file << " also tells of " << _part << ' ' << chapter;
     if (!_others.empty()) ADD_FAILURE() << "these differ, too:" << _others;
-    if (_isOutdated) ADD_FAILURE() << "if players shall notice that, write " << _file << " anew with WRITE_RECORDS=1";
+    if (_isOutdated)
+        ADD_FAILURE() << "if players shall notice that, write " << _file << " anew with "
+                      << (_part.empty() ? "WRITE_RECORDS=1" : "tools/write-records pages");
 }
 
 /// An animation may be further than when the record was written. So this looks until the picture is as expected, or
@@ -149,7 +191,7 @@ void Record::Expect(std::string chapter, const Lines& seen, const Look& look) {
         if (usual != _usual.end())
             if (const Differences unusual(usual->second, seen); unusual.missing.empty() && unusual.added.empty())
                 return;
-        _written += Title + chapter + '\n';
+        _written += Title + (_part.empty() ? "" : _part + AfterPart) + chapter + '\n';
         for (const std::string& line : seen) _written += line + '\n';
         // What looks the same keeps its old picture, so that the file changes only with what players see.
         if (picture) _taken.push_back(expected && picture->DifferencesTo(*expected).empty() ? *expected : *picture);
@@ -185,8 +227,7 @@ std::string Record::Compared(const engine::SmallPicture& picture, const engine::
     if (told > Most) text += Format("\n  … and {0} other places", {told - Most});
     if (text.empty()) return "";
     ++_comparisons;
-    const std::string file =
-        Format("build/pictures/{0}-{1}.png", {std::filesystem::path(_name).filename().string(), _told.size()});
+    const std::string file = Format("build/pictures/{0}-{1}.png", {_part, _told.size()});
     WriteComparison(file, expected, areas);
     return text + "\n  before and now: " + file;
 }

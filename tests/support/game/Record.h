@@ -22,13 +22,18 @@ struct Differences {
 };
 
 /// What witnesses have seen, in a file beside the tests, chapter by chapter. With WRITE_RECORDS=1 the tests write it
-/// anew, and then the difference to the old file tells what players notice. A PNG file of the same name may hold a
-/// small picture of each chapter.
+/// anew, and then the difference to the old file tells what players notice.
 class Record {
 public:
-    /// The name is a path below tests/. Chapters that are the same in the usual record stand only there.
-    explicit Record(const std::string& name, const std::string& usual = "");
+    /// The name is a path below tests/.
+    explicit Record(const std::string& name) : Record(name, "", "") {}
+    /// Many tests can share a file. Each compares and writes only its part, and the titles begin with the part's name.
+    /// Chapters that are the same in the usual part stand only there. A PNG file named after the part may hold a small
+    /// picture of each chapter.
+    Record(const std::string& name, const std::string& part, const std::string& usual = "");
     ~Record();
+
+    static Lines PartsOf(const std::string& name);
 
     using Look = std::function<engine::SmallPicture()>;
 
@@ -42,8 +47,8 @@ private:
     static engine::SmallPicture PictureAtRest(const Look& look, const engine::SmallPicture* expected);
     std::string Compared(const engine::SmallPicture& picture, const engine::SmallPicture& expected);
 
-    const std::string _name;
     const std::string _file;
+    const std::string _part;
     const std::string _pictureFile;
     const bool _isWriting;
     std::map<std::string, Lines> _chapters;  // those that are still to come
