@@ -131,13 +131,13 @@ void TutorialService::StoreEntryPoint(TutorialEntryPoint entryPoint, std::string
     _entryPointArg2 = std::move(argument2);
 }
 
-Ptr<ATutorialBatchConfig> TutorialService::GetTutorialToBeStarted() const {
+Ptr<ATutorialBatchConfig> TutorialService::GetTutorialToBeStarted(const std::set<std::string>& unfit) const {
     std::vector<std::string> interrupted = BegunBatches();
     if (_currentTutorial) std::erase(interrupted, _currentTutorial->Id());
     Ptr<ATutorialBatchConfig> next;
     for (const auto& [priority, config] : _prioritizedTutorials) {
         const bool wasInterrupted = std::ranges::count(interrupted, config->BatchId()) > 0;
-        if (next && !wasInterrupted) continue;
+        if ((next && !wasInterrupted) || unfit.contains(config->BatchId())) continue;
         if (IsTutorialFinished(config->BatchId()) || !config->CheckTriggers(wasInterrupted)) continue;
         next = config;
         if (wasInterrupted) break;  // these come before all others
@@ -178,9 +178,16 @@ void TutorialService::TryStartingTutorial(TutorialEntryPoint entryPoint, const s
     if (entryPoint != TutorialEntryPoint::FinishedTutorial)
         StoreEntryPoint(entryPoint, entryPointArg, std::move(entryPointArg2));
 
-    const auto config = _enabled && !_currentTutorial ? GetTutorialToBeStarted() : nullptr;
-    if (config && !_isNewsOpening) return Start(config, std::move(onUnblock), false);
-    if (config) NoteBegun(config->BatchId(), true);
+    std::set<std::string> unfit;  // they have ended as they began, since what they need isn't there
+    while (const auto config = _enabled && !_currentTutorial ? GetTutorialToBeStarted(unfit) : nullptr) {
+        if (_isNewsOpening) {
+            NoteBegun(config->BatchId(), true);
+            break;
+        }
+        Start(config, std::exchange(onUnblock, nullptr), false);
+        if (IsTutorialFinished(config->BatchId())) return;
+        unfit.insert(config->BatchId());
+    }
     if (onUnblock) onUnblock(false);
 }
 

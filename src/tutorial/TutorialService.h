@@ -1,6 +1,7 @@
 #pragma once
 #include "frame/tutorial/ITutorialService.h"
 #include <map>
+#include <set>
 
 namespace engine {
 class SignalBus;
@@ -70,7 +71,7 @@ public:
 private:
     void Cleanup();
     void StoreEntryPoint(TutorialEntryPoint entryPoint, std::string argument, Ptr<GameStateModuleContainer> argument2);
-    Ptr<ATutorialBatchConfig> GetTutorialToBeStarted() const;
+    Ptr<ATutorialBatchConfig> GetTutorialToBeStarted(const std::set<std::string>& unfit = {}) const;
     /// Returns what `ask` returns while this is the entry point.
     template <class Ask>
     auto At(TutorialEntryPoint entryPoint, const std::string& argument, Ptr<GameStateModuleContainer> argument2,

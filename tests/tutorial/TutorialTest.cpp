@@ -81,6 +81,18 @@ TEST_F(Tutorial, BatchesFollowEachOtherByPriorityFromOneEntryPoint) {
     EXPECT_THAT(notes, ElementsAre("not started", "unblocked", "high_step1", "first_step1", "second_step1", "none"));
 }
 
+TEST_F(Tutorial, ABatchThatLacksSomethingLeavesItsPlaceToTheNext) {
+    Add(
+        "lacking", [](Script& s) { s.WaitFor(s.NextId(), Action::Custom).Needs("a card that nobody has"); }, {}, 5);
+    Add("next", OneWait);
+    Service().TryStartingTutorial(Entry::Any, "", nullptr, NoteUnblock());
+    EXPECT_EQ(Step(), "next_step1");
+    Go();
+    EXPECT_EQ(Step(), "none");
+    EXPECT_FALSE(Service().IsTutorialFinished("lacking"));
+    EXPECT_THAT(notes, ElementsAre("unblocked"));
+}
+
 TEST_F(Tutorial, ACancelledBatchResumesBehindItsSavePointAndIsReportedOnce) {
     Add("lesson", [](Script& s) {
         s.WaitFor(s.NextId(), Action::Custom).Saved();

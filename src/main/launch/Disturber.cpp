@@ -117,7 +117,7 @@ bool Disturber::Play(std::istream& lines) {
             DoDeed();
             if (_isBrief) break;
         } catch (const std::exception& error) {
-            Fail(error.what());
+            if (!FollowsPostponedLesson()) Fail(error.what());
         }
         _script.Out().flush();
     }
@@ -297,6 +297,19 @@ void Disturber::DoDeed() {
     });
     _isBusy = false;
     _isElsewhere = true;
+}
+
+/// What the deed has interrupted goes on when the player comes there again, and first he does what it asks.
+bool Disturber::FollowsPostponedLesson() {
+    if (_deed.empty() || _tapCount < _deedTap || !PointAskedByTutorial()) return false;
+    _isBusy = _isElsewhere = true;
+    try {
+        ReadOnToTheMap();
+    } catch (const std::exception& error) {
+        Fail(error.what());
+    }
+    _isBusy = false;
+    return true;
 }
 
 void Disturber::TellSights(const std::function<bool(const std::string&)>& isNews) {

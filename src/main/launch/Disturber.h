@@ -43,6 +43,7 @@ private:
     void AwaitEffectOfTap();
     void GoThereAgain();
     void ReadOnToTheMap();
+    bool FollowsPostponedLesson();
     void Fail(const std::string& what);
 
     engine::Script& _script;
