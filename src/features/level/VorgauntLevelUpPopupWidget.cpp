@@ -3,7 +3,6 @@
 #include "assets/settings/LoadingConstantsSettings.h"
 #include "assets/templates/UiUtils.h"
 #include "engine/container/SignalBus.h"
-#include "engine/storage/KeyValueStore.h"
 #include "engine/ui/UIAtlas.h"
 #include "frame/naming/Paths.h"
 #include "model/player/VorgauntLevelModel.h"
@@ -25,7 +24,7 @@ Held<IPopup> VorgauntLevelUpPopupWidget::Open(const VorgauntLevelUpPopupRequest&
 
 void VorgauntLevelUpPopupWidget::Show(int rewardAmount) {
     _onClosed = [this] {
-        engine::KeyValueStore::Delete(VorgauntLevelModel::BeforeBattleKey);
+        VorgauntLevelModel::ForgetSeenLevel();
         _signals->Fire(VorgauntLevelUpPopupClosedSignal{});
     };
     SetTextOf(SetRewardAmountLabel, "+" + std::to_string(rewardAmount));

@@ -4,7 +4,6 @@
 #include "battle/ui/results/IBattleResultScreen.h"
 #include "battle/ui/results/resultSignals.h"
 #include "engine/container/SignalBus.h"
-#include "engine/storage/KeyValueStore.h"
 #include "features/rewards/leaderboards/LeaderboardsController.h"
 #include "frame/tutorial/ITutorialService.h"
 #include "meta/forge/IUltraProgressionService.h"
@@ -100,9 +99,7 @@ void BattleReport::KeepWith(const std::vector<std::string>& medals) const {
 
 /// Also notes the player's level, with which the map finds out later that the battle has raised it.
 void BattleReport::Keep(const IDizaMessage& report) const {
-    if (!engine::KeyValueStore::Has(VorgauntLevelModel::BeforeBattleKey))
-        engine::KeyValueStore::SetInt(VorgauntLevelModel::BeforeBattleKey,
-                                      _gameModel.User().State()->player->vorgauntLevel);
+    VorgauntLevelModel::KeepSeenLevel(_gameModel.User().State()->player->vorgauntLevel);
     KeptReport::Keep(report);
 }
 

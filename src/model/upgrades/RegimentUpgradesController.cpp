@@ -9,8 +9,10 @@
 #include "model/diff/ParsedUserStateDiff.h"
 #include "model/modelSignals.h"
 #include "model/player/IResourceController.h"
+#include "model/player/VorgauntLevelModel.h"
 #include "model/state/ParsedStatefulRegiment.h"
 #include "model/state/ParsedUserState.h"
+#include "model/state/playerRecords.h"
 #include "model/upgrades/upgradeLogic.h"
 #include "net/INetworkPopupSender.h"
 #include "net/INetworkService.h"
@@ -56,6 +58,7 @@ void RegimentUpgradesController::StartUpgrade(const std::string& regimentId, con
         if (onFinished) onFinished();
         _signalBus.Fire(RegimentUpgradeSuccessfullSignal{});
     };
+    VorgauntLevelModel::KeepSeenLevel(_gameModel.User().State()->player->vorgauntLevel);
     _popupSender->SendWithDiff(
         Make<Network::UpgradeRegimentInSet>(IdentityPreferences::UserId(), regimentId, std::to_string(setIndex), setId),
         _gameModel, Guard(this, onConfirmed));
@@ -64,6 +67,7 @@ void RegimentUpgradesController::StartUpgrade(const std::string& regimentId, con
 
 void RegimentUpgradesController::FinishUpgradeSet(const std::string& regimentId, const std::string& setId) {
     KnownSet(regimentId, setId);
+    VorgauntLevelModel::KeepSeenLevel(_gameModel.User().State()->player->vorgauntLevel);
     _popupSender->SendWithDiff(
         Make<Network::FinishRegimentUpgradeSet>(IdentityPreferences::UserId(), regimentId, setId), _gameModel);
     MarkUpgradeSetFinished(regimentId, setId);

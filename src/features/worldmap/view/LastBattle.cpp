@@ -92,11 +92,11 @@ void LastBattle::QueueLevelUpIfNecessary() {
     int& shown = _levelModel.CurrentVorgauntLevel;
     if (shown <= 0) return;
     // After a restart, the model already has the new level.
-    shown = std::min(shown, engine::KeyValueStore::GetInt(VorgauntLevelModel::BeforeBattleKey, shown));
+    shown = VorgauntLevelModel::SeenLevel(shown);
     if (_gameModel.User().State()->player->vorgauntLevel > shown)
         _popupQueue.AddPopup(Make<LevelUpOperation>(_signals, _levelModel, _levelUpdate));
     else if (!KeptReport::Find())  // which may bring the level
-        engine::KeyValueStore::Delete(VorgauntLevelModel::BeforeBattleKey);
+        VorgauntLevelModel::ForgetSeenLevel();
 }
 
 void LastBattle::QueueFactionScreenIfNeccessary() {
