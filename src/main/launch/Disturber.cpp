@@ -8,6 +8,7 @@
 #include "engine/script/ErrorWatch.h"
 #include "engine/script/Script.h"
 #include "engine/script/SeenScreen.h"
+#include "engine/ui/UILabel.h"
 #include "engine/web/WebNetwork.h"
 #include "gameserver/GameServer.h"
 #include "gameserver/game/Game.h"
@@ -117,7 +118,10 @@ bool Disturber::Play(std::istream& lines) {
             DoDeed();
             if (_isBrief) break;
         } catch (const std::exception& error) {
-            if (!FollowsPostponedLesson()) Fail(error.what());
+            if (HasRead(text))
+                _isElsewhere = true;
+            else if (!FollowsPostponedLesson())
+                Fail(error.what());
         }
         _script.Out().flush();
     }
@@ -142,11 +146,14 @@ void Disturber::PlayLine(const std::string& text) {
     const engine::ScriptLine line(text);
     const std::string& command = line.Command();
     const bool isOnMap = IsOneOf(command, {"screen", "state"}) && line.Count() > 0 && line.Word(0) == "WorldMap";
-    if (isOnMap) _isElsewhere = false;
+    if (isOnMap && !std::exchange(_isElsewhere, false)) _read.clear();
     if (command.empty() || command == "fresh") return;  // a disturbed way can't be repeated to compare its end
     if (command == "error") return _errors.Tolerate(line.Rest(0));
     // The undisturbed player's next call would have brought what the journey has set.
     if (command == "agree" && _tapCount >= _deedTap) return _isElsewhere ? void() : _script.Run("agree told");
+    // After the deed, a battle takes another course, and so does its loot.
+    if (command == "fight" && _tapCount >= _deedTap) _hasOtherLoot = !_deed.empty();
+    if (command == "expect" && _hasOtherLoot && line.Word(0).starts_with("resources.")) return;
     const bool hasOwnTrouble = IsOneOf(command, {"disturb", "platform"});
     if (command == "disturb" && line.Word(0) != "push") _refusedRoutes.insert(line.Word(0));
     if (hasOwnTrouble && _isServerDisturbed) DisturbServer(false);
@@ -215,6 +222,10 @@ void Disturber::OnStep() {
 /// map comes whenever he goes there.
 void Disturber::Look() {
     if (ModuleName() == "None" || IsLoading()) return;
+    if (_isBusy && !_deed.empty()) {
+        const SeenScreen screen;
+        for (const SeenScreen::Widget* text : screen.Texts()) _read.insert(text->label->Layout().Letters());
+    }
     const bool isBattleOver = IsInBattle() && !IsFighting(_script);
     if (!isBattleOver || HasWon()) {
         std::set<std::string> windows = OpenWindows();
@@ -297,6 +308,13 @@ void Disturber::DoDeed() {
     });
     _isBusy = false;
     _isElsewhere = true;
+}
+
+/// What the journey waits for may have come, and been closed, on the way to the map.
+bool Disturber::HasRead(const std::string& text) const {
+    const engine::ScriptLine line(text);
+    return line.Command() == "wait" && line.IsQuoted(0) &&
+           std::ranges::any_of(_read, [&](const std::string& read) { return base::Contains(read, line.Word(0)); });
 }
 
 /// What the deed has interrupted goes on when the player comes there again, and first he does what it asks.

@@ -43,6 +43,7 @@ private:
     void AwaitEffectOfTap();
     void GoThereAgain();
     void ReadOnToTheMap();
+    bool HasRead(const std::string& text) const;
     bool FollowsPostponedLesson();
     void Fail(const std::string& what);
 
@@ -64,8 +65,10 @@ private:
     bool _isServerDisturbed = false;
     bool _isBusy = false;         // with something other than the journey's own taps
     bool _isElsewhere = false;    // the journey's next lines are about a place that the player has left
+    bool _hasOtherLoot = false;   // than the undisturbed player
     std::set<std::string> _seen;  // since the map, or since the tap that the deed follows
     std::set<std::string> _seenBeforeTap;
+    std::set<std::string> _read;  // on the way to the map, until the journey has passed it once more
 
     struct Openings {
         int count = 0, lastStep = 0;
