@@ -226,6 +226,8 @@ void Disturber::Look() {
         const SeenScreen screen;
         for (const SeenScreen::Widget* text : screen.Texts()) _read.insert(text->label->Layout().Letters());
     }
+    _isInNewBattle |= _isOnHisWay && IsUndisturbed() && IsFighting(_script);
+    if (_isInNewBattle) return;
     const bool isBattleOver = IsInBattle() && !IsFighting(_script);
     if (!isBattleOver || HasWon()) {
         std::set<std::string> windows = OpenWindows();
@@ -360,6 +362,7 @@ void Disturber::GoThereAgain() {
 /// Does what lessons ask, closes what has been read or covers that, and waits for what may still come.
 void Disturber::ReadOnToTheMap() {
     constexpr int MostTaps = 60, TapsBetweenBackKeys = 4, RestfulSeconds = 4;
+    _isOnHisWay = true;
     _script.WaitUntil([] { return IsOneOf(ModuleName(), {"WorldMap", "Battle"}) && !IsLoading(); }, "the map");
     _script.Step(1);  // what is just opening can't be seen yet
     for (int taps = 0, rest = 0; taps < MostTaps && rest < RestfulSeconds; _script.Step(1)) {

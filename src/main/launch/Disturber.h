@@ -65,6 +65,8 @@ private:
     bool _isServerDisturbed = false;
     bool _isBusy = false;         // with something other than the journey's own taps
     bool _isElsewhere = false;    // the journey's next lines are about a place that the player has left
+    bool _isOnHisWay = false;     // to the map, since the deed
+    bool _isInNewBattle = false;  // which he has begun on his way, so the tap hasn't earned what it brings
     bool _hasOtherLoot = false;   // than the undisturbed player
     std::set<std::string> _seen;  // since the map, or since the tap that the deed follows
     std::set<std::string> _seenBeforeTap;
