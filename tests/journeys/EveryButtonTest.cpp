@@ -1,4 +1,5 @@
 #include "Tour.h"
+#include "engine/services/StandIns.h"
 #include "support/game/KeptPromises.h"
 
 namespace Diza {
@@ -23,26 +24,46 @@ protected:
     }
 
     void Tap(const SeenScreen::Button& button) {
-        const std::string place = ScreenLook::PlaceOf(*button.object);
+        const std::string place = ScreenLook::PlaceOf(*button.object), look = ScreenLook::Of(*button.object);
         const auto* own = button.object->Get<engine::UIButton>();
         const bool mustAnswer = own && own->IsClickable() && button.object->Child("Label");
         const Goods price = PriceOn(*button.object), owned = Owned();
         const auto player = KeepState();
         const std::set<int> read = NumbersOnScreen();
+        const std::set<std::string> windows = OpenWindows();
         ScreenLook before, after;
+        auto& web = engine::Player::Current().Part<engine::UrlOpenerStandIn>();
+        web.opened.clear();
         if (mustAnswer) before.Add(true);
         Tour::TapOnce(game, button);
         if (mustAnswer) {
             after.Add(true);
-            hasAnswered[KindOf(place)] |= !before.DifferencesTo(after).empty();
+            hasAnswered[KindOf(place)] |= !before.DifferencesTo(after).empty() || !web.opened.empty();
         }
-        if (!HasChangedSince(*player)) return;
+        if (!HasChangedSince(*player)) return ExpectWayBack(place, look, windows);
 
         ++deeds;
         AwaitRest();
         ExpectAnnounced(Owned() - owned, price, read);
         ExpectTrueBar();
         ExpectUpToDate();
+    }
+
+    /// The back key closes exactly the popup that a tap has opened over its page, or over another popup.
+    void ExpectWayBack(const std::string& place, const std::string& look, const std::set<std::string>& before) {
+        const auto isThere = [](const std::string& window) { return window == ScreenName() || Seen(window); };
+        std::set<std::string> opened = OpenWindows();
+        for (const char* ofTheMap : {"WorldMapElements", "ProjectListView"}) opened.erase(ofTheMap);
+        if (std::ranges::includes(before, opened) || !std::ranges::all_of(before, isThere)) return;
+        if (ScreenName() == "FactionStory") return;  // with the popup, the road to the chosen stage would be forgotten
+        game.Play("step 0.7\n key back\n step 0.7");
+        if (const std::set<std::string> left = OpenWindows(); left != before)
+            ADD_FAILURE() << "the tap has opened " << testing::PrintToString(opened) << " over "
+                          << testing::PrintToString(before) << ", but the back key leads to "
+                          << testing::PrintToString(left);
+        for (const SeenScreen::Button& same : SeenScreen::Buttons())
+            if (ScreenLook::PlaceOf(*same.object) == place && ScreenLook::Of(*same.object) == look)
+                return Tour::TapOnce(game, same);
     }
 
     /// The last two names without what tells alike things apart: "grid/Pick" for "…/grid/Pick_GUA_1".
@@ -102,7 +123,8 @@ protected:
 
 TEST_P(EveryButton, DoesWhatTheScreenSays) {
     Tour tour(game, [this](const SeenScreen::Button& button) { Tap(button); });
-    const auto ways = Tour::WaysFromTheMap();
+    auto ways = Tour::WaysFromTheMap();
+    ways.push_back(Tour::ToTheSettings);
     for (size_t way = GetParam(); way < ways.size(); way += Shares) tour.Explore(ways[way]);
     for (const auto& [kind, has] : hasAnswered)
         EXPECT_TRUE(has || std::ranges::find(MayStaySilent, kind) != std::end(MayStaySilent))

@@ -17,6 +17,9 @@ public:
     /// Of things that are alike, such as the rows of a list, it taps only so many.
     Tour(PlayedGame& game, Tap tap, size_t mostAlike = 2) : _game(game), _tap(std::move(tap)), _mostAlike(mostAlike) {}
 
+    /// Another way, which may come at the end.
+    static inline const std::string ToTheSettings = "tap SettingsButton";
+
     /// Lines that open the screens of the bars, the tiles of what is going on, and the sites.
     static std::vector<std::string> WaysFromTheMap() {
         std::vector<std::string> ways;
@@ -71,7 +74,7 @@ private:
             const std::string place = engine::ScreenLook::PlaceOf(*button.object);
             const std::string name = place.substr(place.rfind('/') + 1);
             const auto isIn = [&](std::string_view part) { return base::Contains(place, part); };
-            if (isIn(NavigationBars) || isIn("WorldMapElements") || isIn("Settings")) continue;
+            if (isIn(NavigationBars) || isIn("WorldMapElements") || isIn("languageSettings")) continue;
             if (name.ends_with("StartBattle") || name.ends_with("Attack") || name == "BattleButton") continue;
             const std::set<std::string>& known = _looksTapped[place];
             if (known.size() >= _mostAlike || known.contains(engine::ScreenLook::Of(*button.object))) continue;
