@@ -28,8 +28,6 @@ constexpr double LengthOfChange = 0.25;
 /// The weather moves by itself. The others have no look of their own.
 constexpr std::string_view Ignored[] = {"Particle_Air", "FinalizedContent/Particle_Air", "LoadingScreen", "BITSystem"};
 
-bool IsDark(const Color& color) { return std::max({color.r, color.g, color.b}) < 0.75f; }
-
 long FillOf(const engine::UISprite& sprite) { return std::lround(sprite.FillAmount() * 20) * 5; }
 
 std::string Letters(const engine::UILabel& label, Witness::Numbers numbers) {
@@ -121,9 +119,9 @@ size_t Witness::Parts::Mark() const {
     const auto add = [&](const auto&... values) {
         ((mark = mark * 31 + std::hash<std::decay_t<decltype(values)>>()(values)), ...);
     };
-    if (label) add(label->IsEnabled(), label->Text(), IsDark(label->Color()));
+    if (label) add(label->IsEnabled(), label->Text(), label->Color().WithAlpha(1).Packed());
     if (line) add(ShapeOf(*line));
-    if (sprite) add(sprite->IsEnabled(), sprite->SpriteName(), IsDark(sprite->Color()), FillOf(*sprite));
+    if (sprite) add(sprite->IsEnabled(), sprite->SpriteName(), sprite->Color().WithAlpha(1).Packed(), FillOf(*sprite));
     if (renderer) add(renderer->IsEnabled(), renderer->SharedMaterial());
     if (animator) add(DeedOf(*animator));
     return mark;
@@ -131,12 +129,15 @@ size_t Witness::Parts::Mark() const {
 
 std::string Witness::Parts::Look(Numbers numbers) const {
     std::string look;
-    const auto add = [&](const std::string& part, bool isDark = false) {
-        if (!part.empty()) look += (look.empty() ? "" : " ") + part + (isDark ? " (dark)" : "");
+    const auto add = [&](const std::string& part, const engine::UIWidget* widget = nullptr) {
+        if (part.empty()) return;
+        look += (look.empty() ? "" : " ") + part;
+        const std::string_view color = widget ? engine::ScreenLook::ColorFromCode(*widget) : "";
+        if (!color.empty()) look += Format(" ({0})", {color});
     };
-    if (label && label->IsEnabled() && !label->Text().empty()) add(Letters(*label, numbers), IsDark(label->Color()));
+    if (label && label->IsEnabled() && !label->Text().empty()) add(Letters(*label, numbers), label);
     if (sprite && sprite->IsEnabled() && sprite->Sprite()) {
-        add(sprite->SpriteName(), IsDark(sprite->Color()));
+        add(sprite->SpriteName(), sprite);
         if (FillOf(*sprite) < 100) add(Format("{0}% full", {FillOf(*sprite)}));
     }
     if (renderer && renderer->IsEnabled())

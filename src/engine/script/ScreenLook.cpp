@@ -4,6 +4,7 @@
 #include "engine/Clock.h"
 #include "engine/Player.h"
 #include "engine/drawing/Texture.h"
+#include "engine/layout/LayoutBox.h"
 #include "engine/layout/LayoutNode.h"
 #include "engine/script/SeenScreen.h"
 #include "engine/ui/PannedContent.h"
@@ -27,6 +28,22 @@ std::string Tint(const Color& color) {
     const auto part = [](float value) { return std::to_string(std::lround(value * 5)); };
     const bool isPlain = color.a > 0.9f && color.r > 0.9f && color.g > 0.9f && color.b > 0.9f;
     return isPlain ? "" : ", colour " + part(color.r) + part(color.g) + part(color.b) + part(color.a);
+}
+
+/// A plain word, so that a small change of a colour changes no record.
+std::string_view ColorName(const Color& color) {
+    const auto [least, most] = std::minmax({color.r, color.g, color.b});
+    if (most < 0.3f) return "black";
+    if (most - least < most * 0.25f) return most < 0.7f ? "dark" : most < 0.9f ? "grey" : "white";
+    const float span = most - least;
+    const float hue = color.r == most   ? (color.g - color.b) / span
+                      : color.g == most ? (color.b - color.r) / span + 2
+                                        : (color.r - color.g) / span + 4;  // in sixths of the circle
+    constexpr std::pair<float, std::string_view> Names[] = {{0.3f, "red"},   {0.75f, "orange"}, {1.3f, "yellow"},
+                                                            {2.8f, "green"}, {4.2f, "blue"},    {5.5f, "purple"}};
+    for (const auto& [end, name] : Names)
+        if (hue < end && hue > -0.5f) return name;
+    return "red";
 }
 
 std::string Described(const UIWidget& widget) {
@@ -85,6 +102,14 @@ std::string ScreenLook::PlaceOf(const SceneObject& object) {
     if (digits < name.size() && digits > 2 && name[digits - 1] == '_' && std::islower(name[digits - 2]))
         name.resize(digits - 1);
     return object.Parent() ? PlaceOf(*object.Parent()) + '/' + name : name;
+}
+
+std::string_view ScreenLook::ColorFromCode(const UIWidget& widget) {
+    const auto* box = widget.Get<LayoutBox>();
+    const Color given = box ? box->GivenColor().value_or(Color::White) : Color::White, now = widget.Color();
+    const float difference =
+        std::max({std::abs(now.r - given.r), std::abs(now.g - given.g), std::abs(now.b - given.b)});
+    return difference < 0.1f ? "" : ColorName(now);  // a button under a finger is hardly brighter
 }
 
 std::string ScreenLook::Of(const SceneObject& object) {

@@ -1,12 +1,14 @@
 #pragma once
 #include <cstdint>
 #include <string>
+#include <string_view>
 #include <tuple>
 #include <vector>
 
 namespace engine {
 
 class SceneObject;
+class UIWidget;
 
 /// What the screen shows, as far as a player could notice: texts, pictures, bars and buttons. Looking several times
 /// tells what stands from what moves by itself.
@@ -31,6 +33,8 @@ public:
     static std::string PlaceOf(const SceneObject& object);
     /// The texts and pictures of an object.
     static std::string Of(const SceneObject& object);
+    /// The name of the colour that code has given a widget in place of the one from its layout, or nothing.
+    static std::string_view ColorFromCode(const UIWidget& widget);
 
     /// Looks at the UI. The part of it that moves with a 3D scene counts only if asked for, but then as a whole, on the
     /// screen or not. `others` is what the caller sees in the scene itself.

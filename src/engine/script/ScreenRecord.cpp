@@ -34,22 +34,6 @@ std::string Letters(const UILabel& label) {
     return letters.empty() ? "" : '"' + std::regex_replace(letters, seconds, "$1$2$3") + '"';
 }
 
-/// A plain word, so that a small change of a colour changes no record.
-std::string_view ColorName(const Color& color) {
-    const auto [least, most] = std::minmax({color.r, color.g, color.b});
-    if (most < 0.3f) return "black";
-    if (most - least < most * 0.25f) return most < 0.7f ? "dark" : most < 0.9f ? "grey" : "white";
-    const float span = most - least;
-    const float hue = color.r == most   ? (color.g - color.b) / span
-                      : color.g == most ? (color.b - color.r) / span + 2
-                                        : (color.r - color.g) / span + 4;  // in sixths of the circle
-    constexpr std::pair<float, std::string_view> Names[] = {{0.3f, "red"},   {0.75f, "orange"}, {1.3f, "yellow"},
-                                                            {2.8f, "green"}, {4.2f, "blue"},    {5.5f, "purple"}};
-    for (const auto& [end, name] : Names)
-        if (hue < end && hue > -0.5f) return name;
-    return "red";
-}
-
 /// How much of a bar is filled. A bar for scrolling depends on the length of its list, so it tells nothing.
 std::optional<float> FilledShare(const UISprite& sprite) {
     const auto* bar = sprite.Object().GetInParents<UIProgressBar>();
@@ -67,8 +51,7 @@ std::string ChangesOf(const UIWidget& widget) {
     const auto* sprite = dynamic_cast<const UISprite*>(&widget);
     const std::optional<float> filled = sprite ? FilledShare(*sprite) : std::nullopt;
     if (filled) changes.push_back(percent(*filled) + "full");
-    if (widget.Color().WithAlpha(1).Packed() != given->WithAlpha(1).Packed())
-        changes.emplace_back(ColorName(widget.Color()));
+    if (const std::string_view color = ScreenLook::ColorFromCode(widget); !color.empty()) changes.emplace_back(color);
     if (widget.FinalAlpha() < given->a * 0.75f) changes.emplace_back("faint");
     const Vec2 share = filled || dynamic_cast<const UILabel*>(&widget) ? Vec2::One : box->ShareOfGivenSize();
     if (percent(share.x) != percent(1)) changes.push_back(percent(share.x) + "wide");

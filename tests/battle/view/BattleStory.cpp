@@ -1,8 +1,12 @@
 #include "BattleStory.h"
+#include "base/text.h"
 #include "battle/ui/infotexts/BITQueue.h"
 #include "battle/ui/infotexts/BITViewer.h"
+#include "battle/view/board/TileView.h"
 #include "battle/view/units/UnitView.h"
 #include "battle/view/units/UnitViewsController.h"
+#include "battle/view/units/unitStates.h"
+#include "engine/script/SeenScreen.h"
 #include "rules/abilities/Ability.h"
 #include "rules/definitions/AbilityTypes.h"
 #include "rules/events/AbilityAttackEvents.h"
@@ -15,6 +19,7 @@
 #include "rules/events/TreeEvents.h"
 #include "rules/events/TurnEvents.h"
 #include "rules/events/UnitEvents.h"
+#include "rules/logic/actions/BuffActions.h"
 
 namespace Diza {
 
@@ -70,6 +75,54 @@ void BattleStory::OnGameStateEvent(const Ptr<IGameStateEvent>& event) {
                 if (std::ranges::find(Thrown, once->Type()) == std::end(Thrown))
                     Happens(unit, Subject::Abilities, once->GetLocalizedTitle() + "!");
     Write(event);
+    const IGameStateEvent& latest = *event;
+    NoteBoard(ReplaceAll(ReadableName(typeid(latest).name()), "BattleLogic::", ""));
+}
+
+void BattleStory::NoteBoard(const std::string& event) {
+    const Tiles burning = DispelEffectAction<FireEffect>::GetTiles(_battle.Runner().CurrentState());
+    for (const Link<ITile> tile : _battle.Runner().GetTiles()) {
+        const Link<BaseUnit> unit = _battle.Runner().GetUnit(tile->X(), tile->Y());
+        const std::array<std::string, 3> names{unit ? unit->ToString() : "",
+                                               std::ranges::count(burning, tile) ? "a fire" : "",
+                                               tile->Item() ? "loot" : ""};
+        Contents& known = _board[tile.Get()];
+        for (size_t i = 0; i < names.size(); ++i)
+            if (std::exchange(known.names[i], names[i]) != names[i]) known.since[i] = event;
+    }
+}
+
+void BattleStory::ExpectBoardAsItIs(bool isOver) {
+    NoteBoard("now");
+    const auto tileOf = [&](const engine::SceneObject& object) {
+        const auto distance = [&](const auto& known) {
+            const Vec3 way =
+                _battle.View().Views().GetTileView(*known.first)->Position() - object.Transform().Position();
+            return way.x * way.x + way.z * way.z;
+        };
+        return std::ranges::min_element(_board, {}, distance)->first;
+    };
+    std::map<const ITile*, std::array<std::vector<std::string>, 3>> seen;
+    for (const NewGetHitState* model : engine::FindComponents<NewGetHitState>())
+        if (!isOver || !model->HasDied())
+            seen[tileOf(model->Object())][0].push_back(Split(model->Object().Path(), '/').front());
+    for (const engine::SceneObject* fire : engine::SeenScreen::Named("Particle_Env_Fire_01"))
+        seen[tileOf(*fire)][1].emplace_back("a fire");
+    for (const engine::SceneObject* load : engine::SeenScreen::Named("Load"))
+        if (load->Transform().LocalScale().x > 0) seen[tileOf(*load)][2].emplace_back("loot");
+
+    std::map<std::string, std::string> differences;  // with the tiles where each is found
+    for (const auto& [tile, known] : _board)
+        for (size_t i = 0; i < (isOver ? 2 : 3); ++i) {
+            const std::vector<std::string>& shown = seen[tile][i];
+            const std::string& name = known.names[i];
+            if (shown.size() != (name.empty() ? 0 : 1))
+                differences[Format("{0} seen. By the rules, {1} there since the last {2}",
+                                   {shown.empty() ? "nothing is" : Join(shown, " and ") + " can be",
+                                    name.empty() ? "nothing has been" : name + " has been", known.since[i]})] +=
+                    Format(" {0},{1}", {tile->X(), tile->Y()});
+        }
+    for (const auto& [difference, tiles] : differences) ADD_FAILURE() << "on" << tiles << ", " << difference;
 }
 
 void BattleStory::Happens(Link<BaseUnit> unit, Subject subject, std::string what) {

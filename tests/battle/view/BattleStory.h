@@ -20,6 +20,9 @@ public:
 
     /// The number of events since the battle began.
     int Events() const { return _events; }
+    /// Each unit, fire and loot is seen on its tile, and nothing else. Just after the battle, the fallen may still lie
+    /// there, and the loot has been lost.
+    void ExpectBoardAsItIs(bool isOver);
 
 private:
     /// These are told independently: healing may be shown together with a blow.
@@ -32,11 +35,17 @@ private:
         /// another order.
         void Settle(bool isCutOff);
     };
+    /// A unit, a fire and loot.
+    struct Contents {
+        std::array<std::string, 3> names;
+        std::array<std::string, 3> since;  // the kinds of the events that brought or took them
+    };
 
     void OnGameStateEvent(const Ptr<BattleLogic::IGameStateEvent>& event) override;
     void Write(const Ptr<BattleLogic::IGameStateEvent>& event);
     void Happens(Link<BattleLogic::BaseUnit> unit, Subject subject, std::string what);
     void Compare(bool isCutOff);
+    void NoteBoard(const std::string& event);
     void Hear(const BattleLogic::BaseUnit& unit, const BITViewer& text);
 
     ShownBattle& _battle;
@@ -45,6 +54,7 @@ private:
     std::map<std::pair<const BattleLogic::BaseUnit*, std::string>, int> _effects;
     std::set<const BattleLogic::IAbility*> _spent;
     int _events = 0;
+    std::map<const BattleLogic::ITile*, Contents> _board;
 };
 
 }  // namespace Diza

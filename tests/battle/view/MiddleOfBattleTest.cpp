@@ -11,7 +11,6 @@
 #include "battle/ui/states/BattleUIStateMachine.h"
 #include "battle/view/board/TileView.h"
 #include "battle/view/units/UnitView.h"
-#include "battle/view/units/unitStates.h"
 #include "engine/drawing/MeshRenderer.h"
 #include "engine/input/UICamera.h"
 #include "engine/script/ScreenLook.h"
@@ -24,7 +23,6 @@
 #include "rules/abilities/passives/CounterShockAbility.h"
 #include "rules/definitions/AbilityTypes.h"
 #include "rules/logic/BaseDizaPlayer.h"
-#include "rules/logic/actions/BuffActions.h"
 #include "rules/logic/board/TileHelpers.h"
 #include "visuals/particles/ParticleFXUnitController.h"
 
@@ -133,22 +131,8 @@ protected:
             ExpectUsualFigures(*view);
             ExpectNumberAbove(*view, false);
         }
-        EXPECT_EQ(engine::FindComponents<NewGetHitState>().size(), Units().size()) << "the fallen are gone";
-        EXPECT_EQ(engine::SeenScreen::Named("Particle_Env_Fire_01").size(),
-                  DispelEffectAction<FireEffect>::GetTiles(battle.Runner().CurrentState()).size());
-        const auto isLoaded = [](const auto* wagon) { return wagon->Transform().LocalScale().x > 0; };
-        EXPECT_EQ(
-            std::ranges::count_if(engine::SeenScreen::Named("Load"), isLoaded),
-            std::ranges::count_if(battle.Runner().GetTiles(), [](const auto& tile) { return bool(tile->Item()); }))
-            << "wagons with loot";
+        story.ExpectBoardAsItIs(false);
         EXPECT_EQ(wrongGoal, "") << "was shown as the goal when more had fallen";
-    }
-
-    std::vector<Link<BaseUnit>> Units() const {
-        std::vector<Link<BaseUnit>> units;
-        for (const Link<ITile> tile : battle.Runner().GetTiles())
-            if (const Link<BaseUnit> unit = battle.Runner().GetUnit(tile->X(), tile->Y())) units.push_back(unit);
-        return units;
     }
 
     /// The abilities of a regiment stay within reach while a foe's abilities are shown beside them.
@@ -307,11 +291,12 @@ TEST_P(MiddleOfBattle, ShowsWhatIsAndForgetsWhatWasLookedAt) {
     BattleHands hands(battle.game.Script());
     std::mt19937 random(static_cast<unsigned>(GetParam()));
     for (int round = 0; round < Rounds && hands.AwaitTurn(); ++round) {
-        SCOPED_TRACE(Format("round {0}", {round}));
         if (round % 2 == 0 || !CastAnother()) hands.Fight(1);
         if (!hands.AwaitTurn()) break;
+        SCOPED_TRACE(Format("round {0}", {round}));
         const engine::ScreenLook before = LookAtRest();
         ExpectWhatIs();
+        if (HasFailure()) return;  // the next rounds would only repeat it
         if (round == 0) {
             ExpectEveryPlaceAnswers();
             ExpectRoomForBothBars();

@@ -7,8 +7,6 @@
 #include "battle/view/board/TileView.h"
 #include "battle/view/units/UnitView.h"
 #include "battle/view/units/unitStates.h"
-#include "engine/script/SeenScreen.h"
-#include "rules/logic/actions/BuffActions.h"
 #include "support/game/PlacedBattle.h"
 
 namespace Diza {
@@ -25,18 +23,10 @@ std::string OutcomeOf(const BattleRunner& runner) {
     return text;
 }
 
-/// The number of models whose death wasn't shown.
-size_t Standing() {
-    return std::ranges::count_if(engine::FindComponents<NewGetHitState>(),
-                                 [](const NewGetHitState* model) { return !model->HasDied(); });
-}
-
 void ExpectViewsLikeTheRules(const ShownBattle& battle) {
-    size_t onBoard = 0;
     for (const Link<ITile> tile : battle.Runner().GetTiles()) {
         const Link<BaseUnit> unit = battle.Runner().GetUnit(tile->X(), tile->Y());
         if (!unit) continue;
-        ++onBoard;
         SCOPED_TRACE(unit->ToString());
         const UnitView* view = battle.View().Views().GetUnitView(*unit);
         ASSERT_TRUE(view);
@@ -46,9 +36,6 @@ void ExpectViewsLikeTheRules(const ShownBattle& battle) {
         const auto* stack = view->GetRootTransform()->GetInChildren<UnitViewStackSize>(engine::Search::All);
         EXPECT_EQ(Link(stack)->SizeLabel->Text(), std::to_string(unit->DamageSystem().UnitsLeft()));
     }
-    EXPECT_EQ(Standing(), onBoard);
-    EXPECT_EQ(engine::SeenScreen::Named("Particle_Env_Fire_01").size(),
-              DispelEffectAction<FireEffect>::GetTiles(battle.Runner().CurrentState()).size());
 
     const BattleResultsInfo& results = BattleInstaller::Resolve<BattleResultsInfo>();
     int fallen = 0;
@@ -95,6 +82,7 @@ TEST(ShownBattles, WithEveryAbilityEndAsTheRulesHaveThem) {
         battle.Run(1.85);  // until just before the results appear
         EXPECT_EQ(OutcomeOf(battle.Runner()), expected);
         ExpectViewsLikeTheRules(battle);
+        story.ExpectBoardAsItIs(true);
     }
 }
 

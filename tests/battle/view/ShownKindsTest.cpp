@@ -77,6 +77,30 @@ const Kind Kinds[] = {
         tile 2 2                              # slays him
         wait "Continue"                       # the spoils
 )"}}},
+    {"unlike regiments",
+     {{R"(
+        set regiments.GUA_1.dust 11500
+        set regiments.GUA_1.level 23
+        set regiments.GUA_1.xp 16000
+        set regiments.PIK_1.level 2
+        set regiments.PIK_1.xp 100
+        restart
+        leave
+        battle C01_S181
+)",
+       R"(
+        tap PortraitButton_GUA_1; tile 1 1    # knows all, and has extra soldiers
+        tap PortraitButton_PIK_1; tile 1 2    # has much to learn
+        tap PortraitButton_LCAV_1; tile 1 3   # is wounded
+        tap Battlefield_Btn_Start             # the battle begins
+        meet 2 2                              # one foe is left
+        tap Battlefield_Btn_EndTurn           # who strikes
+        weaken foe                            # and is nearly dead
+        tile 1 2                              # a regiment
+        tile 2 2                              # slays him
+        wait "Continue"                       # each of them gets its own
+)"}},
+     "uneven"},
     {"alliance raid",
      {{R"(
         visit C01_S207
@@ -242,6 +266,13 @@ const Kind Kinds[] = {
         deploy
         turn
         tap Battlefield_Btn_EndTurn
+        turn
+        tile 1 1
+        tile 2 2
+        step 2
+        tile 1 2
+        tile 2 3
+        tile 2 3
         fight
         wait "Continue"
         leave

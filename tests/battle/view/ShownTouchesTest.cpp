@@ -57,6 +57,7 @@ protected:
         Put(1, 2, 3, 5);
         battle.Runner().InvalidateAllVisualInfos();
         battle.Watch(witness);
+        battle.game.Script().Add(deeds);
     }
 
     void Put(int side, int index, int x, int y) {
@@ -72,14 +73,17 @@ protected:
 
     ShownBattle battle{1, Prepare};
     Witness witness{Witness::Numbers::Told};
+    const engine::ScriptCommand deeds[2] = {{"strike",  // foe, regiment
+                                             [this](engine::Script&, const engine::ScriptLine& line) {
+                                                 const auto number = [&](int word) {
+                                                     return static_cast<int>(line.Number(word));
+                                                 };
+                                                 battle.UnitOf(1, number(0)).Attack(battle.UnitOf(0, number(1)));
+                                             }},
+                                            {"slay", [this](engine::Script&, const engine::ScriptLine&) { Slay(); }}};
 };
 
 TEST_F(ShownTouches, AreAnsweredAsRecorded) {
-    const engine::ScriptCommand deeds[] = {
-        {"strike",
-         [this](engine::Script&, const engine::ScriptLine&) { battle.UnitOf(1, 0).Attack(battle.UnitOf(0, 0)); }},
-        {"slay", [this](engine::Script&, const engine::ScriptLine&) { Slay(); }}};
-    battle.game.Script().Add(deeds);
     Record record("battle/view/touches");
     record.ExpectAnswers(battle.game.Script(), R"(
         tile 1 5                              # an archer
@@ -111,7 +115,7 @@ TEST_F(ShownTouches, AreAnsweredAsRecorded) {
         tap Battlefield_Btn_EndTurn           # it's the foes' turn
         tap portrait#1                        # the guard
         tap UnitInfoButton                    # has values
-        strike                                # that follow when a foe strikes him
+        strike 0 0                            # that follow when a foe strikes him
         tap Battlefield_Btn_EndTurn           # it's the player's turn
         tile 4 3                              # the rider
         tile 5 3                              # strikes a mortar, which endures
@@ -135,6 +139,20 @@ TEST_F(ShownTouches, AreAnsweredAsRecorded) {
 )",
                          [this] { return battle.Watch(witness); });
     record.Expect("what the server is told", ShownBattle::Report());
+}
+
+/// Nobody waits until everything has been shown.
+TEST_F(ShownTouches, MayComeBeforeTheLastHasBeenShown) {
+    Record record("battle/view/hurry");
+    record.ExpectAnswers(battle.game.Script(), R"(
+        tile 1 5; tile 3 5; tile 3 5; tile 3 5; tile 2 4; tile 2 4  # an archer marches away from his orders
+        strike 5 3; step 0.3; tile 1 1; tile 3 4; tile 3 4          # news of a rider hurry when he marches away
+        tile 1 4; tile 2 3; tile 2 3; step 0.2; tile 1 2            # while a guard marches, a swordswoman is chosen
+        tile 3 4; tile 2 5; step 0.1; tile 0 1                      # while the rider strikes, a pikeman is chosen
+        tile 3 5; tap EnemyInfoButton; tile 0 5; tile 3 5           # a foe dies whose values are open
+        tap Battlefield_Btn_EndTurn; step 0.1; tap Battlefield_Btn_Retreat  # a question comes while the turn ends
+)",
+                         [this] { return battle.Watch(witness, 1.5); });
 }
 
 /// What the player is about to do, the touches that lead there, and one that chooses another target.

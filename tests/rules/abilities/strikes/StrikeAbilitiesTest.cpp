@@ -1,4 +1,5 @@
 #include "rules/abilities/AbilityAction.h"
+#include "rules/abilities/attacks/AttackAbility.h"
 #include "rules/abilities/auras/TaintingPresenceAbility.h"
 #include "rules/abilities/spells/PlantTreeAbility.h"
 #include "rules/abilities/spells/ReturnToDustAbility.h"
@@ -82,7 +83,10 @@ TEST_F(StrikeAbilities, SoulTradeExchangesSharesOfHealth) {
     EXPECT_EQ(trade.ValidCastTiles(At(3, 3), board), std::vector<Link<ITargetable>>{At(3, 4)}) << "engaged";
     EXPECT_FALSE(Fitness(trade, enemy)) << "unhurt";
     EXPECT_TRUE(trade.IsWastedOn(At(3, 3), At(3, 4), board));
-    caster.DamageSystem().DealDamage(25);
+    caster.Abilities.push_back(objects.Make<MagicalAttackAbility>(caster));
+    caster.DamageSystem().DealDamage(5);
+    EXPECT_FALSE(Fitness(trade, enemy)) << "a blow does more";
+    caster.DamageSystem().DealDamage(20);
     EXPECT_EQ(Fitness(trade, enemy), 50.0f);
     EXPECT_FALSE(trade.IsWastedOn(At(3, 3), At(3, 4), board));
     EXPECT_FALSE(Fitness(trade, friendly));
