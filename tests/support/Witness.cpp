@@ -133,7 +133,8 @@ std::string Witness::Parts::Look(Numbers numbers) const {
         if (part.empty()) return;
         look += (look.empty() ? "" : " ") + part;
         const std::string_view color = widget ? engine::ScreenLook::ColorFromCode(*widget) : "";
-        if (!color.empty()) look += Format(" ({0})", {color});
+        const bool isUnderFinger = widget && widget == sprite && color == "white";  // a button, hardly less white
+        if (!color.empty() && !isUnderFinger) look += Format(" ({0})", {color});
     };
     if (label && label->IsEnabled() && !label->Text().empty()) add(Letters(*label, numbers), label);
     if (sprite && sprite->IsEnabled() && sprite->Sprite()) {

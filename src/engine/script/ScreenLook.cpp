@@ -106,10 +106,8 @@ std::string ScreenLook::PlaceOf(const SceneObject& object) {
 
 std::string_view ScreenLook::ColorFromCode(const UIWidget& widget) {
     const auto* box = widget.Get<LayoutBox>();
-    const Color given = box ? box->GivenColor().value_or(Color::White) : Color::White, now = widget.Color();
-    const float difference =
-        std::max({std::abs(now.r - given.r), std::abs(now.g - given.g), std::abs(now.b - given.b)});
-    return difference < 0.1f ? "" : ColorName(now);  // a button under a finger is hardly brighter
+    const Color given = box ? box->GivenColor().value_or(Color::White) : Color::White;
+    return widget.Color().WithAlpha(1).Packed() == given.WithAlpha(1).Packed() ? "" : ColorName(widget.Color());
 }
 
 std::string ScreenLook::Of(const SceneObject& object) {

@@ -84,6 +84,7 @@ const Kind Kinds[] = {
         set regiments.GUA_1.xp 16000
         set regiments.PIK_1.level 2
         set regiments.PIK_1.xp 100
+        set regiments.PIK_1.upgradeSetStates.PikeSet3.upgrades.1.state "running"
         restart
         leave
         battle C01_S181
@@ -92,6 +93,7 @@ const Kind Kinds[] = {
         tap PortraitButton_GUA_1; tile 1 1    # knows all, and has extra soldiers
         tap PortraitButton_PIK_1; tile 1 2    # has much to learn
         tap PortraitButton_LCAV_1; tile 1 3   # is wounded
+        tile 1 4                              # stands elsewhere
         tap Battlefield_Btn_Start             # the battle begins
         meet 2 2                              # one foe is left
         tap Battlefield_Btn_EndTurn           # who strikes

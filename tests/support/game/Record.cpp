@@ -58,24 +58,40 @@ std::string Change(const std::string& before, const std::string& after) {
     return text;
 }
 
-/// A line that has changed only a little is told once.
+/// When something began, and when it ended if that is known. A line without a time gives 0.
+std::pair<double, double> TimesOf(const std::string& line) {
+    const double begin = std::strtod(line.c_str(), nullptr);
+    const size_t length = line.rfind(" for ");
+    return {begin, length == std::string::npos ? begin : begin + std::strtod(line.c_str() + length + 5, nullptr)};
+}
+
+/// A line that has changed only a little is told once. In a battle everything is later after something that takes
+/// longer, so the first differences are the ones that tell why.
 std::string Told(Differences differences) {
-    std::string text;
+    constexpr size_t Most = 10;
+    std::vector<std::pair<double, std::string>> told;  // with the moment from which on there is a difference
     for (const std::string& line : differences.missing) {
         const Lines words = WordsOf(line);
-        const auto distance = [&](const std::string& other) {
+        const auto [begin, end] = TimesOf(line);
+        const auto distance = [&, begin = begin](const std::string& other) {
             const Differences apart(words, WordsOf(other));
-            return apart.missing.size() + apart.added.size();
+            return std::pair(apart.missing.size() + apart.added.size(), std::abs(TimesOf(other).first - begin));
         };
         const auto heir = std::ranges::min_element(differences.added, {}, distance);
-        if (heir == differences.added.end() || distance(*heir) >= words.size()) {
-            text += "\n  no longer: " + line;
+        if (heir == differences.added.end() || distance(*heir).first >= words.size()) {
+            told.emplace_back(begin, "no longer: " + line);
         } else {
-            text += "\n  changed:   " + Change(line, *heir);
+            const auto [newBegin, newEnd] = TimesOf(*heir);
+            told.emplace_back(newBegin == begin ? std::min(newEnd, end) : std::min(newBegin, begin),
+                              "changed:   " + Change(line, *heir));
             differences.added.erase(heir);
         }
     }
-    for (const std::string& line : differences.added) text += "\n  new:       " + line;
+    for (const std::string& line : differences.added) told.emplace_back(TimesOf(line).first, "new:       " + line);
+    std::ranges::stable_sort(told, {}, &std::pair<double, std::string>::first);
+    std::string text;
+    for (size_t i = 0; i < std::min(told.size(), Most); ++i) text += "\n  " + told[i].second;
+    if (told.size() > Most) text += Format("\n  … and {0} more", {told.size() - Most});
     return text;
 }
 
