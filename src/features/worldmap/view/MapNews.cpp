@@ -126,7 +126,10 @@ void MapNews::QueueMissedRewards() {
             MissedRewards::Forget(id);
             _tutorials.SetRewards(seen);  // lessons about them follow
         };
-        TellUntilSeen(Make<MissedRewardsPopupOperation>(rewards.Rewards()), id, noteSeen);
+        const auto popup = Make<MissedRewardsPopupOperation>(rewards.Rewards());
+        // The results that show them may still lie over the map, after a pause.
+        popup->isStillNews = [id] { return MissedRewards::All().Find(id) != nullptr; };
+        TellUntilSeen(popup, id, noteSeen);
     }
 }
 

@@ -9,6 +9,7 @@ namespace Diza {
 void QueueablePopupOperation::TryExecute(IUIExecutor& executor, IPopupFactory& popupFactory,
                                          ICrashlyticsService& crashlyticsService, Callback onFinishedCallback) {
     try {
+        if (isStillNews && !isStillNews()) return CallIfSet(onFinishedCallback);
         Execute(executor, popupFactory, [&executor, onSeen = onSeen, onFinishedCallback] {
             if (onSeen && !executor.IsResetting()) {
                 onSeen();

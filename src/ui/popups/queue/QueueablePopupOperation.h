@@ -51,6 +51,8 @@ public:
     /// Called when the player is done with the popup, to note that on the device. Until then the news comes again,
     /// since the game may end or reload before.
     Callback onSeen;
+    /// Asked when its turn has come, if it is set: the player may have seen the news elsewhere while it waited.
+    std::function<bool()> isStillNews;
 
 protected:
     /// Shows the popup. The callback must be called when the player is done with it.
