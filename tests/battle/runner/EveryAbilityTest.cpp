@@ -2,13 +2,17 @@
 #include "rules/abilities/AbilitiesManager.h"
 #include "rules/abilities/AbilityAction.h"
 #include "rules/definitions/AbilityTypes.h"
+#include "rules/definitions/IUnitViewDefinition.h"
+#include "rules/definitions/UnitDefinition.h"
 #include "rules/logic/BaseDizaPlayer.h"
 #include "rules/logic/DizaBattleState.h"
+#include "rules/logic/actions/AttackActions.h"
 #include "rules/logic/actions/PlayerAction.h"
 #include "rules/logic/board/Board.h"
 #include "rules/logic/units/BaseUnit.h"
 #include "support/SteppedEngine.h"
 #include "support/game/PlacedBattle.h"
+#include "support/game/Record.h"
 #include <algorithm>
 #include <gtest/gtest.h>
 #include <set>
@@ -99,6 +103,56 @@ TEST_F(EveryAbilityTest, BattlesWithAllAbilitiesPlayToTheirEndAndLeaveTheLootToT
         }
     }
     for (const AbilityTypes type : missing) ADD_FAILURE() << NameOf(type) << " was never cast";
+}
+
+std::string NameOf(const BaseUnit& unit) {
+    const auto definition = unit.UnitDefinition();
+    return definition ? definition->ViewDefinition()->UnitId : "a thing";
+}
+
+/// The marches, blows and casts of one decision.
+std::string Told(const Ptr<PlayerAction>& action) {
+    if (const auto sequence = action.As<SequenceAction>()) {
+        std::string steps;
+        for (const Ptr<TileObjectAction>& step : sequence->Actions) steps += Told(step);
+        return steps;
+    }
+    const auto at = [](const ITile& tile) { return Format(" {0},{1}", {tile.X(), tile.Y()}); };
+    if (const auto cast = action.As<AbilityAction>(); cast && cast->Ability->Type() != AbilityTypes::None)
+        return ' ' + std::string(BattleLogic::NameOf(cast->Ability->Type())) + (cast->Target ? at(*cast->Target) : "");
+    if (const auto shot = action.As<AbilityAction>()) return shot->Target ? " shoots at" + at(*shot->Target) : "";
+    if (const auto march = action.As<MoveAction>()) return " to" + at(*march->To);
+    if (const auto attack = action.As<AttackAction>()) return " strikes " + NameOf(*attack->Target);
+    return "";
+}
+
+/// Whatever the rules do otherwise changes the course of these battles, and the first difference tells what it was.
+TEST_F(EveryAbilityTest, ComputerPlayersDecideAsRecorded) {
+    constexpr int Battles = 6, Turns = 10;
+    Record record("battle/runner/decisions");
+    for (int seed = 0; seed < Battles; ++seed) {
+        PlacedBattle battle(battles.Definition(seed), battles.Regiments());
+        battle.Start();
+        BattleRunner& runner = battle.runner;
+        const auto health = [&](int side) {
+            int sum = 0;
+            for (const Link<TileObject>& unit : runner.GetPlayer(side).GetUnits()) sum += unit->AsUnit()->HP();
+            return sum;
+        };
+        Lines told;
+        while (!runner.IsOver() && runner.CurrentState().CurrentTurn() < Turns) {
+            for (const Ptr<PlayerAction>& action : runner.ExecutePlayerActionStep()) {
+                const auto deed = action.As<TileObjectAction>();
+                const Link<BaseUnit> unit = deed && deed->Source ? deed->Source->AsUnit() : Link<BaseUnit>();
+                if (unit && !Told(action).empty())
+                    told.push_back(Format(
+                        "turn {0}: {1}{2}, then {3} to {4} hit points",
+                        {runner.CurrentState().CurrentTurn(), NameOf(*unit), Told(action), health(0), health(1)}));
+            }
+            runner.ChangeTurnIfNeeded();
+        }
+        record.Expect(Format("battle {0}", {seed}), told);
+    }
 }
 
 /// Gives random commands to the units of a side, as a careless player would.
