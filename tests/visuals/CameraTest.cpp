@@ -78,6 +78,28 @@ TEST_F(CameraOfAScene, SpringsBackIntoItsBoundary) {
     EXPECT_LT(GroundAt({1024, 0}).x, 25.01f);
 }
 
+TEST_F(CameraOfAScene, SpringsBackFromAZoomThatWentTooFar) {
+    OpenRectangle();
+    for (const auto& [zoom, from, to] : {std::array{-3.0f, 50.0f, 300.0f}, {-9, 300, 50}}) {
+        camera.SetZoomPosition(zoom);
+        Touches::Down(0, {512 - from, 400});
+        Touches::Down(1, {512 + from, 400});
+        for (int i = 1; i <= 10; ++i) {
+            engine.Step();
+            const float apart = from + (to - from) * static_cast<float>(i) / 10;
+            Touches::Move(0, {512 - apart, 400});
+            Touches::Move(1, {512 + apart, 400});
+        }
+        engine.Step();
+        EXPECT_TRUE(camera.IsOutOfZoomBounce());
+        Touches::Up(0, {512 - to, 400});
+        Touches::Up(1, {512 + to, 400});
+        Wait(5);
+        EXPECT_NEAR(camera.ZoomPosition(), zoom, 0.15f);
+        EXPECT_FALSE(Repo::Core().Has<PinchGestureComponent>()) << "the map still moves";
+    }
+}
+
 TEST_F(CameraOfAScene, ZoomsAroundTheFingersOfAPinch) {
     OpenRectangle();
     const Vec3 pinched = GroundAt({700, 300});
