@@ -120,7 +120,7 @@ bool Disturber::Play(std::istream& lines) {
         } catch (const std::exception& error) {
             if (HasRead(text))
                 _isElsewhere = true;
-            else if (!FollowsPostponedLesson())
+            else if (!GoesOnAfterReading(text))
                 Fail(error.what());
         }
         _script.Out().flush();
@@ -319,16 +319,22 @@ bool Disturber::HasRead(const std::string& text) const {
            std::ranges::any_of(_read, [&](const std::string& read) { return base::Contains(read, line.Word(0)); });
 }
 
-/// What the deed has interrupted goes on when the player comes there again, and first he does what it asks.
-bool Disturber::FollowsPostponedLesson() {
-    if (_deed.empty() || _tapCount < _deedTap || !PointAskedByTutorial()) return false;
-    _isBusy = _isElsewhere = true;
+/// What the deed has put off, such as an offer or the rest of a lesson, may come between the journey's lines. Returns
+/// whether the player can go on once he has attended to that.
+bool Disturber::GoesOnAfterReading(const std::string& text) {
+    const bool isTaught = PointAskedByTutorial().has_value(),
+               isMapCovered = ScreenName() == "WorldMap" && !IsOnTheMap();
+    if (_deed.empty() || _tapCount < _deedTap || (!isTaught && !isMapCovered)) return false;
+    const base::Scope end([this] { _isBusy = false; });
+    _isBusy = true;
     try {
         ReadOnToTheMap();
-    } catch (const std::exception& error) {
-        Fail(error.what());
+        _script.Run(text);
+    } catch (const base::GameError&) {
+        // The lesson has led him elsewhere, but what the journey expects of the server must be true now.
+        _isElsewhere = isTaught && engine::ScriptLine(text).Command() != "expect";
+        return _isElsewhere;
     }
-    _isBusy = false;
     return true;
 }
 

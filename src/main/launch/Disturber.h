@@ -44,7 +44,7 @@ private:
     void GoThereAgain();
     void ReadOnToTheMap();
     bool HasRead(const std::string& text) const;
-    bool FollowsPostponedLesson();
+    bool GoesOnAfterReading(const std::string& text);
     void Fail(const std::string& what);
 
     engine::Script& _script;
