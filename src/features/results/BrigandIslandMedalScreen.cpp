@@ -28,6 +28,17 @@ MedalDisplayState BrigandIslandMedalScreen::ComputeDisplayState(int tier, const 
     return earned ? DisplayState::needPickUp : DisplayState::off;
 }
 
+std::vector<std::string> BrigandIslandMedalScreen::EarnedMedals(const Ptr<BattleResultsInfo>& info,
+                                                                const APlayableMission& mission, int medalsHeld) {
+    std::vector<std::string> names;
+    for (int tier = 0; tier < std::ssize(MEDALS_ID); ++tier)
+        if (const std::string name = MEDALS_ID[tier];
+            ComputeDisplayState(tier, info, mission.GetPerformanceIndicator(name), medalsHeld) ==
+            DisplayState::needPickUp)
+            names.push_back(name);
+    return names;
+}
+
 void BrigandIslandMedalScreen::SetupMedalScreen(Ptr<BattleResultsInfo> resultsInfo, Ptr<FinishBattlePayload> payload,
                                                 Ptr<IPVSELevelPresenter> pvseLevel, Callback send) {
     TapToContinue->clicks.Add(this, [this, send] {

@@ -12,6 +12,7 @@ class UIGrid;
 
 namespace Diza {
 
+class APlayableMission;
 class BattleResultsInfo;
 class BrigandIslandMedalAnimation;
 class BrigandIslandMedalWidget;
@@ -29,6 +30,10 @@ public:
     /// Each tier is evaluated on its own. A medal without limits is always earned.
     static DisplayState ComputeDisplayState(int tier, const Ptr<BattleResultsInfo>& info,
                                             const Ptr<ParsedPerformanceDescription>& limits, int medalsHeld);
+
+    /// The names of the new medals, as they are known from the last blow on.
+    static std::vector<std::string> EarnedMedals(const Ptr<BattleResultsInfo>& info, const APlayableMission& mission,
+                                                 int medalsHeld);
 
     void SetupMedalScreen(Ptr<BattleResultsInfo> resultsInfo, Ptr<FinishBattlePayload> payload,
                           Ptr<IPVSELevelPresenter> pvseLevel, Callback send);

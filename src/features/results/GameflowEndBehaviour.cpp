@@ -37,11 +37,15 @@ Ptr<BattleReport> GameflowEndBehaviour::Report(const BattleResultsInfo& info) {
         _container->Resolve<IStartNewBattleService>().ActiveMission());
 }
 
-/// If the game ends before the results are shown, its next start reports the battle. The boss of the brigand island is
-/// fought again, since his medals aren't known yet.
+/// If the game ends before the results are shown, its next start reports the battle, with the medals of an island's
+/// boss.
 void GameflowEndBehaviour::OnDecided(const BattleResultsInfo& info) {
+    const Ptr<BattleReport> report = Report(info);
     const Ptr<APlayableMission> mission = _container->Resolve<IStartNewBattleService>().ActiveMission();
-    if (!LevelOfBossBattle(*mission, _container->Resolve<IViewPresenter>())) Report(info)->KeepWith({});
+    const auto level = LevelOfBossBattle(*mission, _container->Resolve<IViewPresenter>());
+    const bool bringsMedals = level && mission->Result() == BattleResult::BattleWon;
+    report->KeepWith(bringsMedals ? BrigandIslandMedalScreen::EarnedMedals(report->Info(), *mission, level->Medal())
+                                  : std::vector<std::string>());
 }
 
 void GameflowEndBehaviour::Finish(BattleResultsInfo& info) {
