@@ -9,6 +9,8 @@
 #include "rules/logic/board/TerrainEffects.h"
 #include "support/rules/SmallBattle.h"
 #include "support/rules/Transcript.h"
+#include <fstream>
+#include <sstream>
 
 namespace BattleLogic {
 namespace {
@@ -176,6 +178,25 @@ private:
     std::vector<Subscription> _wounding;
 };
 
+/// The battle must be the same on every machine and in every type of build. After a change of the rules,
+/// WRITE_RECORDS=1 writes it anew.
+void ExpectAsRecorded(const std::string& battle) {
+    const char* const file = "tests/rules/logic/battle.record";
+    if (std::getenv("WRITE_RECORDS")) {
+        std::ofstream(file) << battle;
+        return;
+    }
+    std::ifstream record(file);
+    std::istringstream played(battle);
+    std::string before, expected, event;
+    for (int line = 1; std::getline(record, expected); ++line) {
+        std::getline(played, event);
+        ASSERT_EQ(event, expected) << "first difference, in line " << line << " of " << file << ", after" << before;
+        before = (event.starts_with(' ') ? before : "") + '\n' + event;
+    }
+    EXPECT_FALSE(std::getline(played, event)) << "it goes on after " << file;
+}
+
 TEST(RunningBattles, TheSameDecisionsGiveTheSameBattle) {
     const RandomBattle battle(9);
     EXPECT_GT(battle.stepsLeft, 0) << "somebody wins";
@@ -183,9 +204,7 @@ TEST(RunningBattles, TheSameDecisionsGiveTheSameBattle) {
         EXPECT_NE(battle.transcript.Text().find(event), std::string::npos) << event;
     EXPECT_EQ(battle.transcript.Text(), RandomBattle(9).transcript.Text());
     EXPECT_NE(battle.transcript.Text(), RandomBattle(10).transcript.Text());
-    // The result must be the same on every machine and in every type of build. Only a change of the rules may change
-    // this number.
-    EXPECT_EQ(battle.transcript.Sum(), 6137155243053842128u) << battle.transcript.Text();
+    ExpectAsRecorded(battle.transcript.Text());
 }
 
 }  // namespace

@@ -24,12 +24,6 @@ std::string Parts(const DamagePartList& parts) {
 
 }  // namespace
 
-uint64_t Transcript::Sum() const {
-    uint64_t sum = 14695981039346656037ull;
-    for (const char c : _text) sum = (sum ^ static_cast<unsigned char>(c)) * 1099511628211ull;
-    return sum;
-}
-
 void Transcript::Write(const IGameStateEvent& event, int depth) {
     _text += std::string(2 * depth, ' ') + ClassOf(event);
 

@@ -8,8 +8,6 @@ namespace BattleLogic {
 class Transcript : public IGameStateEventListener {
 public:
     const std::string& Text() const { return _text; }
-    /// A hash of the whole text.
-    uint64_t Sum() const;
 
     void OnGameStateEvent(const Ptr<IGameStateEvent>& event) override { Write(*event, 0); }
 
