@@ -1,6 +1,8 @@
 #include "Passing.h"
 #include "Tour.h"
+#include "base/Random.h"
 #include "engine/drawing/NameHash.h"
+#include "engine/script/ScreenCheck.h"
 #include "features/worldmap/model/WorldMapController.h"
 #include "gameserver/game/Call.h"
 #include "gameserver/game/Game.h"
@@ -9,6 +11,7 @@
 #include "main/launch/whereabouts.h"
 #include "support/game/KeptPromises.h"
 #include "support/game/Record.h"
+#include "visuals/scenery/sceneryScripts.h"
 #include <regex>
 
 namespace Diza {
@@ -30,11 +33,15 @@ protected:
         if (IsPoor()) game.Server().With([](gameserver::Game& server) { server.rules.ForStart("uneven", Impoverish); });
         Arrive();
         atFirst = KeepState();
+        date += 5 * base::TimeSpan::TicksPerMinute;  // a foe can then be exchanged for nothing
     }
     void Arrive() {
         game.Arrive(GameModule::WorldMap);
         game.Play("step 1\n leave\n step 1");
         SpareSharedThings(game.Script().record);
+        // Animals and ships also stand still for a while, so that pictures can't tell what moves.
+        for (const auto* one : engine::FindComponents<WorldMapAnimalAnimation>()) one->Object().SetActive(false);
+        for (const auto* one : engine::FindComponents<WorldMapShipMovement>()) one->Object().SetActive(false);
         onArrival = KeepState();
     }
 
@@ -65,16 +72,15 @@ protected:
         Arrive();
     }
 
-    /// The screen's name, and all that can be read and tapped between the bars. Running times and the prices of
-    /// healing, which fall with them, are left out, or a further tap would change whatever follows. So are the icons of
-    /// abilities, which are content.
+    /// The screen's name, and all that can be read and tapped between the bars, without the icons of abilities, which
+    /// are content, and without what stands on the map behind a bar.
     Lines Look() {
         static const std::regex bars(R"((Nav|Settings|Shop|GoldShop|level|Resource)_?\w*(Button|Widget|Dust) .*|)"
-                                     R"(Generic_Icon_(gold|hardCurrency) "\d+")");
-        static const std::regex known(R"((\bAB|Heal(?: All)?" Generic_Icon_hardCurrency ")\d+)");
+                                     R"(Generic_Icon_(gold|hardCurrency) "\d+"|(Full|Mini)Container)");
+        static const std::regex ability(R"(\bAB\d+)");
         Lines seen = game.Script().record.ThingsAtRest([&](double seconds) { game.Script().Step(seconds); });
         std::erase_if(seen, [](const std::string& thing) { return std::regex_match(thing, bars); });
-        for (std::string& thing : seen) thing = std::regex_replace(WithoutTimes(thing), known, "$1…");
+        for (std::string& thing : seen) thing = std::regex_replace(thing, ability, "AB…");
         seen.insert(seen.begin(), "screen " + ScreenName());
         return seen;
     }
@@ -82,10 +88,12 @@ protected:
     void Expect(const std::string& chapter, const Lines& before) {
         const Lines seen = NewSince(before, Look());
         if (IsPoor()) return record->Expect(chapter, seen);
+        for (const auto& [object, what] : engine::CheckScreen())
+            ADD_FAILURE() << chapter << ": " << what << "  [" << object->Path() << ']';
         record->Expect(chapter, seen, [this, isFirst = true]() mutable {
             if (!std::exchange(isFirst, false)) game.Script().Step(0.5);
             engine::SmallPicture picture = engine::SmallPicture::Now();
-            for (const std::string bar : {"/Content/TopBar", "/Content/BottomBar"})
+            for (const std::string bar : {"/Content/TopBar", "/Content/BottomBar", "/Content/UserId"})
                 for (const auto* one : engine::SeenScreen::Named(NavigationBars + bar)) picture.Spare(*one);
             return picture;
         });
@@ -113,6 +121,7 @@ protected:
     void Explore(const std::string& way) {
         const Lines map = Look();
         if (!Tour::IsOpen(way)) return;
+        base::Random::Seed(1);  // whatever has been drawn before
         const std::string page = way.substr(way.find(' ') + 1);
         record =
             IsPoor() ? std::make_unique<Record>(Pages, page + WhenPoor, page) : std::make_unique<Record>(Pages, page);
@@ -127,6 +136,7 @@ protected:
     void Tap(const engine::SeenScreen::Button& button) {
         const std::string place = engine::ScreenLook::PlaceOf(*button.object);
         const Lines before = Look();
+        base::Random::Seed(1);
         passing.Begin();
         Tour::TapOnce(game, button);
         if (!Tour::IsExit(place)) Expect("tap " + Shortened(place), before);
@@ -140,6 +150,11 @@ protected:
 
     static inline const std::string Pages = "journeys/pages/all", TheMap = "map", WhenPoor = " (poor)";
     PlayedGame game{"uneven", IsPoor() ? engine::Display::None : engine::Display::OffScreen};
+    /// The date stands still. So running times, and prices that fall with them, don't depend on how long it took to get
+    /// there.
+    int64_t date = engine::Player::Clock().UtcTicks() + base::TimeSpan::TicksPerSecond / 2;
+    base::Subscription standing = game.Script().stepped.Listen(
+        [this] { dynamic_cast<engine::Clock&>(engine::Player::Clock()).SetUtcTicks(date); });
     Passing passing{game.Script()};
     State atFirst, onArrival;
     std::unique_ptr<Record> record;

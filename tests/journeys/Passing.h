@@ -12,16 +12,9 @@
 #include "engine/ui/UIRoot.h"
 #include "services/audio/AudioService.h"
 #include "support/game/Record.h"
-#include <regex>
 #include <unordered_map>
 
 namespace Diza {
-
-/// Without running times, and without the price for healing all, which falls with them.
-inline std::string WithoutTimes(const std::string& text) {
-    static const std::regex time(R"((\d+:\d\d(:\d\d)?|\d+[dhms]\b)( \d+[hms]\b)*)"), price(R"((at once for )\d+)");
-    return std::regex_replace(std::regex_replace(text, time, "…"), price, "$1…");
-}
 
 /// Notes what is heard after a tap, and what is seen only on the way: texts that come and go, numbers that count,
 /// sparks, and things that move. It tells names and no times, so another pace changes nothing.
@@ -97,8 +90,7 @@ private:
                         known.looks = isSame ? known.looks + 1 : 0;
                         known.changes = isSame ? 0 : known.changes + 1;
                         if (!isSame)
-                            known.told =
-                                '"' + WithoutTimes(known.text = label.Text()) + (known.hovers ? "\" hovers" : "\"");
+                            known.told = '"' + (known.text = label.Text()) + (known.hovers ? "\" hovers" : "\"");
                         if (known.changes == Steady) note(label, " counts");
                         if (known.looks >= steady && !known.text.empty()) seen.insert(known.told);
                     } else if (const auto* tween = dynamic_cast<engine::Tween*>(one); tween && tween->IsEnabled()) {
