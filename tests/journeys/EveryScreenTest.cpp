@@ -28,17 +28,14 @@ const std::string AwaitNewsOfTheUrns =
     "clock 608400\n restart\n state DailyLoginRewards\n tap Collect\n step 4\n leave";
 const std::string AwaitTheUrns = "clock 691200\n restart\n state DailyLoginRewards\n tap Collect\n step 4\n leave";
 
-/// The ways to all other screens are found in the journeys of a player who has completed the story.
+/// The ways to all other screens are found in the journeys of a player who has completed the story, and in the record
+/// of the pages.
 const Door OtherDoors[] = {
     {"UnitStatsInfo", IntoTheBarracks + "tap InfoButton"},
     {"AbilityInformation", IntoTheBarracks + "tap AbilityWidget"},
     {"UnitItems", IntoTheBarracks + "tap WeaponBag"},
     {"ForgeOverlay", IntoTheBarracks + "tap Weapon"},
-    {"ForgeOverview", "tap Nav_Forge_Button"},
     {"Shop", "tap GoldShopButton"},
-    {"Leaderboard", "tap Nav_Leaderboard_Button"},
-    {"WarHarborMerchant", "visit C01_S034"},
-    {"FactionMerchant", "visit C01_S222"},
     {"Chat", "tap Nav_Chat_Button", JoinAnAlliance},
     {"AllianceQuest", "visit C01_S188", JoinAnAlliance},
     {"AllianceRaid", "visit C01_S207\n wait Tab_Raid\n tap Tab_Raid", JoinAnAlliance},
@@ -49,7 +46,7 @@ const Door OtherDoors[] = {
 /// A deed or a date opens these, so that a player can't simply enter them again.
 const std::set<std::string> ScreensOfAMoment = {"PromotionRewards", "GatchaRewards", "UnitRecovery",
                                                 "BrigandIslandAssault", "WheelOfFortuneInfo"};
-/// Why no journey opens them.
+/// Why no test opens them.
 const std::map<State, std::string> ScreensThatNobodyOpens = {
     {State::Init, "it's left before anything can be seen"},
     {State::NavigationRoot, "it's the frame of the other screens"},
@@ -96,10 +93,29 @@ std::vector<std::string> Journeys() {
     return journeys;
 }
 
+/// The screens in the record of the pages. Those that a single line opens from the map have it.
+std::map<std::string, std::string> ScreensOfPages() {
+    const std::string title = "> ", screen = "screen ";
+    std::map<std::string, std::string> screens;
+    std::string way;
+    for (const std::string& line : Split(*engine::ReadFile("tests/journeys/pages/all.record"), '\n'))
+        if (line.starts_with(title)) {
+            const size_t end = line.find(": ");
+            way = line.substr(end + 2);
+            if (!way.ends_with(' ' + line.substr(title.size(), end - title.size()))) way.clear();
+        } else if (line.starts_with(screen)) {
+            std::string& known = screens[line.substr(screen.size())];
+            if (known.empty()) known = way;
+        }
+    return screens;
+}
+
 std::vector<Door> EveryDoor() {
     std::map<std::string, std::vector<std::string>> ways;
     for (const std::string& journey : Journeys())
         if (journey.starts_with("#! --start all\n")) AddDoorsOf(journey, ways);
+    for (const auto& [screen, way] : ScreensOfPages())
+        if (!way.empty()) ways.try_emplace(screen, 1, way);
     std::vector<Door> doors(std::begin(OtherDoors), std::end(OtherDoors));
     for (const Door& door : OtherDoors) ways.erase(door.screen);
     for (const auto& [screen, way] : ways)
@@ -109,6 +125,7 @@ std::vector<Door> EveryDoor() {
 
 TEST(Journeys, OpenEveryScreen) {
     std::set<std::string> opened;
+    for (const auto& [screen, way] : ScreensOfPages()) opened.insert(screen);
     for (const std::string& journey : Journeys())
         for (const std::string& line : Split(journey, '\n'))
             for (const std::string_view word : {"state ", "screen "})
@@ -117,7 +134,8 @@ TEST(Journeys, OpenEveryScreen) {
         const bool isOpened = opened.contains(std::string(name));
         const auto reason = ScreensThatNobodyOpens.find(static_cast<State>(state));
         if (reason == ScreensThatNobodyOpens.end())
-            EXPECT_TRUE(isOpened) << "no journey has the line \"state " << name << '"';
+            EXPECT_TRUE(isOpened) << "no tap on the map leads to it, and no journey has the line \"state " << name
+                                  << '"';
         else
             EXPECT_FALSE(isOpened) << name << " is opened, although " << reason->second;
     }
