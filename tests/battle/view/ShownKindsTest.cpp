@@ -93,7 +93,7 @@ const Kind Kinds[] = {
         tap PortraitButton_GUA_1; tile 1 1    # knows all, and has extra soldiers
         tap PortraitButton_PIK_1; tile 1 2    # has much to learn
         tap PortraitButton_LCAV_1; tile 1 3   # is wounded
-        tile 1 4                              # stands elsewhere
+        tile 1 4                              # deselects it
         tap Battlefield_Btn_Start             # the battle begins
         meet 2 2                              # one foe is left
         tap Battlefield_Btn_EndTurn           # who strikes
