@@ -14,9 +14,10 @@ namespace {
 constexpr int Columns = 8, Width = SmallPicture::Width, Height = SmallPicture::Height;
 constexpr uint8_t Moving = 128, Still = 255;
 
-/// Fewer colours make smaller files.
+/// What is stored of a cell. Fewer colours make smaller files.
 SmallPicture::Cell Rounded(SmallPicture::Cell cell) {
     for (uint8_t& part : cell.color) part = static_cast<uint8_t>(std::min((part + 4) / 8 * 8, 255));
+    cell.isSpared = false;
     return cell;
 }
 
