@@ -59,6 +59,8 @@ protected:
         SCOPED_TRACE(batchId);
         constexpr int MostTaps = 20;
         auto& tutorials = PlayedGame::Get<TutorialService>();
+        std::vector<std::string> finished;
+        const auto listening = tutorials.OnBatchFinished.Listen([&](const std::string& id) { finished.push_back(id); });
         tutorials.StartTutorial(batchId, true);
         for (int taps = 0; tutorials.IsRunningTutorial(); ++taps) {
             ASSERT_LT(taps, MostTaps) << "stuck at " << tutorials.CurrentTutorial()->CurrentStep()->Id();
@@ -69,6 +71,7 @@ protected:
                 ExpectScreenInSight(tutorials.CurrentTutorial()->CurrentStep().As<TutorialStepArrow>());
             game.Play("follow 1");
         }
+        EXPECT_THAT(finished, testing::Contains(batchId)) << "it lacks something that it needs";
     }
 
     static void ExpectArrowsOnTheScreen() {

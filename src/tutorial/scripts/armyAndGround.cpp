@@ -73,6 +73,7 @@ Chapter ArmyAndGround() {
          [](Script& s) {
              s.CancelOnExitFromState(State::DrillSergeant);
              s.Arrow("ConsumableButton1", 90, "ActiveButtonPotion")
+                 .Needs("ActiveButtonPotion")  // a regiment of the highest rank takes no potions
                  .Text("Tutorial_ConsumbleButton", Bottom)
                  .AnyTapSkipsOrPresses("ActiveButtonPotion");
          }},

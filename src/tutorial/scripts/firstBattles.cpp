@@ -1,4 +1,5 @@
 #include "frame/tracking/integrationSignals.h"
+#include "meta/contracts/IBoosterService.h"
 #include "tutorial/lookups.h"
 #include "tutorial/scripts/vocabulary.h"
 #include "ui/presenters/IViewPresenter.h"
@@ -11,6 +12,12 @@ namespace {
 bool HasVolunteers() {
     const auto card = TutorialLookups::FindService<IViewPresenter>()->GetUpgrade("stackXS");
     return card && card->Amount() > 0;
+}
+
+bool HasScrollToUse() {
+    const auto* boosters = TutorialLookups::FindService<IBoosterService>();
+    return boosters && std::ranges::count(boosters->GetBoosters(BoosterViewType::Battle), BoosterItemViewState::Use,
+                                          &BoosterWrapper::State) > 0;
 }
 
 }  // namespace
@@ -134,7 +141,7 @@ Chapter FirstBattles() {
 
         {"TutorialConfigBoosterUse", "BoosterUseTutorial",
          {HasFeature(FeatureType::VoodooMerchant), InModule(GameModule::WorldMap), UiState(State::MissionBriefing),
-          HasFinishedBatch("VoodooMerchant_Unlocked")},
+          HasFinishedBatch("VoodooMerchant_Unlocked"), {HasScrollToUse}},
          [](Script& s) {
              s.NotRetryable();
              s.CancelOnExitFromState(State::MissionBriefing, true);

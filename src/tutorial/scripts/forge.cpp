@@ -37,8 +37,9 @@ Chapter Forge() {
              s.Dialogue(s.NextId(), {
                  {NPC_Smith, L, s.Key("dialog1")},
                  {NPC_Smith, L, s.Key("dialog2")},
-             }).Saved();
+             }).Needs("Upgrade_Button").Saved();  // a finished piece has none
              s.Arrow(s.NextId(), 180, "Upgrade_Button")
+                 .Needs("Upgrade_Button")
                  .Text(s.Key("info1"), Beside)
                  .AnyTapSkipsOrPresses("Upgrade_Button")
                  .Saved();

@@ -8,6 +8,7 @@
 #include "features/army/training/DrillSergeantScreenView.h"
 #include "foundation/logging/DebugLog.h"
 #include "frame/Follow.h"
+#include "frame/tutorial/ITutorialService.h"
 #include "meta/metaGameSignals.h"
 #include "meta/purchases/IPurchaseService.h"
 #include "model/player/VorgauntLevelModel.h"
@@ -16,6 +17,7 @@
 #include "ui/popups/IPopupFactory.h"
 #include "ui/presenters/IViewPresenter.h"
 #include "ui/presenters/upgrades/IUpgradePresenter.h"
+#include "ui/screens/State.h"
 
 namespace Diza {
 
@@ -37,13 +39,14 @@ Ptr<IRegimentPresenter> ChooseRegiment(const RegimentPresenters& regiments, cons
 DrillSergeantScreen::DrillSergeantScreen(IViewPresenter& presenter, IPopupFactory& popups, IPurchaseService& purchases,
                                          RegimentUpgradesController& upgrades, IUltraProgressionMediator& paragon,
                                          engine::SignalBus& signalBus, ITrackLoadingTimeService& loadingTimes,
-                                         const MasterAssetSettings& settings)
+                                         ITutorialService& tutorials, const MasterAssetSettings& settings)
     : _presenter(presenter),
       _popups(popups),
       _purchases(purchases),
       _upgrades(upgrades),
       _paragon(paragon),
       _loadingTimes(loadingTimes),
+      _tutorials(tutorials),
       _panel(settings.DrillSergeantSettings->DRILL_SGT_PANEL) {
     signalBus.Subscribe<VorgauntLevelUpPopupClosedSignal>(this, &DrillSergeantScreen::OnLevelUpPopupClosed);
     signalBus.Subscribe<ControllersReloadedSignal>(this, &DrillSergeantScreen::OnControllersReloaded);
@@ -180,7 +183,10 @@ void DrillSergeantScreen::DeselectUpgrade() {
 void DrillSergeantScreen::HandleOnClicked(RegimentPortraitWidget& portrait) {
     const Ptr<IRegimentPresenter> tapped = portrait.Regiment;
     DeselectUpgrade();
-    if (tapped->Id() != _regiment->Id()) SelectRegiment(tapped, false);
+    if (tapped->Id() == _regiment->Id()) return;
+    SelectRegiment(tapped, false);
+    // A lesson may have lacked something that this regiment has, such as a free place for a card.
+    _tutorials.TryStartingTutorial(TutorialEntryPoint::ChangedUIState, std::string(NameOf(State::DrillSergeant)));
 }
 
 void DrillSergeantScreen::ReloadContent() {

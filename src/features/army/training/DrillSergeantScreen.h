@@ -15,6 +15,7 @@ class IPopupFactory;
 class IPurchaseService;
 class IRegimentUpgradeSetPresenter;
 class ITrackLoadingTimeService;
+class ITutorialService;
 class IUltraProgressionMediator;
 class IUpgradePresenter;
 class IViewPresenter;
@@ -37,7 +38,7 @@ public:
     DrillSergeantScreen(IViewPresenter& presenter, IPopupFactory& popups, IPurchaseService& purchases,
                         RegimentUpgradesController& upgrades, IUltraProgressionMediator& paragon,
                         engine::SignalBus& signalBus, ITrackLoadingTimeService& loadingTimes,
-                        const MasterAssetSettings& settings);
+                        ITutorialService& tutorials, const MasterAssetSettings& settings);
 
     engine::Routine OnPreEntry() override;
     void OnEntry() override { Enter({}); }
@@ -78,6 +79,7 @@ private:
     RegimentUpgradesController& _upgrades;
     IUltraProgressionMediator& _paragon;
     ITrackLoadingTimeService& _loadingTimes;
+    ITutorialService& _tutorials;
     const PrefabAssetReference& _panel;
 
     Ref<DrillSergeantScreenView> _view;  // kept between visits
