@@ -171,7 +171,7 @@ Record::~Record() {
             WritePictures(_pictureFile, _taken);
         return;
     }
-    if (std::uncaught_exceptions() == 0)  // otherwise, the test has ended early
+    if (std::uncaught_exceptions() == 0 && !testing::Test::IsSkipped())  // otherwise, the test has ended early
         for (const auto& [chapter, lines] : _chapters)
             ADD_FAILURE() << _file << " also tells of " << _part << ' ' << chapter;
     if (!_others.empty()) ADD_FAILURE() << "these differ, too:" << _others;
