@@ -125,7 +125,8 @@ TEST_P(EveryButton, DoesWhatTheScreenSays) {
     Tour tour(game, [this](const SeenScreen::Button& button) { Tap(button); });
     auto ways = Tour::WaysFromTheMap();
     ways.push_back(Tour::ToTheSettings);
-    for (size_t way = GetParam(); way < ways.size(); way += Shares) tour.Explore(ways[way]);
+    for (const std::string& way : ways)
+        if (Tour::IsInShare(way, GetParam(), Shares)) tour.Explore(way);
     for (const auto& [kind, has] : hasAnswered)
         EXPECT_TRUE(has || std::ranges::find(MayStaySilent, kind) != std::end(MayStaySilent))
             << "a tap on " << kind << " changes nothing that can be seen";

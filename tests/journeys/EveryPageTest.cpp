@@ -1,7 +1,6 @@
 #include "Passing.h"
 #include "Tour.h"
 #include "base/Random.h"
-#include "engine/drawing/NameHash.h"
 #include "engine/script/ScreenCheck.h"
 #include "features/worldmap/model/WorldMapController.h"
 #include "gameserver/game/Call.h"
@@ -171,8 +170,7 @@ TEST_P(EveryPage, LooksAsRecorded) {
         if (!isOpen && part != TheMap && (page != part) == IsPoor()) const Record gone(Pages, part);
     }
     for (const std::string& way : std::set(ways.begin(), ways.end()))
-        // A new way takes no other to another share.
-        if (static_cast<uint32_t>(engine::NameHash(way)) / 2 % Shares == static_cast<uint32_t>(Share())) Explore(way);
+        if (Tour::IsInShare(way, Share(), Shares)) Explore(way);
 }
 
 INSTANTIATE_TEST_SUITE_P(, EveryPage, testing::Range(0, 9));

@@ -1,4 +1,5 @@
 #pragma once
+#include "engine/drawing/NameHash.h"
 #include "engine/script/ScreenLook.h"
 #include "engine/script/SeenScreen.h"
 #include "main/launch/whereabouts.h"
@@ -28,6 +29,12 @@ public:
                 if (button.object->Name().starts_with(kind)) ways.push_back("tap " + button.object->Name());
         for (const std::string& shire : ShiresToVisit()) ways.push_back("visit " + shire);
         return ways;
+    }
+
+    /// Deals the ways out, so that a new one takes no other to another share.
+    static bool IsInShare(const std::string& way, int share, int shares) {
+        return static_cast<uint32_t>(engine::NameHash(way)) / 2 % static_cast<uint32_t>(shares) ==
+               static_cast<uint32_t>(share);
     }
 
     /// Whether the way is there. An offer's tile goes once it has been bought.
