@@ -107,7 +107,7 @@ bool HasDateWithin(const gameserver::Json& document, int64_t from, int64_t to) {
 /// and the open game waits a moment before it asks what that has changed.
 bool IsSomethingFallingDue(gameserver::Game& game, const std::string& userId) {
     constexpr int64_t HalfADay = gameserver::SecondsPerDay / 2;
-    const int64_t from = game.Now() - Diza::DizaTime::TimeVarianceDelay - 2, to = game.Now() + 8;
+    const int64_t from = game.Now() - Diza::DizaTime::TimeVarianceDelay - 2, to = game.Now() + 12;
     return (from - 1) / HalfADay != to / HalfADay || HasDateWithin(*game.FindState(userId), from, to) ||
            HasDateWithin(game.Shared(), from, to);
 }
@@ -193,7 +193,6 @@ FreshEyes::Result FreshEyes::Compare(Script& script, const std::string& pictures
     if (!result.whyNot.empty()) return result;
     result.road = RoadFromMap::Told(*steps);
 
-    const int64_t date = engine::Player::Clock().UtcTicks();
     HoldWhatALoginBrings(_session.Server());
     // The server has no timers, so it settles only now what fell due, and tells it through the push channel.
     for (int frame = 0; frame < FramesOfAPush; ++frame) {
@@ -206,6 +205,7 @@ FreshEyes::Result FreshEyes::Compare(Script& script, const std::string& pictures
     if (!pictures.empty()) script.Run("picture " + pictures + "-open.png");
 
     const RoadFromMap::Goods goods = RoadFromMap::PlayersGoods();
+    const int64_t date = engine::Player::Clock().UtcTicks();  // an earlier one would differ from the server's
     _session.Restart();
     base::Subscription stoppedDate = StopDateAt(date);
     result.news = CloseNews(script);
