@@ -1,5 +1,6 @@
 #include "engine/drawing/Mesh.h"
 #include "engine/drawing/Gpu.h"
+#include <atomic>
 
 namespace engine {
 
@@ -44,7 +45,8 @@ void Mesh::Upload() {
     uvs.resize(vertices.size());
     colors.resize(vertices.size(), base::Color::White);
 
-    ++_version;
+    static std::atomic<uint32_t> latest;
+    _version = ++latest;
     if (_areBoundsGiven) return;
     _bounds = vertices.empty() ? base::Bounds() : base::Bounds(vertices[0], Vec3::Zero);
     for (const Vec3& vertex : vertices) _bounds.Include(vertex);

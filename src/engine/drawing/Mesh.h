@@ -37,6 +37,7 @@ public:
 
     const std::shared_ptr<GpuMesh>& Gpu() const { return _gpu; }
     void SetGpu(std::shared_ptr<GpuMesh> gpu) const { _gpu = std::move(gpu); }
+    /// Changes with each Upload. No other mesh has had the same one, not even at the same address.
     uint32_t Version() const { return _version; }
 
 private:

@@ -97,8 +97,19 @@ TEST_F(Drawn, OnlyAFrameThatDiffersIsDrawnAgain) {
         Step();
         return Drawing::Current().LastFigures().drawCalls > 0;
     };
+    std::optional<Mesh> mesh;
+    const auto showMesh = [&](float size) {
+        mesh.emplace();
+        mesh->vertices = {{}, {0, size, 0}, {size, 0, 0}};
+        mesh->triangles = {0, 1, 2};
+        mesh->SetBounds({{}, Vec3::One * 2});
+        mesh->Upload();
+        box.Get<MeshFilter>()->SetSharedMesh(*mesh);
+    };
     const std::pair<const char*, std::function<void()>> changes[] = {
         {"the first frame", [] {}},
+        {"another mesh", [&] { showMesh(1); }},
+        {"a mesh at the address of the last one", [&] { showMesh(0.5f); }},
         {"a move",
          [&] {
              box.Transform().SetPosition({1, 0, 0});
