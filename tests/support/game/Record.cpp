@@ -151,7 +151,8 @@ Lines Record::PartsOf(const std::string& name) {
 Record::Record(const std::string& name, const std::string& part, const std::string& usual)
     : _file(FileOf(name)),
       _part(part),
-      _pictureFile(std::filesystem::path(_file).replace_filename(part + ".png")),
+      _pictureFile(part.empty() ? std::filesystem::path(_file).replace_extension(".png")
+                                : std::filesystem::path(_file).replace_filename(part + ".png")),
       _isWriting(std::getenv("WRITE_RECORDS")) {
     const Lines titles = Read(_file, part, _chapters);
     if (!usual.empty()) Read(_file, usual, _usual);

@@ -25,11 +25,10 @@ struct Differences {
 /// anew, and then the difference to the old file tells what players notice.
 class Record {
 public:
-    /// The name is a path below tests/.
+    /// The name is a path below tests/. A PNG file beside the record may hold a small picture of each chapter.
     explicit Record(const std::string& name) : Record(name, "", "") {}
     /// Many tests can share a file. Each compares and writes only its part, and the titles begin with the part's name.
-    /// Chapters that are the same in the usual part stand only there. A PNG file named after the part may hold a small
-    /// picture of each chapter.
+    /// Chapters that are the same in the usual part stand only there. The PNG file is named after the part.
     Record(const std::string& name, const std::string& part, const std::string& usual = "");
     ~Record();
 
