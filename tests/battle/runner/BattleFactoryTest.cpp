@@ -201,6 +201,19 @@ TEST_F(FactoryTest, AHurtRegimentRemembersItsFullSize) {
     EXPECT_EQ(unit.DamageSystem().UnitsLeft(), 80);
 }
 
+TEST_F(FactoryTest, TheBattlesRulesLimitTheShareOfACriticalBonus) {
+    definition.config->HasFeatureNewCritCalculationEvo1 = true;
+    definition.config->CriticalDamageMinimumPercentage = 0.2;
+    definition.config->CriticalDamageMaximumPercentage = 0.7;
+    UnitStats& stats = StatsWith({"PhysicalAttack"});
+    stats.SetStackSize(100);
+    stats.SetCriticalHitBonusDamage(10);
+    DamageSystem& damage = MakeUnit().DamageSystem();
+    EXPECT_EQ(damage.CriticalBonusDamage(), 7) << "the greatest share, with all soldiers";
+    damage.SetUnitsLeft(1);
+    EXPECT_EQ(damage.CriticalBonusDamage(), 2) << "the least share, with one soldier";
+}
+
 TEST_F(FactoryTest, SidesThatNoComputerPlaysWaitForSomebody) {
     const std::pair<PlayerTypes, bool> cases[] = {
         {PlayerTypes::Human, true},         {PlayerTypes::MCTS, true},         {PlayerTypes::Environment, true},

@@ -243,6 +243,16 @@ TEST_F(BattleRunnerTest, ARegimentWithoutSoldiersIsNotPlaced) {
     EXPECT_EQ(runner.GetPlayer(1).GetUnits().size(), 1u);
 }
 
+TEST_F(BattleRunnerTest, EveryUnitOfBothSidesIsActive) {
+    definition.Add(0, 0, 0);
+    definition.Add(1, 0, 4);
+    const BattleRunner& runner = Start();
+    std::vector<Link<BaseUnit>> active;
+    for (const Link<BaseUnit> unit : runner.AllActiveUnits()) active.push_back(unit);
+    EXPECT_THAT(active, testing::UnorderedElementsAre(runner.GetUnit(2, 0), runner.GetUnit(0, 0), runner.GetUnit(2, 4),
+                                                      runner.GetUnit(0, 4)));
+}
+
 TEST_F(BattleRunnerTest, WhatWouldFailInMidPlayIsRefusedByName) {
     using D = SmallDefinition;
     const std::pair<void (*)(D&), const char*> cases[] = {

@@ -210,6 +210,15 @@ TEST_F(ShownEvent, EveryBlowCountsOnceHoweverItIsShown) {
               5);
 }
 
+TEST_F(ShownEvent, AHealingTellsHowManySoldiersHaveRecovered) {
+    const Ptr<UnitResult> result = BattleInstaller::Resolve<BattleResultsInfo>().GetUnitResult(own);
+    result->Statistics.StackSizeLeft = 1;
+    Show(Make<HealEffectEvent>(own, 10, 3));
+    Settle();
+    EXPECT_EQ(result->Statistics.StackSizeLeft, own.DamageSystem().UnitsLeft()) << "what the server will be told";
+    battle.game.Play("wait \"3 recovered\"");
+}
+
 TEST_F(ShownEvent, ALockLiesOnItsVictim) {
     const auto isLocked = [&](const BaseUnit& unit) {
         const UnitView& view = *battle.View().Views().GetUnitView(unit);

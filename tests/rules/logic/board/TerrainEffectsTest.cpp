@@ -93,6 +93,16 @@ TEST_F(Effects, VillagesHealTheSideWhoseTurnBegins) {
     EXPECT_EQ(healed->Soldiers, 1);
 }
 
+TEST_F(Effects, EachOfSeveralEffectsChangesTheTile) {
+    auto& a = Unit(first, 0, 0);
+    auto& b = Unit(second, 0, 6);
+    for (MovableUnit* caster : {&a, &b})
+        At(3, 3).AddTerrainEffect(board, objects.Make<BattleFieldControlEffect>(*caster));
+    const AffectedTile tile(At(3, 3), board);
+    EXPECT_TRUE(tile->Hinders(a)) << "by the last effect";
+    EXPECT_TRUE(tile->Hinders(b)) << "by the first effect";
+}
+
 TEST_F(Effects, AurasProtectTheirSide) {
     auto& guarded = Unit(first, 0, 0);
     auto& far = Unit(second, 0, 3);
