@@ -1,16 +1,26 @@
 #include "assets/settings/MasterAssetSettings.h"
 #include "engine/drawing/madeup/pictures.h"
+#include "engine/script/SeenScreen.h"
 #include "engine/storage/Folders.h"
 #include "engine/storage/files.h"
+#include "engine/ui/UILabel.h"
 #include "gameserver/game/Game.h"
 #include "model/GameModel.h"
 #include "model/config/ParsedConfigFile.h"
 #include "model/config/featureRecords.h"
 #include "model/regiments/IRegimentsModel.h"
+#include "support/game/KeptPromises.h"
 #include "support/game/PlayedGame.h"
+#include "support/game/Record.h"
 #include "tutorial/batches/ATutorialBatchConfig.h"
+#include "tutorial/batches/TutorialBatch.h"
 #include "tutorial/batches/TutorialConfiguration.h"
+#include "tutorial/steps/TutorialStepCharacter.h"
+#include "tutorial/steps/hintSteps.h"
+#include "tutorial/steps/popupSteps.h"
 #include "ui/localization/LocalizationManager.h"
+#include "ui/tutorial/TutorialPopup.h"
+#include "ui/tutorial/TutorialTalkingCharacterHandler.h"
 #include "visuals/cinematics/MovieSettings.h"
 
 namespace Diza {
@@ -80,6 +90,63 @@ TEST(TutorialScripts, NameOnlyWhatExists) {
     for (const auto& entry : config.tutorials) {
         const TutorialScript* script = TutorialConfiguration::GetTypeWithName(entry->className);
         EXPECT_TRUE(script && script->batchId == entry->id) << entry->className;
+    }
+}
+
+/// The texts in the lesson's view, such as `"Gillie" "Home at last, commander."`
+template <class View>
+std::string TextsIn() {
+    const engine::SeenScreen screen;
+    std::string texts;
+    for (const auto* text : screen.Texts())
+        if (const auto* view = engine::FindComponent<View>();
+            view && text->widget->Object().IsInside(view->Object()) &&
+            text->label->Text() != Localized("tutorial_taptocontinue"))
+            texts += (texts.empty() ? "\"" : " \"") + text->label->Text() + '"';
+    return texts;
+}
+
+/// What a player reads in this step, one line for each tap.
+Lines ReadStep(PlayedGame& game, const Ptr<ATutorialStep>& step) {
+    if (const auto hint = step.As<TutorialStepMessage>()) {
+        if (hint->Text.empty()) return {};
+        return {'"' + LocalizationManager::GetLocalizedString(hint->Text) + '"'};
+    }
+    const auto dialogue = step.As<TutorialStepCharacter>();
+    if (!dialogue && !step.As<TutorialStepImageDialog>() && !step.As<TutorialStepTerrainPopup>()) return {};
+    step->OnFinish = step->OnError = nullptr;  // the other steps stay as they are
+    step->Start();
+    game.Script().Step(TutorialStepCharacter::TapDelay + 0.1);
+    Lines read;
+    if (dialogue) {
+        dialogue->OnFullscreenClicked = nullptr;
+        const Ref<TutorialTalkingCharacterHandler> speakers = engine::FindComponent<TutorialTalkingCharacterHandler>();
+        constexpr size_t MostLines = 50;
+        for (; !step->HasEnded() && read.size() < MostLines; speakers->HandleTap()) {
+            game.Script().Step();
+            read.push_back(TextsIn<TutorialTalkingCharacterHandler>());
+        }
+    } else {
+        read.push_back(TextsIn<TutorialPopup>() + TextsIn<TutorialImageDialog>());
+    }
+    step->Cancel();
+    game.Script().Step();
+    return read;
+}
+
+TEST(TutorialScripts, SayWhatIsRecorded) {
+    if (IsSanitised) GTEST_SKIP() << "TutorialLessons shows the same views";
+    PlayedGame game("all");
+    game.Arrive(GameModule::WorldMap);
+    game.Play("step 1\n leave");
+    Record record("tutorial/lines");
+    for (const TutorialScript& script : TutorialConfiguration::AllScripts()) {
+        Lines read;
+        const Ptr<TutorialBatch> batch = ATutorialBatchConfig(script, 0).Build(PlayedGame::Get<ITutorialService>());
+        for (const auto& step : std::vector(batch->Steps().begin(), batch->Steps().end()))
+            for (const std::string& line : ReadStep(game, step))
+                read.push_back(Format("{0} {1}", {read.size() + 1, ReplaceAll(line, "\n", " ")}));
+        record.Expect(script.batchId, read);
     }
 }
 
