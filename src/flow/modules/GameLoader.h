@@ -20,6 +20,7 @@ public:
 
     /// The callback runs when loading has finished, and also at once if that is already the case.
     void RegisterOnFinishedLoading(std::function<void()> callback);
+    bool HasFinished() const { return _finishedLoading; }
 
 protected:
     /// Runs the loader's work. An error in it, or in a routine that it yields, ends the work and offers a reload.

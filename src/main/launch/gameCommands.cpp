@@ -37,6 +37,15 @@ namespace {
 using engine::Script;
 using engine::ScriptLine;
 
+/// Tells where the game is instead, if it doesn't get there.
+void Await(Script& script, const std::function<bool()>& isThere, const std::string& what) {
+    try {
+        script.WaitUntil(isThere, what);
+    } catch (const base::GameError& error) {
+        throw base::GameError(error.what() + ("; " + Whereabouts()));
+    }
+}
+
 /// Prints the module and the screen state, or waits for the one that is named.
 void StateLine(Script& script, const ScriptLine& line) {
     if (line.Count() == 0) {
@@ -44,16 +53,19 @@ void StateLine(Script& script, const ScriptLine& line) {
         return;
     }
     const std::string& name = line.Word(0);
-    script.WaitUntil([&] { return ModuleName() == name || ScreenName() == name; }, "the state " + name);
+    Await(
+        script, [&] { return ModuleName() == name || ScreenName() == name; }, "the state " + name);
     // A screen opens behind the loading screen, which needs more or fewer frames to go as loads take their time.
     if (ScreenName() == name || name == "WorldMap")
-        script.WaitUntil([] { return !IsLoading(); }, "the loading screen's end");
+        Await(
+            script, [] { return !IsLoading(); }, "the loading screen's end");
 }
 
 /// Unlike `state`, it isn't content with the module WorldMap while another screen is still open on the map.
 void ScreenLine(Script& script, const ScriptLine& line) {
     const std::string& name = line.Word(0);
-    script.WaitUntil([&] { return ScreenName() == name && !IsLoading(); }, "the screen " + name);
+    Await(
+        script, [&] { return ScreenName() == name && !IsLoading(); }, "the screen " + name);
 }
 
 /// Sends a request that changes nothing. Its answer brings what `set` has changed.

@@ -4,6 +4,8 @@
 #include "engine/script/ScreenLook.h"
 #include "engine/script/SeenScreen.h"
 #include "features/worldmap/model/WorldMapController.h"
+#include "flow/loadingscreen/LoadingScreenPanel.h"
+#include "flow/modules/GameLoader.h"
 #include "frame/IGameModuleService.h"
 #include "frame/composition/MainGameInstaller.h"
 #include "frame/composition/MetaGameInstaller.h"
@@ -22,6 +24,18 @@ std::string ScreenName() {
 }
 
 bool IsLoading() { return engine::SceneObject::Find("LoadingScreen(Clone)") != nullptr; }
+
+std::string Whereabouts() {
+    const std::string module = ModuleName();
+    const engine::SceneObject* loadingScreen = engine::SceneObject::Find("LoadingScreen(Clone)");
+    if (!loadingScreen) return "the game is in the module " + module + ", on the screen " + ScreenName();
+    const auto* loader = engine::FindComponent<Diza::GameLoader>();
+    if (module == "None" || !loader || !loader->HasFinished()) return "the module " + module + " is still loading";
+    const auto* panel = engine::FindComponent<Diza::LoadingScreenPanel>();
+    if (panel && panel->IsShown())
+        return "the module " + module + " has been loaded, but nothing hides the loading screen";
+    return "the loading screen is hidden, but not destroyed: " + loadingScreen->Path();
+}
 
 bool IsInputBlocked() {
     const auto* blocker = Diza::MainGameInstaller::TryResolve<Diza::IInputBlockerService>();

@@ -13,6 +13,8 @@ std::string ModuleName();
 std::string ScreenName();
 /// Whether the loading screen is up.
 bool IsLoading();
+/// The module and the screen, and how far a loading has come, in the words of a failure.
+std::string Whereabouts();
 /// Whether the game takes no taps, since it awaits an answer of the server.
 bool IsInputBlocked();
 /// Whether the world map is open and nothing covers it.
