@@ -17,6 +17,8 @@ protected:
     void SetUp() override {
         Online::SetUp();
         LogIn();
+        ASSERT_TRUE(std::ranges::any_of(engine.Notices(), [](auto& line) { return Contains(line, "sequence number"); }))
+            << "the headers of replies aren't read, so that the server can't tell a retry from another call";
     }
     void Rate(std::function<void()> onFinish = {}) {
         const auto message = Make<Network::AppRatingDecision>(IdentityPreferences::UserId(), "later & \"ä\"+", true);
