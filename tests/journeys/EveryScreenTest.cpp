@@ -203,9 +203,12 @@ protected:
         constexpr float Still = 0.1f, Moving = 2;
         constexpr size_t Told = 5;
         std::vector<std::string> kept;
-        for (const auto& [place, first, again] : before.look.DifferencesTo(now.look))
+        for (const auto& [place, first, again] : before.look.DifferencesTo(now.look)) {
+            // The chat's lines come through the push channel, which takes real time.
+            if (Contains(place, "/messageList/") || Contains(place, "/Nav_Chat_Button/")) continue;
             kept.push_back(place + ": first " + (first.empty() ? "nothing" : first) + ", then " +
                            (again.empty() ? "nothing" : again));
+        }
         for (const auto& [place, way] : now.ways)
             if (const auto known = before.ways.find(place);
                 way > Moving && known != before.ways.end() && known->second < Still)
