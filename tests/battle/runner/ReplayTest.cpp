@@ -12,10 +12,14 @@
 #include "rules/definitions/UnitDefinition.h"
 #include "rules/definitions/UnitStats.h"
 #include "rules/definitions/parsers/PlayerJsonParser.h"
+#include "rules/logic/BaseDizaPlayer.h"
+#include "rules/logic/DizaBattleState.h"
+#include "rules/logic/board/Board.h"
 #include "rules/logic/units/BaseUnit.h"
 #include "support/SteppedEngine.h"
 #include "support/game/FirstBattle.h"
 #include "support/game/PlacedBattle.h"
+#include "support/rules/Transcript.h"
 
 #include <gmock/gmock.h>
 
@@ -27,18 +31,39 @@ protected:
     ReplayTest() { ReplayRecorder::Folder = engine::Folders::Persistent(); }
     ~ReplayTest() override { ReplayRecorder::Folder.reset(); }
 
-    static std::string Survivors(const BattleRunner& runner) {
-        std::string text;
-        for (const auto unit : runner.AllActiveUnits())
-            text += Format("{0} at {1}, {2}; ", {unit->HP(), unit->CurrentTile()->X(), unit->CurrentTile()->Y()});
-        return text;
+    /// As a player does: regiments march first, and strike later or not at all.
+    static void PlayByHand(BattleRunner& runner, ReplayRecorder& recorder) {
+        BattleLogic::DizaBattleState& state = runner.CurrentState();
+        const auto army = runner.CurrentPlayer().UnusedUnits();
+        for (const Link<BattleLogic::TileObject>& unit : army) {
+            const auto marches = unit->AsUnit()->Moves(runner.GetBoard());
+            if (marches.empty()) continue;
+            recorder.Record(marches.back(), state.CurrentTurn(), true);
+            marches.back()->Apply(state);
+        }
+        for (const Link<BattleLogic::TileObject>& object : army) {
+            BattleLogic::BaseUnit& unit = *object->AsUnit();
+            if (runner.IsOver() || !unit.ExistsOnBoard()) continue;
+            BattleLogic::IActiveAbility& blow = *unit.Abilities.front();
+            const auto targets = blow.ValidCastTiles(*unit.CurrentTile(), runner.GetBoard());
+            if (targets.empty()) continue;
+            const auto victim = targets.front().As<BattleLogic::TileObject>();
+            const auto tile = victim ? victim->CurrentTile() : targets.front().As<BattleLogic::ITile>();
+            const auto strike = runner.GetAbilityActions(unit, *tile, blow);
+            if (!strike) continue;  // it would change nothing
+            recorder.Record(strike, state.CurrentTurn());
+            runner.ExecutePlayerAction(strike);
+        }
+        if (!runner.IsOver()) runner.EndTurn();
     }
 
-    /// Returns the surviving units.
+    /// Returns all that has happened.
     std::string RecordBattle(const Ptr<const BattleLogic::IBattleDefinition>& definition,
                              bool beginsWithWaste = false) {
         PlacedBattle battle(definition, first.Regiments());
         BattleRunner& runner = battle.runner;
+        BattleLogic::Transcript transcript;
+        runner.Subscribe(transcript);
         ReplayRecorder recorder;
         recorder.Start("Test.battle");
         recorder.Initialize(*definition, "Landing");
@@ -58,26 +83,32 @@ protected:
             play(light.BuildActionTo(tile, {tile}, runner.GetBoard()));
         }
         while (!runner.IsOver()) {
-            if (const auto action = runner.GetPlayerAction(runner.CurrentPlayer())) play(action);
-            runner.ChangeTurnIfNeeded();
+            if (runner.CurrentPlayer().IsHumanPlayer()) {
+                PlayByHand(runner, recorder);
+            } else {
+                if (const auto action = runner.GetPlayerAction(runner.CurrentPlayer())) play(action);
+                runner.ChangeTurnIfNeeded();
+            }
         }
         recorder.Stop();
-        return Survivors(runner);
+        return transcript.Text();
     }
 
-    /// Plays the recorded file. Returns the surviving units.
+    /// Plays the recorded file. Returns all that has happened.
     std::string Replay(const BattleLogic::IBattleDefinition& recorded) {
         const Ptr<Replays::Records> records = ReplayReproducer::Load(file);
         const auto definition =
             Make<ReplayBattleDefinition>(records->Definition, recorded.BattleConfig->AbilitiesConfig);
         definition->PrepareForPlayback(records->Placements);
         PlacedBattle battle(definition, first.Regiments());
+        BattleLogic::Transcript transcript;
+        battle.runner.Subscribe(transcript);
         battle.Start();
         ReplayReproducer reproducer(battle.runner, records);
         while (!battle.runner.IsOver())
             if (!reproducer.Step()) return "no end";
         EXPECT_FALSE(reproducer.Play());
-        return Survivors(battle.runner);
+        return transcript.Text();
     }
 
     SteppedEngine engine;
@@ -85,12 +116,15 @@ protected:
     const std::string file = engine::Folders::Persistent() + "/Test.battle";
 };
 
-TEST_F(ReplayTest, ARecordedBattleReplaysToTheSameEnd) {
-    for (int seed = 1; seed <= 10; ++seed) {
-        const auto definition = first.Definition(seed);
-        const std::string survivors = RecordBattle(definition);
-        EXPECT_EQ(Replay(*definition), survivors) << "seed " << seed;
-    }
+TEST_F(ReplayTest, ARecordedBattleReplaysEventForEvent) {
+    for (const auto type : {BattleLogic::PlayerTypes::FastGreedyAI, BattleLogic::PlayerTypes::Human})
+        for (int seed = 1; seed <= 10; ++seed) {
+            const auto definition = first.Definition(seed);
+            definition->Players[0].Type = type;
+            const std::string happened = RecordBattle(definition);
+            EXPECT_EQ(Replay(*definition), happened) << "seed " << seed;
+            if (HasFailure()) return;  // the others would say the same
+        }
 }
 
 TEST_F(ReplayTest, ACastThatChangedNothingIsReplayedLikeTheOthers) {
@@ -103,8 +137,8 @@ TEST_F(ReplayTest, ACastThatChangedNothingIsReplayedLikeTheOthers) {
     stats->SetAbilities(abilities);
     priest = Make<BattleLogic::UnitDefinition>(stats, priest->ViewDefinition(), priest->MetaGameUnitContext());
 
-    const std::string survivors = RecordBattle(definition, true);
-    EXPECT_EQ(Replay(*definition), survivors);
+    const std::string happened = RecordBattle(definition, true);
+    EXPECT_EQ(Replay(*definition), happened);
 }
 
 TEST_F(ReplayTest, LootLiesWhereItLay) {

@@ -13,42 +13,18 @@ namespace Diza {
 
 namespace {
 
-/// Builds the action of its ability only when it is applied, because the unit may move before.
-class ReplayAttackAction final : public BattleLogic::TileObjectAction {
-public:
-    ReplayAttackAction(BattleLogic::BaseUnit& unit, BattleLogic::ITile& tile, Link<BattleLogic::IActiveAbility> ability,
-                       BattleRunner& runner, bool isComputers)
-        : TileObjectAction(&unit),
-          _unit(unit),
-          _tile(tile),
-          _ability(ability),
-          _runner(runner),
-          _isComputers(isComputers) {}
-
-    void Apply(BattleLogic::DizaBattleState& state) override {
-        const auto action = _ability ? BuildAction() : nullptr;
-        if (!action)
-            throw GameError(Format("the replay has {0} do what it can't at {1}", {_unit.Name(), _tile.ToString()}));
-        action->Apply(state);
-    }
-
-private:
-    Ptr<BattleLogic::TileObjectAction> BuildAction() const {
-        // A computer player casts the rain of fire that it built when it first considered it, with the strength it had
-        // then.
-        if (_isComputers && _ability->Type() == BattleLogic::AbilityTypes::RainOfFire)
-            for (const auto& cast : _ability->CastsFrom(*_unit.CurrentTile(), _runner.GetBoard()))
-                if (cast.As<BattleLogic::AbilityAction>()->Target == &_tile) return cast;
-        // The runner refuses casts that would change nothing, but older games have recorded such.
-        return _ability->BuildActionTo(*_unit.CurrentTile(), {_tile}, _runner.GetBoard());
-    }
-
-    BattleLogic::BaseUnit& _unit;
-    BattleLogic::ITile& _tile;
-    Link<BattleLogic::IActiveAbility> _ability;
-    BattleRunner& _runner;
-    bool _isComputers;
-};
+/// Builds the cast before the unit marches, as computer players do: its damage may depend on where the unit stands.
+Ptr<BattleLogic::TileObjectAction> CastFrom(BattleLogic::ITile& from, BattleLogic::ITile& target,
+                                            BattleLogic::IActiveAbility& ability, BattleLogic::Board& board,
+                                            bool isComputers) {
+    // A computer player casts the rain of fire that it built when it first considered it, with the strength it had
+    // then.
+    if (isComputers && ability.Type() == BattleLogic::AbilityTypes::RainOfFire)
+        for (const auto& cast : ability.CastsFrom(from, board))
+            if (cast.As<BattleLogic::AbilityAction>()->Target == &target) return cast;
+    // The runner refuses casts that would change nothing, but older games have recorded such.
+    return ability.BuildActionTo(from, {target}, board);
+}
 
 Link<BattleLogic::IActiveAbility> RecordedAbility(BattleLogic::BaseUnit& caster, const Replays::AttackRecord& record) {
     if (record.AbilityId == "magical") return caster.FindAbility<BattleLogic::MagicalAttackAbility>();
@@ -80,9 +56,9 @@ Ptr<BattleLogic::TileObjectAction> ReplayReproducer::Play() {
     return GetAction(record.Type, record.Action);
 }
 
-Ptr<BattleLogic::TileObjectAction> ReplayReproducer::GetAction(std::string_view type,
-                                                               const std::string& payload) const {
-    const BattleLogic::Board& board = _runner.GetBoard();
+Ptr<BattleLogic::TileObjectAction> ReplayReproducer::GetAction(std::string_view type, const std::string& payload,
+                                                               Link<BattleLogic::ITile> from) const {
+    BattleLogic::Board& board = _runner.GetBoard();
     if (type == "move") {
         const auto move = JsonMapper::ToObject<Replays::MoveRecord>(payload);
         return Make<BattleLogic::MoveAction>(UnitAt(move->FromX, move->FromY), board.TileAt(move->ToX, move->ToY),
@@ -91,14 +67,23 @@ Ptr<BattleLogic::TileObjectAction> ReplayReproducer::GetAction(std::string_view 
     if (type == "attack" || type == "ability") {
         const auto attack = JsonMapper::ToObject<Replays::AttackRecord>(payload);
         BattleLogic::BaseUnit& caster = UnitAt(attack->CasterX, attack->CasterY);
-        return Make<ReplayAttackAction>(caster, board.TileAt(attack->TargetX, attack->TargetY),
-                                        RecordedAbility(caster, *attack), _runner, WasComputersTurn());
+        BattleLogic::ITile& target = board.TileAt(attack->TargetX, attack->TargetY);
+        const auto ability = RecordedAbility(caster, *attack);
+        auto cast = ability
+                        ? CastFrom(from ? *from : *caster.CurrentTile(), target, *ability, board, WasComputersTurn())
+                        : nullptr;
+        if (!cast)
+            throw GameError(Format("the replay has {0} do what it can't at {1}", {caster.Name(), target.ToString()}));
+        return cast;
     }
     if (type == "sequence") {
         const auto sequence = JsonMapper::ToObject<Replays::SequenceRecord>(payload);
         BattleLogic::SequenceAction::List actions;
-        for (const Replays::ActionRecord& inner : sequence->Records.Records)
-            if (auto action = GetAction(inner.Type, inner.Action)) actions.push_back(std::move(action));
+        for (const Replays::ActionRecord& inner : sequence->Records.Records) {
+            auto action = GetAction(inner.Type, inner.Action, from);
+            if (const auto march = action.As<BattleLogic::MoveAction>()) from = march->To;
+            if (action) actions.push_back(std::move(action));
+        }
         return Make<BattleLogic::SequenceAction>(std::move(actions), &UnitAt(sequence->SourceX, sequence->SourceY));
     }
     return nullptr;

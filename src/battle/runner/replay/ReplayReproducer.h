@@ -20,7 +20,9 @@ public:
     bool IsAtEnd() const { return _next == _records->Actions.size(); }
     /// Returns the action of the next record, or null for an unknown type or after the last record.
     Ptr<BattleLogic::TileObjectAction> Play();
-    Ptr<BattleLogic::TileObjectAction> GetAction(std::string_view type, const std::string& payload) const;
+    /// A cast is made from where the unit stands, or else from the end of its march.
+    Ptr<BattleLogic::TileObjectAction> GetAction(std::string_view type, const std::string& payload,
+                                                 Link<BattleLogic::ITile> from = {}) const;
     /// Executes the next record, and ends the turn if the side has no further records in it. Returns false when nothing
     /// is left to play.
     bool Step();
