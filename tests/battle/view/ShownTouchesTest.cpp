@@ -172,20 +172,21 @@ TEST_F(ShownTouches, DependOnTheMoment) {
         {"a cascade is aimed", "tile 4 3; tap AbilityIcon_IlluminatingCascade; tile 4 2", "tile 4 4"},
         {"a nova is prepared", "tile 1 2; tap AbilityIcon_LightningNova", "tile 2 2"},
         {"a foe is inspected", "tile 8 1", "tile 7 5"},
+        {"a tired guard is inspected", "tile 1 4", "tile 0 1"},
     };
-    constexpr std::pair<const char*, const char*> Touches[] = {{"the archer", "tile 1 5"},
-                                                               {"his portrait", "tap portrait#3"},
-                                                               {"a pikeman's portrait", "tap portrait#6"},
-                                                               {"a foe out of reach", "tile 8 1"},
-                                                               {"a foe's portrait", "tap portrait#11"},
-                                                               {"a place near by", "tile 2 3"},
-                                                               {"a village", "tile 4 1"},
-                                                               {"what is no tile", "aside"}};
+    constexpr std::pair<const char*, const char*> Touches[] = {
+        {"the archer", "tile 1 5"},         {"his portrait", "tap portrait#3"},
+        {"a tired guard", "tile 1 4"},      {"a pikeman's portrait", "tap portrait#6"},
+        {"a foe out of reach", "tile 8 1"}, {"a foe's portrait", "tap portrait#11"},
+        {"a place near by", "tile 2 3"},    {"a village", "tile 4 1"},
+        {"what is no tile", "aside"}};
     const engine::ScriptCommand aside{
         "aside", [this](engine::Script&, const engine::ScriptLine&) { battle.View().SelectOutside(); }};
     battle.game.Script().Add({&aside, 1});
     Put(0, 3, 4, 3);
     Put(1, 0, 4, 4);
+    battle.Runner().GetUnit(1, 4)->FinishTurn();
+    battle.Runner().InvalidateAllVisualInfos();
     const auto play = [&](const char* touches) {
         Lines answer;
         for (const std::string& touch : Split(touches, ';')) {

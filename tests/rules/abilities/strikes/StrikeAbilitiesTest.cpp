@@ -101,6 +101,9 @@ TEST_F(StrikeAbilities, SoulTradeExchangesSharesOfHealth) {
     EXPECT_EQ(Last<SoulTradeEvent>()->Target, &enemy);
     EXPECT_EQ(caster.HP(), 50);
     EXPECT_EQ(enemy.HP(), 25);
+
+    caster.DamageSystem().DealDamage(45);
+    EXPECT_FALSE(trade.IsWastedOn(At(3, 3), At(3, 4), board)) << "the caster gains, although the enemy loses nothing";
 }
 
 TEST_F(StrikeAbilities, RetributionGrowsWithWhatWasSuffered) {
