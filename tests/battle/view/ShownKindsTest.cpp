@@ -9,6 +9,12 @@
 #include "battle/view/steps/VisualSteps.h"
 #include "battle/view/units/UnitView.h"
 #include "main/launch/whereabouts.h"
+#include "rules/abilities/AbilitiesManager.h"
+#include "rules/definitions/AbilitiesDefinition.h"
+#include "rules/definitions/AbilityTypes.h"
+#include "rules/definitions/IUnitViewDefinition.h"
+#include "rules/definitions/UnitDefinition.h"
+#include "rules/definitions/UnitStats.h"
 #include "rules/logic/BaseDizaPlayer.h"
 #include "support/Witness.h"
 #include "support/game/PlayedGame.h"
@@ -199,6 +205,25 @@ const Kind Kinds[] = {
         tile 2 4                              # slays him
         wait "Continue"                       # the spoils
 )"}}},
+    {"placing",
+     {{R"(
+        leave
+        battle C01_S181
+)",
+       R"(
+        tap portrait#1                        # a foe
+        tap EnemyInfoButton                   # has values
+        tap portrait#2                        # and so has another one
+        tile 1 1                              # a regiment comes
+        tap RegimentPortraitWidget#1          # its portrait
+        tap UnitInfoButton                    # has values, too
+        tap UnitInfoButton                    # that close
+        tile 1 2; tile 1 3; tile 1 4; tile 1 5; tile 2 1; tile 2 5; tile 0 1; tile 0 3  # others come
+        tile 0 5                              # the last one for whom there is room
+        tile 2 3                              # nobody can stand here
+        tile 1 4                              # one goes back
+        tap Battlefield_Btn_Start             # the battle begins
+)"}}},
     {"assault",
      {{R"(
         visit C01_S227
@@ -286,6 +311,29 @@ const Kind Kinds[] = {
      "new"},
 };
 
+/// What the regiments of both sides have brought: all that their level, items and boosters add up to.
+Lines Equipment(const IBattleDefinition& battle) {
+    Lines lines;
+    for (const IPlayerDefinition& side : battle.Players)
+        for (const Ptr<const IUnitDefinition>& unit : side.Units) {
+            const IUnitStats& stats = *unit->BattleDefinition();
+            const IUnitViewDefinition& look = *unit->ViewDefinition();
+            std::string line = Format("{0} of level {1}: {2} soldiers with {3} hit points",
+                                      {look.UnitId, look.Level, stats.StackSize(), stats.HP()});
+            line += Format(", {0}-{1} damage, attack {2}, defence {3}, resistance {4}",
+                           {stats.DamageMin(), stats.DamageMax(), stats.Attack(), stats.Defense(), stats.Resist()});
+            line += Format(", critical {0}% +{1}, advantage {2}%, range {3}, movement {4}",
+                           {std::lround(100 * stats.CriticalHitChance()), stats.CriticalHitBonusDamage(),
+                            std::lround(100 * stats.DecimateBonus()), stats.Range(), stats.Movement()});
+            line += Format(", armour {0} {1}, weapon {2} {3}, abilities",
+                           {look.ArmorCategoryId, look.ArmorId, look.WeaponCategoryId, look.WeaponId});
+            for (const AbilityTypes type : AbilitiesManager::GetAllAbilitiyTypes())
+                if (stats.Abilities()->Contains(type)) line += ' ' + std::string(NameOf(type));
+            lines.push_back(line);
+        }
+    return lines;
+}
+
 class ShownKinds : public testing::TestWithParam<Kind> {
 protected:
     /// The first foe comes to this tile. The others leave.
@@ -335,6 +383,8 @@ TEST_P(ShownKinds, LookAndSoundAsRecorded) {
         Lines opening = witness.Watch(0.2, [&] { return isBusy() || (!playsByItself && IsLoading()); });
         for (std::string& line : opening) line.erase(0, line.find(' ') + 1);  // loading takes its time
         record.Expect("the battle opens", opening);
+        if (!playsByItself && &battle == &kind.battles.front())
+            record.Expect("what the regiments bring", Equipment(view->BattleDefinition()));
         record.ExpectAnswers(game.Script(), battle.touches, [&] { return witness.Watch(0.7, isBusy); });
         if (!playsByItself) record.Expect("what the server is told", ShownBattle::Report());
     }
