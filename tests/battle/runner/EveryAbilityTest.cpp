@@ -13,6 +13,7 @@
 #include "support/SteppedEngine.h"
 #include "support/game/PlacedBattle.h"
 #include "support/game/Record.h"
+#include "support/rules/Transcript.h"
 #include <algorithm>
 #include <gtest/gtest.h>
 #include <set>
@@ -126,14 +127,37 @@ std::string Told(const Ptr<PlayerAction>& action) {
     return "";
 }
 
+/// What the wounds and healings since the last call consist of, such as "Base=94 Forest=75%".
+class Reasons {
+public:
+    explicit Reasons(BattleRunner& runner) { runner.Subscribe(_transcript); }
+
+    std::string Next() {
+        std::string reasons;
+        for (const std::string& line : Split(_transcript.Text().substr(_told), '\n')) {
+            const bool isHealing = Contains(line, "HealEffectEvent");
+            if (!isHealing && !Contains(line, "Base=")) continue;
+            reasons +=
+                (isHealing ? ", heals " : ", ") + line.substr(line.find('('), line.find(" Capped") - line.find('('));
+        }
+        _told = _transcript.Text().size();
+        return reasons;
+    }
+
+private:
+    Transcript _transcript;
+    size_t _told = 0;
+};
+
 /// Whatever the rules do otherwise changes the course of these battles, and the first difference tells what it was.
 TEST_F(EveryAbilityTest, ComputerPlayersDecideAsRecorded) {
     constexpr int Battles = 6, Turns = 10;
     Record record("battle/runner/decisions");
     for (int seed = 0; seed < Battles; ++seed) {
         PlacedBattle battle(battles.Definition(seed), battles.Regiments());
-        battle.Start();
         BattleRunner& runner = battle.runner;
+        Reasons reasons(runner);
+        battle.Start();
         const auto health = [&](int side) {
             int sum = 0;
             for (const Link<TileObject>& unit : runner.GetPlayer(side).GetUnits()) sum += unit->AsUnit()->HP();
@@ -145,13 +169,15 @@ TEST_F(EveryAbilityTest, ComputerPlayersDecideAsRecorded) {
                 const auto deed = action.As<TileObjectAction>();
                 const Link<BaseUnit> unit = deed && deed->Source ? deed->Source->AsUnit() : Link<BaseUnit>();
                 if (unit && !Told(action).empty())
-                    told.push_back(Format(
-                        "turn {0}: {1}{2}, then {3} to {4} hit points",
-                        {runner.CurrentState().CurrentTurn(), NameOf(*unit), Told(action), health(0), health(1)}));
+                    told.push_back(Format("turn {0}: {1}{2}{3}, then {4} to {5} hit points",
+                                          {runner.CurrentState().CurrentTurn(), NameOf(*unit), Told(action),
+                                           reasons.Next(), health(0), health(1)}));
             }
             runner.ChangeTurnIfNeeded();
+            if (const std::string changes = reasons.Next(); !changes.empty())
+                told.push_back(Format("turn {0} begins{1}", {runner.CurrentState().CurrentTurn(), changes}));
         }
-        record.Expect(Format("battle {0}", {seed}), told);
+        record.ExpectCourse(Format("battle {0}", {seed}), told);
     }
 }
 

@@ -227,6 +227,16 @@ void Record::Expect(std::string chapter, const Lines& seen, const Look& look) {
         ADD_FAILURE() << chapter << " looks or sounds different:" << text;
 }
 
+void Record::ExpectCourse(const std::string& chapter, Lines seen) {
+    if (!_isWriting) {
+        Lines& known = _chapters[chapter];
+        const auto [was, is] = std::ranges::mismatch(known, seen);
+        if (was != known.end()) known.erase(was + 1, known.end());
+        if (is != seen.end()) seen.erase(is + 1, seen.end());
+    }
+    Expect(chapter, seen);
+}
+
 /// Tells each difference once, and only some, since further chapters may show the same.
 std::string Record::Compared(const engine::SmallPicture& picture, const engine::SmallPicture& expected) {
     constexpr size_t Most = 5;

@@ -39,6 +39,8 @@ public:
     /// Fails if something else was seen than is written there, or if the screen looks otherwise than in the picture.
     /// `look` gives the next picture, a moment after the one before.
     void Expect(std::string chapter, const Lines& seen, const Look& look = {});
+    /// Each line follows from those before it, so only the first that differs is told.
+    void ExpectCourse(const std::string& chapter, Lines seen);
     /// Plays the lines of a script, each with one or two touches and a comment, and compares what follows them.
     void ExpectAnswers(engine::Script& script, const std::string& touches, const std::function<Lines()>& watch);
 

@@ -17,8 +17,11 @@ std::string Place(Link<BaseUnit> unit) { return unit ? Place(unit->CurrentTile()
 
 std::string Parts(const DamagePartList& parts) {
     std::string text;
-    for (const DamagePart& part : parts)
-        text += ' ' + std::string(NameOf(part.Type())) + '=' + std::to_string(part.Amount());
+    for (const DamagePart& part : parts) {
+        text += ' ' + std::string(NameOf(part.Type())) + '=';
+        text += part.Percentage() == 0 ? std::to_string(part.Amount())
+                                       : Format("{0}%", {std::lround(100 * part.Percentage())});
+    }
     return text;
 }
 
