@@ -6,6 +6,7 @@
 #include "engine/drawing/Stage.h"
 #include "engine/drawing/Texture.h"
 #include "engine/input/UICamera.h"
+#include "engine/scene/Scenes.h"
 #include "engine/ui/UILabel.h"
 #include "engine/ui/UIPanel.h"
 #include "engine/ui/UIRoot.h"
@@ -46,11 +47,20 @@ Rect ShownRect(const UIWidget& widget, const UILabel* label) {
     return {corner.x, corner.y - size.y, corner.x + size.x, corner.y};
 }
 
-bool IsCalled(std::string_view own, std::string_view wanted) {
+bool IsNameOf(std::string_view own, std::string_view wanted) {
     if (!own.starts_with(wanted)) return false;
     const std::string_view rest = own.substr(wanted.size());
     return rest.empty() || rest.starts_with("(Clone)") ||
            (rest.size() > 1 && rest[0] == '_' && rest.find_first_not_of("0123456789", 1) == rest.npos);
+}
+
+/// The names before the last may be those of any ancestors.
+bool IsCalled(const SceneObject& object, const std::vector<std::string>& path) {
+    if (!IsNameOf(object.Name(), path.back())) return false;
+    auto step = path.rbegin() + 1;
+    for (const SceneObject* above = object.Parent(); above && step != path.rend(); above = above->Parent())
+        if (IsNameOf(above->Name(), *step)) ++step;
+    return step == path.rend();
 }
 
 Color ColorOfPixel(const Texture& texture, int x, int y) {
@@ -133,13 +143,15 @@ Color SeenScreen::GroundAt(const Widget& widget, Vec2 point) const {
 }
 
 /// Descendants of a widget, such as the icon on a button, don't count as covering it.
-bool SeenScreen::IsCovered(const Widget& widget) const {
+const SeenScreen::Widget* SeenScreen::CoverOf(const Widget& widget) const {
     const Rect screen = Screen();
     const Vec2 middle(std::clamp(widget.box.Center().x, 1.0f, screen.right - 1),
                       std::clamp(widget.box.Center().y, 1.0f, screen.top - 1));
-    return std::any_of(&widget + 1, _widgets.data() + _widgets.size(), [&](const Widget& above) {
+    const Widget* end = _widgets.data() + _widgets.size();
+    const Widget* cover = std::find_if(&widget + 1, end, [&](const Widget& above) {
         return ColorAt(above, middle).a > 0.5f && !above.widget->Object().IsInside(widget.widget->Object());
     });
+    return cover == end ? nullptr : cover;
 }
 
 bool SeenScreen::IsVisible(const Widget& widget) const {
@@ -212,14 +224,39 @@ std::vector<SceneObject*> SeenScreen::Named(std::string_view name) {
     const std::vector<std::string> path = Split(name, '/');
     std::vector<SceneObject*> found;
     VisitActive([&](const SceneObject& object) {
-        if (!IsCalled(object.Name(), path.back())) return true;
-        auto step = path.rbegin() + 1;  // the other names of the path may be any ancestors
-        for (const SceneObject* above = object.Parent(); above && step != path.rend(); above = above->Parent())
-            if (IsCalled(above->Name(), *step)) ++step;
-        if (step == path.rend()) found.push_back(const_cast<SceneObject*>(&object));
+        if (IsCalled(object, path)) found.push_back(const_cast<SceneObject*>(&object));
         return true;
     });
     return found;
+}
+
+std::string SeenScreen::WhyUnseen(const SceneObject& object) const {
+    const SceneObject* hidden = nullptr;  // the outermost one that is switched off
+    for (const SceneObject* one = &object; one; one = one->Parent())
+        if (!one->IsActive()) hidden = one;
+    if (hidden) return hidden == &object ? object.Path() + " is hidden" : "it is hidden with " + hidden->Path();
+    std::string why = object.Path() + " draws nothing";
+    for (const Widget& widget : _widgets) {
+        if (!widget.widget->Object().IsInside(object)) continue;
+        if (const Widget* cover = CoverOf(widget)) return "it is covered by " + cover->widget->Object().Path();
+        why = IsWithin(Screen(), widget.box.Center()) ? "it is scrolled out of its list" : "it is off the screen";
+    }
+    return why;
+}
+
+std::string SeenScreen::WhyUnseen(std::string_view wanted, bool isText) const {
+    const std::vector<std::string> path = Split(wanted, '/');
+    const SceneObject* nearest = nullptr;  // one that only something else keeps from being seen, if there is one
+    for (const Scene* scene : Scenes::Loaded())
+        for (const SceneObject* root : scene->Roots())
+            root->Walk(Search::All, [&](const SceneObject& object) {
+                const auto* label = isText ? object.Get<UILabel>() : nullptr;
+                if (isText ? label && Contains(label->Text(), wanted) : IsCalled(object, path))
+                    if (!nearest || !nearest->IsActiveInHierarchy()) nearest = &object;
+                return true;
+            });
+    if (nearest) return WhyUnseen(*nearest);
+    return isText ? "no text holds these words" : "nothing has this name";
 }
 
 }  // namespace engine

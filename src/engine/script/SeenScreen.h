@@ -36,7 +36,9 @@ public:
     /// Whether the widget's centre is on the screen, inside its list's window, and not covered by a picture or a
     /// popup's shade.
     bool IsVisible(const Widget& widget) const;
-    bool IsCovered(const Widget& widget) const;
+    bool IsCovered(const Widget& widget) const { return CoverOf(widget) != nullptr; }
+    /// What is drawn over the widget's centre and hides it, or null.
+    const Widget* CoverOf(const Widget& widget) const;
     /// All labels that can be read.
     std::vector<const Widget*> Texts() const;
     /// The colour that the UI has drawn at a point before this widget. Its alpha tells how much of the 3D scene is
@@ -52,10 +54,13 @@ public:
     static std::optional<Vec2> MiddleOf(const SceneObject& object);
     /// The active objects with this name or path. "Cell" also finds "Cell(Clone)" and "Cell_3".
     static std::vector<SceneObject*> Named(std::string_view name);
+    /// Tells what keeps a player from seeing an object, or from seeing a text that holds these words.
+    std::string WhyUnseen(std::string_view wanted, bool isText) const;
     static Vec2 OnScreen(const Widget& widget, Vec2 local);
 
 private:
     static Color ColorAt(const Widget& widget, Vec2 point);
+    std::string WhyUnseen(const SceneObject& object) const;
 
     std::vector<Widget> _widgets;
 };

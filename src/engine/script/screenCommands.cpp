@@ -44,6 +44,35 @@ bool CanBeSeen(const ScriptLine& line) {
     return std::ranges::any_of(meant, [&](const SceneObject* object) { return screen.Shows(*object); });
 }
 
+/// Tells why the line's first word can't be seen, and which button may have had to bring it.
+std::string WhyUnseen(const Script& script, const ScriptLine& line) {
+    const std::string& word = line.Word(0);
+    std::string why = SeenScreen().WhyUnseen(word.substr(0, word.find('#')), line.IsQuoted(0));
+    const ScriptLine deed(script.LastDeed());
+    if (deed.Command() != "tap" || deed.IsNumber(0)) return why;
+    for (const SceneObject* object : Meant(deed))
+        if (const auto* button = object->GetInParents<UIButton>(); button && !button->IsClickable())
+            return why + "; " + deed.Word(0) + ", which was tapped before, is grey";
+    return why;
+}
+
+void WaitLine(Script& script, const ScriptLine& line) {
+    try {
+        script.WaitUntil([&] { return CanBeSeen(line); }, line.Word(0));
+    } catch (const GameError& error) {
+        throw GameError(error.what() + (": " + WhyUnseen(script, line)));
+    }
+}
+
+void GoneLine(Script& script, const ScriptLine& line) {
+    try {
+        script.WaitUntil([&] { return !CanBeSeen(line); }, line.Word(0) + " to go");
+    } catch (const GameError& error) {
+        const std::vector<SceneObject*> meant = Meant(line);
+        throw GameError(error.what() + (meant.empty() ? "" : ": it is still " + meant.front()->Path()));
+    }
+}
+
 void TapLine(Script& script, const ScriptLine& line) {
     if (line.IsNumber(0)) {
         script.Tap(line.Point(0));
@@ -61,7 +90,7 @@ void TapLine(Script& script, const ScriptLine& line) {
         script.Step();
     }
     const std::vector<SceneObject*> meant = Meant(line);
-    if (meant.empty()) throw GameError("there is no " + line.Word(0) + " to be tapped");
+    if (meant.empty()) throw GameError("there is no " + line.Word(0) + " to be tapped: " + WhyUnseen(script, line));
     script.Tap(*meant.front());
 }
 
@@ -158,12 +187,8 @@ std::span<const ScriptCommand> ScreenCommands() {
              script.Step();
          }},
         {"key", PressKey},
-        {"wait", [](Script& script,
-                    const ScriptLine& line) { script.WaitUntil([&] { return CanBeSeen(line); }, line.Word(0)); }},
-        {"gone",
-         [](Script& script, const ScriptLine& line) {
-             script.WaitUntil([&] { return !CanBeSeen(line); }, line.Word(0) + " to go");
-         }},
+        {"wait", WaitLine},
+        {"gone", GoneLine},
         {"step", [](Script& script, const ScriptLine& line) { script.Step(line.Number(0)); }},
         {"pause", PauseLine},
         {"texts", PrintTexts},

@@ -369,7 +369,12 @@ void Disturber::GoThereAgain() {
 void Disturber::ReadOnToTheMap() {
     constexpr int MostTaps = 60, TapsBetweenBackKeys = 4, RestfulSeconds = 4;
     _isOnHisWay = true;
-    _script.WaitUntil([] { return IsOneOf(ModuleName(), {"WorldMap", "Battle"}) && !IsLoading(); }, "the map");
+    Await(
+        _script,
+        [] {
+            return IsOneOf(ModuleName(), {"WorldMap", "Battle"}) && !IsLoading();
+        },
+        "the map");
     _script.Step(1);  // what is just opening can't be seen yet
     for (int taps = 0, rest = 0; taps < MostTaps && rest < RestfulSeconds; _script.Step(1)) {
         const auto asked = PointAskedByTutorial();

@@ -37,12 +37,17 @@ namespace {
 using engine::Script;
 using engine::ScriptLine;
 
-/// Tells where the game is instead, if it doesn't get there.
-void Await(Script& script, const std::function<bool()>& isThere, const std::string& what) {
+void RunScreenCommand(Script& script, const ScriptLine& line) {
+    const auto commands = engine::ScreenCommands();
+    std::ranges::find(commands, line.Command(), &engine::ScriptCommand::name)->run(script, line);
+}
+
+/// A line that asks for something on the screen, and tells where the game is instead when that doesn't come.
+void SeekLine(Script& script, const ScriptLine& line) {
     try {
-        script.WaitUntil(isThere, what);
+        RunScreenCommand(script, line);
     } catch (const base::GameError& error) {
-        throw base::GameError(error.what() + ("; " + Whereabouts()));
+        throw base::GameError(error.what() + ("\n  " + Whereabouts()));
     }
 }
 
@@ -75,7 +80,8 @@ void NewsLine(Script& script, const gameserver::GameServer& server) {
         Diza::Make<Diza::Network::SwitchLocale>(Diza::IdentityPreferences::UserId(),
                                                 server.ValueOf("settings.matchedLocale")),
         Diza::MainGameInstaller::Resolve<Diza::GameModel>(), [isAnswered] { *isAnswered = true; });
-    script.WaitUntil([&] { return *isAnswered; }, "the server's answer");
+    Await(
+        script, [&] { return *isAnswered; }, "the server's answer");
     script.Step();
 }
 
@@ -132,8 +138,7 @@ void KeyLine(Script& script, const ScriptLine& line) {
     for (double waited = 0; isCovered && IsLoading() && waited < LongestFade; waited += Script::FrameSeconds)
         script.Step();
     if (isCovered) script.Step(TimeToSee);
-    const auto commands = engine::ScreenCommands();
-    std::ranges::find(commands, "key", &engine::ScriptCommand::name)->run(script, line);
+    RunScreenCommand(script, line);
 }
 
 /// The server releases content in which the named bundles have a new version.
@@ -218,6 +223,9 @@ std::vector<engine::ScriptCommand> GameCommands(Session& session, engine::ErrorW
         {"state", StateLine},
         {"screen", ScreenLine},
         {"key", KeyLine},
+        {"tap", SeekLine},
+        {"wait", SeekLine},
+        {"gone", SeekLine},
         {"error", [&](Script&, const ScriptLine& line) { errors.Expect(line.Rest(0)); }},
         {"tolerate", [&](Script&, const ScriptLine& line) { errors.Tolerate(line.Rest(0)); }},
         {"restart", [&](Script& script, const ScriptLine&) { session.Restart(), script.Step(); }},

@@ -10,6 +10,8 @@
 #include "frame/composition/MainGameInstaller.h"
 #include "frame/composition/MetaGameInstaller.h"
 #include "main/launch/SeenGame.h"
+#include "tutorial/TutorialService.h"
+#include "tutorial/batches/TutorialBatch.h"
 #include "ui/input/InputBlockerService.h"
 #include "ui/screens/IUIExecutor.h"
 
@@ -25,16 +27,51 @@ std::string ScreenName() {
 
 bool IsLoading() { return engine::SceneObject::Find("LoadingScreen(Clone)") != nullptr; }
 
+namespace {
+
+/// The views of which something can be seen, apart from the bars.
+std::string SeenViews() {
+    std::set<std::string> views;
+    const engine::SeenScreen screen;
+    for (const auto& seen : screen.Widgets()) {
+        const auto names = base::Split(engine::ScreenLook::PlaceOf(seen.widget->Object()), '/');
+        if (names.size() > 1 && names[1] != NavigationBars && screen.IsVisible(seen)) views.insert(names[1]);
+    }
+    return base::Join({views.begin(), views.end()}, ", ");
+}
+
+std::string Lesson() {
+    const auto* tutorials = Diza::MainGameInstaller::TryResolve<Diza::TutorialService>();
+    const auto lesson = tutorials ? tutorials->CurrentTutorial() : nullptr;
+    const auto step = lesson ? lesson->CurrentStep() : nullptr;
+    return step ? "; the lesson " + lesson->Id() + " is at its step " + step->Id() : "";
+}
+
+}  // namespace
+
 std::string Whereabouts() {
     const std::string module = ModuleName();
     const engine::SceneObject* loadingScreen = engine::SceneObject::Find("LoadingScreen(Clone)");
-    if (!loadingScreen) return "the game is in the module " + module + ", on the screen " + ScreenName();
+    if (!loadingScreen) {
+        const std::string views = SeenViews();
+        return "the game is in the module " + module + ", on the screen " + ScreenName() +
+               (views.empty() ? "" : ", and shows " + views) + Lesson() +
+               (IsInputBlocked() ? "; it takes no taps now" : "");
+    }
     const auto* loader = engine::FindComponent<Diza::GameLoader>();
     if (module == "None" || !loader || !loader->HasFinished()) return "the module " + module + " is still loading";
     const auto* panel = engine::FindComponent<Diza::LoadingScreenPanel>();
     if (panel && panel->IsShown())
         return "the module " + module + " has been loaded, but nothing hides the loading screen";
     return "the loading screen is hidden, but not destroyed: " + loadingScreen->Path();
+}
+
+void Await(engine::Script& script, const std::function<bool()>& isThere, const std::string& what, double seconds) {
+    try {
+        script.WaitUntil(isThere, what, seconds);
+    } catch (const base::GameError& error) {
+        throw base::GameError(error.what() + ("\n  " + Whereabouts()));
+    }
 }
 
 bool IsInputBlocked() {

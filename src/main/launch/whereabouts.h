@@ -1,4 +1,6 @@
 #pragma once
+#include "engine/script/Script.h"
+#include <functional>
 #include <set>
 #include <string>
 #include <vector>
@@ -13,8 +15,12 @@ std::string ModuleName();
 std::string ScreenName();
 /// Whether the loading screen is up.
 bool IsLoading();
-/// The module and the screen, and how far a loading has come, in the words of a failure.
+/// The module and the screen with what is open there, the lesson, and how far a loading has come, in the words of a
+/// failure.
 std::string Whereabouts();
+/// Like Script::WaitUntil, but tells also where the game is instead when the time is up.
+void Await(engine::Script& script, const std::function<bool()>& isThere, const std::string& what,
+           double seconds = engine::Script::Patience);
 /// Whether the game takes no taps, since it awaits an answer of the server.
 bool IsInputBlocked();
 /// Whether the world map is open and nothing covers it.

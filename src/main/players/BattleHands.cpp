@@ -45,7 +45,8 @@ base::Vec2 ShareOfScreen(float x, float y) { return engine::Camera::Main()->View
 }  // namespace
 
 BattleHands::BattleHands(engine::Script& script, bool isCareless) : _script(script), _isCareless(isCareless) {
-    script.WaitUntil(
+    Await(
+        script,
         [&] {
             _view = engine::FindComponent<Diza::BattleRunnerView>();
             return _view && _view->AllUnitsLoaded() && !IsLoading();
@@ -108,7 +109,8 @@ void BattleHands::TapInRow(BaseUnit& unit) {
 }
 
 bool BattleHands::AwaitTurn() {
-    _script.WaitUntil(
+    Await(
+        _script,
         [&] {
             if (IsOver()) return true;
             const auto player = _view->CurrentPlayer();

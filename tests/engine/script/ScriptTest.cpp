@@ -17,6 +17,7 @@
 using namespace engine;
 using testing::AllOf;
 using testing::ElementsAre;
+using testing::EndsWith;
 using testing::HasSubstr;
 
 namespace {
@@ -89,6 +90,27 @@ TEST_F(Played, WaitsForWhatCanBeSeenAndGivesUpAfterAMinute) {
     EXPECT_NEAR(Player::Clock().Time(), 20, 0.2);
     EXPECT_FALSE(Play("wait \"Farewell\""));
     EXPECT_NEAR(Player::Clock().Time(), 80, 0.3);
+}
+
+TEST_F(Played, AWaitInVainTellsWhyNothingCouldBeSeen) {
+    SceneObject& window = Add("Window", ground.Object());
+    UIKit::AddLabel(window, "Notice", "Sold out", 100, 30);
+    window.SetActive(false);
+    UIKit::AddLabel(ground.Object(), "Far", "Far away", 100, 30).Transform().SetLocalPosition({2000, 0, 0});
+    button.SetClickable(false);
+    const auto whyNot = [&](const char* lines) {
+        out.str("");
+        EXPECT_FALSE(Play(lines)) << lines;
+        return out.str().substr(0, out.str().find("\nOn the screen"));
+    };
+    const std::string grey = "; Buy, which was tapped before, is grey";
+    EXPECT_THAT(whyNot("wait \"Sold\""), EndsWith("for Sold: it is hidden with UI/Ground/Window"));
+    EXPECT_THAT(whyNot("wait Window"), EndsWith("for Window: UI/Ground/Window is hidden"));
+    EXPECT_THAT(whyNot("wait Far"), EndsWith("for Far: it is off the screen"));
+    EXPECT_THAT(whyNot("gone Ground/Buy"), EndsWith("for Ground/Buy to go: it is still UI/Ground/Buy_7"));
+    EXPECT_THAT(whyNot("tap Buy\nwait Thanks"), EndsWith("for Thanks: nothing has this name" + grey));
+    AddPopup();
+    EXPECT_THAT(whyNot("wait \"Welcome\""), HasSubstr("for Welcome: it is covered by UI/Popup/Shade"));
 }
 
 TEST_F(Played, TwoLooksTellWhatDiffersButNotWhatMoves) {
