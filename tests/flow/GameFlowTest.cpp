@@ -191,14 +191,15 @@ TEST(GameFlow, AModuleWithoutLoaderAndMissionArrivesWithoutAReportOfABattle) {
 }
 
 TEST(GameFlow, TheExceptionScreenLeadsToTheSupportOrReloads) {
-    PlayedGame game("map");
+    PlayedGame game("map", engine::Display::OffScreen);
     game.Arrive(GameModule::WorldMap);
     std::string calls;
     const auto screen = UiUtils::ResourcesManager().CreateInstanceFromPath<ExceptionScreenHandler>(
         UiUtils::Templates().NICE_EXCEPTIONS);
     screen->OnHelpshiftButtonClicked = [&] { calls += "support "; };
     screen->Init([&] { calls += "close "; });
-    game.Play("tap HelpshiftButton \n tap \"Reload\" \n state Meta");
+    game.Play("step 1 \n check \n wait \"Something Went Wrong\" \n wait \"The game ran into trouble\"");
+    game.Play("tap \"Support\" \n tap \"Reload\" \n state Meta");
     game.Arrive(GameModule::WorldMap);
     EXPECT_EQ(calls, "support close close ");
 }
