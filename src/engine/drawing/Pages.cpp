@@ -15,13 +15,11 @@ base::Color PageTexture::Patch::ColorAt(int pageX, int pageY) const {
 
 void PageTexture::Paste(int x, int y, int width, int height, std::span<const Pixel> pixels) {
     constexpr Pixel Blank{255, 255, 255, 0};  // transparent white, so that letters get no dark edge
-    const int left = std::max(x - Rim, 0), right = std::min(x + width + Rim, Width());
-    const int bottom = std::max(y - Rim, 0), top = std::min(y + height + Rim, Height());
-    Patch& patch = _patches.emplace_back(Patch{left, bottom, right - left, top - bottom});
+    Patch& patch = _patches.emplace_back(Patch{x - Rim, y - Rim, width + Gap, height + Gap});
     patch.pixels.assign(static_cast<size_t>(patch.width) * patch.height, Blank);
     for (int row = 0; row < height; ++row)
         std::copy_n(pixels.begin() + static_cast<ptrdiff_t>(row) * width, width,
-                    patch.pixels.begin() + static_cast<ptrdiff_t>(y - bottom + row) * patch.width + x - left);
+                    patch.pixels.begin() + static_cast<ptrdiff_t>(row + Rim) * patch.width + Rim);
     MarkChanged();
 }
 
@@ -35,7 +33,7 @@ Pages& Pages::Current() { return Player::Current().Part<Pages>(); }
 
 Pages::Place Pages::Add(int width, int height, std::span<const Texture::Pixel> pixels) {
     Place place;
-    const int size = std::max({Size, width, height});
+    const int size = std::max({Size, width + Gap, height + Gap});
     if (_pages.empty() || !Find(_pages.back(), width, height, place)) {
         Page& page = _pages.emplace_back();
         page.texture = Make<PageTexture>(size);
@@ -50,16 +48,17 @@ Pages::Place Pages::Add(int width, int height, std::span<const Texture::Pixel> p
 
 /// Uses the lowest shelf whose height fits without much waste, or opens a new one.
 bool Pages::Find(Page& page, int width, int height, Place& place) {
+    constexpr int Rim = PageTexture::Rim;
     const int size = page.texture->Width();
     for (Shelf& shelf : page.shelves)
-        if (shelf.height >= height && shelf.height <= height + height / 4 + 4 && shelf.end + width <= size) {
+        if (shelf.height >= height && shelf.height <= height + height / 4 + 4 && shelf.end + width + Rim <= size) {
             place = {nullptr, shelf.end, shelf.y};
             shelf.end += width + Gap;
             return true;
         }
-    if (page.top + height > size || width > size) return false;
-    place = {nullptr, 0, page.top};
-    page.shelves.push_back({page.top, height, width + Gap});
+    if (page.top + height + Rim > size || width + Gap > size) return false;
+    place = {nullptr, Rim, page.top};
+    page.shelves.push_back({page.top, height, Rim + width + Gap});
     page.top += height + Gap;
     return true;
 }

@@ -9,7 +9,8 @@ namespace engine {
 /// for the first icon of a shelf, which takes too long within a frame.
 class PageTexture final : public Texture {
 public:
-    /// Empty pixels around each picture, so that a scaled picture never shows the edge of its neighbour.
+    /// Empty pixels around each picture, also at the page's edge: a scaled picture never shows its neighbour, and looks
+    /// the same wherever it lies.
     static constexpr int Rim = 1;
 
     /// The pixels of one picture with its rim.
@@ -24,12 +25,17 @@ public:
     explicit PageTexture(int size) : Texture(size, size, std::vector<Pixel>()) {}
 
     void Paste(int x, int y, int width, int height, std::span<const Pixel> pixels);
-    /// Returns what was pasted after `version`. Each new version of the page adds one patch.
-    std::span<const Patch> PatchesSince(uint32_t version) const { return std::span(_patches).subspan(version); }
+    /// Returns what was pasted after `version`, or everything if that is no version of this page. Each new version adds
+    /// one patch.
+    std::span<const Patch> PatchesSince(uint32_t version) const {
+        const uint32_t known = version - _firstVersion;
+        return std::span(_patches).subspan(known <= _patches.size() ? known : 0);
+    }
     /// Returns null where nothing is pasted.
     const Patch* PatchAt(int x, int y) const;
 
 private:
+    const uint32_t _firstVersion = Version();
     std::vector<Patch> _patches;
 };
 
@@ -59,7 +65,7 @@ private:
     struct Page {
         Ptr<PageTexture> texture;
         std::vector<Shelf> shelves;
-        int top = 0;
+        int top = PageTexture::Rim;
     };
     static bool Find(Page& page, int width, int height, Place& place);
 

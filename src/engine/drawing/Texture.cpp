@@ -3,6 +3,7 @@
 #include "engine/drawing/Gpu.h"
 #include "engine/drawing/RenderTexture.h"
 #include <SDL2/SDL_image.h>
+#include <atomic>
 
 namespace engine {
 namespace {
@@ -15,13 +16,20 @@ int Checked(int size) {
     return size;
 }
 
+/// Far from that of any other texture, so that a new one isn't taken for an old one that lay at its address.
+uint32_t FirstVersion() {
+    constexpr uint32_t MostChanges = 1 << 12;
+    static std::atomic<uint32_t> latest;
+    return latest += MostChanges;
+}
+
 }  // namespace
 
 Texture::Texture(int width, int height, TextureFilter filter)
     : Texture(width, height, std::vector<Pixel>(static_cast<size_t>(Checked(width)) * Checked(height)), filter) {}
 
 Texture::Texture(int width, int height, std::vector<Pixel> pixels, TextureFilter filter)
-    : _width(Checked(width)), _height(Checked(height)), _filter(filter) {
+    : _width(Checked(width)), _height(Checked(height)), _filter(filter), _version(FirstVersion()) {
     if (!pixels.empty()) SetPixels(std::move(pixels));
 }
 

@@ -106,8 +106,15 @@ TEST_F(Drawn, OnlyAFrameThatDiffersIsDrawnAgain) {
         mesh->Upload();
         box.Get<MeshFilter>()->SetSharedMesh(*mesh);
     };
+    std::optional<Texture> texture;
+    const auto showTexture = [&](uint8_t red) {
+        texture.emplace(1, 1, std::vector<Texture::Pixel>{{red, 0, 0, 255}});
+        box.Material()->SetTexture("_MainTex", Ref<Texture>(*texture));
+    };
     const std::pair<const char*, std::function<void()>> changes[] = {
         {"the first frame", [] {}},
+        {"a texture", [&] { showTexture(255); }},
+        {"a texture at the address of the last one", [&] { showTexture(100); }},
         {"another mesh", [&] { showMesh(1); }},
         {"a mesh at the address of the last one", [&] { showMesh(0.5f); }},
         {"a move",
@@ -527,8 +534,9 @@ TEST_F(Drawn, TheGameIsPausedWhileItsWindowIsMinimised) {
 }
 
 TEST_F(Drawn, APageGrowsWithItsPicturesAlsoAfterItWasDrawn) {
+    constexpr int Width = Pages::Size - 2 * PageTexture::Rim;
     const auto add = [](int height, Texture::Pixel pixel) -> Texture& {
-        return *Pages::Current().Add(Pages::Size, height, std::vector(size_t(Pages::Size * height), pixel)).page;
+        return *Pages::Current().Add(Width, height, std::vector(size_t(Width * height), pixel)).page;
     };
     RenderTexture copy(64, 64);
     const auto drawnAt = [&](Texture& page, int y) {
@@ -543,8 +551,11 @@ TEST_F(Drawn, APageGrowsWithItsPicturesAlsoAfterItWasDrawn) {
     EXPECT_EQ(drawnAt(page, 32), Color::Green);
 
     const auto& kept = dynamic_cast<PageTexture&>(page);
-    for (const auto& [y, color] : {std::pair(511, Color::Red), {513, Color::White.WithAlpha(0)}, {514, Color::Green}})
-        EXPECT_EQ(kept.PatchAt(2047, y)->ColorAt(2047, y), color) << y;
+    const Color blank = Color::White.WithAlpha(0);
+    const std::tuple<int, int, Color> places[] = {{Width, 512, Color::Red},   {Width, 513, blank}, {Width, 514, blank},
+                                                  {Width, 515, Color::Green}, {1, 1, Color::Red},  {0, 1, blank},
+                                                  {Width + 1, 1, blank},      {1, 0, blank}};
+    for (const auto& [x, y, color] : places) EXPECT_EQ(kept.PatchAt(x, y)->ColorAt(x, y), color) << x << ' ' << y;
     EXPECT_EQ(kept.PatchAt(0, 2000), nullptr);
 }
 
