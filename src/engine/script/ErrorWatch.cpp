@@ -1,9 +1,31 @@
 #include "engine/script/ErrorWatch.h"
+#include "base/GameError.h"
 #include "base/format.h"
 #include "base/text.h"
 #include <mutex>
 
 namespace engine {
+
+namespace {
+
+/// Where the error was thrown that is being handled, such as ", thrown in Board::TileAt < BoardView::Init".
+std::string Origin() {
+    constexpr int MostCalls = 4;
+    std::string origin;
+    try {
+        if (std::current_exception()) throw;
+    } catch (const base::GameError& error) {
+        int told = 0;
+        for (const std::string& call :
+             base::Split(base::ReplaceAll(error.CallStack(), "(anonymous namespace)::", ""), '\n'))
+            if (!call.empty() && !call.starts_with("base::") && !call.starts_with("std::") && told++ < MostCalls)
+                origin += (origin.empty() ? ", thrown in " : " < ") + call.substr(0, call.find('('));
+    } catch (...) {
+    }
+    return origin;
+}
+
+}  // namespace
 
 class ErrorWatch::Writer final : public ILogWriter {
 public:
@@ -28,7 +50,8 @@ private:
         bool isExpected = false;
         for (auto& [text, hasCome] : expected)
             if (Contains(error, text)) isExpected = hasCome = true;
-        if (!isExpected && unexpected.size() < MostKept) unexpected.push_back(error.substr(0, error.find('\n')));
+        if (!isExpected && unexpected.size() < MostKept)
+            unexpected.push_back(error.substr(0, error.find('\n')) + Origin());
     }
 };
 

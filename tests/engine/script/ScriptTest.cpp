@@ -1,6 +1,8 @@
 #include "engine/script/Script.h"
+#include "engine/Errors.h"
 #include "engine/drawing/Texture.h"
 #include "engine/drawing/madeup/pictures.h"
+#include "engine/json/Json.h"
 #include "engine/layout/LayoutBox.h"
 #include "engine/script/ErrorWatch.h"
 #include "engine/script/ScreenCheck.h"
@@ -229,7 +231,11 @@ TEST(ErrorWatch, TellsOfUnexpectedErrorsAndOfExpectedOnesThatNeverCame) {
     Log::WriteException(GameError("there is no gold left"));
     Log::Write(LogType::Warning, nullptr, "only a warning");
     Log::Write(LogType::Error, nullptr, "{0} is broken", "it");
-    EXPECT_THAT(errors.Faults(), ElementsAre("it is broken", HasSubstr("\"no ships\" never came")));
+    Errors::Try(nullptr, [] { JsonDocument("{", "the ships"); });
+    EXPECT_THAT(errors.Faults(),
+                ElementsAre("it is broken",
+                            AllOf(HasSubstr("the ships"), HasSubstr(", thrown in engine::JsonDocument")),
+                            HasSubstr("\"no ships\" never came")));
 }
 
 // The check of a screen
