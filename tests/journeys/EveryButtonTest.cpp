@@ -1,5 +1,6 @@
 #include "Tour.h"
 #include "engine/services/StandIns.h"
+#include "main/launch/whereabouts.h"
 #include "support/game/KeptPromises.h"
 
 namespace Diza {
@@ -40,7 +41,8 @@ protected:
             after.Add(true);
             hasAnswered[KindOf(place)] |= !before.DifferencesTo(after).empty() || !web.opened.empty();
         }
-        if (!HasChangedSince(*player)) return ExpectWayBack(place, look, windows);
+        if (!HasChangedSince(*player))
+            return looksDue > 0 && !IsOnTheMap() ? ExpectUpToDate() : ExpectWayBack(place, look, windows);
 
         ++deeds;
         AwaitRest();
@@ -79,6 +81,10 @@ protected:
     }
     /// Rewards are revealed one after the other, and bars fill.
     void AwaitRest() {
+        if (Seen("SkipButton")) {
+            game.Play("tap SkipButton\n step 1");
+            EXPECT_FALSE(Seen("SkipButton")) << "what the player skips goes on, and the button with it";
+        }
         for (int looks = 0, calm = 0; looks < 12 && calm < 2; ++looks) {
             ScreenLook one, other;
             one.Add(false);
@@ -107,18 +113,23 @@ protected:
                 << testing::PrintToString(shown);
         }
     }
-    /// The open screen shows the same as after a restart, where the same taps can lead to it again.
+    /// The open screen shows the same when it's left and entered again, and after a restart. A deed that no taps lead
+    /// to again, such as a prize in a popup, is compared after the next tap, which may close it.
     void ExpectUpToDate() {
         try {
             game.Play("fresh");
             ++compared;
+            looksDue = 0;
         } catch (const GameError& error) {
-            if (!base::Contains(error.what(), "can't be compared")) ADD_FAILURE() << error.what();
+            const bool isUncomparable = base::Contains(error.what(), "can't be compared");
+            if (!isUncomparable) ADD_FAILURE() << error.what();
+            looksDue = !isUncomparable ? 0 : looksDue > 0 ? looksDue - 1 : 3;
         }
     }
 
     std::map<std::string, bool> hasAnswered;  // by the last two names of the place
     int compared = 0;
+    int looksDue = 0;  // the last deed has changed a page that hasn't been compared yet
 };
 
 TEST_P(EveryButton, DoesWhatTheScreenSays) {

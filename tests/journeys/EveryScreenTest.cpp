@@ -2,7 +2,6 @@
 #include "engine/script/ScreenLook.h"
 #include "engine/script/SeenScreen.h"
 #include "engine/storage/files.h"
-#include "engine/ui/UIWidget.h"
 #include "frame/composition/MetaGameInstaller.h"
 #include "support/game/Veteran.h"
 #include "ui/input/InputBlockerService.h"
@@ -176,43 +175,26 @@ protected:
         if (!last.starts_with("tap ")) return game.Play(last + "\n" + last);
         game.Play(last.ends_with(" twice") ? last : last + " twice");
     }
-    /// What stands on the page, and how far things move by themselves. Clouds rest and drift as they like.
-    struct Sight {
+    engine::ScreenLook LookAround() {
         engine::ScreenLook look;
-        std::map<std::string, float> ways;  // by place
-    };
-    Sight LookAround() {
-        Sight sight;
-        std::map<const engine::UIWidget*, Vec2> points;
         for (const char* pause : {"step 2", "step 0.3"}) {
             game.Play(pause);
-            sight.look.Add(false);
-            const engine::SeenScreen screen;
-            for (const auto& seen : screen.Widgets()) {
-                const Vec2 point = seen.box.Center(), before = points.emplace(seen.widget, point).first->second;
-                const std::string place = engine::ScreenLook::PlaceOf(seen.widget->Object());
-                if (Contains(place, "/Clouds/")) continue;
-                float& way = sight.ways[place];
-                way = std::max(way, (point - before).Length());
-            }
+            look.Add(false);
         }
-        return sight;
+        return look;
     }
     /// A page may keep something from the visit before.
-    static void ExpectAsBefore(const Sight& before, const Sight& now) {
-        constexpr float Still = 0.1f, Moving = 2;
+    static void ExpectAsBefore(const engine::ScreenLook& before, const engine::ScreenLook& now) {
         constexpr size_t Told = 5;
         std::vector<std::string> kept;
-        for (const auto& [place, first, again] : before.look.DifferencesTo(now.look)) {
-            // The chat's lines come through the push channel, which takes real time.
+        for (const auto& [place, first, again] : before.DifferencesTo(now)) {
+            // The chat's lines come through the push channel, which takes real time. Clouds rest and drift as they
+            // like.
             if (Contains(place, "/messageList/") || Contains(place, "/Nav_Chat_Button/")) continue;
+            if (Contains(place, "/Clouds/")) continue;
             kept.push_back(place + ": first " + (first.empty() ? "nothing" : first) + ", then " +
                            (again.empty() ? "nothing" : again));
         }
-        for (const auto& [place, way] : now.ways)
-            if (const auto known = before.ways.find(place);
-                way > Moving && known != before.ways.end() && known->second < Still)
-                kept.push_back(place + ": first it stood still, then it moves by itself");
         if (kept.empty()) return;
         kept.resize(std::min(kept.size(), Told));
         ADD_FAILURE() << "the page looks different at the second visit:\n  " << Join(kept, "\n  ");
@@ -244,7 +226,7 @@ TEST_P(EveryScreen, BearsTheBackKeyADoubleTapAndAReload) {
     game.Play("state WorldMap\n step 1");
     EXPECT_FALSE(Get<IInputBlockerService>().IsInputBlocked());
     Enter();
-    const Sight first = LookAround();
+    const engine::ScreenLook first = LookAround();
     PressBackUntilTheMap();
     Enter();
     ExpectAsBefore(first, LookAround());

@@ -153,6 +153,7 @@ void ScreenLook::Add(bool withPannedContent, std::vector<Thing> now) {
                 .push_back({PlaceOf(button->Object()), button->IsClickable() ? "a button" : "a grey button"});
     }
 
+    NoteMotion(screen);
     std::ranges::stable_sort(now, std::less());
     std::ranges::stable_sort(covered, std::less());
     if (std::exchange(_isEmpty, false)) {
@@ -165,6 +166,24 @@ void ScreenLook::Add(bool withPannedContent, std::vector<Thing> now) {
     _always = std::move(always);
     _ever = Union(_ever, now);
     _covered = Union(_covered, covered);
+}
+
+void ScreenLook::NoteMotion(const SeenScreen& screen) {
+    std::map<const UIWidget*, Vec2> points;
+    std::map<std::string, float> ways;
+    for (const SeenScreen::Widget& one : screen.Widgets()) {
+        if (one.widget->Object().GetInParents<PannedContent>()) continue;
+        const Vec2 point = points[one.widget] = one.box.Center();
+        const auto before = _points.find(one.widget);
+        if (before == _points.end()) continue;
+        float& way = ways[PlaceOf(one.widget->Object())];
+        way = std::max(way, (point - before->second).Length());
+    }
+    for (const auto& [place, way] : ways) {
+        Motion& motion = _motions[place];
+        motion = {std::min(motion.least, way), std::max(motion.most, way)};
+    }
+    _points = std::move(points);
 }
 
 ScreenLook::Things ScreenLook::Union(const Things& one, const Things& two) {
@@ -200,6 +219,13 @@ std::vector<ScreenLook::Difference> ScreenLook::DifferencesTo(const ScreenLook& 
     Things here = Missing(_always, other), there = Missing(other._always, *this);
     std::ranges::copy(OtherTimes(_always, other), std::back_inserter(here));
     std::ranges::copy(OtherTimes(other._always, *this), std::back_inserter(there));
+    constexpr float Still = 0.1f, Moving = 2;
+    for (const auto& [place, motion] : _motions)
+        if (const auto known = other._motions.find(place); known != other._motions.end()) {
+            const Motion& others = known->second;
+            if (motion.least > Moving && others.most < Still) here.push_back({place, MovesByItself});
+            if (others.least > Moving && motion.most < Still) there.push_back({place, MovesByItself});
+        }
     std::ranges::stable_sort(here, std::less());
     std::ranges::stable_sort(there, std::less());
 

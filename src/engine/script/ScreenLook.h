@@ -1,5 +1,8 @@
 #pragma once
+#include "base/vectors.h"
 #include <cstdint>
+#include <limits>
+#include <map>
 #include <string>
 #include <string_view>
 #include <tuple>
@@ -8,6 +11,7 @@
 namespace engine {
 
 class SceneObject;
+class SeenScreen;
 class UIWidget;
 
 /// What the screen shows, as far as a player could notice: texts, pictures, bars and buttons. Looking several times
@@ -30,6 +34,9 @@ public:
         std::string place, here, there;
     };
 
+    /// In a difference, in place of texts and pictures.
+    static inline const std::string MovesByItself = "a thing that moves by itself";
+
     static std::string PlaceOf(const SceneObject& object);
     /// The texts and pictures of an object.
     static std::string Of(const SceneObject& object);
@@ -40,7 +47,8 @@ public:
     /// screen or not. `others` is what the caller sees in the scene itself.
     void Add(bool withPannedContent, std::vector<Thing> others = {});
 
-    /// What this look showed all the time and the other one never, and the reverse.
+    /// What this look showed all the time and the other one never, and the reverse. So is a thing that moves by itself,
+    /// and stands still in the other look.
     std::vector<Difference> DifferencesTo(const ScreenLook& other) const;
     /// The share of common things, from 0 to 1. It is low for two screens.
     double LikenessTo(const ScreenLook& other) const;
@@ -48,12 +56,20 @@ public:
 private:
     using Things = std::vector<Thing>;  // sorted
 
+    /// How far the things at a place went between two looks.
+    struct Motion {
+        float least = std::numeric_limits<float>::max(), most = 0;
+    };
+
+    void NoteMotion(const SeenScreen& screen);
     static Things Union(const Things& one, const Things& two);
     static Things Missing(const Things& things, const ScreenLook& look);
     static Things OtherTimes(const Things& things, const ScreenLook& look);
 
     Things _always, _ever;
-    Things _covered;  // at one time at least
+    Things _covered;                                // at one time at least
+    std::map<const UIWidget*, base::Vec2> _points;  // at the last look
+    std::map<std::string, Motion> _motions;         // by place
     bool _isEmpty = true;
 };
 

@@ -36,9 +36,9 @@ int Doubter::Play(int comparisons) {
         const FreshEyes::Result result = _eyes.Compare(_script, pictures);
         FreshEyes::Print(_script.Out(), result);
         compared += result.whyNot.empty();
-        different += !result.differences.empty();
+        different += !result.IsSame();
         if (pictures.empty()) continue;
-        if (!result.differences.empty())
+        if (!result.IsSame())
             _script.Out() << "    pictures: " << pictures << "-open.png, -anew.png" << std::endl;
         else
             for (const char* kind : {"-open.png", "-anew.png"}) std::filesystem::remove(pictures + kind);

@@ -37,6 +37,7 @@ constexpr MeantDifference MeantDifferences[] = {
     {"/NavigationRootScreenView/Content/TopBar/", true, "", "the map hands over the gifts of a new day"},
     {"/FactionBattleBriefingView/_farmPanel/Window/", false, "", "the slider stays where it was when the panel opened"},
     {"/CreateOrEditAllianceView/Content/Row/Column/crestIconAnchor/", false, "", "the first crest is drawn by lot"},
+    {"/Clouds/", false, "", "they rest and drift as they like"},
     {"/Project_ShipVoucher", false, "ShopItemDetailPopup", "a sale has a tile once the map has offered it"},
 };
 
@@ -107,7 +108,7 @@ bool HasDateWithin(const gameserver::Json& document, int64_t from, int64_t to) {
 /// and the open game waits a moment before it asks what that has changed.
 bool IsSomethingFallingDue(gameserver::Game& game, const std::string& userId) {
     constexpr int64_t HalfADay = gameserver::SecondsPerDay / 2;
-    const int64_t from = game.Now() - Diza::DizaTime::TimeVarianceDelay - 2, to = game.Now() + 12;
+    const int64_t from = game.Now() - Diza::DizaTime::TimeVarianceDelay - 2, to = game.Now() + 20;
     return (from - 1) / HalfADay != to / HalfADay || HasDateWithin(*game.FindState(userId), from, to) ||
            HasDateWithin(game.Shared(), from, to);
 }
@@ -200,10 +201,16 @@ FreshEyes::Result FreshEyes::Compare(Script& script, const std::string& pictures
         std::this_thread::sleep_for(std::chrono::milliseconds(10));
         script.Step();
     }
-    ScreenLook open, anew;
+    ScreenLook open, again, anew;
     Look(script, open);
     const auto lists = ScrolledLists();
     if (!pictures.empty()) script.Run("picture " + pictures + "-open.png");
+
+    const bool isEnteredAgain = !isMap && EnterAgain(script, *steps);
+    if (isEnteredAgain) {
+        ScrollLists(lists);
+        Look(script, again);
+    }
 
     const RoadFromMap::Goods goods = RoadFromMap::PlayersGoods();
     const int64_t date = engine::Player::Clock().UtcTicks();  // an earlier one would differ from the server's
@@ -232,24 +239,47 @@ FreshEyes::Result FreshEyes::Compare(Script& script, const std::string& pictures
     result.differences = open.DifferencesTo(anew);
     if (!isMap && (open.LikenessTo(anew) < OtherPage || std::ranges::any_of(result.differences, IsOfOtherPage)))
         result.whyNot = "after a restart the taps lead to another page";
-    std::erase_if(result.differences,
-                  [&](const auto& difference) { return !result.whyNot.empty() || IsMeant(difference, result); });
+    if (isEnteredAgain) result.kept = again.DifferencesTo(anew);
+    // After taps that only select something, such as a regiment, a page may rightly keep another selection.
+    if (std::ranges::any_of(*steps, [](const auto& step) { return step.before.windows == step.windows; }))
+        std::erase_if(result.kept, [](const auto& kept) { return kept.here != ScreenLook::MovesByItself; });
+    for (auto* differences : {&result.differences, &result.kept})
+        std::erase_if(*differences,
+                      [&](const auto& difference) { return !result.whyNot.empty() || IsMeant(difference, result); });
+    std::erase_if(result.kept, [&](const auto& kept) {
+        return std::ranges::any_of(result.differences, [&](const auto& known) { return known.place == kept.place; });
+    });
     return result;
+}
+
+bool FreshEyes::EnterAgain(Script& script, const std::vector<RoadFromMap::Step>& steps) {
+    const std::string screen = ScreenName();
+    script.Run("leave");
+    script.Step(1);
+    try {
+        road.Follow(script, steps);
+    } catch (const base::GameError&) {
+        return false;
+    }
+    return ScreenName() == screen;
 }
 
 void FreshEyes::Print(std::ostream& out, const Result& result) {
     out << "  FRESH " << result.screen << result.road << ": ";
     if (!result.whyNot.empty())
         out << "not compared, " << result.whyNot;
-    else if (result.differences.empty())
+    else if (result.IsSame())
         out << "the same";
     else
-        out << result.differences.size() << " differences";
+        out << result.differences.size() + result.kept.size() << " differences";
     out << (result.news.empty() ? "" : "; the restarted game shows " + result.news)
         << (result.gifts.empty() ? "" : "; the restart has brought " + base::Join(result.gifts, ", ")) << '\n';
     if (!result.whyNot.empty()) return;
-    for (const ScreenLook::Difference& difference : result.differences)
-        out << "    " << difference.place << ": " << (difference.here.empty() ? "nothing" : difference.here)
+    const auto tell = [&](const ScreenLook::Difference& difference, const char* when) {
+        out << "    " << difference.place << ": " << when << (difference.here.empty() ? "nothing" : difference.here)
             << ", after a restart " << (difference.there.empty() ? "nothing" : difference.there) << '\n';
+    };
+    for (const auto& difference : result.differences) tell(difference, "");
+    for (const auto& difference : result.kept) tell(difference, "left and entered again ");
     out << std::flush;
 }

@@ -2,7 +2,8 @@
 #include "engine/script/ScreenLook.h"
 #include "main/launch/RoadFromMap.h"
 
-/// Compares the open screen with the same screen after a restart.
+/// Compares the open screen with the same screen after a restart, and with the same screen entered once more before: it
+/// may keep something from the first visit.
 class FreshEyes {
 public:
     struct Result {
@@ -12,6 +13,9 @@ public:
         std::string news;                // popups that only the restarted game has shown
         std::vector<std::string> gifts;  // goods that the restart has brought, such as those of a new day
         std::vector<engine::ScreenLook::Difference> differences;
+        std::vector<engine::ScreenLook::Difference> kept;  // differences that it shows only when it's entered again
+
+        bool IsSame() const { return differences.empty() && kept.empty(); }
     };
 
     explicit FreshEyes(Session& session) : road(session), _session(session) {}
@@ -24,5 +28,8 @@ public:
     RoadFromMap road;
 
 private:
+    /// Leaves the screen, and repeats the taps that led there. Returns whether they do so again.
+    bool EnterAgain(engine::Script& script, const std::vector<RoadFromMap::Step>& steps);
+
     Session& _session;
 };

@@ -196,7 +196,7 @@ void FreshLine(Script& script, FreshEyes& eyes) {
     std::ostringstream told;
     FreshEyes::Print(told, result);
     if (!result.whyNot.empty()) throw base::GameError(result.screen + " can't be compared: " + result.whyNot);
-    if (!result.differences.empty()) throw base::GameError(result.screen + " was not up to date:\n" + told.str());
+    if (!result.IsSame()) throw base::GameError(result.screen + " was not up to date:\n" + told.str());
     script.Out() << told.str();
 }
 
