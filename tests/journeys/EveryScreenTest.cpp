@@ -8,6 +8,7 @@
 #include "ui/popups/IPopupFactory.h"
 #include "ui/screens/IUIExecutor.h"
 #include <filesystem>
+#include <regex>
 #include <set>
 
 namespace Diza {
@@ -62,6 +63,12 @@ const std::map<State, std::string> ScreensThatNobodyOpens = {
     {State::UnitLockedAbility, "nothing asks for it"},
     {State::UnitPurchasePopup, "it has no handler"},
     {State::UnitRecoveryPopup, "it has no handler"},
+};
+/// By their titles.
+const std::map<std::string, std::string> WindowsThatNobodyOpens = {
+    {"exception_screen_title", "nothing asks for it"},
+    {"level_up_popup_title", "nothing asks for it"},
+    {"confirmation_clean_cache_title", "only developers have its button"},
 };
 const std::set<std::string> LinesThatOnlyLook = {"wait", "gone", "step", "check", "picture", "expect", "agree"};
 
@@ -140,6 +147,39 @@ TEST(Journeys, OpenEveryScreen) {
                                   << '"';
         else
             EXPECT_FALSE(isOpened) << name << " is opened, although " << reason->second;
+    }
+}
+
+TEST(Journeys, LookAtEveryWindow) {
+    std::string texts, records;
+    std::set<std::string> titles;
+    const auto addTitles = [&](const std::string& text, const char* pattern) {
+        const std::regex title(pattern);
+        for (std::sregex_iterator found(text.begin(), text.end(), title), end; found != end; ++found)
+            titles.insert((*found)[1]);
+    };
+    for (const char* folder : {"content/texts/en", "content/assets/views", "src", "tests/journeys"})
+        for (const auto& file : std::filesystem::recursive_directory_iterator(folder)) {
+            const std::string kind = file.path().extension(), text = engine::ReadFile(file.path()).value_or("");
+            if (kind == ".record") records += text;
+            if (kind == ".h") addTitles(text, R"re( Title\(\) const override \{ return "(\w+)")re");
+            if (folder == std::string_view("content/texts/en")) texts += text;
+            if (folder == std::string_view("content/assets/views"))
+                addTitles(text, R"re("(?:popup|screen)": [^\n[]*"title": (?:\{[^}]*"text": )?"(\w+)")re");
+        }
+    EXPECT_GT(titles.size(), 40u);
+    for (const std::string& title : titles) {
+        const size_t key = texts.find('"' + title + "\": \"");
+        if (key == texts.npos) continue;              // a style, or a text from the code
+        const size_t start = key + title.size() + 4;  // the record has the quotes, too
+        const size_t end = texts.find_first_of("\"{", start + 1);
+        const bool isSeen = Contains(records, texts.substr(start, end - start + (texts[end] == '"')));
+        const auto reason = WindowsThatNobodyOpens.find(title);
+        if (reason == WindowsThatNobodyOpens.end())
+            EXPECT_TRUE(isSeen) << "no journey does a \"check\" while a window is open whose title is the text "
+                                << title;
+        else
+            EXPECT_FALSE(isSeen) << title << " is seen, although " << reason->second;
     }
 }
 
