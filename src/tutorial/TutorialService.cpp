@@ -5,6 +5,7 @@
 #include "engine/storage/KeyValueStore.h"
 #include "foundation/logging/DebugLog.h"
 #include "foundation/time/DizaTime.h"
+#include "frame/Follow.h"
 #include "frame/tutorial/tutorialSignals.h"
 #include "meta/rewards/Reward.h"
 #include "model/GameModel.h"
@@ -54,7 +55,11 @@ TutorialService::TutorialService(engine::SignalBus& signalBus, INetworkPopupSend
     : _signalBus(signalBus),
       _networkPopupSender(networkPopupSender),
       _gameModel(gameModel),
-      _levelUps(signalBus.Subscribe<VorgauntLevelUpPopupClosedSignal>(this, &TutorialService::OnLevelUpPopupClosed)) {}
+      _levelUps(signalBus.Subscribe<VorgauntLevelUpPopupClosedSignal>(this, &TutorialService::OnLevelUpPopupClosed)) {
+    Follow(this, &TutorialService::PointsAtNothing, [this](bool pointsAtNothing) {
+        if (pointsAtNothing) PutOff();
+    });
+}
 
 std::string TutorialService::LastMissionId() const { return engine::KeyValueStore::GetText(LastMissionKey); }
 void TutorialService::SetLastMissionId(std::string id) { engine::KeyValueStore::SetText(LastMissionKey, id); }
@@ -225,6 +230,7 @@ void TutorialService::Start(const Ptr<ATutorialBatchConfig>& config, Unblock onU
         if (_enabled && wasSeen) NoteBegun(id, false);
     });
     batch->OnFailed = Guard(this, [this, id](const std::string& where) {
+        if (HasLostItsReason()) return PutOff();
         _lastFailure = "the tutorial " + id + " has failed at " + where;
         DebugLog::Error("{0}", _lastFailure);
     });
@@ -254,8 +260,15 @@ void TutorialService::AfterUiStateEntry(State state) {
 
 /// An answer that came late, or a tap just before the lesson began, may open a screen over it.
 void TutorialService::InterruptIfCovered() {
-    if (_currentTutorial && !_currentTutorial->IsUnderWay() && _triggered && !_triggered->CheckTriggers(true))
-        Interrupt();
+    if (_currentTutorial && !_currentTutorial->IsUnderWay() && HasLostItsReason()) Interrupt();
+}
+
+/// An event may end during the lesson about it, and another device may use up what a lesson points at.
+bool TutorialService::HasLostItsReason() const { return _triggered && !_triggered->CheckTriggers(true); }
+
+bool TutorialService::PointsAtNothing() const {
+    const Ptr<ATutorialStep> step = _currentTutorial ? _currentTutorial->CurrentStep() : nullptr;
+    return step && step->HasLostItsObject() && HasLostItsReason();
 }
 
 void TutorialService::HandleTutorialGameAction(TutorialGameAction action, const std::string& id) {
@@ -290,6 +303,13 @@ void TutorialService::Interrupt() {
     CancelCurrentTutorial();
 }
 
+void TutorialService::PutOff() {
+    const Ptr<TutorialBatch> batch = _currentTutorial;
+    batch->Retryable = true;  // the player hasn't seen what it is about
+    CancelCurrentTutorial();
+    GoOnAfter(batch->Id());
+}
+
 void TutorialService::FinishTutorial(const std::string& batchId) {
     const Ptr<TutorialBatch> batch = _currentTutorial;
     if (!batch)
@@ -309,6 +329,10 @@ void TutorialService::RecordFinish(const std::string& batchId) {
         ReportFinish(batchId);
 
     _currentTutorial = nullptr;
+    GoOnAfter(batchId);
+}
+
+void TutorialService::GoOnAfter(const std::string& batchId) {
     TryStartingTutorial(TutorialEntryPoint::FinishedTutorial, batchId);
     _signalBus.TryFire(TutorialFinishedSignal{batchId});
 }

@@ -79,6 +79,13 @@ private:
     /// Cancels the running batch. It goes on later.
     void Interrupt();
     void InterruptIfCovered();
+    /// Whether the running batch couldn't begin any more.
+    bool HasLostItsReason() const;
+    bool PointsAtNothing() const;
+    /// Cancels the running batch until its triggers hold again.
+    void PutOff();
+    /// Starts what has waited for the end of the batch.
+    void GoOnAfter(const std::string& batchId);
     void Start(const Ptr<ATutorialBatchConfig>& config, Unblock onUnblock, bool restart);
     void RecordSavePoint(const std::string& batchId, const std::string& stepId);
     void RecordFinish(const std::string& batchId);

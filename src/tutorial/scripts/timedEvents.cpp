@@ -27,7 +27,7 @@ Chapter TimedEvents() {
          }},
 
         {"TutorialConfig_Dazerud_Event_Currency", "Dazerud_Event_Currency",
-         {HasFeature(FeatureType::Events), UiStateOrSubstate(State::WorldMap),
+         {HasFeature(FeatureType::Events), EventActive(Live::dazerudEvent19), UiStateOrSubstate(State::WorldMap),
           ReceivedReward(RewardType::Resource, "dazerud_event_currency")},
          [](Script& s) {
              s.CancelOnExitFromState(State::WorldMap);

@@ -57,6 +57,8 @@ public:
     void FinishWithError() { End(OnError); }
     void Cancel() { End(nullptr); }
     bool HasEnded() const { return _hasEnded; }
+    /// Whether nothing is left of what the step has pointed at.
+    virtual bool HasLostItsObject() const { return false; }
 
     std::function<void()> OnFinish;
     std::function<void()> OnError;

@@ -123,6 +123,13 @@ void TutorialStepArrow::PointAt(engine::SceneObject& target, float elapsed) {
     fade.CallAfter(Fading->finish - elapsed, Guard(this, [this] { Finish(); }));
 }
 
+bool TutorialStepArrow::HasLostItsObject() const {
+    return !_arrows.empty() && std::ranges::none_of(_arrows, [](const Ref<engine::SceneObject>& object) {
+        const auto* arrow = object ? object->Get<TutorialArrow>() : nullptr;
+        return arrow && arrow->HasTarget();
+    });
+}
+
 void TutorialStepArrow::Hide() {
     _isAwaitingTargets = false;
     for (const auto& arrow : _arrows) UiUtils::Destroy(arrow.Get());

@@ -46,6 +46,7 @@ public:
 
     /// Returns the targets while the step is shown.
     const std::vector<Ref<engine::SceneObject>>& Targets() const { return _targets; }
+    bool HasLostItsObject() const override;
 
     std::function<std::vector<std::string>()> TargetNames;  // called when the step looks for its targets
     std::optional<Fades> Fading;

@@ -15,6 +15,8 @@ public:
 
     /// Points from another side if the arrow would hide less there.
     void TurnTo(const FreeRoom& room);
+    /// Whether the target, or another in its place, can be pointed at.
+    bool HasTarget() const { return engine::SceneObject::Find(_name); }
     /// False if the target stands in the scene, where it moves.
     bool PointsAtUI() const { return _target && _target->Layer() == Object().Layer(); }
     /// The part of the screen that it speaks of, from its end to the middle of its target.
