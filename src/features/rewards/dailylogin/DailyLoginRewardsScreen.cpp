@@ -6,6 +6,7 @@
 #include "engine/ui/UIGrid.h"
 #include "engine/ui/UIScrollView.h"
 #include "features/rewards/dailylogin/IDailyLoginRewardsPresenterSource.h"
+#include "frame/Follow.h"
 #include "meta/rewards/DailyLoginRewardPresenter.h"
 #include "meta/rewards/Reward.h"
 #include "ui/cards/displayOptions.h"
@@ -55,9 +56,16 @@ void DailyLoginRewardsScreen::OnEntry() {
     CreateViewIfNull();
     _view->Show();
     ShowTransitionInAnimation(0);
+    // Another device may collect the day's reward, or begin the next month.
+    _calendar = Follow(
+        _view.Get(), [this] { return Calendar(); }, [this] { SetupGrid(); });
+}
+
+std::pair<std::string, std::vector<DailyLoginRewardStatus>> DailyLoginRewardsScreen::Calendar() const {
     IDailyLoginRewardsPresenterSource& source = _viewPresenter.DailyLoginRewardsPresenterSource();
-    _view->TitleLabel->SetText(source.LocalizedTitle());
-    SetupGrid();
+    std::vector<DailyLoginRewardStatus> days;
+    for (const auto& [day, reward] : source.GetLoginRewardsForThisMonth()) days.push_back(reward->Status());
+    return {source.LocalizedTitle(), days};
 }
 
 void DailyLoginRewardsScreen::CreateViewIfNull() {
@@ -74,6 +82,8 @@ void DailyLoginRewardsScreen::CreateViewIfNull() {
 
 void DailyLoginRewardsScreen::SetupGrid() {
     DisposeAll(_rewardWidgets);
+    _view->TitleLabel->SetText(_viewPresenter.DailyLoginRewardsPresenterSource().LocalizedTitle());
+    _view->ShowDetails(false);
     const auto onClick = Guard(this, [this](Ptr<IDailyLoginRewardPresenter> reward, DailyLoginRewardWidget& widget) {
         HandleOnRewardWidgetClicked(reward, widget);
     });
@@ -108,6 +118,7 @@ void DailyLoginRewardsScreen::HandleOnRewardWidgetClicked(const Ptr<IDailyLoginR
 
 void DailyLoginRewardsScreen::OnExit(bool isReentry) {
     if (isReentry) return;
+    _calendar.End();  // the page leaves as the player has seen it
     _viewPresenter.CollectDailyLoginReward();
     _screenView.ToggleWorldMapCam(true);
     ShowTransitionOutAnimation();

@@ -14,6 +14,7 @@ class UIScrollView;
 
 namespace Diza {
 
+enum class DailyLoginRewardStatus;
 class DailyLoginRewardWidget;
 class DetailedRewardInformationWidget;
 class IDailyLoginRewardPresenter;
@@ -71,6 +72,8 @@ private:
     void OnTransitionInAnimFinished() override;
     void OnTransitionOutFinished() override;
     void CreateViewIfNull();
+    /// Its title, and how far the days are.
+    std::pair<std::string, std::vector<DailyLoginRewardStatus>> Calendar() const;
     void SetupGrid();
     void HandleOnRewardWidgetClicked(const Ptr<IDailyLoginRewardPresenter>& reward, DailyLoginRewardWidget& widget);
 
@@ -80,6 +83,7 @@ private:
     ScreenViewManager& _screenView;
     Ref<DailyLoginRewardsScreenView> _view;
     std::vector<Ref<DailyLoginRewardWidget>> _rewardWidgets;
+    Subscription _calendar;
     Callback _onExitCallback;
 };
 
