@@ -66,6 +66,7 @@ Ptr<APlayableMission> WorldMapController::LoadShire(const Ptr<Shire>& shire, con
     shire->Unlocked = true;
     shire->Reachable = playable->reachable;
     if (!playable->mission) {
+        shire->SetMissionInfo(nullptr);  // it may have been won on another device
         const auto poi = GetPointOfInterestForShire(shire->Id);
         if (poi && shire->Reachable) poi->IsMissionDefeated = true;
         return nullptr;
