@@ -36,6 +36,8 @@ void TutorialBatch::Start(const std::string& lastFinishedStep) {
 void TutorialBatch::Next() {
     if (_hasEnded) return;
     if (_steps.empty()) return Complete();
+    if (_checkCancelCriteria) _checkCancelCriteria();
+    if (_hasEnded) return;
     const Ptr<ATutorialStep> step = _currentStep = _steps.front();
     _steps.pop_front();
     step->Start();
@@ -49,10 +51,14 @@ void TutorialBatch::OnFinishStep() {
 }
 
 void TutorialBatch::ExecuteGameAction(TutorialGameAction action, const std::string& id) {
+    const auto check = [&] {
+        for (const auto& criteria : _cancelCriterias)
+            if (!_hasEnded) criteria->EvaluateGameAction(action, id);
+    };
+    const Scope end([this, before = std::exchange(_checkCancelCriteria, check)] { _checkCancelCriteria = before; });
     if (const Ptr<ATutorialStep> step = _currentStep) step->ExecuteGameAction(action, id);
     for (const auto& step : _globalSteps) step->ExecuteGameAction(action, id);
-    for (const auto& criteria : _cancelCriterias)
-        if (!_hasEnded) criteria->EvaluateGameAction(action, id);
+    check();
 }
 
 void TutorialBatch::Fail(const std::string& where) {

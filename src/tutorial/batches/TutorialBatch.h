@@ -55,6 +55,8 @@ private:
     Ptr<ATutorialStep> _currentStep;
     TutorialPreconditions _preconditions;
     std::vector<Ptr<AStepCompleteCriteria>> _cancelCriterias;
+    /// Set during a game action. One that ends a step may also have taken the player away from what the next one needs.
+    std::function<void()> _checkCancelCriteria;
     bool _isUnderWay = false;
     bool _hasEnded = false;
 };
