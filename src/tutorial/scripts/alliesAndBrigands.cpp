@@ -12,6 +12,7 @@ Chapter AlliesAndBrigands() {
                  {NPC_Scribe, R, "alliance_tutorial_chat_enabled_dialogue1_npc_scribe"},
              }).Saved();
              s.Arrow("Alliance_Chat_Enabled_Step2", 0, "Nav_Chat_Button")
+                 .Needs("Nav_Chat_Button")  // the alliance may have expelled the newcomer by now
                  .ForceButton("Nav_Chat_Button")
                  .Saved();
          }},
