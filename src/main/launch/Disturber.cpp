@@ -174,7 +174,7 @@ void Disturber::PlayLine(const std::string& text) {
         AwaitAnswers(IsWaitingForServer);  // the journey's patience is that of a player with a good connection
         _script.Run(text);
     }
-    if (_deed.empty()) Look();  // before the next line closes what this one has waited for
+    if (_tapCount < _deedTap || _deed.empty()) Look();  // before the next line closes what this one has waited for
     if (!isOnMap) return;
     if (_tapCount < _deedTap) _seen.clear();
     if (!_isServerDisturbed) return DisturbServer(true);
