@@ -12,6 +12,7 @@
 #include "foundation/time/DizaTime.h"
 #include "frame/IGameModuleService.h"
 #include "frame/features/IFeatureController.h"
+#include "frame/tutorial/battleEnds.h"
 #include "frame/tutorial/tutorialCommands.h"
 #include "meta/contracts/IBoosterService.h"
 #include "meta/purchases/ShopItem.h"
@@ -54,12 +55,6 @@ bool IsMoment(TutorialEntryPoint entryPoint) {
     return entryPoint == TutorialEntryPoint::ProvinceDiscovered ||
            entryPoint == TutorialEntryPoint::LiberationRewardsReceived ||
            entryPoint == TutorialEntryPoint::AllianceJoined;
-}
-
-/// What is said after a battle can also be said on the map.
-bool IsEndOfBattle(TutorialEntryPoint entryPoint) {
-    return entryPoint == TutorialEntryPoint::BattleEnded || entryPoint == TutorialEntryPoint::BattleEndedWithoutLoot ||
-           entryPoint == TutorialEntryPoint::BattleEndedAfterResults;
 }
 
 /// Other screens and windows hide what lessons point at. The settings report their opening before they count as a
@@ -142,7 +137,8 @@ Trigger EntryPoint(TutorialEntryPoint entryPoint, std::string argument) {
     if (entryPoint == TutorialEntryPoint::ProvinceDiscovered) trigger.references = {{Subject::Province, argument}};
     if (entryPoint == TutorialEntryPoint::LiberationRewardsReceived) trigger.references = {{Subject::Shire, argument}};
     trigger.isMoment = IsMoment(entryPoint);
-    if (IsEndOfBattle(entryPoint)) trigger.holdsAfterRestart = UiState(State::WorldMap).ShouldFireTrigger;
+    if (std::ranges::count(BattleEnds, entryPoint) > 0)
+        trigger.holdsAfterRestart = UiState(State::WorldMap).ShouldFireTrigger;
     return trigger;
 }
 

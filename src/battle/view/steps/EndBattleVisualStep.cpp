@@ -8,7 +8,7 @@
 #include "battle/view/IViewDataSourceDelegate.h"
 #include "engine/container/SignalBus.h"
 #include "frame/composition/MetaData.h"
-#include "frame/tutorial/ITutorialService.h"
+#include "frame/tutorial/battleEnds.h"
 #include "model/GameModel.h"
 #include "model/missions/FactionMission.h"
 #include "model/state/ParsedUserState.h"
@@ -46,8 +46,7 @@ void EndBattleVisualStep::Begin(BattleLogic::GameEndReason reason, bool lootLeft
     _lootLeft = lootLeft;
     _signals.Fire(BattleResultReasonIdentifiedSignal{{reason}});
     _resultsInfo.SetEndReason(_winsAlways ? BattleLogic::GameEndReason::Won : reason);
-    for (const auto entryPoint : {TutorialEntryPoint::BattleEnded, TutorialEntryPoint::BattleEndedWithoutLoot,
-                                  TutorialEntryPoint::BattleEndedAfterResults})
+    for (const TutorialEntryPoint entryPoint : BattleEnds)
         if (lootLeft || entryPoint != TutorialEntryPoint::BattleEndedWithoutLoot)
             _tutorialService.ExpectTutorial(entryPoint, Result());
     _endBehaviour.OnDecided(_resultsInfo);
