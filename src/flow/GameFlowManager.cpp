@@ -106,7 +106,10 @@ void GameFlowManager::Init() {
     RootService<ScreenServices>().InitializeScreenServices();
     _isInitialized = true;
     ChangeGameModule(GameModule::Meta);
-    Follow(this, &GameFlowManager::LastDueDate, &GameFlowManager::OnDateDue);
+    // A battle has the world of its beginning. What has become due meanwhile is asked for on the map.
+    const auto isInBattle = [] { return RootService<IGameModuleService>().CurrentModule() == GameModule::Battle; };
+    Follow(
+        this, [=] { return isInBattle() ? 0 : LastDueDate(); }, &GameFlowManager::OnDateDue);
 }
 
 void GameFlowManager::MakeControllers() {
