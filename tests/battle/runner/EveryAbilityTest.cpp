@@ -153,6 +153,7 @@ private:
 TEST_F(EveryAbilityTest, ComputerPlayersDecideAsRecorded) {
     constexpr int Battles = 6, Turns = 10;
     Record record("battle/runner/decisions");
+    battles.last = AbilityTypes::DesecratedPlague;  // a new ability would change the course of all battles
     for (int seed = 0; seed < Battles; ++seed) {
         PlacedBattle battle(battles.Definition(seed), battles.Regiments());
         BattleRunner& runner = battle.runner;

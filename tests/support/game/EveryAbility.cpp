@@ -3,7 +3,6 @@
 #include "engine/content/Resources.h"
 #include "rules/abilities/AbilitiesManager.h"
 #include "rules/definitions/AbilitiesDefinition.h"
-#include "rules/definitions/AbilityTypes.h"
 #include "rules/definitions/UnitDefinition.h"
 #include "rules/definitions/UnitStats.h"
 #include "rules/logic/units/BaseUnit.h"
@@ -75,6 +74,7 @@ Ptr<IBattleDefinition> EveryAbility::Definition(int32_t seed, Ptr<const IBoardDe
 
     DetRNG chance(seed), order(seed);  // a new ability changes the order alone
     std::vector<AbilityTypes> types = Types(*config->AbilitiesConfig);
+    std::erase_if(types, [&](AbilityTypes type) { return type > last; });
     for (size_t i = types.size(); i > 1; --i) std::swap(types[i - 1], types[order.Next(static_cast<int32_t>(i))]);
     auto deal = [&, next = size_t(0)](const IUnitStats& from) mutable {
         const auto stats = Make<UnitStats>(from);

@@ -1,4 +1,5 @@
 #pragma once
+#include "rules/definitions/AbilityTypes.h"
 #include "rules/definitions/IMetaGameUnitContext.h"
 #include "support/game/FirstBattle.h"
 
@@ -18,6 +19,9 @@ public:
     /// environment.
     static std::vector<BattleLogic::AbilityTypes> Types(const BattleLogic::IAbilitiesDefinition& parameters);
     BattleLogic::IUnitDefinitionFactory& Regiments() { return _first.Regiments(); }
+
+    /// Abilities that come after this one in the list of types aren't dealt.
+    BattleLogic::AbilityTypes last = BattleLogic::AbilityTypes::None;
 
 private:
     /// An empty collection. The game doesn't know the regiments that abilities summon either.
