@@ -44,6 +44,10 @@ public:
         if (isSilent) lines.emplace_back("~ silence");
         return lines;
     }
+    /// How much has been heard or has moved so far.
+    size_t Count() const {
+        return std::ranges::count_if(_passed, [](const std::string& one) { return !one.ends_with('"'); });
+    }
 
 private:
     static constexpr int FramesPerLook = 3;
