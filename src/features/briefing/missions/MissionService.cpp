@@ -11,6 +11,7 @@
 #include "features/worldmap/model/WorldMapController.h"
 #include "foundation/Pair.h"
 #include "foundation/logging/DebugLog.h"
+#include "frame/Follow.h"
 #include "frame/features/FeatureType.h"
 #include "frame/features/IFeatureController.h"
 #include "frame/tracking/integrationSignals.h"
@@ -52,6 +53,12 @@ void MissionService::ShowMissionBriefing(const Ptr<IMissionPresenter>& mission) 
     DestroyView(_ownWidget);
     _ownWidget = CreateBriefingFor(*mission);
     InitAndShowMission(*_ownWidget, mission);
+    // The player may free the shire on another device meanwhile.
+    Follow(
+        &*_ownWidget, [this, id = mission->Id()] { return _worldMapController.GetMission(id) != nullptr; },
+        [this](bool hasFoe) {
+            if (!hasFoe) _uiExecutor.CloseState();
+        });
 }
 
 Ref<NormalBattleBriefingWidget> MissionService::CreateBriefingFor(const IMissionPresenter& mission) {

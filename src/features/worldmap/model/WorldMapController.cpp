@@ -62,6 +62,7 @@ Ptr<APlayableMission> WorldMapController::LoadShireFromUserState(std::string_vie
 
 Ptr<APlayableMission> WorldMapController::LoadShire(const Ptr<Shire>& shire, const Ptr<ParsedPlayableShire>& playable) {
     shire->Clear();
+    if (!playable || !playable->mission) _playableMissions.Remove(shire->Id);
     if (!playable) return nullptr;
     shire->Unlocked = true;
     shire->Reachable = playable->reachable;

@@ -5,6 +5,7 @@
 #include "features/events/strongholds/event/BrigandStrongholdSettings.h"
 #include "features/events/strongholds/strongholdServices.h"
 #include "features/worldmap/model/WorldMapController.h"
+#include "frame/Follow.h"
 #include "model/map/PointOfInterest.h"
 #include "model/signals/eventSignals.h"
 #include "model/signals/eventlogSignals.h"
@@ -46,7 +47,16 @@ void BaseStrongholdMediator::Initialize() {
     _refreshedFor.reset();
     if (RoundedSecondsUntil(ResetTime()) <= 0) _refreshedFor = ResetTime();
     UpdateData();
+    // The player may win the shown battle on another device.
+    _progress = Follow(this, &BaseStrongholdMediator::BattlesWon, [this](int won) {
+        if (won != _lastLevel) UpdateData();
+    });
     _service.RefreshStronghold();
+}
+
+int BaseStrongholdMediator::BattlesWon() const {
+    const Ptr<ParsedStrongholdDetail> detail = _service.GetStrongholdDetail(ShireId());
+    return detail ? detail->currentLevel - 1 : -1;
 }
 
 void BaseStrongholdMediator::Subscribe() {
@@ -66,6 +76,7 @@ void BaseStrongholdMediator::Subscribe() {
 }
 
 void BaseStrongholdMediator::OnExit(bool) {
+    _progress.End();
     _subscriptions.clear();
     _tooltipManager->HideCurrentTooltip();
     TrackPopup(StrongholdWindowName, "close");

@@ -35,6 +35,7 @@ private:
     void UpdateData();
     const std::string& ShireId() const;
     int ResetTime() const;
+    int BattlesWon() const;
 
     void CloseState();
     void OnEventEnd(const EventEndSignal& signal);
@@ -53,6 +54,7 @@ private:
     int _lastLevel = 0;                // Kept between visits, so that the next visit can celebrate a won battle.
     std::optional<int> _refreshedFor;  // the expired reset time for which a refresh was requested
     std::vector<Subscription> _subscriptions;
+    Subscription _progress;
 };
 
 class BrigandStrongholdMediator final : public BaseStrongholdMediator {

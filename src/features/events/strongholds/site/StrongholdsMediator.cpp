@@ -12,6 +12,7 @@
 #include "foundation/StringUtils.h"
 #include "foundation/time/DizaTime.h"
 #include "foundation/time/ITaskScheduler.h"
+#include "frame/Follow.h"
 #include "meta/presenters/CostPresenter.h"
 #include "meta/purchases/IDiamondConfirmationService.h"
 #include "model/GameModel.h"
@@ -64,6 +65,15 @@ void StrongholdsMediator::OnEntryWithArguments(Ptr<IMissionPresenter> mission, P
     _mission = std::move(mission);
     _poi = std::move(poi);
     IsUndiscovered() ? ShowUndiscoveredScreen() : ShowMissionScreen();
+
+    // The player may win the shown battle on another device.
+    const auto level = [this] {
+        const Ptr<ParsedStrongholdDetail> detail = Detail();
+        return detail ? detail->currentLevel : 0;
+    };
+    _progress = Follow(this, level, [this, shown = level()](int current) {
+        if (current != shown) OnRefreshed(_poi->ShireId);
+    });
 }
 
 void StrongholdsMediator::OnExit(bool isReentry) {
@@ -143,6 +153,7 @@ void StrongholdsMediator::Activate(Ref<IPointOfInterestView> view) {
 }
 
 void StrongholdsMediator::Deactivate() {
+    _progress.End();
     _taskScheduler.UnScheduleEvent(StrongholdBriefingRefreshTimeId);
     if (_tooltipPool) _tooltipManager->HideCurrentTooltip();
     const Ref<IPointOfInterestView> view = std::exchange(_activeView, nullptr);

@@ -96,6 +96,7 @@ private:
     ObjectByShire _poiBackgroundImages, _poiHeaders;
     Ptr<IMissionPresenter> _mission;
     Ptr<PointOfInterest> _poi;
+    Subscription _progress;
     std::optional<int> _refreshedFor;  // the expired reset time for which a refresh was requested during this visit
 };
 
