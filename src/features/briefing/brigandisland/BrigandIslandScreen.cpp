@@ -45,6 +45,10 @@ BrigandIslandScreen::BrigandIslandScreen(IViewPresenter& viewPresenter, IUIExecu
 void BrigandIslandScreen::OnEntryWithArguments(Ptr<PointOfInterest> poi) {
     OnEntry();
     _map.PanToShire(*poi, false);
+    OpenPageOfNow();
+}
+
+void BrigandIslandScreen::OpenPageOfNow() {
     SwitchCharacters();
     switch (_island->AccessState()) {
     case PVSEAccessState::Open:

@@ -46,6 +46,7 @@ public:
                         engine::SignalBus& signalBus, WorldMapViewController& map);
 
     void OnEntryWithArguments(Ptr<PointOfInterest> poi) override;
+    void OpenPageOfNow();
     void OnEntry() override;
     void OnExit(bool isReentry) override;
     void Dispose() override;

@@ -1,6 +1,7 @@
 #include "features/briefing/brigandisland/BrigandIslandSubScreen.h"
 #include "features/briefing/brigandisland/BrigandIslandScreen.h"
 #include "foundation/logging/DebugLog.h"
+#include "frame/Follow.h"
 #include "ui/popups/IPopupFactory.h"
 #include "ui/presenters/IViewPresenter.h"
 #include "ui/presenters/world/IPVSEPresenter.h"
@@ -27,14 +28,27 @@ void BrigandIslandSubScreen::OnEntry() {
     }
     _view->Show();
     _island->RegisterForStateChangeTimeout(*this);
+    const auto stage = [this] {
+        return std::tuple(_island->AccessState(), _island->IsBrigandIslandOpen(), _island->CurrentLevelId(),
+                          _island->WonBattles());
+    };
+    _stageFollowed = Follow(
+        _view.Get(), [stage, entered = stage()] { return stage() == entered; },
+        [this](bool isSame) {
+            if (!isSame) _mainScreen->OpenPageOfNow();
+        });
 }
 
 void BrigandIslandSubScreen::OnExit(bool isReentry) {
     DebugLog::Info("Brigand Island OnExit. Reentry={0}", isReentry);
+    _stageFollowed.End();
     _island->UnRegisterForStateChangeTimeout(*this);
     if (_view) _view->Hide();
 }
 
-void BrigandIslandSubScreen::Dispose() { _island->UnRegisterForStateChangeTimeout(*this); }
+void BrigandIslandSubScreen::Dispose() {
+    _stageFollowed.End();
+    _island->UnRegisterForStateChangeTimeout(*this);
+}
 
 }  // namespace Diza

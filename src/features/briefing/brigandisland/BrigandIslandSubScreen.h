@@ -22,7 +22,8 @@ public:
     FIELDS()
 };
 
-/// The base of the states below the brigand island. It keeps one page, and follows the island's timer while it is open.
+/// The base of the states below the brigand island. It keeps one page, and follows the island while it is open: its
+/// timer, and what the player does there on another device.
 class BrigandIslandSubScreen : public BaseUI, public IPVSEStateChangeObserver {
 public:
     void OnEntry() override;
@@ -44,6 +45,7 @@ protected:
 
 private:
     Ref<BrigandIslandScreen> _mainScreen;
+    Subscription _stageFollowed;
 };
 
 }  // namespace Diza

@@ -10,6 +10,7 @@
 #include "features/worldmap/view/WorldMapViewController.h"
 #include "foundation/logging/DebugLog.h"
 #include "foundation/time/ITaskScheduler.h"
+#include "frame/Follow.h"
 #include "frame/tracking/TrackingCallPresenter.h"
 #include "frame/tracking/trackingRecords.h"
 #include "meta/metaGameSignals.h"
@@ -43,7 +44,6 @@ void ExpeditionsScreen::OnEntryWithArguments(Ptr<PointOfInterest> poi) {
     CreateViewIfNull();
     _view->Show();
     _map.PanToShire(*poi, false);
-    ReloadExpeditions();
     Hook();
     if (_expeditions->State() == ExpeditionState::Claimable) ShowClaimScreen();
 }
@@ -71,7 +71,10 @@ void ExpeditionsScreen::Dispose() { DestroyView(_view); }
 
 void ExpeditionsScreen::Hook() {
     Unhook();
-    _expeditions->OnExpeditionFinished().Add(this, &ExpeditionsScreen::ReloadExpeditions);
+    // Regiments may also be sent out and called back on another device.
+    _stateFollowed = Follow(
+        this, [this] { return std::pair(_expeditions->State(), _expeditions->EndTime()); },
+        [this] { ReloadExpeditions(); });
     _taskScheduler.ScheduleRecurringEvent(1,
                                           Guard(this,
                                                 [this] {
@@ -81,7 +84,7 @@ void ExpeditionsScreen::Hook() {
 }
 
 void ExpeditionsScreen::Unhook() {
-    if (_expeditions) _expeditions->OnExpeditionFinished().Remove(this, &ExpeditionsScreen::ReloadExpeditions);
+    _stateFollowed.End();
     _taskScheduler.UnScheduleEvent(ExpeditionTimerId);
 }
 

@@ -1,5 +1,6 @@
 #pragma once
 
+#include "base/Event.h"
 #include "foundation/Pair.h"
 #include "meta/rewards/Reward.h"
 #include "ui/popups/generic/GenericPopupBase.h"
@@ -75,6 +76,7 @@ private:
     const Reward::Factory& _rewardFactory;
     Ref<ExpeditionsScreenView> _view;
     Ptr<IExpeditionDataPresenter> _expeditions;
+    Subscription _stateFollowed;
 };
 
 }  // namespace Diza

@@ -16,6 +16,8 @@
 #include "frame/features/IFeatureController.h"
 #include "frame/tracking/integrationSignals.h"
 #include "meta/presenters/CostPresenter.h"
+#include "model/map/IMissionCacheService.h"
+#include "model/missions/APlayableMission.h"
 #include "model/missions/IInvasionService.h"
 #include "model/state/PVSEMetaDataBattle.h"
 #include "ui/localization/LocalizationManager.h"
@@ -36,7 +38,7 @@ namespace Diza {
 MissionService::MissionService(WorldMapController& worldMapController, IInvasionService& invasionController,
                                IPopupFactory& popupFactory, IUIExecutor& uiExecutor, IViewPresenter& viewPresenter,
                                IResourcesManager& resourcesManager, IFeatureController& featureController,
-                               engine::SignalBus& signalBus)
+                               IMissionCacheService& missionCache, engine::SignalBus& signalBus)
     : _worldMapController(worldMapController),
       _invasionController(invasionController),
       _popupFactory(popupFactory),
@@ -44,6 +46,7 @@ MissionService::MissionService(WorldMapController& worldMapController, IInvasion
       _viewPresenter(viewPresenter),
       _resourcesManager(resourcesManager),
       _featureController(featureController),
+      _missionCache(missionCache),
       _signalBus(signalBus),
       _replacements(signalBus.Subscribe<InvasionTargetChangedSignal>(this, &MissionService::HandleOnMissionReplaced)) {}
 
@@ -53,12 +56,25 @@ void MissionService::ShowMissionBriefing(const Ptr<IMissionPresenter>& mission) 
     DestroyView(_ownWidget);
     _ownWidget = CreateBriefingFor(*mission);
     InitAndShowMission(*_ownWidget, mission);
-    // The player may free the shire on another device meanwhile.
     Follow(
-        &*_ownWidget, [this, id = mission->Id()] { return _worldMapController.GetMission(id) != nullptr; },
-        [this](bool hasFoe) {
-            if (!hasFoe) _uiExecutor.CloseState();
+        _ownWidget.Get(),
+        [self = Ref(this), shireId = mission->Id()] { return !self || self->BattleIn(shireId) == self->_shownBattle; },
+        [self = Ref(this), shireId = mission->Id()](bool isThere) {
+            if (!isThere) self->ShowBattleOfNow(shireId);
         });
+}
+
+std::string MissionService::BattleIn(const std::string& shireId) const {
+    const auto mission = _worldMapController.GetMission(shireId);
+    return mission ? Format("{0} {1} {2} {3}", {mission->MissionInfo()->MissionId(), mission->ArmyId(),
+                                                mission->CurrentProgress(), mission->PvpPlayerId()})
+                   : "";
+}
+
+/// The battle may have been won on another device.
+void MissionService::ShowBattleOfNow(const std::string& shireId) {
+    const auto mission = _missionCache.GetMission(shireId);
+    mission ? ShowMissionBriefing(mission) : _uiExecutor.CloseState();
 }
 
 Ref<NormalBattleBriefingWidget> MissionService::CreateBriefingFor(const IMissionPresenter& mission) {
@@ -104,8 +120,9 @@ bool MissionService::IsBriefing(const Ptr<IMissionPresenter>& mission) const {
 }
 
 void MissionService::UpdateBriefing(const Ptr<IMissionPresenter>& mission) {
-    if (IsBriefing(mission))
-        _briefingWidget->Show(mission, _featureController.IsFeatureUnlocked(FeatureType::DifficultyIndicators));
+    if (!IsBriefing(mission)) return;
+    _shownBattle = BattleIn(mission->Id());
+    _briefingWidget->Show(mission, _featureController.IsFeatureUnlocked(FeatureType::DifficultyIndicators));
 }
 
 void MissionService::EnableReroll(bool enable) {
@@ -158,6 +175,14 @@ void MissionService::HandleOnReplaceTargetClicked(const Ptr<IMissionPresenter>& 
                    Localized("WorldMap_BattleBriefing_ReplacementConfirmationConfirmButton"), Guard(this, pay),
                    diamonds);
     if (diamonds) CloseWithPrice(*question, diamonds, _viewPresenter, [question] { question->OnCloseClick(); });
+    Follow(
+        question.Get(),
+        [self = Ref(this), id = mission->Id(), asked = BattleIn(mission->Id())] {
+            return !self || self->BattleIn(id) == asked;
+        },
+        [question](bool isThere) {
+            if (!isThere) question->OnCloseClick();
+        });
 }
 
 void MissionService::HandleOnMissionReplaced(const InvasionTargetChangedSignal& signal) {

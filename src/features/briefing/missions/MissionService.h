@@ -8,6 +8,7 @@ class BattleMissionPreviewWidget;
 class BattleMissionTooltipWidget;
 class IFeatureController;
 class IInvasionService;
+class IMissionCacheService;
 class IMissionPresenter;
 class IPopupFactory;
 class IResourcesManager;
@@ -31,7 +32,7 @@ public:
     MissionService(WorldMapController& worldMapController, IInvasionService& invasionController,
                    IPopupFactory& popupFactory, IUIExecutor& uiExecutor, IViewPresenter& viewPresenter,
                    IResourcesManager& resourcesManager, IFeatureController& featureController,
-                   engine::SignalBus& signalBus);
+                   IMissionCacheService& missionCache, engine::SignalBus& signalBus);
 
     void ShowMissionBriefing(const Ptr<IMissionPresenter>& mission);
     void HideBriefing();
@@ -54,6 +55,9 @@ public:
 private:
     Ref<NormalBattleBriefingWidget> CreateBriefingFor(const IMissionPresenter& mission);
     bool IsBriefing(const Ptr<IMissionPresenter>& mission) const;
+    /// Tells one battle of a shire from the next. Empty for a shire without a battle.
+    std::string BattleIn(const std::string& shireId) const;
+    void ShowBattleOfNow(const std::string& shireId);
     void EnableReroll(bool enable);
     void HandleOnStartBattleClicked(const Ptr<IMissionPresenter>& mission);
     void HandleOnReplaceTargetClicked(const Ptr<IMissionPresenter>& mission);
@@ -66,11 +70,13 @@ private:
     IViewPresenter& _viewPresenter;
     IResourcesManager& _resourcesManager;
     IFeatureController& _featureController;
+    IMissionCacheService& _missionCache;
     engine::SignalBus& _signalBus;
 
     Ref<NormalBattleBriefingWidget> _briefingWidget;
     Ref<NormalBattleBriefingWidget> _ownWidget;  // made by ShowMissionBriefing; screens own the other widgets
     Ptr<IMissionPresenter> _mission;
+    std::string _shownBattle;
     Subscription _replacements;
 };
 

@@ -117,6 +117,17 @@ void WheelOfFortuneMediator::OnPostEntry() {
     // The next day's gift comes while the screen is open.
     _subscriptions.push_back(Follow(
         _view.Get(), [this] { return _service.DailyGift(); }, [this] { _service.ClaimDailyGift(); }));
+    // The player may also spin and sail on another device.
+    const auto standing = [this] {
+        std::vector<bool> claimed;
+        for (const auto& reward : _dataMapper->MapRewards(_service.GetData()))
+            claimed.push_back(reward->Claimed.Value());
+        return std::tuple(claimed, _service.GetEventCurrency(), _service.GetProgressCurrency(),
+                          _service.GetMapNumber());
+    };
+    _subscriptions.push_back(Follow(_view.Get(), standing, [this, isFirst = true]() mutable {
+        if (!std::exchange(isFirst, false) && _activity == Activity::Idle) RefreshWhenIdle();
+    }));
 }
 
 void WheelOfFortuneMediator::Close() { _signalBus.Fire(CloseStateSignal{}); }
