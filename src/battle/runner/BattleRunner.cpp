@@ -21,6 +21,20 @@ namespace Diza {
 
 using namespace BattleLogic;
 
+namespace {
+
+/// What players would call it, for errors.
+std::string Called(TileObject& object, BattleRunner& runner) {
+    const Link<BaseUnit> unit = object.AsUnit();
+    if (!unit) return object.ToString();
+    if (const auto thing = runner.GetEnvUnitDefinition(*unit, {}))
+        return std::string(NameOf(thing->ViewDefinition.Type));
+    const Ptr<const IUnitDefinition> regiment = unit->UnitDefinition();
+    return regiment ? regiment->ViewDefinition()->UnitId : unit->ToString();
+}
+
+}  // namespace
+
 BattleRunner::BattleRunner(BattleServices services)
     : OwnedBattleObjects(std::move(services)), DizaGameRunner(objects, nullptr) {}
 
@@ -177,7 +191,12 @@ void BattleRunner::AddUnitToPlayer(int playerIndex, BaseUnit& unit, Link<ITile> 
 }
 
 void BattleRunner::AddUnitToBoard(TileObject& unit, Link<ITile> tile) {
-    if (tile) unit.AddToBoard(GetBoard().TileAt(tile->X(), tile->Y()), GetBoard());
+    if (!tile) return;
+    const Link<TileObject> occupant = GetContent(*tile);
+    if (occupant && occupant != &unit && !unit.Board())
+        throw DizaGameModelException(Format("Can't add {0} to {1} that has {2} already",
+                                            {Called(unit, *this), tile->ToString(), Called(*occupant, *this)}));
+    unit.AddToBoard(GetBoard().TileAt(tile->X(), tile->Y()), GetBoard());
 }
 
 void BattleRunner::MoveUnit(TileObject& unit, ITile& tile) {

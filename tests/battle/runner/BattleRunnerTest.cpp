@@ -253,6 +253,16 @@ TEST_F(BattleRunnerTest, EveryUnitOfBothSidesIsActive) {
                                                       runner.GetUnit(0, 4)));
 }
 
+TEST_F(BattleRunnerTest, NamesBothWhereTwoStandOnOneTile) {
+    SmallDefinition crowded;
+    crowded.AddBarrel(1, 1);
+    crowded.AddBarrel(1, 1);
+    crowded.environment->Units[1].ViewDefinition.Type = EnvironmentUnitTypes::Mortar;
+    PlacedBattle battle(crowded.battle, regiments);
+    EXPECT_THAT([&] { battle.Start(); }, testing::ThrowsMessage<DizaGameModelException>(testing::HasSubstr(
+                                             "Can't add Mortar to [Tile: X=1, Y=1] that has Barrel already")));
+}
+
 TEST_F(BattleRunnerTest, WhatWouldFailInMidPlayIsRefusedByName) {
     using D = SmallDefinition;
     const std::pair<void (*)(D&), const char*> cases[] = {

@@ -9,7 +9,7 @@
 #include "support/game/PlacedBattle.h"
 #include "support/game/SmallDefinition.h"
 #include "support/rules/RaisedRegiments.h"
-#include <gtest/gtest.h>
+#include <gmock/gmock.h>
 
 namespace Diza {
 namespace {
@@ -77,11 +77,13 @@ TEST(HighGround, DecidesReachPreviewAndDamage) {
 
         BattleRunner& runner = battle.runner;
         BaseUnit& enemy = *runner.GetUnit(2, row.distance);
-        IActiveAbility& ability = *runner.GetUnit(2, 0)->Abilities.at(0);
+        BaseUnit& unit = *runner.GetUnit(2, 0);
+        ASSERT_THAT(unit.Abilities, testing::SizeIs(1)) << unit.ToString() << " needs its " << row.ability;
+        IActiveAbility& ability = *unit.Abilities[0];
         const auto previews = ability.AllMinDamagePredictionsOn(*runner.GetTile(2, 0), runner.GetBoard(), {});
         EXPECT_EQ(previews.Has(enemy) ? previews.At(enemy).Min : OutOfReach, row.damage);
         if (row.damage == OutOfReach) continue;
-        runner.GetAbilityActions(*runner.GetUnit(2, 0), *enemy.CurrentTile(), ability)->Apply(runner.CurrentState());
+        runner.GetAbilityActions(unit, *enemy.CurrentTile(), ability)->Apply(runner.CurrentState());
         EXPECT_EQ(50 - enemy.HP(), row.damage);
     }
 }

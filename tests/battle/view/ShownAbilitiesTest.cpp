@@ -241,6 +241,7 @@ private:
         }
         EXPECT_TRUE(hasActed) << "there is no target";
         scene.parts.emplace_back("deed", Watch(1));
+        scene.parts.emplace_back("what it has made", TapThings());
 
         EndTurn();
         scene.parts.emplace_back("foe's turn", Watch());
@@ -270,6 +271,18 @@ private:
         scene.parts.emplace_back("end", Watch(1));
         Clear();
         return scene;
+    }
+
+    /// Nothing stood on the board before the deed, except for regiments.
+    Lines TapThings() {
+        Lines told;
+        for (const Link<TileObject>& thing : std::vector(Runner().CurrentState().EnvironmentPlayer().GetUnits())) {
+            battle.View().SelectObject(thing->CurrentTile()->X(), thing->CurrentTile()->Y());
+            std::ranges::copy(Watch(0.1), std::back_inserter(told));
+            battle.View().SelectOutside();
+            Watch(0.1);
+        }
+        return told;
     }
 
     void Clear() {

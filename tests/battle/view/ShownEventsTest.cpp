@@ -5,6 +5,7 @@
 #include "battle/runner/players.h"
 #include "battle/ui/hud/BattleHud.h"
 #include "battle/ui/hud/BattleTooltip.h"
+#include "battle/ui/hud/boardTooltips.h"
 #include "battle/ui/portraits/BattleResultsPortrait.h"
 #include "battle/ui/results/BattleResultsInfo.h"
 #include "battle/ui/results/resultSignals.h"
@@ -25,6 +26,9 @@
 #include "rules/logic/actions/BuffActions.h"
 #include "rules/logic/board/TerrainEffects.h"
 #include "rules/logic/board/TileHelpers.h"
+#include "support/game/PlacedBattle.h"
+#include "support/game/SmallDefinition.h"
+#include "support/rules/RaisedRegiments.h"
 
 namespace Diza {
 namespace {
@@ -156,11 +160,40 @@ TEST_F(ShownEvent, TheLinksOfACascadeComeOneByOneAndEndTogether) {
 
 TEST_F(ShownEvent, ThingsOnTheBoardTellWhatTheyAre) {
     const auto& things = battle.Runner().CurrentState().EnvironmentPlayer().GetUnits();
-    EXPECT_EQ(things.size(), 4u);
+    const auto place = [](EnvironmentUnitTypes type, int x, int y) { return Format("{0} at {1}, {2}", {type, x, y}); };
+    std::vector<std::string> listed, onTheBoard;
+    for (const IEnvironmentUnitDefinition& thing : battle.View().BattleDefinition().Environment->Units)
+        listed.push_back(place(thing.ViewDefinition.Type, thing.X, thing.Y));
+    for (const Link<TileObject>& thing : things)
+        onTheBoard.push_back(place(battle.Runner().GetEnvUnitDefinition(*thing->AsUnit(), {})->ViewDefinition.Type,
+                                   thing->CurrentTile()->X(), thing->CurrentTile()->Y()));
+    EXPECT_EQ(onTheBoard, listed) << "all that the battle lists must be on the board";
+    EXPECT_THAT(listed, testing::SizeIs(4));
     for (const Link<TileObject>& thing : things) {
         battle.View().SelectObject(thing->CurrentTile()->X(), thing->CurrentTile()->Y());
         EXPECT_EQ(battle.View().Hud().TerrainTooltip->TitleLabel->Text(),
                   thing->AsUnit()->FindAbility<MortarAbility>() ? "Mortar" : "Powder barrel");
+    }
+}
+
+TEST_F(ShownEvent, GroundTellsWhatItDoes) {
+    constexpr std::tuple<TileTypes, const char*, const char*> Cases[] = {
+        {TileTypes::Default, "", ""},
+        {TileTypes::Swamp, "Swamp", "Stops whoever wades in, and leaves them open to attack."},
+        {TileTypes::Forest, "Forest", "A regiment among the trees takes 29% less damage."},
+        {TileTypes::Village, "Village", "A regiment here recovers 7% of its strength each turn."},
+        {TileTypes::Tower, "Tower", "Gives high ground and one more tile of range. It has only one entrance."},
+    };
+    SmallDefinition definition;
+    definition.config->ForestDamageReduction = 0.29;
+    definition.config->VillageHealBonus = 0.07;
+    for (int x = 0; const auto& one : Cases) definition.Tile(x++, 2).Type = std::get<0>(one);
+    RaisedRegiments regiments;
+    const PlacedBattle ground(definition.battle, regiments);
+    for (int x = 0; const auto& [type, title, text] : Cases) {
+        const auto told = BoardTooltip::OfTile(*ground.runner.GetTile(x++, 2), *definition.config);
+        EXPECT_EQ(told ? told->Title : "", title);
+        EXPECT_EQ(told ? told->Text : "", text);
     }
 }
 

@@ -170,6 +170,7 @@ TEST_F(Spells, PurifyingLightCleansTheWholeBoard) {
     auto& ownGuest = SteadyUnit(first, 0, 6);
     ownGuest.PassiveAbilities.push_back(objects.Make<RemoveAfterTurns>(state, ownGuest, 3));
     AddFireEffectAction(enemy, At(1, 1), state).Apply(state);
+    ASSERT_THAT(At(1, 1).TerrainEffects(board), SizeIs(1)) << At(1, 1).ToString() << " doesn't tell its FireEffect";
     const auto allowRelocation = [&](BaseUnit& unit, bool can) {
         Make<AddRelocationBuffAction>(enemy, unit, can, state, 3, true)->Apply(state);
     };
