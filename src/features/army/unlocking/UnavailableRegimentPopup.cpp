@@ -8,7 +8,9 @@
 #include "features/army/unlocking/UnlockRegimentCommand.h"
 #include "features/shop/items/ShopController.h"
 #include "frame/Follow.h"
+#include "model/GameModel.h"
 #include "model/regiments/regimentSignals.h"
+#include "model/state/ParsedUserState.h"
 #include "ui/localization/LocalizationManager.h"
 #include "ui/popups/IPopupFactory.h"
 #include "ui/popups/popupRequests.h"
@@ -63,6 +65,10 @@ void UnavailableRegimentPopup::Show(Ptr<IRegimentPresenter> regiment, Callback o
         SetActiveOf(UnlockableState, now == Unlockable);
         SetActiveOf(ComingSoonState, now == PlaceholderAndWeHaveInfo);
     });
+    if (_regiment->State() == RegimentState::Locked)
+        Follow(this, &UnavailableRegimentPopup::IsUnlockedElsewhere, [this](bool isUnlocked) {
+            if (isUnlocked) Close();
+        });
     ShowAbilities(isUnknown ? AbilityPresenters() : _regiment->Abilities());
 }
 
@@ -78,6 +84,10 @@ UnavailableRegimentState UnavailableRegimentPopup::LockState() const {
     default:
         return _regiment->IsPromotionAvailableAndAffordable() ? Unlockable : Locked;
     }
+}
+
+bool UnavailableRegimentPopup::IsUnlockedElsewhere() const {
+    return !IsWaitingOnCommand() && _gameModel->User().State()->regiments.Has(_regiment->Id());
 }
 
 void UnavailableRegimentPopup::ShowIllustration(bool isPlaceholder) {

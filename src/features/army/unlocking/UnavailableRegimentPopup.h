@@ -19,6 +19,7 @@ class SignalBus;
 
 namespace Diza {
 
+class GameModel;
 class IPopupFactory;
 class IRegimentPresenter;
 class IUIExecutor;
@@ -55,6 +56,7 @@ public:
 private:
     bool IsWaitingOnCommand() const { return static_cast<bool>(_command); }
     UnavailableRegimentState LockState() const;
+    bool IsUnlockedElsewhere() const;
     void ShowIllustration(bool isPlaceholder);
     void ShowAbilities(AbilityPresenters abilities);
     void WelcomeRegiment();
@@ -66,6 +68,7 @@ private:
     Ref<RegimentAbilitiesScreenView> Abilities;
     Ref<engine::SceneObject> ProgressBarTooltipPivot, ShardBar, UnlockableState, LockedState, ComingSoonState;
 
+    engine::Service<GameModel> _gameModel{this};
     engine::Service<IPopupFactory> _popups{this};
     engine::Service<IViewPresenter> _presenter{this};
     engine::Service<IUIExecutor> _screens{this};
