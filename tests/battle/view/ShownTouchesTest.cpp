@@ -207,6 +207,15 @@ TEST_F(ShownTouches, DependOnTheMoment) {
         for (const auto& [touched, touch] : Touches) expect(touched, touch);
         if (moment.otherTarget) expect("another target", moment.otherTarget);
     }
+
+    Put(1, 1, 2, 5);
+    battle.Runner().GetUnit(1, 4)->NewTurn();
+    battle.Runner().InvalidateAllVisualInfos();
+    play("tile 1 4");
+    for (const auto& [does, touch] : {std::pair("wants to push", "tap AbilityIcon_PushBack"),
+                                      {"finds a foe to push from here", "tile 2 4"},
+                                      {"marches and pushes", "tile 2 5"}})
+        record.Expect(Format("the guard, rested, {0}", {does}), play(touch));
 }
 
 }  // namespace
