@@ -1,6 +1,7 @@
 #include "engine/script/ScreenRecord.h"
 #include "base/text.h"
-#include "engine/drawing/Texture.h"
+#include "engine/drawing/Graphics.h"
+#include "engine/drawing/RenderTexture.h"
 #include "engine/layout/LayoutBox.h"
 #include "engine/layout/LayoutNode.h"
 #include "engine/script/ScreenLook.h"
@@ -71,6 +72,21 @@ std::string Icon(const UISprite& sprite) {
     return sprite.SpriteName() + changes;
 }
 
+/// What the game itself has drawn into a picture: how much each eighth of it covers, from left to right.
+std::string Drawn(const Texture& picture) {
+    constexpr int Parts = 8;
+    const auto* drawn = dynamic_cast<const RenderTexture*>(&picture);
+    if (!drawn) return "";
+    const Ptr<Texture> pixels = Graphics::ReadPixels(*drawn);
+    std::array<double, Parts> covered{};
+    for (int y = 0; y < pixels->Height(); ++y)
+        for (int x = 0; x < pixels->Width(); ++x) covered[x * Parts / pixels->Width()] += pixels->PixelAt(x, y).a;
+    std::string told;
+    for (const double sum : covered)
+        told += ' ' + std::to_string(std::lround(sum * Parts / pixels->Width() / pixels->Height() * 10) * 10) + '%';
+    return " (covers" + told + ')';
+}
+
 std::string Told(const UIWidget& widget) {
     if (const auto* label = dynamic_cast<const UILabel*>(&widget)) {
         const std::string letters = Letters(*label);
@@ -78,7 +94,7 @@ std::string Told(const UIWidget& widget) {
     }
     if (const auto* sprite = dynamic_cast<const UISprite*>(&widget)) return Icon(*sprite);
     if (const auto* picture = dynamic_cast<const UITexture*>(&widget))
-        return picture->Texture() ? picture->Texture()->Name() + ChangesOf(widget) : "";
+        return picture->Texture() ? picture->Texture()->Name() + Drawn(*picture->Texture()) + ChangesOf(widget) : "";
     return "";
 }
 
