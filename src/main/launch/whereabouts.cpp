@@ -13,6 +13,7 @@
 #include "tutorial/TutorialService.h"
 #include "tutorial/batches/TutorialBatch.h"
 #include "ui/input/InputBlockerService.h"
+#include "ui/popups/queue/IWorldMapPopupQueue.h"
 #include "ui/screens/IUIExecutor.h"
 
 std::string ModuleName() {
@@ -47,6 +48,15 @@ std::string Lesson() {
     return step ? "; the lesson " + lesson->Id() + " is at its step " + step->Id() : "";
 }
 
+/// The news that other news and lessons wait for, though it may show nothing.
+std::string QueuedPopup() {
+    const auto* queue = Diza::MetaGameInstaller::TryResolve<Diza::IWorldMapPopupQueue>();
+    const auto* popup = queue ? queue->Current() : nullptr;
+    if (!popup) return "";
+    const std::string name = base::ReadableName(typeid(*popup).name());
+    return "; the popups' queue waits for the end of " + name.substr(name.rfind(':') + 1);
+}
+
 }  // namespace
 
 std::string Whereabouts() {
@@ -55,7 +65,7 @@ std::string Whereabouts() {
     if (!loadingScreen) {
         const std::string views = SeenViews();
         return "the game is in the module " + module + ", on the screen " + ScreenName() +
-               (views.empty() ? "" : ", and shows " + views) + Lesson() +
+               (views.empty() ? "" : ", and shows " + views) + Lesson() + QueuedPopup() +
                (IsInputBlocked() ? "; it takes no taps now" : "");
     }
     const auto* loader = engine::FindComponent<Diza::GameLoader>();

@@ -25,6 +25,8 @@ public:
     virtual bool CanStartNext() const = 0;
     /// Whether no popup waits. The popup that is shown now doesn't count.
     virtual bool QueueIsEmpty() const = 0;
+    /// The operation that has been started and not yet finished, or null.
+    virtual const IQueueablePopupOperation* Current() const = 0;
 
 protected:
     virtual bool Contains(std::string_view id, bool (*isOfKind)(const IQueueablePopupOperation&)) const = 0;

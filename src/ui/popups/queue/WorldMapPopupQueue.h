@@ -18,6 +18,7 @@ public:
     void Refresh() override;
     bool CanStartNext() const override;
     bool QueueIsEmpty() const override { return _queue.empty(); }
+    const IQueueablePopupOperation* Current() const override { return _current.Get(); }
 
 private:
     bool Contains(std::string_view id, bool (*isOfKind)(const IQueueablePopupOperation&)) const override;
