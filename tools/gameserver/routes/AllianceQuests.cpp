@@ -197,8 +197,8 @@ void AdvanceQuests(Call& call, Battle& battle) {
 void RerollAllianceQuest(Call& call) {
     Json& own = call.state["allianceQuest"];
     Json* quest = FindEntry(own["quests"], call.Text("questId"));
-    if (!quest || !own.at("areQuestsActive")) return;  // it was already replaced, or the season has just ended
-    Require(!quest->at("isCompleted"), "the quest is done");
+    // It was replaced or done on another device, or the season has just ended.
+    if (!quest || quest->at("isCompleted") || !own.at("areQuestsActive")) return;
     if (quest->at("lastReroll") >= call.now / QuestDay * QuestDay)
         Pay(call, Cost("hardCurrency", QuestConfig(call).at("questRerollCost")));
     *quest = NewQuest(call, quest->at("slotId"), call.now);
