@@ -216,6 +216,9 @@ void TutorialService::Start(const Ptr<ATutorialBatchConfig>& config, Unblock onU
     const std::string id = config->BatchId();
     const Ptr<TutorialBatch> batch = _currentTutorial = config->Build(*this);
     _triggered = config->CheckTriggers(true) ? config : nullptr;
+    _holdsStill = [this, config, point = _entryPoint, argument = _entryPointArg, argument2 = _entryPointArg2] {
+        return At(point, argument, argument2, [&config] { return config->CheckTriggers(true); });
+    };
     _isRepeatRun = IsTutorialFinished(id);
     NoteBegun(id, true);
 
@@ -260,11 +263,12 @@ void TutorialService::AfterUiStateEntry(State state) {
 
 /// An answer that came late, or a tap just before the lesson began, may open a screen over it.
 void TutorialService::InterruptIfCovered() {
-    if (_currentTutorial && !_currentTutorial->IsUnderWay() && HasLostItsReason()) Interrupt();
+    if (_currentTutorial && !_currentTutorial->IsUnderWay() && _triggered && !_triggered->CheckTriggers(true))
+        Interrupt();
 }
 
 /// An event may end during the lesson about it, and another device may use up what a lesson points at.
-bool TutorialService::HasLostItsReason() const { return _triggered && !_triggered->CheckTriggers(true); }
+bool TutorialService::HasLostItsReason() const { return _triggered && !_holdsStill(); }
 
 bool TutorialService::PointsAtNothing() const {
     const Ptr<ATutorialStep> step = _currentTutorial ? _currentTutorial->CurrentStep() : nullptr;

@@ -111,6 +111,7 @@ private:
     Ptr<TutorialBatch> _currentTutorial;
     /// That of the running batch. Null if the batch was started without regard to its triggers.
     Ptr<ATutorialBatchConfig> _triggered;
+    std::function<bool()> _holdsStill;  // whether its triggers do, at the entry point at which it has begun
     std::string _lastFailure;
     bool _enabled = false;
     bool _isNewsOpening = false;
