@@ -5,6 +5,7 @@
 #include "assets/settings/ViewSettings.h"
 #include "features/army/grid/RegimentGridViewData.h"
 #include "features/army/grid/regimentGridSignals.h"
+#include "frame/Follow.h"
 #include "model/regiments/regimentSignals.h"
 #include "model/signals/shopSignals.h"
 #include "ui/popups/IPopupFactory.h"
@@ -28,16 +29,26 @@ void RegimentGridMediator::Initialize() {
     _purchases = _signalBus.Subscribe<PurchaseSuccessFeedbackFinishedSignal>(
         this, &RegimentGridMediator::OnRegimentBundlePurchased);
     _view->Show();
-    _view->SetDataContext(_dataMapper.MapData(_service.GetData()));
+    // The player may also unlock regiments on another device.
+    const auto unlocked = [this] {
+        std::vector<std::string> ids;
+        for (const auto& regiment : _service.GetData())
+            if (regiment->IsUnlocked()) ids.push_back(regiment->Id());
+        return ids;
+    };
+    _regiments =
+        Follow(_view.Get(), unlocked, [this] { _view->SetDataContext(_dataMapper.MapData(_service.GetData())); });
 }
 
 void RegimentGridMediator::OnExit(bool) {
     _purchases.End();
+    _regiments.End();
     if (_view) _view->Hide();
 }
 
 void RegimentGridMediator::Dispose() {
     _purchases.End();
+    _regiments.End();
     if (_view) _view->Object().Destroy();
 }
 

@@ -40,7 +40,7 @@ private:
     MasterAssetSettings& _settings;
     IPopupFactory& _popupFactory;
     engine::SignalBus& _signalBus;
-    Subscription _purchases;
+    Subscription _purchases, _regiments;
 };
 
 }  // namespace Diza

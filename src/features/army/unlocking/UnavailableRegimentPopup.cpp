@@ -65,11 +65,11 @@ void UnavailableRegimentPopup::Show(Ptr<IRegimentPresenter> regiment, Callback o
         SetActiveOf(UnlockableState, now == Unlockable);
         SetActiveOf(ComingSoonState, now == PlaceholderAndWeHaveInfo);
     });
+    ShowAbilities(isUnknown ? AbilityPresenters() : _regiment->Abilities());
     if (_regiment->State() == RegimentState::Locked)
         Follow(this, &UnavailableRegimentPopup::IsUnlockedElsewhere, [this](bool isUnlocked) {
             if (isUnlocked) Close();
         });
-    ShowAbilities(isUnknown ? AbilityPresenters() : _regiment->Abilities());
 }
 
 UnavailableRegimentState UnavailableRegimentPopup::LockState() const {
