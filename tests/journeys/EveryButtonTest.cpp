@@ -41,13 +41,17 @@ protected:
             after.Add(true);
             hasAnswered[KindOf(place)] |= !before.DifferencesTo(after).empty() || !web.opened.empty();
         }
-        if (!HasChangedSince(*player))
-            return looksDue > 0 && !IsOnTheMap() ? ExpectUpToDate() : ExpectWayBack(place, look, windows);
+        if (!HasChangedSince(*player)) {
+            if (triesLeft == 0 || IsOnTheMap()) return ExpectWayBack(place, look, windows);
+            --triesLeft;
+            return ExpectUpToDate();
+        }
 
         ++deeds;
         AwaitRest();
         ExpectAnnounced(Owned() - owned, price, read);
         ExpectTrueBar();
+        triesLeft = 3;
         ExpectUpToDate();
     }
 
@@ -114,22 +118,21 @@ protected:
         }
     }
     /// The open screen shows the same when it's left and entered again, and after a restart. A deed that no taps lead
-    /// to again, such as a prize in a popup, is compared after the next tap, which may close it.
+    /// to again, such as a prize in a popup, is compared after one of the next taps, which may close it.
     void ExpectUpToDate() {
         try {
             game.Play("fresh");
             ++compared;
-            looksDue = 0;
         } catch (const GameError& error) {
-            const bool isUncomparable = base::Contains(error.what(), "can't be compared");
-            if (!isUncomparable) ADD_FAILURE() << error.what();
-            looksDue = !isUncomparable ? 0 : looksDue > 0 ? looksDue - 1 : 3;
+            if (base::Contains(error.what(), "can't be compared")) return;
+            ADD_FAILURE() << error.what();
         }
+        triesLeft = 0;
     }
 
     std::map<std::string, bool> hasAnswered;  // by the last two names of the place
     int compared = 0;
-    int looksDue = 0;  // the last deed has changed a page that hasn't been compared yet
+    int triesLeft = 0;  // so many more taps may lead to a page on which the last deed can be compared
 };
 
 TEST_P(EveryButton, DoesWhatTheScreenSays) {

@@ -96,11 +96,12 @@ TEST(TutorialScripts, NameOnlyWhatExists) {
 /// The texts in the lesson's view, such as `"Gillie" "Home at last, commander."`
 template <class View>
 std::string TextsIn() {
+    const View* view = engine::FindComponent<View>();
+    if (!view) return "";
     const engine::SeenScreen screen;
     std::string texts;
     for (const auto* text : screen.Texts())
-        if (const auto* view = engine::FindComponent<View>();
-            view && text->widget->Object().IsInside(view->Object()) &&
+        if (text->widget->Object().IsInside(view->Object()) &&
             text->label->Text() != Localized("tutorial_taptocontinue"))
             texts += (texts.empty() ? "\"" : " \"") + text->label->Text() + '"';
     return texts;
