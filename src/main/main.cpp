@@ -7,6 +7,7 @@
 #include "main/launch/Disturber.h"
 #include "main/launch/Session.h"
 #include "main/launch/gameCommands.h"
+#include "main/launch/whereabouts.h"
 #include <csignal>
 #include <cstring>
 #include <iostream>
@@ -71,6 +72,7 @@ int PlayScript(Options options, std::istream& lines, ErrorWatch& errors) {
     Session session(options);
     Script script(std::cout);
     script.Add(GameCommands(session, errors));
+    script.whereabouts = Whereabouts;
     if (!options.disturbance.empty())
         return Disturber(script, session, errors, options.disturbance).Play(lines) ? 0 : 1;
     script.record = RecordOf(options);

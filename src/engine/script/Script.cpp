@@ -89,6 +89,7 @@ bool Script::Play(std::istream& lines, const std::string& name, const std::files
         } catch (const std::exception& error) {
             _out << _place << "\nFAILED: " << error.what() << '\n';
             if (!Player::Exists()) return false;
+            if (whereabouts) _out << "  " << whereabouts() << '\n';
             _out << "On the screen:\n";
             Run("texts");
             if (!failurePicture.empty() && Player::Current().TakePicture(failurePicture))

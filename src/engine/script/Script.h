@@ -65,6 +65,8 @@ public:
     /// Raised after each tap that wasn't lost, with its point in pixels from the bottom left.
     Event<Vec2> tapped;
     ScreenRecord record;
+    /// Tells where the game is, for the report of a line that fails.
+    std::function<std::string()> whereabouts;
 
     /// Where the script is, such as "harbour.play:12: tap Buy".
     const std::string& Place() const { return _place; }

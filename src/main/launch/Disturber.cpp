@@ -369,12 +369,7 @@ void Disturber::GoThereAgain() {
 void Disturber::ReadOnToTheMap() {
     constexpr int MostTaps = 60, TapsBetweenBackKeys = 4, RestfulSeconds = 4;
     _isOnHisWay = true;
-    Await(
-        _script,
-        [] {
-            return IsOneOf(ModuleName(), {"WorldMap", "Battle"}) && !IsLoading();
-        },
-        "the map");
+    _script.WaitUntil([] { return IsOneOf(ModuleName(), {"WorldMap", "Battle"}) && !IsLoading(); }, "the map");
     _script.Step(1);  // what is just opening can't be seen yet
     for (int taps = 0, rest = 0; taps < MostTaps && rest < RestfulSeconds; _script.Step(1)) {
         const auto asked = PointAskedByTutorial();
@@ -392,7 +387,8 @@ void Disturber::ReadOnToTheMap() {
 void Disturber::Fail(const std::string& what) {
     ++_failures;
     _isBusy = _isElsewhere = true;
-    _script.Out() << "FAILED " << _line << ": " << what << "  [" << ModuleName() << ", " << ScreenName() << "]\n";
+    _script.Out() << "FAILED " << _line << ": " << what << "  [" << ModuleName() << ", " << ScreenName() << "]\n  "
+                  << Whereabouts() << '\n';
     const std::string picture =
         "build/pictures/disturbed-" + std::to_string(getpid()) + '-' + std::to_string(_failures) + ".png";
     if (engine::Player::Current().TakePicture(picture)) _script.Out() << "  " << picture << '\n';

@@ -146,8 +146,7 @@ std::string TopPopup() {
 
 /// Closes what a game shows when it arrives on the map, and returns its names.
 std::string CloseNews(Script& script) {
-    Await(
-        script, [] { return ModuleName() == "WorldMap" && !IsLoading(); }, "the map after a restart");
+    script.WaitUntil([] { return ModuleName() == "WorldMap" && !IsLoading(); }, "the map after a restart");
     std::string names;
     for (int calm = 0; calm < 4; ++calm) {
         script.Step(0.5);

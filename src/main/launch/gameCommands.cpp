@@ -37,20 +37,6 @@ namespace {
 using engine::Script;
 using engine::ScriptLine;
 
-void RunScreenCommand(Script& script, const ScriptLine& line) {
-    const auto commands = engine::ScreenCommands();
-    std::ranges::find(commands, line.Command(), &engine::ScriptCommand::name)->run(script, line);
-}
-
-/// A line that asks for something on the screen, and tells where the game is instead when that doesn't come.
-void SeekLine(Script& script, const ScriptLine& line) {
-    try {
-        RunScreenCommand(script, line);
-    } catch (const base::GameError& error) {
-        throw base::GameError(error.what() + ("\n  " + Whereabouts()));
-    }
-}
-
 /// Prints the module and the screen state, or waits for the one that is named.
 void StateLine(Script& script, const ScriptLine& line) {
     if (line.Count() == 0) {
@@ -58,19 +44,16 @@ void StateLine(Script& script, const ScriptLine& line) {
         return;
     }
     const std::string& name = line.Word(0);
-    Await(
-        script, [&] { return ModuleName() == name || ScreenName() == name; }, "the state " + name);
+    script.WaitUntil([&] { return ModuleName() == name || ScreenName() == name; }, "the state " + name);
     // A screen opens behind the loading screen, which needs more or fewer frames to go as loads take their time.
     if (ScreenName() == name || name == "WorldMap")
-        Await(
-            script, [] { return !IsLoading(); }, "the loading screen's end");
+        script.WaitUntil([] { return !IsLoading(); }, "the loading screen's end");
 }
 
 /// Unlike `state`, it isn't content with the module WorldMap while another screen is still open on the map.
 void ScreenLine(Script& script, const ScriptLine& line) {
     const std::string& name = line.Word(0);
-    Await(
-        script, [&] { return ScreenName() == name && !IsLoading(); }, "the screen " + name);
+    script.WaitUntil([&] { return ScreenName() == name && !IsLoading(); }, "the screen " + name);
 }
 
 /// Sends a request that changes nothing. Its answer brings what `set` has changed.
@@ -80,8 +63,7 @@ void NewsLine(Script& script, const gameserver::GameServer& server) {
         Diza::Make<Diza::Network::SwitchLocale>(Diza::IdentityPreferences::UserId(),
                                                 server.ValueOf("settings.matchedLocale")),
         Diza::MainGameInstaller::Resolve<Diza::GameModel>(), [isAnswered] { *isAnswered = true; });
-    Await(
-        script, [&] { return *isAnswered; }, "the server's answer");
+    script.WaitUntil([&] { return *isAnswered; }, "the server's answer");
     script.Step();
 }
 
@@ -138,7 +120,8 @@ void KeyLine(Script& script, const ScriptLine& line) {
     for (double waited = 0; isCovered && IsLoading() && waited < LongestFade; waited += Script::FrameSeconds)
         script.Step();
     if (isCovered) script.Step(TimeToSee);
-    RunScreenCommand(script, line);
+    const auto commands = engine::ScreenCommands();
+    std::ranges::find(commands, "key", &engine::ScriptCommand::name)->run(script, line);
 }
 
 /// The server releases content in which the named bundles have a new version.
@@ -223,9 +206,6 @@ std::vector<engine::ScriptCommand> GameCommands(Session& session, engine::ErrorW
         {"state", StateLine},
         {"screen", ScreenLine},
         {"key", KeyLine},
-        {"tap", SeekLine},
-        {"wait", SeekLine},
-        {"gone", SeekLine},
         {"error", [&](Script&, const ScriptLine& line) { errors.Expect(line.Rest(0)); }},
         {"tolerate", [&](Script&, const ScriptLine& line) { errors.Tolerate(line.Rest(0)); }},
         {"restart", [&](Script& script, const ScriptLine&) { session.Restart(), script.Step(); }},

@@ -76,14 +76,6 @@ std::string Whereabouts() {
     return "the loading screen is hidden, but not destroyed: " + loadingScreen->Path();
 }
 
-void Await(engine::Script& script, const std::function<bool()>& isThere, const std::string& what, double seconds) {
-    try {
-        script.WaitUntil(isThere, what, seconds);
-    } catch (const base::GameError& error) {
-        throw base::GameError(error.what() + ("\n  " + Whereabouts()));
-    }
-}
-
 bool IsInputBlocked() {
     const auto* blocker = Diza::MainGameInstaller::TryResolve<Diza::IInputBlockerService>();
     return blocker && blocker->IsInputBlocked();

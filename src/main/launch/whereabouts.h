@@ -1,6 +1,4 @@
 #pragma once
-#include "engine/script/Script.h"
-#include <functional>
 #include <set>
 #include <string>
 #include <vector>
@@ -18,9 +16,6 @@ bool IsLoading();
 /// The module and the screen with what is open there, the lesson, and how far a loading has come, in the words of a
 /// failure.
 std::string Whereabouts();
-/// Like Script::WaitUntil, but tells also where the game is instead when the time is up.
-void Await(engine::Script& script, const std::function<bool()>& isThere, const std::string& what,
-           double seconds = engine::Script::Patience);
 /// Whether the game takes no taps, since it awaits an answer of the server.
 bool IsInputBlocked();
 /// Whether the world map is open and nothing covers it.

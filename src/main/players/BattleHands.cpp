@@ -45,8 +45,7 @@ base::Vec2 ShareOfScreen(float x, float y) { return engine::Camera::Main()->View
 }  // namespace
 
 BattleHands::BattleHands(engine::Script& script, bool isCareless) : _script(script), _isCareless(isCareless) {
-    Await(
-        script,
+    script.WaitUntil(
         [&] {
             _view = engine::FindComponent<Diza::BattleRunnerView>();
             return _view && _view->AllUnitsLoaded() && !IsLoading();
@@ -109,8 +108,7 @@ void BattleHands::TapInRow(BaseUnit& unit) {
 }
 
 bool BattleHands::AwaitTurn() {
-    Await(
-        _script,
+    _script.WaitUntil(
         [&] {
             if (IsOver()) return true;
             const auto player = _view->CurrentPlayer();

@@ -61,8 +61,7 @@ void StoryPlayer::Free(const std::string& shireId) {
 
 void StoryPlayer::Look() {
     _script.Step(SecondsBetweenLooks);
-    Await(
-        _script, [] { return !IsLoading() && ModuleName() != "None"; }, "the loading screen's end");
+    _script.WaitUntil([] { return !IsLoading() && ModuleName() != "None"; }, "the loading screen's end");
     if (const auto faults = _errors.Faults(); !faults.empty())
         throw base::GameError(faults.front() + _fingers.LastActions());
     if (++_looksSinceBattle > MostLooksBetweenBattles)

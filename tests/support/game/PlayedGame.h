@@ -11,6 +11,7 @@
 #include "main/classes.h"
 #include "main/launch/Session.h"
 #include "main/launch/gameCommands.h"
+#include "main/launch/whereabouts.h"
 #include "support/ContentFolder.h"
 #include <gmock/gmock.h>
 #include <sstream>
@@ -36,8 +37,11 @@ public:
 
     /// Runs the lines of a script.
     void Play(std::string_view lines) {
-        for (const std::string& line : base::Split(lines, '\n'))
-            if (!base::Trim(line).empty()) _script.Run(base::Trim(line));
+        try {
+            for (const std::string& line : base::Split(lines, '\n')) _script.Run(line);
+        } catch (const base::GameError& error) {
+            throw base::GameError(error.what() + ("\n  " + Whereabouts()));
+        }
     }
     void WaitUntil(const std::function<bool()>& condition) { _script.WaitUntil(condition, "the test's condition"); }
     /// Steps until the module is open and the loading screen has disappeared.
