@@ -262,6 +262,7 @@ void TutorialService::AfterUiStateEntry(State state) {
 }
 
 /// An answer that came late, or a tap just before the lesson began, may open a screen over it.
+/// This asks at the present entry point: the one at which it began may have let it begin over another screen.
 void TutorialService::InterruptIfCovered() {
     if (_currentTutorial && !_currentTutorial->IsUnderWay() && _triggered && !_triggered->CheckTriggers(true))
         Interrupt();

@@ -71,10 +71,10 @@ void ExpeditionsScreen::Dispose() { DestroyView(_view); }
 
 void ExpeditionsScreen::Hook() {
     Unhook();
-    // Regiments may also be sent out and called back on another device.
+    // Regiments are sent out, called back and rewarded here or on another device.
     _stateFollowed = Follow(
         this, [this] { return std::pair(_expeditions->State(), _expeditions->EndTime()); },
-        [this] { ReloadExpeditions(); });
+        &ExpeditionsScreen::ReloadExpeditions);
     _taskScheduler.ScheduleRecurringEvent(1,
                                           Guard(this,
                                                 [this] {
@@ -119,10 +119,7 @@ void ExpeditionsScreen::StartExpedition() {
 
     DebugLog::Info("Starting Expedition");
     const std::string expeditionId = _view->SelectedExpedition()->Id();
-    const auto onStarted = Guard(this, [this] {
-        _signalBus.Fire(ExpeditionStartedSignal{_expeditions->EndTime()});
-        ReloadExpeditions();
-    });
+    const auto onStarted = Guard(this, [this] { _signalBus.Fire(ExpeditionStartedSignal{_expeditions->EndTime()}); });
     const auto onFailed = Guard(this, [this] {
         _popupFactory.ShowNetworkOperationFailedPopup("Start_Expedition_Failed_Title",
                                                       "Start_Expedition_Failed_Subtitle", [] {});
@@ -139,9 +136,7 @@ void ExpeditionsScreen::StartExpedition() {
 
 void ExpeditionsScreen::OnCancelExpedition() {
     auto& question = _popupFactory.ShowGenericPopupShort<CancelExpeditionConfirmationPopup>();
-    question.PlayerAcceptCanceling = Guard(this, [this] {
-        _viewPresenter.ExpeditionActions().CancelExpedition(Guard(this, [this] { ReloadExpeditions(); }));
-    });
+    question.PlayerAcceptCanceling = Guard(this, [this] { _viewPresenter.ExpeditionActions().CancelExpedition({}); });
     question.KeepWhile([expeditions = _expeditions] { return expeditions->State() == ExpeditionState::Running; });
 }
 
@@ -178,7 +173,6 @@ void ExpeditionsScreen::OnCollected(const Ptr<ParsedRewardToken>& token, const R
         results->Close();
     }
     _signalBus.Fire(ExpeditionCollectedSuccessfullySignal{});
-    ReloadExpeditions();
 }
 
 }  // namespace Diza

@@ -10,6 +10,7 @@
 #include "frame/Follow.h"
 #include "meta/economy/ResourceController.h"
 #include "meta/rewards/Reward.h"
+#include "model/config/lotteryRecords.h"
 #include "model/signals/eventSignals.h"
 #include "ui/kit/SemaphoreManager.h"
 #include "ui/popups/popupCalls.h"
@@ -120,8 +121,8 @@ void WheelOfFortuneMediator::OnPostEntry() {
     // The player may also spin and sail on another device.
     const auto standing = [this] {
         std::vector<bool> claimed;
-        for (const auto& reward : _dataMapper->MapRewards(_service.GetData()))
-            claimed.push_back(reward->Claimed.Value());
+        if (const auto wheel = _service.GetData())
+            for (const auto& reward : wheel->rewards) claimed.push_back(reward->isClaimed);
         return std::tuple(claimed, _service.GetEventCurrency(), _service.GetProgressCurrency(),
                           _service.GetMapNumber());
     };
