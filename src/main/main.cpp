@@ -1,3 +1,4 @@
+#include "base/crashes.h"
 #include "base/text.h"
 #include "engine/Errors.h"
 #include "engine/script/ErrorWatch.h"
@@ -9,11 +10,9 @@
 #include "main/launch/gameCommands.h"
 #include "main/launch/whereabouts.h"
 #include <csignal>
-#include <cstring>
 #include <iostream>
 #include <sstream>
 #include <sys/stat.h>
-#include <unistd.h>
 
 using namespace engine;
 namespace fs = std::filesystem;
@@ -22,15 +21,6 @@ namespace {
 
 volatile std::sig_atomic_t isAskedToEnd = 0;
 const Script* played = nullptr;
-
-/// Tells where a script has crashed, as far as the damaged memory allows.
-[[maybe_unused]] void TellCrash(int signal) {
-    std::signal(signal, SIG_DFL);
-    alarm(10);
-    std::cout << (played ? played->Place() : "the end") << "\nCRASHED: " << strsignal(signal) << '\n'
-              << CurrentCallStack() << std::endl;
-    std::raise(signal);
-}
 
 int Play(Options options) {
     umask(S_IRWXG | S_IRWXO);  // what the game stores is only for its user, since the device's secret is among it
@@ -76,11 +66,9 @@ int PlayScript(Options options, std::istream& lines, ErrorWatch& errors) {
     if (!options.disturbance.empty())
         return Disturber(script, session, errors, options.disturbance).Play(lines) ? 0 : 1;
     script.record = RecordOf(options);
-#if !__has_feature(address_sanitizer)  // which prints a better report
     played = &script;
     const Scope end([] { played = nullptr; });
-    for (const int signal : {SIGSEGV, SIGABRT, SIGFPE, SIGBUS, SIGILL}) std::signal(signal, TellCrash);
-#endif
+    TellCrashes([] { return played ? played->Place().c_str() : "the end"; });
     script.Step();
 
     const std::string name = options.script == "-" ? "script" : fs::path(options.script).stem().string();

@@ -1,13 +1,11 @@
-#include <csignal>
 #include <cstdio>
 #include <cstdlib>
-#include <cstring>
 #include <string>
 
 #include "base/GameError.h"
 #include "base/Random.h"
+#include "base/crashes.h"
 #include <gtest/gtest.h>
-#include <unistd.h>
 
 namespace {
 
@@ -17,7 +15,7 @@ std::string running;  // "Suite.Test"
 /// this prints its call stack. Each test draws the same random numbers in every run.
 class Running final : public testing::EmptyTestEventListener {
     void OnTestStart(const testing::TestInfo& test) override {
-        running = std::string(test.test_suite_name()) + "." + test.name() + "\n";
+        running = std::string(test.test_suite_name()) + "." + test.name();
         base::Random::Seed(1);
     }
     void OnTestPartResult(const testing::TestPartResult& result) override {
@@ -31,14 +29,6 @@ class Running final : public testing::EmptyTestEventListener {
         }
     }
 };
-
-[[maybe_unused]] void TellCrash(int signal) {
-    const char* text = strsignal(signal);
-    for (const char* part : {text, " in ", running.c_str()})
-        if (write(STDERR_FILENO, part, strlen(part)) < 0) break;
-    std::signal(signal, SIG_DFL);
-    std::raise(signal);
-}
 
 }  // namespace
 
@@ -55,8 +45,6 @@ int main(int argc, char** argv) {
     setenv("SDL_AUDIODRIVER", "dummy", 0);
     testing::InitGoogleTest(&argc, argv);
     testing::UnitTest::GetInstance()->listeners().Append(new Running);
-#if !__has_feature(address_sanitizer)  // the address sanitizer prints a better report
-    for (const int signal : {SIGSEGV, SIGABRT, SIGFPE, SIGBUS, SIGILL}) std::signal(signal, TellCrash);
-#endif
+    base::TellCrashes([] { return running.c_str(); });
     return RUN_ALL_TESTS();
 }
