@@ -8,6 +8,7 @@
 #include "frame/naming/MetaGameConstants.h"
 #include "frame/naming/Paths.h"
 #include "rules/definitions/AbilityTypes.h"
+#include "rules/logic/damage/DamageParts.h"
 #include "support/SteppedEngine.h"
 #include <gtest/gtest.h>
 

@@ -9,6 +9,7 @@
 #include "gameserver/rules/rewards.h"
 #include "model/items/Rarity.h"
 #include "model/items/Slot.h"
+#include "rules/logic/damage/DamageParts.h"
 #include "support/game/Veteran.h"
 #include "ui/presenters/items/IItemPresenter.h"
 #include "ui/presenters/namesOfModel.h"

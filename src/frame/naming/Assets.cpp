@@ -7,6 +7,7 @@
 #include "rules/abilities/attacks/LightningAttackAbility.h"
 #include "rules/definitions/AbilityTypes.h"
 #include "rules/definitions/IUnitViewDefinition.h"
+#include "rules/logic/damage/DamageParts.h"
 
 namespace Diza::NamingConventions::Assets {
 namespace {

@@ -7,6 +7,7 @@ namespace BattleLogic {
 class IAbility;
 struct IUnitViewDefinition;
 enum class AbilityTypes;
+enum class DamagePartType;
 }  // namespace BattleLogic
 
 namespace Diza {

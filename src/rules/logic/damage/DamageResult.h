@@ -1,6 +1,7 @@
 #pragma once
 #include "base/Ptr.h"
 #include "base/numbers.h"
+#include "rules/logic/damage/DamageParts.h"
 #include "rules/logic/damage/DamageTypes.h"
 #include <span>
 #include <string>

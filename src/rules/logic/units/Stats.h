@@ -1,6 +1,6 @@
 #pragma once
 #include "base/Ptr.h"
-#include "rules/logic/damage/DamageTypes.h"
+#include "rules/logic/damage/DamageParts.h"
 
 namespace BattleLogic {
 
