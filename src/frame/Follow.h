@@ -42,6 +42,40 @@ private:
     bool _hasChange = false;
 };
 
+namespace follow_detail {
+
+/// Calls a function, or a method of the owner, with the arguments that it takes.
+template <class T, class F, class... Args>
+decltype(auto) Call(T* owner, F& action, Args&... args) {
+    if constexpr (std::is_invocable_v<F&, T*, Args&...>)
+        return std::invoke(action, owner, args...);
+    else if constexpr (std::is_invocable_v<F&, Args&...>)
+        return std::invoke(action, args...);
+    else if constexpr (std::is_invocable_v<F&, T*>)
+        return std::invoke(action, owner);
+    else
+        return std::invoke(action);
+}
+
+template <class T, class Read, class Show>
+Following Follow(T* owner, Read read, Show show, bool showsNow) {
+    using Shown = std::decay_t<decltype(Call(owner, read))>;
+    std::optional<Shown> last;
+    if (!showsNow) last = Call(owner, read);
+    auto check = [owner, read = std::move(read), show = std::move(show), last = std::move(last)]() mutable {
+        Shown now = Call(owner, read);
+        if (last && *last == now) return;
+        last = now;  // before it is shown: what can't be shown isn't tried again in each second
+        Call(owner, show, std::as_const(now));
+    };
+    auto shared = std::make_shared<decltype(check)>(std::move(check));
+    const Life following = Followers::Current().Add(*base::ObjectOf(owner), [shared] { (*shared)(); });
+    if (showsNow) (*shared)();
+    return Following(following);
+}
+
+}  // namespace follow_detail
+
 /// Shows what `read` returns, now and whenever it has become something else. It is read again after each change of the
 /// player's state or the configuration and in each second of the game's clock, so a view needs no list of signals.
 ///
@@ -53,27 +87,13 @@ private:
 /// frame in which it appears, before that is drawn.
 template <class T, class Read, class Show>
 Following Follow(T* owner, Read read, Show show) {
-    auto call = [owner]<class F, class... Args>(F& action, Args&... args) -> decltype(auto) {
-        if constexpr (std::is_invocable_v<F&, T*, Args&...>)
-            return std::invoke(action, owner, args...);
-        else if constexpr (std::is_invocable_v<F&, Args&...>)
-            return std::invoke(action, args...);
-        else if constexpr (std::is_invocable_v<F&, T*>)
-            return std::invoke(action, owner);
-        else
-            return std::invoke(action);
-    };
-    using Shown = std::decay_t<decltype(call(read))>;
-    auto check = [call, read = std::move(read), show = std::move(show), last = std::optional<Shown>()]() mutable {
-        Shown now = call(read);
-        if (last && *last == now) return;
-        last = now;  // before it is shown: what can't be shown isn't tried again in each second
-        call(show, std::as_const(now));
-    };
-    auto shared = std::make_shared<decltype(check)>(std::move(check));
-    const Life following = Followers::Current().Add(*base::ObjectOf(owner), [shared] { (*shared)(); });
-    (*shared)();
-    return Following(following);
+    return follow_detail::Follow(owner, std::move(read), std::move(show), true);
+}
+
+/// Calls `react` whenever what `read` returns is no longer what it was: for a view that already shows what is true now.
+template <class T, class Read, class React>
+Following FollowChanges(T* owner, Read read, React react) {
+    return follow_detail::Follow(owner, std::move(read), std::move(react), false);
 }
 
 }  // namespace Diza

@@ -42,6 +42,19 @@ TEST_F(FollowTest, ShowsWhatHasChanged) {
     EXPECT_EQ(engine.Recorded(), "board three") << "within a second, though nobody has told";
 }
 
+TEST_F(FollowTest, WhatIsShownAlreadyOnlyWaitsForChanges) {
+    FollowChanges(
+        &board, [this] { return news; }, &Board::Show);
+    engine.Step(31);
+    EXPECT_EQ(engine.Recorded(), "");
+    Change("two");
+    engine.Step();
+    EXPECT_EQ(engine.Recorded(), "board two");
+    Change("one");
+    engine.Step();
+    EXPECT_EQ(engine.Recorded(), "board one") << "back to the beginning is news, too";
+}
+
 TEST_F(FollowTest, AHiddenViewCatchesUpWhenItAppears) {
     Follow(
         &board, [this] { return news; }, &Board::Show);

@@ -563,8 +563,7 @@ void AllianceMediator::FollowStanding(const PlayerProfile& profile, const std::s
         return std::pair(_allianceService.IsMemberOfOwnAlliance(playerId),
                          _allianceService.HasOpenApplication(playerId));
     };
-    _standing = Follow(_memberProfileView.Get(), standing, [this, isFirst = true]() mutable {
-        if (std::exchange(isFirst, false)) return;
+    _standing = FollowChanges(_memberProfileView.Get(), standing, [this] {
         HideMemberProfileView();  // the player has come or gone
         if (_confirmationPopup) _confirmationPopup->Close();
     });

@@ -32,11 +32,7 @@ void BrigandIslandSubScreen::OnEntry() {
         return std::tuple(_island->AccessState(), _island->IsBrigandIslandOpen(), _island->CurrentLevelId(),
                           _island->WonBattles());
     };
-    _stageFollowed = Follow(
-        _view.Get(), [stage, entered = stage()] { return stage() == entered; },
-        [this](bool isSame) {
-            if (!isSame) _mainScreen->OpenPageOfNow();
-        });
+    _stageFollowed = FollowChanges(_view.Get(), stage, [this] { _mainScreen->OpenPageOfNow(); });
 }
 
 void BrigandIslandSubScreen::OnExit(bool isReentry) {

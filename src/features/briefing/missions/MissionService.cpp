@@ -175,14 +175,9 @@ void MissionService::HandleOnReplaceTargetClicked(const Ptr<IMissionPresenter>& 
                    Localized("WorldMap_BattleBriefing_ReplacementConfirmationConfirmButton"), Guard(this, pay),
                    diamonds);
     if (diamonds) CloseWithPrice(*question, diamonds, _viewPresenter, [question] { question->OnCloseClick(); });
-    Follow(
-        question.Get(),
-        [self = Ref(this), id = mission->Id(), asked = BattleIn(mission->Id())] {
-            return !self || self->BattleIn(id) == asked;
-        },
-        [question](bool isThere) {
-            if (!isThere) question->OnCloseClick();
-        });
+    FollowChanges(
+        question.Get(), [self = Ref(this), id = mission->Id()] { return self ? self->BattleIn(id) : ""; },
+        [question] { question->OnCloseClick(); });
 }
 
 void MissionService::HandleOnMissionReplaced(const InvasionTargetChangedSignal& signal) {

@@ -126,8 +126,8 @@ void WheelOfFortuneMediator::OnPostEntry() {
         return std::tuple(claimed, _service.GetEventCurrency(), _service.GetProgressCurrency(),
                           _service.GetMapNumber());
     };
-    _subscriptions.push_back(Follow(_view.Get(), standing, [this, isFirst = true]() mutable {
-        if (!std::exchange(isFirst, false) && _activity == Activity::Idle) RefreshWhenIdle();
+    _subscriptions.push_back(FollowChanges(_view.Get(), standing, [this] {
+        if (_activity == Activity::Idle) RefreshWhenIdle();
     }));
 }
 

@@ -102,11 +102,8 @@ std::vector<int> LeaderboardsController::OwnMerits() const {
 
 Subscription LeaderboardsController::ListenForMerits(const engine::Component& view,
                                                      std::function<void()> onChange) const {
-    return Follow(
-        &view, [this] { return OwnMerits(); },
-        [onChange = std::move(onChange), isNow = true]() mutable {
-            if (!std::exchange(isNow, false)) onChange();
-        });
+    return FollowChanges(
+        &view, [this] { return OwnMerits(); }, std::move(onChange));
 }
 
 void LeaderboardsController::RefreshRankings(LeaderboardRankingType type, ReplyCallback<RankingResults> onResults,

@@ -42,9 +42,7 @@ void LeaderboardScreen::Show(float delay) {
         const auto season = _controller.CurrentSeason();
         return std::pair(season ? season->id : "", season && season->IsSeasonActive());
     };
-    _phase = Follow(_view.Get(), phase, [this, isOpening = true]() mutable {
-        if (!std::exchange(isOpening, false)) FetchAnew();
-    });
+    _phase = FollowChanges(_view.Get(), phase, [this] { FetchAnew(); });
     _merits = _controller.ListenForMerits(*_view, [this] { FetchAnew(); });
 }
 

@@ -37,11 +37,7 @@ void BuyResourcePopup::Created() {
         const int missing = _presenter.CanAfford(_resourceToBuy, false) ? 0 : _resourceToBuy->MissingCurrencyAmount();
         return std::pair(missing, DizaTime::UtcLastMidnight());
     };
-    Follow(
-        _widget.Get(), [offer, shown = offer()] { return offer() == shown; },
-        [this](bool isTrue) {
-            if (!isTrue) _widget->OnCloseClick();
-        });
+    FollowChanges(_widget.Get(), offer, [this] { _widget->OnCloseClick(); });
 }
 
 void BuyResourcePopup::OnConfirmed() {

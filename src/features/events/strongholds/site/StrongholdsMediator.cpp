@@ -71,9 +71,7 @@ void StrongholdsMediator::OnEntryWithArguments(Ptr<IMissionPresenter> mission, P
         const Ptr<ParsedStrongholdDetail> detail = Detail();
         return detail ? detail->currentLevel : 0;
     };
-    _progress = Follow(this, level, [this, shown = level()](int current) {
-        if (current != shown) OnRefreshed(_poi->ShireId);
-    });
+    _progress = FollowChanges(this, level, [this] { OnRefreshed(_poi->ShireId); });
 }
 
 void StrongholdsMediator::OnExit(bool isReentry) {
