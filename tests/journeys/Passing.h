@@ -77,10 +77,16 @@ private:
                 if (source->IsPlaying() && source->Clip() && !source->Clip()->Name().starts_with("Music_"))
                     heard.insert("sound " + source->Clip()->Name());
     }
+    /// The last names of its place. Parts that are alike differ only in those further up.
+    static std::string NameOf(const engine::SceneObject& object, int names = 1) {
+        const std::string place = engine::ScreenLook::PlaceOf(object);
+        size_t begin = place.size();
+        while (names-- > 0 && begin != std::string::npos) begin = place.rfind('/', begin - 1);
+        return place.substr(begin + 1);
+    }
     void Look(std::set<std::string>& seen, int steady) {
-        const auto note = [&](const engine::Component& one, const char* what) {
-            const std::string place = engine::ScreenLook::PlaceOf(one.Object());
-            seen.insert(place.substr(place.rfind('/') + 1) + what);
+        const auto note = [&](const engine::Component& one, const std::string& what) {
+            seen.insert(NameOf(one.Object()) + what);
         };
         for (const engine::UIRoot* root : engine::Stage::Current().roots)
             root->Object().Walk(engine::Search::Active, [&](const engine::SceneObject& object) {
@@ -98,7 +104,8 @@ private:
                         if (known.changes == Steady) note(label, " counts");
                         if (known.looks >= steady && !known.text.empty()) seen.insert(known.told);
                     } else if (const auto* tween = dynamic_cast<engine::Tween*>(one); tween && tween->IsEnabled()) {
-                        note(*one, " moves");
+                        const auto* flight = dynamic_cast<engine::TransformTween*>(one);
+                        note(*one, flight && flight->to ? " flies to " + NameOf(*flight->to, 3) : " moves");
                     } else if (const auto* clips = dynamic_cast<engine::Animation*>(one); clips && clips->IsPlaying()) {
                         note(*one, " moves");
                     }

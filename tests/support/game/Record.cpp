@@ -28,7 +28,7 @@ Lines WordsOf(const std::string& line) {
     return words;
 }
 
-/// The words that are gone and new in a line, each after the three before it.
+/// The words that are gone and new in a line. Of a long line it only tells each after the three before it.
 std::string Change(const std::string& before, const std::string& after) {
     const Lines old = WordsOf(before), now = WordsOf(after);
     std::vector<std::vector<int>> same(old.size() + 1, std::vector<int>(now.size() + 1));  // from these words on
@@ -47,10 +47,11 @@ std::string Change(const std::string& before, const std::string& after) {
         const bool isGone = j == now.size() || (i < old.size() && same[i + 1][j] >= same[i][j + 1]);
         words.push_back(isGone ? '-' + old[i++] : '+' + now[j++]);
     }
+    constexpr size_t Long = 30;
     std::string text;
     for (size_t i = 0; i < words.size(); ++i) {
         const auto next = std::ranges::lower_bound(changed, i);
-        if (i < 4 || (next != changed.end() && *next <= i + 3))
+        if (words.size() < Long || i < 4 || (next != changed.end() && *next <= i + 3))
             text += words[i] + ' ';
         else if (!text.ends_with("… "))
             text += "… ";
