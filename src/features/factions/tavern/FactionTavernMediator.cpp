@@ -5,7 +5,9 @@
 #include "features/shop/payment/IPremiumShopService.h"
 #include "features/shop/products/IShopService.h"
 #include "foundation/StringUtils.h"
+#include "foundation/time/DizaTime.h"
 #include "foundation/time/ITaskScheduler.h"
+#include "frame/Follow.h"
 #include "frame/crash/ICrashlyticsService.h"
 #include "model/signals/factionSignals.h"
 #include "model/signals/shopSignals.h"
@@ -48,6 +50,10 @@ void FactionTavernMediator::CreateViews() {
         _tavernView->DragStarted.Add(this, &FactionTavernMediator::HideTooltip);
         _tavernView->EnergyButtonClicked.Add(this, &FactionTavernMediator::ShowPurchaseEnergyPopupView);
         _tavernView->OnRegimentClicked.Add(this, &FactionTavernMediator::OnRegimentClicked);
+        FollowChanges(_tavernView.Get(), &DizaTime::UtcLastMidnight, [this] {
+            // Otherwise the server is being asked for the next guests.
+            if (_factionService.GetTimeUntilFactionChange() > TimeSpan()) InitializeView();
+        });
     }
     CreateEnergyPopupView();
     InitializeView();

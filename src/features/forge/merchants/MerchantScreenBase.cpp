@@ -50,7 +50,14 @@ void MerchantScreenBase::Buy(const Ptr<IMerchantElementPresenter>& offer) {
     track->Item = "merchant";
     track->Card = offer->Reward()->Id();
     const Callback send = Guard(this, [this, offer] { _merchant.BuyMerchantItem(offer->Id()); });
-    _purchases.PurchaseWithCost(offer->GetCostPresenter(), send, {}, track);
+    const auto cost = offer->GetCostPresenter();
+    // New goods may come while the player is asked whether he pays with diamonds.
+    const auto price = Make<CostPresenter>(
+        cost->Type(), [merchant = Ref(&_merchant), id = offer->Id(), amount = RoundToInt(cost->Amount())] {
+            return merchant && merchant->Offers(id) ? amount : 0;
+        });
+    price->SetSubstitutable(cost->Substitutable());
+    _purchases.PurchaseWithCost(price, send, {}, track);
 }
 
 void MerchantScreenBase::RestockIfDue() {
