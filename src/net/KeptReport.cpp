@@ -52,6 +52,14 @@ auto FindBattle(std::vector<KeptCall>& calls, const IDizaMessage& report) {
                              [](const KeptCall& call) { return BattleOf(call.payload).uuid; });
 }
 
+void Forget(const IDizaMessage& report) {
+    KeptCalls kept = Note().Read();
+    const auto answered = FindBattle(kept.calls, report);
+    if (answered == kept.calls.end()) return;
+    kept.calls.erase(answered);
+    Note().Write(kept);
+}
+
 }  // namespace
 
 void KeptReport::Keep(const IDizaMessage& report) {
@@ -65,12 +73,8 @@ void KeptReport::Keep(const IDizaMessage& report) {
     Note().Write(kept);
 }
 
-void KeptReport::Forget(const IDizaMessage& report) {
-    KeptCalls kept = Note().Read();
-    const auto answered = FindBattle(kept.calls, report);
-    if (answered == kept.calls.end()) return;
-    kept.calls.erase(answered);
-    Note().Write(kept);
+void KeptReport::Answer(const IDizaMessage& report, const std::vector<std::string>& tokens) {
+    std::ranges::count(tokens, BattleOf(report.Payload()).uuid) ? Forget(report) : Refuse(report);
 }
 
 void KeptReport::Refuse(const IDizaMessage& report) {

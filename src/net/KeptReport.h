@@ -1,5 +1,7 @@
 #pragma once
 #include "base/Ptr.h"
+#include <string>
+#include <vector>
 
 namespace Diza {
 
@@ -11,13 +13,15 @@ class KeptReport {
 public:
     /// Replaces an earlier report of the same battle.
     static void Keep(const IDizaMessage& report);
-    static void Forget(const IDizaMessage& report);
+    /// Takes the ids of the tokens in the server's answer. Each battle that counts has one, even without rewards. None
+    /// comes if the enemy was beaten on another device meanwhile, or has left.
+    static void Answer(const IDizaMessage& report, const std::vector<std::string>& tokens);
     /// Forgets a report that the server refuses for good. If it told of a victory, this is noted for the player.
     static void Refuse(const IDizaMessage& report);
     /// Returns the first report that this device's player still has to send, or null.
     static Ptr<IDizaMessage> Find();
 
-    /// Whether a victory was refused, and the player hasn't been told yet.
+    /// Whether a victory doesn't count, and the player hasn't been told yet.
     static bool HasRefusedVictory();
     static void ForgetRefusedVictory();
 };

@@ -43,11 +43,11 @@ TEST(StrongholdRoutes, ABattleThatAnotherDeviceHasWonIsNotWonAgain) {
                 {"battleResults", played.BattleResults("win", 5, 10)}};
     played.Ask("FinishBattle", report);
     report["uuid"] = "there";
-    EXPECT_EQ(played.RefusalOf("FinishBattle", report), "RuleViolation");
+    EXPECT_FALSE(played.Ask("FinishBattle", report).contains("redeemables"));
     EXPECT_EQ(played.At("world.strongholdDetails.C01_S181.currentLevel"), 2);
 
     // The second battle was won in the evening, and is reported on the next day.
-    report["enemyArmyScore"] = played.At("world.shires.C01_S181.mission.armyScore");
+    report.update({{"uuid", "evening"}, {"enemyArmyScore", played.At("world.shires.C01_S181.mission.armyScore")}});
     played.game.MoveClock(SecondsPerDay);
     played.Login();
     EXPECT_EQ(played.At("world.strongholdDetails.C01_S181.currentLevel"), 1);

@@ -94,11 +94,12 @@ TEST_F(KeptReports, WaitInTheirOrderAndOnlyTheLastOfABattleCounts) {
     KeptReport::Keep(ReportOf("ford"));
     EXPECT_EQ(KeptReport::Find()->Endpoint(), ReportOf("ford").Endpoint());
     EXPECT_EQ(First(), JsonMapper::ToJson(ReportOf("ford").Payload()));
-    KeptReport::Forget(ReportOf("ford"));
-    KeptReport::Forget(ReportOf("ford"));
+    KeptReport::Answer(ReportOf("ford"), {"ford"});
+    KeptReport::Answer(ReportOf("ford"), {"ford"});
     EXPECT_EQ(First(), JsonMapper::ToJson(ReportOf("mill").Payload()));
-    KeptReport::Forget(*KeptReport::Find());
+    KeptReport::Answer(*KeptReport::Find(), {"another", "mill"});
     EXPECT_EQ(First(), "none");
+    EXPECT_FALSE(KeptReport::HasRefusedVictory());
 }
 
 TEST_F(KeptReports, AreDroppedWhenDamaged) {
@@ -109,17 +110,21 @@ TEST_F(KeptReports, AreDroppedWhenDamaged) {
     }
 }
 
-TEST_F(KeptReports, ARefusedVictoryIsNotedForThePlayer) {
-    const auto isNotedAfter = [](const char* result) {
-        KeptReport::Keep(ReportOf("ford", result));
-        KeptReport::Refuse(*KeptReport::Find());
-        EXPECT_EQ(First(), "none");
-        return KeptReport::HasRefusedVictory();
-    };
-    EXPECT_FALSE(isNotedAfter("lose"));
-    EXPECT_TRUE(isNotedAfter("win"));
-    KeptReport::ForgetRefusedVictory();
-    EXPECT_FALSE(KeptReport::HasRefusedVictory());
+TEST_F(KeptReports, AVictoryThatDoesNotCountIsNotedForThePlayer) {
+    const std::function<void(const IDizaMessage&)> answers[] = {
+        KeptReport::Refuse, [](const IDizaMessage& report) { KeptReport::Answer(report, {"another"}); }};
+    for (const auto& answer : answers) {
+        const auto isNotedAfter = [&](const char* result) {
+            KeptReport::Keep(ReportOf("ford", result));
+            answer(*KeptReport::Find());
+            EXPECT_EQ(First(), "none");
+            return KeptReport::HasRefusedVictory();
+        };
+        EXPECT_FALSE(isNotedAfter("lose"));
+        EXPECT_TRUE(isNotedAfter("win"));
+        KeptReport::ForgetRefusedVictory();
+        EXPECT_FALSE(KeptReport::HasRefusedVictory());
+    }
 }
 
 TEST(JsonLoader, CompletesOnceAndReportsABrokenTextInTheNextFrame) {

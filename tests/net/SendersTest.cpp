@@ -252,8 +252,8 @@ TEST_P(BothWays, ASlowCallShowsTheNoticeUntilItIsAnswered) {
 TEST_P(BothWays, RefusalsLeadToTheirPopups) {
     const struct {
         const char *error, *title, *button;
-    } cases[] = {{"RuleViolation", "Communication Failed", "Reload"},
-                 {"PaymentValidationException:PAYMENT_INVALID", "Communication Failed", "Reload"},
+    } cases[] = {{"RuleViolation", "Out of Step", "Reload"},
+                 {"PaymentValidationException:PAYMENT_INVALID", "Out of Step", "Reload"},
                  {"NoSessionException", "Session Ended", "Log In"},
                  {"InvalidSessionException", "Session Ended", "Log In"}};
     for (const auto& [error, title, button] : cases) {

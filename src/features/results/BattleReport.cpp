@@ -122,10 +122,11 @@ void BattleReport::SendBattleEnd(const ABattleResultScreen& screenTemplate) {
             report->_tutorials.TryStartingTutorial(TutorialEntryPoint::BattleEndedAfterResults, result);
     });
     Keep(*request);
-    _network.SendAndWait<ParsedUserStateDiff>(request, [report = PtrTo(this), request](const auto&) {
-        KeptReport::Forget(*request);
-        report->OnReply();
-    });
+    _network.SendAndWait<ParsedUserStateDiff>(request,
+                                              [report = PtrTo(this), request](const Ptr<ParsedUserStateDiff>& diff) {
+                                                  KeptReport::Answer(*request, diff->TokenIds());
+                                                  report->OnReply();
+                                              });
 }
 
 void BattleReport::OnReply() {

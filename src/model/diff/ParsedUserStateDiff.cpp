@@ -365,6 +365,10 @@ private:
 
 }  // namespace
 
+std::vector<std::string> ParsedUserStateDiff::TokenIds() const {
+    return redeemables ? redeemables->Keys() : std::vector<std::string>();
+}
+
 void ParsedUserStateDiff::applyToUserState(const Ptr<ParsedUserState>& userState, GameModel& gameModel,
                                            engine::SignalBus& signals, const IEquipmentRarityService& rarities) const {
     DiffApplication application(*this, userState, gameModel, signals, rarities);

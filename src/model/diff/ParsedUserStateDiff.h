@@ -77,6 +77,8 @@ struct ParsedUserStateDiff : WholeSections {
               tutorialStates, bosses, removedBosses, invasions, removedInvasions, subscriptions, dailyOffer, shop,
               eventLog, boosterData, allianceQuest, allianceRaid, factions, ingameEvents, claimables)
 
+    /// Whose rewards the answer tells.
+    std::vector<std::string> TokenIds() const;
     /// Applies the sections to the state, which then shares the diff's records. Signals fire at once; the model's
     /// observers are told after the last section. A diff that doesn't fit the state is an error and changes nothing.
     void applyToUserState(const Ptr<ParsedUserState>& userState, GameModel& gameModel, engine::SignalBus& signals,

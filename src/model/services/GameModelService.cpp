@@ -85,8 +85,8 @@ engine::Routine GameModelService::SendKeptReports() {
     const auto isLost = Make<bool>(false);
     while (const Ptr<IDizaMessage> report = *isLost ? nullptr : KeptReport::Find()) {
         const auto isDone = Make<bool>(false);
-        const auto onReply = [=](const Ptr<ParsedUserStateDiff>&) {
-            KeptReport::Forget(*report);
+        const auto onReply = [=](const Ptr<ParsedUserStateDiff>& diff) {
+            KeptReport::Answer(*report, diff->TokenIds());
             *isDone = true;
         };
         const auto onError = [=](const Ptr<GameError>& error) {

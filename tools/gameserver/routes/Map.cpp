@@ -161,24 +161,26 @@ void TellLastSpoils(Call& call) {
         for (const auto& [key, rewards] : spoils->items()) call.FileToken(key, rewards);
 }
 
-void FinishShireBattle(Call& call, const std::string& shireId, const Json& results, const std::string& tokenKey,
-                       bool keepsSpareCards) {
-    const Json& playable = PlayableShire(call, shireId);
-    Require(CanBeAttacked(call, playable), "there is no battle to be fought in " + shireId);
-    const Json& mission = playable.at("mission");
-    // A device may report a battle that another one has won since.
+/// Whether the enemy of a reported battle has been beaten on another device since, or has left.
+bool IsEnemyGone(Call& call, const std::string& shireId) {
+    const Json* present = Find(PlayableShire(call, shireId), "mission.armyScore");
     const Json* fought = Find(call.payload, "enemyArmyScore");
     const auto isFought = [&](const Json* foe) {
         return fought && foe && std::abs(foe->get<double>() - fought->get<double>()) < 1;
     };
-    Require(isFought(&mission.at("armyScore")) || !isFought(Find(call.state, "server.beatenFoes." + shireId)),
-            "that enemy in " + shireId + " was beaten already");
-    Battle battle(call, results, mission);
+    return !present || (!isFought(present) && isFought(Find(call.state, "server.beatenFoes." + shireId)));
+}
+
+void FinishShireBattle(Call& call, const std::string& shireId, const Json& results, const std::string& tokenKey,
+                       bool keepsSpareCards) {
+    const Json& playable = PlayableShire(call, shireId);
+    Require(CanBeAttacked(call, playable), "there is no battle to be fought in " + shireId);
+    Battle battle(call, results, playable.at("mission"));
     battle.shireId = shireId;
     AddUsualLoot(call, battle);
     if (keepsSpareCards) AddSpareCard(call, battle);
     if (battle.IsWon()) {
-        call.state["server"]["beatenFoes"][shireId] = mission.at("armyScore");
+        call.state["server"]["beatenFoes"][shireId] = battle.mission.at("armyScore");
         WinShire(call, battle);
     }
     Conclude(call, battle, tokenKey);
@@ -298,6 +300,7 @@ void BeginStory(Call& call) {
 
 void AddMap(Rules& rules) {
     rules.Route("FinishBattle", [](Call& call) {
+        if (IsEnemyGone(call, call.Text("shireId"))) return;  // by the missing token, the client sees that it is void
         FinishShireBattle(call, call.Text("shireId"), call.payload.at("battleResults"), call.Text("uuid"), true);
         SendRaiders(call);  // the first ones come with the victory that calls them, not with the next request
         LeaveLastBattlefield(call);
