@@ -68,6 +68,15 @@ TEST(Tavern, AStageKeepsItsBestGradeAndPaysItsMilestonesOnce) {
     EXPECT_THROW(played.Ask("FactionsFarmStage", FarmRequest(1)), Refusal) << "no energy";
 }
 
+TEST(Tavern, BattlesThatTwoDevicesBeganBothCount) {
+    Played played("all");
+    const std::string stage = "Faction1_01_01";
+    for (int device = 0; device < 2; ++device) played.Ask("StartFactionsBattle", {{"stageId", stage}});
+    for (int device = 0; device < 2; ++device)
+        EXPECT_TRUE(FinishStage(played, stage, "win", 3, 20).contains("redeemables"));
+    EXPECT_THROW(FinishStage(played, stage, "win", 3, 20), Refusal);
+}
+
 TEST(Tavern, EnergyGrowsFromItsFirstUseAndCostsMoreUntilTheNextDay) {
     Played played("all");
     played.game.MoveClock(1000);

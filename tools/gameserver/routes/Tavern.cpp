@@ -22,6 +22,7 @@ constexpr const char* FactionEnergy = "faction_energy";
 constexpr const char* StageGrades[] = {"None", "Bronze", "Silver", "Gold"};
 constexpr int FactionCoinCap = 2000;
 constexpr int64_t EnergyClockTolerance = 5;  // the client's clock may be this far ahead
+constexpr size_t MostPaidStages = 8;
 
 // The configuration
 
@@ -206,11 +207,20 @@ Json DrawStageRewards(Call& call, const ReachedStage& stage, int wins, bool with
     return rewards;
 }
 
+/// The stages whose battles have begun, each on a device of its own. A battle that the player leaves isn't reported.
+Json& PaidStages(Call& call) {
+    Json& paid = call.state["server"]["paidStages"];
+    if (paid.is_null()) paid = Json::array();
+    return paid;
+}
+
 void StartFactionsBattle(Call& call) {
     const ReachedStage stage(call);
     RequireChapter(call, stage);
     SpendEnergy(call, stage.config->at("farmCost"), 1);
-    call.state["server"]["paidStage"] = stage.id;
+    Json& paid = PaidStages(call);
+    if (paid.size() == MostPaidStages) paid.erase(0);
+    paid.push_back(stage.id);
 }
 
 void WinStage(Call& call, const ReachedStage& stage, Battle& battle) {
@@ -231,8 +241,10 @@ void WinStage(Call& call, const ReachedStage& stage, Battle& battle) {
 /// Regiments lose no soldiers in these battles.
 void FinishFactionsBattle(Call& call) {
     const ReachedStage stage(call);
-    Require(call.state["server"].value("paidStage", "") == stage.id, "no battle has been started in " + stage.id);
-    call.state["server"].erase("paidStage");
+    Json& paid = PaidStages(call);
+    const auto started = std::find(paid.begin(), paid.end(), stage.id);
+    Require(started != paid.end(), "no battle has been started in " + stage.id);
+    paid.erase(started);
     Battle battle(call, call.payload.at("battleResults"), stage.config->at("mission"));
     if (battle.IsWon()) WinStage(call, stage, battle);
     Conclude(call, battle, call.Text("uuid"));
