@@ -174,25 +174,26 @@ void GameFlowManager::OnPaused(bool paused) {
     if (shouldReload)
         ReloadMetaGame();
     else
-        RefreshUserState();
+        RefreshUserState({});
 }
 
-void GameFlowManager::RefreshUserState() {
+void GameFlowManager::RefreshUserState(Callback then) {
     const double start = DizaTime::UtcNowUnixFractionalSeconds();
     // The guard drops the reply after a reload, which ends the session that this state belongs to.
     NetworkPopupSender().Send<ParsedUserState>(
         Make<Network::State>(IdentityPreferences::UserId()),
-        Guard(_metaGameContext.Get(), [this, start](const Ptr<ParsedUserState>& state) {
+        Guard(_metaGameContext.Get(), [this, start, then](const Ptr<ParsedUserState>& state) {
             const auto roundTrip = static_cast<float>(DizaTime::UtcNowUnixFractionalSeconds() - start);
             RootService<IGameModelUpdateService>().LoadFromUserstate(state, roundTrip);
             TrackingService::Track("pgr");
             // The configuration brings this state to the controllers if it is still on its way. During a battle they
             // keep what it was started with; they are fed when the map is loaded.
-            if (!RootService<GameModel>().Config().IsInitialized() ||
-                RootService<IGameModuleService>().CurrentModule() != GameModule::WorldMap)
-                return;
-            ReloadUserState();
-            RootService<engine::SignalBus>().Fire(ControllersReloadedSignal{});
+            if (RootService<GameModel>().Config().IsInitialized() &&
+                RootService<IGameModuleService>().CurrentModule() == GameModule::WorldMap) {
+                ReloadUserState();
+                RootService<engine::SignalBus>().Fire(ControllersReloadedSignal{});
+            }
+            CallIfSet(then);
         }));
 }
 
@@ -223,7 +224,7 @@ int GameFlowManager::LastDueDate() {
 void GameFlowManager::OnDateDue(int date) {
     if (date <= _lastDueDate) return;
     _lastDueDate = date;
-    if (RootService<IGameModuleService>().CurrentModule() == GameModule::WorldMap) RefreshUserState();
+    if (RootService<IGameModuleService>().CurrentModule() == GameModule::WorldMap) RefreshUserState({});
 }
 
 bool GameFlowManager::ShouldReloadMetaGame() {

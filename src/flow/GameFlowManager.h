@@ -86,6 +86,7 @@ public:
     void ReloadUserState();
 
     void ReloadMetaGame() override;
+    void RefreshUserState(Callback then) override;
     void ReloadAtNextResume() override { _shouldReloadAtResume = true; }
     bool IsWorldMapLoaded() const override;
     void RecreateMetaGame();
@@ -100,7 +101,6 @@ public:
 
 private:
     static void MakeControllers();
-    void RefreshUserState();
     /// The last date at which the server may have changed the player's world by itself: noon and midnight, when other
     /// commanders come, the return of a boss or of raiders, or some time after an application to an alliance.
     static int LastDueDate();

@@ -1,5 +1,6 @@
 #pragma once
 #include "base/Ref.h"
+#include "frame/Callback.h"
 #include "frame/GameModule.h"
 
 namespace Diza {
@@ -17,6 +18,9 @@ public:
     virtual bool IsWorldMapLoaded() const = 0;
     /// Discards the meta game and logs in again. This is the way out of any state that can't be repaired.
     virtual void ReloadMetaGame() = 0;
+    /// Asks the server for the player's state, which may have changed on another device. Open screens follow it, before
+    /// `then` is called.
+    virtual void RefreshUserState(Callback then) = 0;
     /// Makes the next resume reload, because a developer may have changed the player's state on the server.
     virtual void ReloadAtNextResume() = 0;
     /// Passes every controller its section of the configuration, then of the player's state.

@@ -5,6 +5,7 @@
 #include "foundation/logging/DebugLog.h"
 #include "foundation/time/ITaskScheduler.h"
 #include "frame/Callback.h"
+#include "frame/IGameFlow.h"
 #include "frame/features/IFeatureController.h"
 #include "model/GameModel.h"
 #include "model/services/IGameModelService.h"
@@ -79,7 +80,8 @@ void ExpeditionsController::Send(Ptr<IDizaMessage> request, Callback onApplied, 
     DebugLog::AddBreadcrumb("[Network Expedition] Making Request:" + request->Endpoint() +
                             ". Payload:" + JsonMapper::ToJson(request->Payload()));
     const auto onRefused = [onFailure](const auto&) {
-        if (onFailure) onFailure();
+        // Another device may have sent or welcomed an expedition. What failed is told when the page shows that.
+        IGameFlow::Instance()->RefreshUserState(onFailure);
         return true;
     };
     _sender->SendWithDiff(std::move(request), _gameModel, std::move(onApplied), INetworkPopupSender::TimeOut,

@@ -121,6 +121,7 @@ void ExpeditionsScreen::StartExpedition() {
     const std::string expeditionId = _view->SelectedExpedition()->Id();
     const auto onStarted = Guard(this, [this] { _signalBus.Fire(ExpeditionStartedSignal{_expeditions->EndTime()}); });
     const auto onFailed = Guard(this, [this] {
+        if (_expeditions->State() != ExpeditionState::Available) return;  // the page shows who is on the road
         _popupFactory.ShowNetworkOperationFailedPopup("Start_Expedition_Failed_Title",
                                                       "Start_Expedition_Failed_Subtitle", [] {});
     });
@@ -156,6 +157,7 @@ void ExpeditionsScreen::ShowClaimScreen() {
 
     const auto onFailed = Guard(this, [this, results] {
         if (results) results->Close();
+        if (_expeditions->State() != ExpeditionState::Claimable) return;  // it was welcomed on another device
         _popupFactory.ShowNetworkOperationFailedPopup("Collect_Expedition_Failed_Title",
                                                       "Collect_Expedition_Failed_Subtitle", [] {});
     });
