@@ -60,17 +60,26 @@ void AllianceQuestService::RefreshData() {
 void AllianceQuestService::RerollQuest(const std::string& questId, int slotId, int rerollCost) {
     if (!_rerollingSlots.insert(slotId).second) return;
     const int available = _resources.GetAvailableAmount(ResourceTypes::HardCurrency);
+    const auto price = Make<CostPresenter>(ResourceTypes::HardCurrency, [self = Ref(this), questId, rerollCost] {
+        return self && self->CanBeReplaced(questId) ? rerollCost : 0;
+    });
     if (rerollCost != 0 && available < rerollCost) {
-        _popupFactory.ShowNotEnoughDiamondsPopup(Make<CostPresenter>(ResourceTypes::HardCurrency, rerollCost),
-                                                 CurrencyShopSource::ALLIANCE_QUEST_REROLL);
+        _popupFactory.ShowNotEnoughDiamondsPopup(price, CurrencyShopSource::ALLIANCE_QUEST_REROLL);
         return CompleteRerollRequest(slotId);
     }
     const auto send = [this, questId] {
         _sender.SendWithDiff(Make<Network::RerollAllianceQuest>(questId), _gameModel,
                              Guard(this, [this] { _signalBus.Fire(AllianceQuestRerolledSignal{}); }));
     };
-    _confirmation.ShowConfirmationPopup(Make<CostPresenter>(ResourceTypes::HardCurrency, rerollCost), Guard(this, send),
+    _confirmation.ShowConfirmationPopup(price, Guard(this, send),
                                         Guard(this, [this, slotId] { CompleteRerollRequest(slotId); }));
+}
+
+bool AllianceQuestService::CanBeReplaced(const std::string& questId) const {
+    const auto data = UnlockedQuests();
+    return data && AnyOf(data->quests, [&](const ParsedAllianceQuestDynamicData& quest) {
+               return quest.id == questId && !quest.isCompleted;
+           });
 }
 
 void AllianceQuestService::CollectAllianceQuestReward() {

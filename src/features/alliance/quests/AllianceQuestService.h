@@ -45,6 +45,7 @@ public:
 private:
     /// Returns null while the feature is locked.
     Ptr<ParsedAllianceQuestData> UnlockedQuests() const;
+    bool CanBeReplaced(const std::string& questId) const;
 
     INetworkPopupSender& _sender;
     GameModel& _gameModel;

@@ -19,6 +19,7 @@ struct AllianceQuestCardBonusObjectiveViewData {
     std::string SpriteName() const;
     std::string Title() const;
     std::string Description() const;
+    bool operator==(const AllianceQuestCardBonusObjectiveViewData&) const = default;
 };
 
 struct AllianceQuestCardViewData {
@@ -44,6 +45,8 @@ struct AllianceQuestCardViewData {
     std::string Regiment;
     std::string ReuseIdentifier;
     AllianceQuestCardBonusObjectiveViewData BonusObjective;
+
+    bool operator==(const AllianceQuestCardViewData&) const = default;
 };
 
 struct AllianceQuestTaskSubviewData {

@@ -189,6 +189,11 @@ void AllianceQuestMediator::CreateMainView() {
     _mainView->ProgressView().OnShipClicked.Add(this, &Self::CreateAndShowRewardInfoView);
     _mainView->TaskSubview().OnRerollClicked.Add(this, &Self::OnReroll);
     _mainView->TaskSubview().OnRerollCompleted.Add(this, &Self::OnRerollCompleted);
+    FollowChanges(
+        _mainView.Get(), [this] { return _data.GetQuestCardData(); },
+        [this] {
+            if (_lastOpenTab == AllianceQuestTab::Quests) _mainView->UpdateQuestList(GetTaskSubviewData());
+        });
 }
 
 void AllianceQuestMediator::UpdateView() {
