@@ -52,7 +52,8 @@ void NavigationRootScreenView::Init(IViewPresenter& presenter, IPopupFactory& po
     levelWidget->Init();
     ListenToSignals();
     AddFeedbackTargets();
-    UpdateDustDisplay();
+    Follow(
+        this, [this] { return _paragon->IsActiveForPlayer(); }, &NavigationRootScreenView::ShowDust);
     FollowForge();
     PreloadAllChars();
 }
@@ -79,10 +80,6 @@ void NavigationRootScreenView::ListenToSignals() {
     using View = NavigationRootScreenView;
     _signals->Subscribe<FeatureUnlockedSignal>(this, &View::OnFeatureUnlocked);
     _signals->Subscribe<RegimentPromotionFinishedSignal>(this, &View::ShowBarracksImprovement);
-    _signals->Subscribe<RegimentUpgradeSuccessfullSignal>(this, &View::UpdateDustDisplay);
-    _signals->Subscribe<PurchaseSuccessFeedbackFinishedSignal>(this, &View::UpdateDustDisplay);
-    _signals->Subscribe<RegimentUnlockedSignal>(this, &View::UpdateDustDisplay);
-    _signals->Subscribe<VorgauntLevelUpPopupClosedSignal>(this, &View::UpdateDustDisplay);
     _signals->Subscribe<EventlogUpdatedSignal>(this, &View::ShowEventlogMark);
     _signals->Subscribe<EventLogSeenSignal>(this, &View::ShowEventlogMark);
 }
@@ -127,11 +124,9 @@ void NavigationRootScreenView::OnFeatureUnlocked(const FeatureUnlockedSignal& si
     for (const NavigationButtonWidget* button : Buttons())
         if (button->Feature != FeatureType::None && button->Feature == signal.FeatureType)
             button->Object().SetActive(true);
-    UpdateDustDisplay();
 }
 
-void NavigationRootScreenView::UpdateDustDisplay() {
-    const bool countsDust = _paragon->IsActiveForPlayer();
+void NavigationRootScreenView::ShowDust(bool countsDust) {
     for (const auto& object : _toggleOnMaxVorgauntLevel) SetActiveOf(object, !countsDust);
     SetActiveOf(Resource1, countsDust);
 }

@@ -92,7 +92,7 @@ private:
     void ShowEventlogMark();
     void PreloadAllChars();
     void OnFeatureUnlocked(const FeatureUnlockedSignal& signal);
-    void UpdateDustDisplay();
+    void ShowDust(bool countsDust);
     void FollowForge();
     engine::Routine RefreshDrillSgtImprovement();
 

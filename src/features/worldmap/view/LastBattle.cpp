@@ -3,6 +3,7 @@
 #include "engine/container/SignalBus.h"
 #include "features/level/levelCommands.h"
 #include "features/worldmap/model/WorldMapController.h"
+#include "frame/Follow.h"
 #include "frame/tutorial/ITutorialService.h"
 #include "frame/worldMapSignals.h"
 #include "meta/rewards/RewardToken.h"
@@ -86,6 +87,19 @@ void LastBattle::HandleShireLiberation() {
     popup->onSeen = [shireId] { engine::KeyValueStore::SetText(SeenSpoilsKey, shireId); };
     _popupQueue.AddPopup(popup);
     _rewardTokens.RemoveRewardAfterLiberation(shireId);
+}
+
+void LastBattle::CelebrateLevels(const base::Object& visit) {
+    QueueLevelUpIfNecessary();
+    const auto hasRisen = [this] {
+        const Ptr<ParsedUserState> user = _gameModel.User().State();
+        return user && user->player->vorgauntLevel > _levelModel.CurrentVorgauntLevel;
+    };
+    FollowChanges(&visit, hasRisen, [this](bool isNews) {
+        if (!isNews) return;
+        QueueLevelUpIfNecessary();
+        _popupQueue.Refresh();
+    });
 }
 
 void LastBattle::QueueLevelUpIfNecessary() {

@@ -52,10 +52,13 @@ public:
 
     /// Shows the spoils of the site that the last battle has freed, until the player has seen them.
     void HandleShireLiberation();
-    void QueueLevelUpIfNecessary();
+    /// Also celebrates a level that comes during the visit, because the player has reached it on another device.
+    void CelebrateLevels(const base::Object& visit);
     void QueueFactionScreenIfNeccessary();
 
 private:
+    void QueueLevelUpIfNecessary();
+
     WorldMapController& _world;
     RewardTokenController& _rewardTokens;
     IStartNewBattleService& _battles;

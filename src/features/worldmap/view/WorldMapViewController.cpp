@@ -109,7 +109,7 @@ void WorldMapViewController::OnArrived() {
     _isCameraInPlace = true;
     if (const Ptr<Shire> won = _lastBattle.WonShire()) _land.CelebrateVictory(won->Id);
     _lastBattle.HandleShireLiberation();
-    _lastBattle.QueueLevelUpIfNecessary();
+    _lastBattle.CelebrateLevels(*_visit);
     _news.ShowLeaderboardRewardIfNecessary();
     _news.QueueDailyOfferPopupIfNeccessary();
     _lastBattle.QueueFactionScreenIfNeccessary();
