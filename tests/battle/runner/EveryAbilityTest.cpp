@@ -78,34 +78,6 @@ Tiles PlaceWagons(BattleRunner& runner) {
     return wagons;
 }
 
-TEST_F(EveryAbilityTest, BattlesWithAllAbilitiesPlayToTheirEndAndLeaveTheLootToThePlayer) {
-    const Seeds seeds(24);
-    std::set<AbilityTypes> missing;
-    for (const AbilityTypes type : AbilitiesManager::GetAllAbilitiyTypes())
-        if (IsCast(type)) missing.insert(type);
-    // Rare abilities may need additional battles.
-    const int end = seeds.from + seeds.count, latestEnd = seeds.from + 5 * seeds.count;
-    for (int seed = seeds.from; seed < end || (!missing.empty() && seed < latestEnd); ++seed) {
-        SCOPED_TRACE("seed " + std::to_string(seed));
-        seeds.Tell(seed);
-        try {
-            PlacedBattle battle(battles.Definition(seed), battles.Regiments());
-            battle.Start();
-            const Tiles wagons = PlaceWagons(battle.runner);
-            while (!battle.runner.IsOver() && battle.runner.CurrentState().CurrentTurn() < 200) {
-                for (const Ptr<PlayerAction>& action : battle.runner.ExecutePlayerActionStep())
-                    TickOff(action, missing);
-                battle.runner.ChangeTurnIfNeeded();
-            }
-            EXPECT_TRUE(battle.runner.IsOver()) << "goes on and on";
-            for (const Link<ITile> tile : wagons) EXPECT_TRUE(tile->Item()) << tile->ToString();
-        } catch (const std::exception& error) {
-            ADD_FAILURE() << error.what();
-        }
-    }
-    for (const AbilityTypes type : missing) ADD_FAILURE() << NameOf(type) << " was never cast";
-}
-
 std::string NameOf(const BaseUnit& unit) {
     const auto definition = unit.UnitDefinition();
     return definition ? definition->ViewDefinition()->UnitId : "a thing";
@@ -125,6 +97,40 @@ std::string Told(const Ptr<PlayerAction>& action) {
     if (const auto march = action.As<MoveAction>()) return " to" + at(*march->To);
     if (const auto attack = action.As<AttackAction>()) return " strikes " + NameOf(*attack->Target);
     return "";
+}
+
+TEST_F(EveryAbilityTest, BattlesWithAllAbilitiesPlayToTheirEndAndLeaveTheLootToThePlayer) {
+    const Seeds seeds(24);
+    std::set<AbilityTypes> missing;
+    for (const AbilityTypes type : AbilitiesManager::GetAllAbilitiyTypes())
+        if (IsCast(type)) missing.insert(type);
+    // Rare abilities may need additional battles.
+    const int end = seeds.from + seeds.count, latestEnd = seeds.from + 5 * seeds.count;
+    for (int seed = seeds.from; seed < end || (!missing.empty() && seed < latestEnd); ++seed) {
+        SCOPED_TRACE("seed " + std::to_string(seed));
+        seeds.Tell(seed);
+        try {
+            PlacedBattle battle(battles.Definition(seed), battles.Regiments());
+            battle.Start();
+            Tiles wagons = PlaceWagons(battle.runner);
+            while (!battle.runner.IsOver() && battle.runner.CurrentState().CurrentTurn() < 200) {
+                std::string deeds;
+                for (const Ptr<PlayerAction>& action : battle.runner.ExecutePlayerActionStep()) {
+                    TickOff(action, missing);
+                    deeds += Told(action);
+                }
+                battle.runner.ChangeTurnIfNeeded();
+                std::erase_if(wagons, [&](const Link<ITile>& tile) {
+                    if (!tile->Item()) ADD_FAILURE() << deeds << " takes the wagon on " << tile->ToString();
+                    return !tile->Item();
+                });
+            }
+            EXPECT_TRUE(battle.runner.IsOver()) << "goes on and on";
+        } catch (const std::exception& error) {
+            ADD_FAILURE() << error.what();
+        }
+    }
+    for (const AbilityTypes type : missing) ADD_FAILURE() << BattleLogic::NameOf(type) << " was never cast";
 }
 
 /// What the wounds and healings since the last call consist of, such as "Base=94 Forest=75%".
