@@ -4,14 +4,20 @@ enable_testing()
 
 # The code that tests share. tests/support/ itself may only use the engine, its folder rules/ also the rules of a
 # battle, and its folder game/ the whole game.
-add_floor(support FOLDERS tests/support EXCEPT "tests/support/(rules|game)/|/main.cpp$" LINKS engine gmock gtest
+add_floor(support FOLDERS tests/support EXCEPT "tests/support/(rules|game|main)/" LINKS engine gmock gtest
           INCLUDES tests PRECOMPILED testing)
 add_floor(support_rules FOLDERS tests/support/rules LINKS rules gmock gtest INCLUDES tests PRECOMPILED rules_testing)
 add_floor(support_game FOLDERS tests/support/game LINKS game support support_rules INCLUDES tests PRECOMPILED game_testing)
 
-add_library(test_main OBJECT ${CMAKE_SOURCE_DIR}/tests/support/main.cpp)
-target_include_directories(test_main PRIVATE ${CMAKE_SOURCE_DIR}/src)
+# The main function of all test programs. Those of the game also tell where it is when a test fails.
+set(main_folder ${CMAKE_SOURCE_DIR}/tests/support/main)
+add_library(test_main OBJECT ${main_folder}/main.cpp ${main_folder}/calls.cpp)
 use_precompiled(test_main testing)
+add_library(test_main_of_game OBJECT ${main_folder}/game.cpp)
+use_precompiled(test_main_of_game game_testing)
+foreach(library test_main test_main_of_game)
+    target_include_directories(${library} PRIVATE ${CMAKE_SOURCE_DIR}/src ${CMAKE_SOURCE_DIR}/tests)
+endforeach()
 
 set(links_base base)
 set(links_engine engine support)
@@ -63,12 +69,14 @@ foreach(subject ${subjects})
         set(links program support_game gameserver_parts pack_parts)
     endif()
     set(precompiled testing)
+    set(main $<TARGET_OBJECTS:test_main>)
     if(support_game IN_LIST links)
         set(precompiled game_testing)
+        list(APPEND main $<TARGET_OBJECTS:test_main_of_game>)
     elseif(support_rules IN_LIST links)
         set(precompiled rules_testing)
     endif()
-    add_program(${subject}_tests SOURCES ${sources_${subject}} $<TARGET_OBJECTS:test_main>
+    add_program(${subject}_tests SOURCES ${sources_${subject}} ${main}
                 LINKS ${links} gmock gtest PRECOMPILED ${precompiled})
     target_include_directories(${subject}_tests PRIVATE ${CMAKE_SOURCE_DIR}/tests)
     add_dependencies(tests ${subject}_tests)

@@ -1,4 +1,5 @@
 #include "support/SteppedEngine.h"
+#include "support/Situation.h"
 #include <gtest/gtest.h>
 
 using namespace engine;
@@ -46,6 +47,7 @@ struct SteppedEngine::Reports : ILogWriter {
 
 SteppedEngine::SteppedEngine(PlayerSettings settings) : _reports(std::make_shared<Reports>()) {
     _oldWriter = Log::SetWriter(_reports);
+    Situation::Begin();  // a test may run the game several times
     settings.isStepped = true;
     if (settings.data.empty()) settings.data = _data.Path();
     current = this;
@@ -53,6 +55,7 @@ SteppedEngine::SteppedEngine(PlayerSettings settings) : _reports(std::make_share
 }
 
 SteppedEngine::~SteppedEngine() {
+    Situation::End();
     _player.reset();
     current = nullptr;
     Log::SetWriter(_oldWriter);

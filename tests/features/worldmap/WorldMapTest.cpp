@@ -11,6 +11,7 @@
 #include "features/worldmap/view/LastBattle.h"
 #include "features/worldmap/view/MapHints.h"
 #include "features/worldmap/view/MapMarkers.h"
+#include "features/worldmap/view/ShireView.h"
 #include "features/worldmap/view/WorldMapViewHandler.h"
 #include "foundation/time/DizaTime.h"
 #include "model/map/IMissionCacheService.h"
@@ -27,13 +28,16 @@ namespace {
 
 bool IsOnTheMap(const std::string& name) { return engine::SceneObject::Find(name) != nullptr; }
 
-/// Returns red, green and alpha of the shire's pixel in the look-up texture.
-std::array<int, 3> LookOf(const std::string& name) {
+/// Tells the state in which the map draws a shire, or whether it shows a province.
+std::string_view LookOf(const std::string& name) {
     const auto& table = engine::FindComponent<BatchedWorldMapInfo>()->IndexToShireName;
-    const auto pixel = engine::FindComponent<ShireVisualStateManager>()
-                           ->LookupTexture()
-                           ->Pixels()[std::ranges::find(table, name) - table.begin()];
-    return {pixel[0], pixel[1], pixel[3]};
+    const int pixel = static_cast<int>(std::ranges::find(table, name) - table.begin());
+    const Color color = engine::FindComponent<ShireVisualStateManager>()->LookupTexture()->PixelAt(pixel, 0);
+    if (name.find("_P") != name.npos) return color.a > 0 ? "shown" : "hidden";
+    using enum ShireState;
+    for (const ShireState state : {ReachableNoMission, UnreachableNoMission, ReachableMission, UnreachableMission})
+        if (ShireView::GetColorForState(state) == color) return NameOf(state);
+    return "none";
 }
 
 void DiscoverMistfen(MapGame& game) {
@@ -46,9 +50,9 @@ void DiscoverMistfen(MapGame& game) {
 
 TEST(WorldMap, AProvinceIsExploredDiscoveredAndThenOffersItsFirstBattle) {
     MapGame game("map");
-    EXPECT_EQ(LookOf("C01_S011"), (std::array{255, 0, 0}));
-    EXPECT_EQ(LookOf("C01_S017"), (std::array{255, 255, 0}));
-    EXPECT_EQ(LookOf("C01_P34"), (std::array{255, 255, 128}));
+    EXPECT_EQ(LookOf("C01_S011"), "ReachableNoMission");
+    EXPECT_EQ(LookOf("C01_S017"), "UnreachableNoMission");
+    EXPECT_EQ(LookOf("C01_P34"), "shown");
 
     game.LookAt("C01_S017");
     game.Play("tap Explore_C01_P34\n wait CostWidget\n key back\n gone CostWidget");
@@ -57,9 +61,9 @@ TEST(WorldMap, AProvinceIsExploredDiscoveredAndThenOffersItsFirstBattle) {
     game.Play("tap Sheet/Close\n screen WorldMap\n wait \"Exploring\"");
     EXPECT_TRUE(game.Provinces().IsShireInUnlockingProvince("C01_S020"));
     game.Play("wait \"Discover\"\n tap \"Discover\"\n gone Explore_C01_P34\n step 3");
-    EXPECT_EQ(LookOf("C01_S017"), (std::array{0, 0, 0}));
-    EXPECT_EQ(LookOf("C01_S141"), (std::array{0, 255, 0}));
-    EXPECT_EQ(LookOf("C01_P34"), (std::array{0, 0, 0}));
+    EXPECT_EQ(LookOf("C01_S017"), "ReachableMission");
+    EXPECT_EQ(LookOf("C01_S141"), "UnreachableMission");
+    EXPECT_EQ(LookOf("C01_P34"), "hidden");
     for (const auto& pixel : engine::FindComponent<ShireVisualStateManager>()->LookupTexture()->Pixels())
         ASSERT_EQ(pixel[2], 0) << "the exploration's highlight goes on";
     EXPECT_EQ(engine::FindComponents<BattleIndicator>().size(), 1u);
@@ -234,7 +238,7 @@ TEST(WorldMap, PushedBanditsTakeAFreeShire) {
     push->eventLogEntry = Make<ParsedEventlogItem>();
     game.Meta<BanditSpawnService>().Handle(push);
     game.LookAt("C01_S009");
-    EXPECT_EQ(LookOf("C01_S009"), (std::array{0, 0, 0}));
+    EXPECT_EQ(LookOf("C01_S009"), "ReachableMission");
     game.Play("tap 50% 50%\n state MissionBriefing");
 }
 

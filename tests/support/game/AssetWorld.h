@@ -97,21 +97,25 @@ public:
         return true;
     }
     /// Runs a routine to its end. Returns its error, or an empty text.
-    std::string Run(engine::Routine routine) {
+    std::string Run(engine::Routine routine, const std::string& name = "it") {
         const auto error = base::Make<std::string>();
         const auto promise = coroutines.StartCoroutineWithPromise(routine);
         promise->OnFailure([error](const auto& failure) { *error = failure.Error; });
-        return Await([&] { return promise->IsMarkedAsFinished(); }) ? *error : "it never ends";
+        if (Await([&] { return promise->IsMarkedAsFinished(); })) return *error;
+        return name + " never ends. The log's last lines:" + LastNotices();
     }
     /// Does what the game does at its start.
     std::string Start() {
-        const std::string error = Run(Resources().Initialize());
-        return error.empty() ? Run(Package("AppStartAssets", false)->Execute(true)) : error;
+        const std::string error = Run(Resources().Initialize(), "reading the manifests");
+        if (!error.empty()) return error;
+        const auto package = Package("AppStartAssets", false);
+        const std::string end = Run(package->Execute(true), "loading the package AppStartAssets");
+        return end.empty() ? end : end + '\n' + package->ProgressString();
     }
     /// Does what the game does after a login.
     std::string Sync(const std::string& hash) {
         Resources().SetCdnFromModel({_world.server.Url("/cdn/")}, hash);
-        return Run(Resources().SyncWithServer());
+        return Run(Resources().SyncWithServer(), "the update from the server");
     }
     std::string Text(const char* guid) {
         const auto text = Resources().Get<engine::TextAsset>(Diza::AssetReference(guid));
@@ -125,6 +129,13 @@ public:
     std::vector<std::string> errors;
 
 private:
+    std::string LastNotices() const {
+        const std::vector<std::string> notices = engine.Notices();
+        std::string text;
+        for (size_t i = notices.size() - std::min<size_t>(notices.size(), 5); i < notices.size(); ++i)
+            text += "\n  " + notices[i];
+        return text;
+    }
     void OnError(const Diza::AssetBundleErrorSignal& signal) { errors.push_back(signal.AssetBundleErrorData.Title); }
 
     AssetWorld& _world;

@@ -1,8 +1,38 @@
 #include "support/rules/SmallBattle.h"
+#include "base/text.h"
 #include "rules/abilities/Ability.h"
 #include "rules/events/SequenceEvent.h"
+#include "support/Situation.h"
+#include "support/rules/Transcript.h"
 
 namespace BattleLogic {
+
+namespace {
+
+/// Lets a failed test tell what has happened in its battle, and who stands where.
+class Chronicle final : public Transcript {
+public:
+    explicit Chronicle(const DizaBattleState& state) : _state(state) {}
+
+private:
+    std::string Tell() const {
+        constexpr size_t Most = 30;
+        std::vector<std::string> lines = Split(Text(), '\n');
+        std::erase_if(lines, [](const std::string& line) { return line.empty() || line == "UnitAddedEvent"; });
+        if (lines.size() > Most) lines.erase(lines.begin(), lines.end() - Most);
+        std::string text;
+        for (const std::string& line : lines) text += "  " + line + '\n';
+        for (size_t side = 0; side < _state.Players().size(); ++side)
+            for (const Link<TileObject> unit : _state.Players()[side]->GetUnits())
+                text += (side == 0 ? "  the first side has " : "  the second side has ") + unit->ToString() + '\n';
+        return text;
+    }
+
+    const DizaBattleState& _state;
+    Situation _situation{[this] { return Tell(); }};
+};
+
+}  // namespace
 
 SmallBattle::SmallBattle(int width, int height, int seed)
     : dispatcher(objects.Make<GameStateEventDispatcher>()),
@@ -12,6 +42,7 @@ SmallBattle::SmallBattle(int width, int height, int seed)
       board(objects.Make<Board>(objects, width, height)) {
     state.SetBoard(board);
     dispatcher.Subscribe(*this);
+    dispatcher.Subscribe(objects.Make<Chronicle>(state));
 }
 
 SimpleRanged& SmallBattle::Unit(BaseDizaPlayer& side, int x, int y, int range, int movement) {

@@ -1,0 +1,16 @@
+#pragma once
+#include <string>
+#include <vector>
+
+/// A call within the game or its tests.
+struct Call {
+    std::string function;
+    std::string file;  // "src/rules/logic/board/Tile.cpp"
+    int line = 0;
+};
+
+/// The calls that led here, innermost first. This takes a second or two, and finds nothing in a build without line
+/// numbers.
+std::vector<Call> CallsNow();
+/// The calls that led to the last error that was thrown, also to one of a library.
+std::vector<Call> CallsOfLastError();
