@@ -25,6 +25,7 @@
 #include "ui/popups/closeWithPrice.h"
 #include "ui/popups/generic/ConfirmPurchasePopup.h"
 #include "ui/popups/generic/GenericPopupBase.h"
+#include "ui/popups/keepWhile.h"
 #include "ui/popups/payment/paymentPopups.h"
 #include "ui/popups/purchase/BuySlotPopup.h"
 #include "ui/popups/purchase/SellCardPopup.h"
@@ -136,7 +137,7 @@ void PopupFactory::ShowNotEnoughResourcesPopup(Ptr<ICostPresenter> presenter, st
 
 PopupCallback PopupFactory::WhileMissing(Ptr<ICostPresenter> cost, PopupCallback onLoad) {
     return [this, cost, onLoad](IPopup& popup) {
-        CloseWithPrice(*ObjectOf(&popup), cost, *_viewPresenter, [&popup] { popup.Close(); });
+        KeepWhile(&popup, WhilePriceStands(cost, *_viewPresenter));
         CallIfSet(onLoad, popup);
     };
 }

@@ -5,15 +5,17 @@
 
 namespace Diza {
 
-void CloseWithPrice(const base::Object& popup, Ptr<ICostPresenter> price, IViewPresenter& presenter, Callback close) {
+std::function<bool()> WhilePriceStands(Ptr<ICostPresenter> price, IViewPresenter& presenter) {
     const auto terms = [price, &presenter] {
         return std::tuple(price->CostsZero(), presenter.CanAfford(price, false), DizaTime::UtcLastMidnight());
     };
-    Follow(
-        &popup, [terms, asked = terms()] { return terms() == asked; },
-        [close](bool isTrue) {
-            if (!isTrue) close();
-        });
+    return [terms, asked = terms()] { return terms() == asked; };
+}
+
+void CloseWithPrice(const base::Object& popup, Ptr<ICostPresenter> price, IViewPresenter& presenter, Callback close) {
+    Follow(&popup, WhilePriceStands(std::move(price), presenter), [close](bool isTrue) {
+        if (!isTrue) close();
+    });
 }
 
 }  // namespace Diza

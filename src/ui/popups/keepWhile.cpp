@@ -5,7 +5,9 @@ namespace Diza {
 
 void KeepWhile(const Held<IPopup>& popup, std::function<bool()> isTrue) {
     if (!popup) return;
-    Follow(popup.Get(), std::move(isTrue), [shown = popup.Get()](bool stillTrue) {
+    // A closed popup is remembered until the next one opens, and what it was about may not last so long.
+    const auto isKept = [shown = popup.Get(), isTrue] { return !shown->IsShown() || isTrue(); };
+    Follow(popup.Get(), isKept, [shown = popup.Get()](bool stillTrue) {
         if (!stillTrue) shown->Close();
     });
 }

@@ -11,8 +11,9 @@ Ref<ShopItemDetailPopup> ShopItemDetailPopup::Open(const ShopItemViewData& produ
         popup->_signals->Fire(ShopItemDetailPopupClosedSignal{});
         CallIfSet(onClosed);
     };
-    popup->_product->Show(product, Guard(popup.Get(), [popup] { popup->Close(); }));
     popup->_popups->SetCurrentPopup(popup);
+    // Closes at once if the offer has ended while it waited for other news.
+    popup->_product->Show(product, Guard(popup.Get(), [popup] { popup->Close(); }));
     return popup;
 }
 

@@ -108,8 +108,12 @@ void MapNews::AddFakeLeaderboardPopup() {
 void MapNews::ShowNewSeasonIfNecessary() { _presenters.LeaderboardsCtrl().CheckNewSeason(); }
 
 void MapNews::OnNewSeasonStarted(const std::string& seasonId) {
-    TellUntilSeen(Make<NewSeasonPopupOperation>(seasonId), seasonId,
-                  [seasonId] { LeaderboardsController::NoteSeenSeason(seasonId); });
+    const auto popup = Make<NewSeasonPopupOperation>(seasonId);
+    popup->isStillNews = [this, seasonId] {
+        const auto season = _presenters.LeaderboardsCtrl().CurrentSeason();
+        return season && season->id == seasonId && season->IsSeasonActive();
+    };
+    TellUntilSeen(popup, seasonId, [seasonId] { LeaderboardsController::NoteSeenSeason(seasonId); });
 }
 
 void MapNews::QueueRefusedVictoryPopupIfNecessary() {
