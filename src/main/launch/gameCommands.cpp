@@ -67,6 +67,14 @@ void NewsLine(Script& script, const gameserver::GameServer& server) {
     script.Step();
 }
 
+/// The player sends a request on another device, which the game hears of later.
+void ElsewhereLine(const ScriptLine& line, gameserver::GameServer& server) {
+    const std::string payload = line.Count() > 1 ? line.Rest(1) : "{}";
+    server.With([&, userId = server.LastUserId()](gameserver::Game& game) {
+        game.Ask(userId, gameserver::RouteName(line.Word(0)), gameserver::ParseJson(payload, "the request"));
+    });
+}
+
 /// Waits for the value, since the request that changes it may still be on its way.
 void ExpectLine(Script& script, const ScriptLine& line, const gameserver::GameServer& server) {
     constexpr double Patience = 10;
@@ -230,6 +238,7 @@ std::vector<engine::ScriptCommand> GameCommands(Session& session, engine::ErrorW
              session.Server().SetValue(line.Word(0), line.IsQuoted(1) ? '"' + line.Word(1) + '"' : line.Rest(1));
          }},
         {"news", [&](Script& script, const ScriptLine&) { NewsLine(script, session.Server()); }},
+        {"elsewhere", [&](Script&, const ScriptLine& line) { ElsewhereLine(line, session.Server()); }},
         {"clock",
          [&](Script&, const ScriptLine& line) { session.Server().MoveClock(static_cast<int64_t>(line.Number(0))); }},
         {"release", [&](Script&, const ScriptLine& line) { ReleaseLine(line, session.Server()); }},
