@@ -65,6 +65,10 @@ TEST(Story, ExploringIsPaidOnceAndTakesItsTime) {
     played.Ask("InstantFinishProvince", province);
     EXPECT_EQ(played.At("resources.hardCurrency.stock"), diamonds - 2);
     EXPECT_TRUE(Find(played.Ask("FinishProvinceUnlock", province), "redeemables.C01_P34"));
+    const int left = played.At("resources.hardCurrency.stock");
+    for (const char* late : {"UnlockProvince", "InstantFinishProvince", "FinishProvinceUnlock"})
+        EXPECT_FALSE(played.Ask(late, province).contains("redeemables")) << "another device has explored it";
+    EXPECT_EQ(played.At("resources.hardCurrency.stock"), left);
     EXPECT_TRUE(Find(Fight(played, "C01_S017"), "redeemables.C01_S017_unlock"));
     EXPECT_EQ(played.At("world.shires.C01_S141.reachable"), true) << "the island bars nothing";
 }

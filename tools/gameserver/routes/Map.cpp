@@ -198,10 +198,16 @@ void BuyInvasionTarget(Call& call) {
     SpawnInvasion(call, shireId);
 }
 
+/// Then there is nothing left to do: the player has explored it on another device.
+bool IsExplored(const Call& call) {
+    const Json& explored = call.state.at("world").at("provinces");
+    return std::count(explored.begin(), explored.end(), call.Text("provinceId")) > 0;
+}
+
 void UnlockProvince(Call& call) {
     const std::string id = call.Text("provinceId");
     Json& queue = call.state["queues"]["provinces"];
-    if (queue.contains(id)) return;
+    if (queue.contains(id) || IsExplored(call)) return;
     Json& next = call.state["world"]["nextProvinces"];
     Require(next == Json::array({id}), "the province " + id + " is not next");
     const Json& province = Configured(call, "provinces", id);
@@ -218,11 +224,13 @@ Json& ExplorationEnd(Call& call) {
 }
 
 void InstantFinishProvince(Call& call) {
+    if (IsExplored(call)) return;
     PayToFinish(call, "gameconfig.mapConfig.provinceUnlockInstantFinishCostCurveId", ExplorationEnd(call));
     ExplorationEnd(call) = call.now;
 }
 
 void FinishProvinceUnlock(Call& call) {
+    if (IsExplored(call)) return;
     const std::string id = call.Text("provinceId");
     Require(ExplorationEnd(call) <= call.now + ClockTolerance, "the scouts are not back yet");
     call.state["queues"]["provinces"].erase(id);

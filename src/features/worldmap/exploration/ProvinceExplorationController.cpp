@@ -6,6 +6,7 @@
 #include "features/worldmap/provinces/ProvinceController.h"
 #include "features/worldmap/view/MapLand.h"
 #include "foundation/logging/DebugLog.h"
+#include "frame/Follow.h"
 #include "frame/tracking/trackingRecords.h"
 #include "meta/economy/ISupplyController.h"
 #include "meta/presenters/CostPresenter.h"
@@ -24,6 +25,11 @@ void ProvinceExplorationController::Open(Ref<engine::SceneObject> labels) {
     _subscriptions.push_back(_signals.Subscribe<ProvinceDiscoveredSignal>(this, show));
     _subscriptions.push_back(_signals.Subscribe<ProvinceUnlockStartedSignal>(this, show));
     _subscriptions.push_back(_signals.Subscribe<ProvinceUnlockedSignal>(this, show));
+    _subscriptions.push_back(FollowChanges(
+        this, [this] { return _provinceController.ToldProvinces(); },
+        [this] {
+            if (_provinceController.CatchUp()) ShowProvinceExplorations();
+        }));
     ShowProvinceExplorations();
 }
 

@@ -114,6 +114,31 @@ void ProvinceController::ContinueProvinceUnlockFromUserState(
     }
 }
 
+std::pair<std::vector<std::string>, std::vector<std::string>> ProvinceController::ToldProvinces() const {
+    const Ptr<ParsedUserState> state = _gameModel.User().State();
+    return {state->world->nextProvinces, state->queues->provinces.Keys()};
+}
+
+bool ProvinceController::CatchUp() {
+    if (!_discoveringProvinceId.empty()) return false;  // its reply brings everything
+    std::vector<std::string> exploring, explored = _nextProvinces;
+    for (const Ptr<ProvinceQueue>& item : _queue.GetItems()) exploring.push_back(item->Id);
+    std::ranges::copy(exploring, std::back_inserter(explored));
+    const auto [next, exploringNow] = ToldProvinces();
+    if (next == _nextProvinces && exploringNow == exploring) return false;
+
+    const Ptr<ParsedUserState> state = _gameModel.User().State();
+    LoadFromUserState(*state->world);
+    ContinueProvinceUnlockFromUserState(state->queues->provinces);
+    _invasions.LoadInvasions(state->invasions);
+    _worldMap.LoadFromUserState();
+    std::erase_if(explored, [&](const std::string& id) { return IsNextProvince(id) || _queue.Contains(id); });
+    for (const std::string& id : exploringNow)
+        if (!std::ranges::count(exploring, id)) _signalBus.Fire(ProvinceUnlockStartedSignal{id});
+    for (const std::string& id : explored) _signalBus.Fire(ProvinceDiscoveredSignal{state, id});
+    return true;
+}
+
 // Exploring
 
 void ProvinceController::UnlockProvince(const std::string& id) {

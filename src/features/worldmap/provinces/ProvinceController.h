@@ -46,6 +46,12 @@ public:
     void LoadFromUserState(const ParsedWorldConfig& world);
     void ContinueProvinceUnlockFromUserState(const OrderedMap<std::string, Ptr<ParsedProvinceQueue>>& queues);
 
+    /// The ids of the next provinces, and of those that are being explored, as the server has told them.
+    std::pair<std::vector<std::string>, std::vector<std::string>> ToldProvinces() const;
+    /// Takes over what was explored on another device, and fires the same signals as if it had been done here. Returns
+    /// false if everything is known already.
+    bool CatchUp();
+
     /// For a province of type PVP, a player without a name is first asked for one.
     void UnlockProvince(const std::string& id);
     /// Pays hard currency for the remaining time, and discovers the province.

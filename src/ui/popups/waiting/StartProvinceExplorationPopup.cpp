@@ -1,10 +1,13 @@
 #include "ui/popups/waiting/StartProvinceExplorationPopup.h"
+#include "frame/Follow.h"
 #include "frame/features/IFeatureController.h"
 #include "frame/naming/Localization.h"
 #include "frame/tracking/OnrampFunnel.h"
 #include "meta/purchases/IPurchaseService.h"
 #include "model/GameModel.h"
 #include "model/map/Province.h"
+#include "model/state/ParsedUserState.h"
+#include "model/state/ParsedWorldConfig.h"
 #include "ui/localization/LocalizationManager.h"
 #include "ui/presenters/namesOfModel.h"
 #include "ui/presenters/regiments/RegimentHelper.h"
@@ -60,6 +63,11 @@ void StartProvinceExplorationPopupWidget::Show(const IProvincePresenter& provinc
     LockedReasonLabel->SetText(Join(missing, "\n"));
     SetActiveOf(LockedReasonLabel, !missing.empty());
     SetActiveOf(CostWidget, missing.empty());
+
+    const auto isNext = [this] {
+        return std::ranges::count(_gameModel->User().State()->world->nextProvinces, _proviceId) > 0;
+    };
+    FollowChanges(this, isNext, &StartProvinceExplorationPopupWidget::HandleOnCancelClicked);
 }
 
 void StartProvinceExplorationPopupWidget::HandleOnExploreClicked() {
