@@ -14,7 +14,8 @@ TEST(UrnRoutes, AnUrnOpensOnceAndOnlyForItsPriceDuringTheEvent) {
 
     played.game.MoveClock(8 * SecondsPerDay);
     played.Ask("SpinAndProgress", UrnsAt({4}));
-    for (const std::vector<int>& positions : {std::vector<int>{4}, {6}, {-1}, {}, {1, 1}, {1, 2}})
+    EXPECT_FALSE(played.Ask("SpinAndProgress", UrnsAt({4})).contains("redeemables")) << "another device has opened it";
+    for (const std::vector<int>& positions : {std::vector<int>{6}, {-1}, {}, {1, 2}})
         EXPECT_EQ(played.RefusalOf("SpinAndProgress", UrnsAt(positions)), "RuleViolation") << Json(positions);
     EXPECT_EQ(played.At("resources.zerud_event_currency.stock"), 15);
     EXPECT_EQ(played.At("ingameEvents.wheelOfFortune.storedPositions"), Json::array({4}));

@@ -16,7 +16,7 @@ int OpenUrn(Call& call, const Json& position, Json& won) {
     Json& urns = LotteryState(call, UrnEvent);
     Require(position.is_number_integer() && position >= 0 && position < urns.at("rewards").size(),
             "there is no such urn");
-    Require(std::ranges::count(urns.at("storedPositions"), position) == 0, "that urn is open already");
+    if (std::ranges::count(urns.at("storedPositions"), position) > 0) return 0;  // opened on another device
     PayForSpin(call, UrnEvent);
     urns["storedPositions"].push_back(position);
     won.push_back(WinReward(call, UrnEvent));
@@ -29,6 +29,7 @@ void SpinAndProgress(Call& call) {
     Json won = Json::array();
     int steps = 0;
     for (const Json& position : positions) steps += OpenUrn(call, position, won);
+    if (won.empty()) return;
     won.push_back(Reward("resource", "zerud_progress_currency", steps));
     GrantWithToken(call, "SpinRedeemable", won);
     AdvanceOnMap(call, UrnEvent, steps);

@@ -129,6 +129,11 @@ void ZerudEventMediator::OnPostEntry() {
     // The next day's gift comes while the screen is open.
     _subscriptions.push_back(Follow(
         _view.Get(), [this] { return _service.DailyGift(); }, [this] { _service.ClaimDailyGift(); }));
+    // The player may open urns on another device.
+    const auto opened = [this] { return std::pair(_service.GetClaimedPositions(), _service.GetCurrentMapStep()); };
+    _subscriptions.push_back(FollowChanges(_view.Get(), opened, [this] {
+        if (_stage == Stage::Idle) OnRefetchedData();
+    }));
 }
 
 // Stages
@@ -181,6 +186,7 @@ void ZerudEventMediator::OnSpinClick(int index) {
 void ZerudEventMediator::OnGetSpinReward(const OnGetUrnReward& signal) {
     _view->DataContext()->EventCurrency->EventCurrency.SetValue(_service.GetEventCurrency());
     _openedUrn = signal;
+    if (!signal.SpinRewards) _isDataStale = true;  // another device has opened that urn
     if (_stage == Stage::AwaitingReply || _stage == Stage::Idle) Continue();
 }
 
