@@ -14,6 +14,7 @@
 #include "frame/composition/MainGameInstaller.h"
 #include "gameserver/GameServer.h"
 #include "gameserver/game/Game.h"
+#include "gameserver/game/Rules.h"
 #include "main/launch/Doubter.h"
 #include "main/launch/FreshEyes.h"
 #include "main/launch/RoughPlayer.h"
@@ -67,11 +68,21 @@ void NewsLine(Script& script, const gameserver::GameServer& server) {
     script.Step();
 }
 
-/// The player sends a request on another device, which the game hears of later.
-void ElsewhereLine(const ScriptLine& line, gameserver::GameServer& server) {
-    const std::string payload = line.Count() > 1 ? line.Rest(1) : "{}";
-    server.With([&, userId = server.LastUserId()](gameserver::Game& game) {
-        game.Ask(userId, gameserver::RouteName(line.Word(0)), gameserver::ParseJson(payload, "the request"));
+/// Somebody else's request: that of the player's other device, or that of a comrade, who is made for his first one.
+void RequestLine(const ScriptLine& line, gameserver::GameServer& server, std::string& comrade, bool isComrades) {
+    const std::string me = server.LastUserId();
+    server.With([&](gameserver::Game& game) {
+        if (isComrades && comrade.empty()) {
+            comrade = game.NewPlayer();
+            game.Change(comrade, [](gameserver::Call& call) { call.state["player"]["name"] = "Mira"; });
+        }
+        const std::string text = line.Count() > 1 ? line.Rest(1) : "{}";
+        const std::string payload = base::ReplaceAll(base::ReplaceAll(text, "@me", me), "@comrade", comrade);
+        const auto ask = [&](std::string_view request, const gameserver::Json& what, int64_t received) {
+            return game.Ask(isComrades ? comrade : me, gameserver::RouteName(request), what, received).sequenceNumber;
+        };
+        const int64_t answer = ask(line.Word(0), gameserver::ParseJson(payload, "the script"), 0);
+        ask("RefetchWheel", gameserver::Json::object(), answer);  // the spoils have been seen there
     });
 }
 
@@ -210,6 +221,7 @@ void StoryLine(Script& script, const ScriptLine& line, const engine::ErrorWatch&
 
 std::vector<engine::ScriptCommand> GameCommands(Session& session, engine::ErrorWatch& errors) {
     const auto eyes = std::make_shared<FreshEyes>(session);
+    const auto comrade = std::make_shared<std::string>();
     std::vector<engine::ScriptCommand> commands{
         {"state", StateLine},
         {"screen", ScreenLine},
@@ -238,7 +250,10 @@ std::vector<engine::ScriptCommand> GameCommands(Session& session, engine::ErrorW
              session.Server().SetValue(line.Word(0), line.IsQuoted(1) ? '"' + line.Word(1) + '"' : line.Rest(1));
          }},
         {"news", [&](Script& script, const ScriptLine&) { NewsLine(script, session.Server()); }},
-        {"elsewhere", [&](Script&, const ScriptLine& line) { ElsewhereLine(line, session.Server()); }},
+        {"elsewhere",
+         [&, comrade](Script&, const ScriptLine& line) { RequestLine(line, session.Server(), *comrade, false); }},
+        {"comrade",
+         [&, comrade](Script&, const ScriptLine& line) { RequestLine(line, session.Server(), *comrade, true); }},
         {"clock",
          [&](Script&, const ScriptLine& line) { session.Server().MoveClock(static_cast<int64_t>(line.Number(0))); }},
         {"release", [&](Script&, const ScriptLine& line) { ReleaseLine(line, session.Server()); }},

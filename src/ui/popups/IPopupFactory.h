@@ -109,7 +109,7 @@ public:
     virtual Held<IPopup> ShowNameInputPopup(Callback onConfirm, Callback onCancel, std::string confirmButtonText) = 0;
     virtual void ShowPlayerProfile(Ptr<PlayerRanking> ranking) = 0;
     virtual void ShowPlayerProfile(Ptr<MonthlyRanking> ranking) = 0;
-    virtual void ShowPlayerProfile(std::string requestedUserId, std::string playerName, int points) = 0;
+    virtual Held<IPopup> ShowPlayerProfile(std::string requestedUserId, std::string playerName, int points) = 0;
     /// Does nothing while another popup is shown.
     virtual void ShowBracketInfoPopup(std::vector<Ptr<IRewardPreviewPresenter>> rewards, int bracket,
                                       Callback onClosed) = 0;

@@ -397,8 +397,8 @@ void PopupFactory::ShowPlayerProfile(Ptr<MonthlyRanking> ranking) {
     Open(PlayerProfilePopupRequest{.monthlyRanking = ranking});
 }
 
-void PopupFactory::ShowPlayerProfile(std::string requestedUserId, std::string playerName, int points) {
-    Open(PlayerProfilePopupRequest{{}, {}, requestedUserId, playerName, points});
+Held<IPopup> PopupFactory::ShowPlayerProfile(std::string requestedUserId, std::string playerName, int points) {
+    return Open(PlayerProfilePopupRequest{{}, {}, requestedUserId, playerName, points});
 }
 
 void PopupFactory::ShowBracketInfoPopup(std::vector<Ptr<IRewardPreviewPresenter>> rewards, int bracket,

@@ -97,7 +97,7 @@ public:
     Held<IPopup> ShowNameInputPopup(Callback onConfirm, Callback onCancel, std::string confirmButtonText) override;
     void ShowPlayerProfile(Ptr<PlayerRanking> ranking) override;
     void ShowPlayerProfile(Ptr<MonthlyRanking> ranking) override;
-    void ShowPlayerProfile(std::string requestedUserId, std::string playerName, int points) override;
+    Held<IPopup> ShowPlayerProfile(std::string requestedUserId, std::string playerName, int points) override;
     void ShowBracketInfoPopup(std::vector<Ptr<IRewardPreviewPresenter>> rewards, int bracket,
                               Callback onClosed) override;
     void ShowConflict_LoginToExistingUser(Ptr<PublicPlayerProfile> publicPlayerProfile, std::string socialId) override;

@@ -29,10 +29,16 @@ float HeightAbove(const engine::SceneObject& place) {
 void TutorialArrow::Init(engine::SceneObject& target, std::string name, Ref<engine::SceneObject> message) {
     _target = target;
     _name = std::move(name);
+    _isEmptyPlace = target.Children().empty();
     _message = std::move(message);
     _asked = Transform().LocalEulerAngles();
     _height = target.Layer() == Object().Layer() ? 0 : HeightAbove(target);
     LeaveTargetInSight();
+}
+
+engine::SceneObject* TutorialArrow::FindTarget() const {
+    engine::SceneObject* found = engine::SceneObject::Find(_name);
+    return found && (_isEmptyPlace || !found->Children().empty()) ? found : nullptr;
 }
 
 void TutorialArrow::TurnTo(const FreeRoom& room) {
@@ -91,7 +97,7 @@ bool TutorialArrow::Covers(Vec2 point) const {
 
 void TutorialArrow::OnFrame() {
     if (!_target || !_target->IsActiveInHierarchy()) {
-        _target = engine::SceneObject::Find(_name);
+        _target = FindTarget();
         Get<UIObjectFollower>()->Init(_target.Get());
     }
     const bool isCovered = _target && IsBehindPopup();

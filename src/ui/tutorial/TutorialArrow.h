@@ -16,7 +16,7 @@ public:
     /// Points from another side if the arrow would hide less there.
     void TurnTo(const FreeRoom& room);
     /// Whether the target, or another in its place, can be pointed at.
-    bool HasTarget() const { return engine::SceneObject::Find(_name); }
+    bool HasTarget() const { return FindTarget(); }
     /// False if the target stands in the scene, where it moves.
     bool PointsAtUI() const { return _target && _target->Layer() == Object().Layer(); }
     /// The part of the screen that it speaks of, from its end to the middle of its target.
@@ -31,6 +31,8 @@ public:
     void OnFrame() override;
 
 private:
+    /// A foe on the map stands on a place of the same name, which is empty once he is gone.
+    engine::SceneObject* FindTarget() const;
     bool Covers(Vec2 point) const;
     bool IsBehindPopup() const;
     void LeaveTargetInSight();
@@ -41,6 +43,7 @@ private:
 
     Ref<engine::SceneObject> _target;
     std::string _name;
+    bool _isEmptyPlace = false;
     Vec3 _asked;  // the rotation that the lesson asks for
     Ref<engine::SceneObject> _message;
     float _height = 0;  // of what stands on a target in the scene, such as a regiment on its tile

@@ -163,8 +163,10 @@ void DeclineAllianceApplication(Call& call) {
     if (const char* why = WhyNotLeading(call)) return RefuseAlliance(call, why);
     Json& alliance = *OwnAlliance(call);
     const std::string userId = call.Text("userId");
-    if (FindEntry(alliance["applications"], userId, "userId"))
+    if (FindEntry(alliance["applications"], userId, "userId")) {
         SendAllianceNews(call, userId, alliance, "application_declined", NameOfCaller(call));
+        TellOfChange(call, alliance.at("id"));
+    }
     DropApplications(alliance, [&](const Json& known) { return known.at("userId") == userId; });
     ReplyWithApplications(call, alliance);
 }

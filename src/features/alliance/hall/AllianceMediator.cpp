@@ -91,6 +91,13 @@ void AllianceMediator::Connect(AllianceMainView& view) {
         [this](bool isOver) {
             if (isOver && IsOnScreen(_mainView)) ShowSearchOrJoinAlliance();
         });
+    // The leader edits the alliance, the others read about it. Somebody else may lead it from now on.
+    FollowChanges(
+        &view, [this] { return _allianceService.MyRole(); },
+        [this] {
+            HideCreateOrEditAlliancePopup();
+            if (_profilePopup && _profilePopup->ViewData().IsOwnAlliance) HideAllianceProfilePopup();
+        });
     const auto season = [this] {
         const auto current = _leaderboardsController.CurrentSeason();
         return current ? current->id : std::string();

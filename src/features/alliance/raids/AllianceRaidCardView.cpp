@@ -36,6 +36,8 @@ void AllianceRaidCardView::Initialize(AllianceRaidCardViewData viewData) {
     UpdateRaidData(viewData.alliranceRaidData);
     _purse = Follow(
         this, [this] { return _raids->AvailableAccessCurrency(); }, &AllianceRaidCardView::ShowPurse);
+    _reward = FollowChanges(
+        this, [this] { return _raids->CanCollectReward(_raid); }, &AllianceRaidCardView::UpdateRewardState);
 }
 
 void AllianceRaidCardView::Show() {

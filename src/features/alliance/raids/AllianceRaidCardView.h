@@ -102,7 +102,7 @@ private:
     int _requiredCurrency = 0;
     int _donateAmount = 0;
     bool _canCollect = false;
-    Subscription _donations, _purse, _raiders;
+    Subscription _donations, _purse, _raiders, _reward;
 };
 
 }  // namespace Diza

@@ -17,6 +17,7 @@
 namespace Diza {
 
 void ExpeditionsSlotsGrid::Init(Slots slots) {
+    Hide();
     DisposeAll(_slotWidgets);
     UpdateSlots(std::move(slots));
 }
@@ -126,6 +127,7 @@ void ExpeditionsSlotsGrid::ShowOnExpedition() {
 }
 
 void ExpeditionsSlotsGrid::Hide() {
+    _candidates.End();
     if (_picker && _picker->IsShown()) _picker->Close();
 }
 

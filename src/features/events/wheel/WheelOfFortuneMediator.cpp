@@ -126,9 +126,7 @@ void WheelOfFortuneMediator::OnPostEntry() {
         return std::tuple(claimed, _service.GetEventCurrency(), _service.GetProgressCurrency(),
                           _service.GetMapNumber());
     };
-    _subscriptions.push_back(FollowChanges(_view.Get(), standing, [this] {
-        if (_activity == Activity::Idle) RefreshWhenIdle();
-    }));
+    _subscriptions.push_back(FollowChanges(_view.Get(), standing, [this] { RefreshWhenIdle(); }));
 }
 
 void WheelOfFortuneMediator::Close() { _signalBus.Fire(CloseStateSignal{}); }

@@ -21,18 +21,15 @@ namespace {
 
 class SubscriptionEndedOperation final : public QueueablePopupOperation {
 public:
-    SubscriptionEndedOperation(SubscriptionController& controller, IViewPresenter& viewPresenter)
-        : _controller(controller), _viewPresenter(viewPresenter) {}
+    explicit SubscriptionEndedOperation(IViewPresenter& viewPresenter) : _viewPresenter(viewPresenter) {}
 
     QueueablePopupOperationOrder Priority() const override { return QueueablePopupOperationOrder::Subscription; }
 
 private:
     void Execute(IUIExecutor&, IPopupFactory& popupFactory, Callback onFinishedCallback) override {
-        _controller->CollectReward({});
         popupFactory.ShowSubscriptionEndedPopup(_viewPresenter.GetSubscription(), std::move(onFinishedCallback));
     }
 
-    Ref<SubscriptionController> _controller;
     IViewPresenter& _viewPresenter;
 };
 
@@ -75,14 +72,21 @@ std::string SubscriptionController::DeliveryId() const {
 void SubscriptionController::QueueSubscriptionPopupIfNeccesary() {
     if (!_features.IsFeatureUnlocked(FeatureType::Subscription)) return;
     const auto pending = _consumer->CurrentPendingActionData();
-    IWorldMapPopupQueue& queue = *_popupQueue;
-    if (!pending || queue.Contains<SubscriptionCollectOperation>() || queue.Contains<SubscriptionEndedOperation>())
-        return;
+    const std::string id = DeliveryId();
+    if (!pending || _popupQueue->Contains<QueueablePopupOperation>(id)) return;
 
-    if (pending->Action()->actionType == PendingActionType::SubscriptionEnded.ActionType)
-        queue.AddPopup(Make<SubscriptionEndedOperation>(*this, *_viewPresenter));
-    else
-        queue.AddPopup(_container.Create<SubscriptionCollectOperation>(*this));
+    Ptr<QueueablePopupOperation> popup;
+    if (pending->Action()->actionType == PendingActionType::SubscriptionEnded.ActionType) {
+        popup = Make<SubscriptionEndedOperation>(*_viewPresenter);
+        popup->onSeen = Guard(this, [this, id] {
+            if (DeliveryId() == id) CollectReward({});
+        });
+    } else {
+        popup = _container.Create<SubscriptionCollectOperation>(*this);
+    }
+    popup->id = id;
+    popup->isStillNews = [self = Ref(this), id] { return self && self->DeliveryId() == id; };
+    _popupQueue->AddPopup(popup);
 }
 
 SubscriptionState SubscriptionController::SubscriptionState() const {

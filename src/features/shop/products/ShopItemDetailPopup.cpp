@@ -2,6 +2,7 @@
 #include "model/signals/shopSignals.h"
 #include "ui/pages/PageScreen.h"
 #include "ui/popups/IPopupFactory.h"
+#include "ui/popups/keepWhile.h"
 
 namespace Diza {
 
@@ -14,6 +15,8 @@ Ref<ShopItemDetailPopup> ShopItemDetailPopup::Open(const ShopItemViewData& produ
     popup->_popups->SetCurrentPopup(popup);
     // Closes at once if the offer has ended while it waited for other news.
     popup->_product->Show(product, Guard(popup.Get(), [popup] { popup->Close(); }));
+    // It may be bought on another device.
+    KeepWhile(popup, [popup, id = product.Product->id] { return popup->_shop->GetShopProduct(id) != nullptr; });
     return popup;
 }
 

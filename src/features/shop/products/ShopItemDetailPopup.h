@@ -20,6 +20,7 @@ public:
 
 private:
     engine::Service<IPopupFactory> _popups{this};
+    engine::Service<IShopService> _shop{this};
     engine::Service<engine::SignalBus> _signals{this};
     Ref<ShopProductWidget> _product;
 };

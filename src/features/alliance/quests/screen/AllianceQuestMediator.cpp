@@ -102,6 +102,9 @@ void AllianceQuestMediator::CreateView() {
     _visit.push_back(_signalBus.Subscribe<AllianceLeftSignal>(this, &Self::CloseState));
     _visit.push_back(
         _signalBus.Subscribe<RedeemablesUserStateUpdatedSignal>(this, &Self::OnRedeemablesUserStateChange));
+    // The ship may also be unloaded on another device.
+    _visit.push_back(FollowChanges(
+        this, [this] { return _quests.CanCollectSeasonReward(); }, [this] { CreateOrUpdateView(); }));
     if (_refresh) return CreateOrUpdateView();  // The requests of the last visit are still under way.
 
     _isCreatingView = true;
