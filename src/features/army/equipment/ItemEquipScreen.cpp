@@ -61,17 +61,20 @@ void ItemEquipScreen::ShowSlot(Ptr<IRegimentPresenter> regiment, Slot slot, Item
     _view->OnSelect = std::move(onItemSelected);
     _regiment = std::move(regiment);
     _lastSlot = slot;
+    ShowItems(false);
+}
 
+void ItemEquipScreen::ShowItems(bool keepPosition) {
     const ItemPresenters worn = _regiment->Items();
-    const auto found = std::ranges::find(worn, slot, [](const auto& item) { return item->Slots()->Slot(); });
+    const auto found = std::ranges::find(worn, _lastSlot, [](const auto& item) { return item->Slots()->Slot(); });
     _item = found == worn.end() ? nullptr : *found;
 
     const ItemPresenters candidates = Candidates();
     if (_item)
         _view->ShowEquippedItem(_item, _regiment->State() == RegimentState::Locked, _regiment->Level());
     else
-        _view->ShowEmptySlot(slot, !candidates.empty());
-    _view->ShowUnequippedItems(candidates, *_regiment, false);
+        _view->ShowEmptySlot(_lastSlot, !candidates.empty());
+    _view->ShowUnequippedItems(candidates, *_regiment, keepPosition);
 }
 
 ItemPresenters ItemEquipScreen::Candidates() const {
@@ -96,10 +99,7 @@ void ItemEquipScreen::OnControllersReloaded(const ControllersReloadedSignal&) {
     if (!regiment || !_view) return;
     _regiment = regiment;
     _view->ClearSelection();
-    if (const Ptr<IItemPresenter> before = std::exchange(_item, nullptr))
-        for (const Ptr<IItemPresenter>& item : regiment->Items())
-            if (item->Id() == before->Id()) _item = item;
-    _view->ShowUnequippedItems(Candidates(), *regiment, true);
+    ShowItems(true);
 }
 
 }  // namespace Diza

@@ -46,8 +46,9 @@ public:
     void OnExit(bool isReentry) override;
 
 private:
-    /// Shows the equipped item of the slot, and lists the items that fit it.
     void ShowSlot(Ptr<IRegimentPresenter> regiment, Slot slot, ItemCallback onItemSelected);
+    /// Shows the equipped item of the slot, and lists the items that fit it.
+    void ShowItems(bool keepPosition);
     /// Sorted: items that the regiment can equip now come first, then the rarest, then the highest level.
     ItemPresenters Candidates() const;
     void Equip(const Ptr<IItemPresenter>& item);

@@ -10,6 +10,7 @@
 namespace Diza {
 
 void GeneratingValueView::Initialize(IGeneratingValueViewData<int> data) {
+    if (viewData == data) return;  // its label may still be counting up to it
     if (viewData && !_isShown) {
         _unseenData = data;  // A hidden label can't be animated.
         return;

@@ -120,6 +120,9 @@ void FactionStoryMediator::CreateMainView() {
     _factionMainView->InfoButtonClicked.Add(this, &FactionStoryMediator::OnShowInfoView);
     _factionMainView->JumpToButtonClicked.Add(this, &FactionStoryMediator::FocusStage);
     _factionMainView->EnergyButtonClicked.Add(this, &FactionStoryMediator::ShowPurchaseEnergyPopupView);
+    FollowChanges(
+        _factionMainView.Get(), [this] { return _factionService.GetFactionEnergy(); },
+        [this](const FactionEnergyData& energy) { _factionMainView->UpdateEnergy(energy); });
 }
 
 void FactionStoryMediator::CreateMapView() {

@@ -50,6 +50,8 @@ void FactionTavernMediator::CreateViews() {
         _tavernView->DragStarted.Add(this, &FactionTavernMediator::HideTooltip);
         _tavernView->EnergyButtonClicked.Add(this, &FactionTavernMediator::ShowPurchaseEnergyPopupView);
         _tavernView->OnRegimentClicked.Add(this, &FactionTavernMediator::OnRegimentClicked);
+        FollowChanges(
+            _tavernView.Get(), [this] { return _factionService.GetFactionEnergy(); }, [this] { InitializeView(); });
         FollowChanges(_tavernView.Get(), &DizaTime::UtcLastMidnight, [this] {
             // Otherwise the server is being asked for the next guests.
             if (_factionService.GetTimeUntilFactionChange() > TimeSpan()) InitializeView();

@@ -102,9 +102,6 @@ void AllianceQuestMediator::CreateView() {
     _visit.push_back(_signalBus.Subscribe<AllianceLeftSignal>(this, &Self::CloseState));
     _visit.push_back(
         _signalBus.Subscribe<RedeemablesUserStateUpdatedSignal>(this, &Self::OnRedeemablesUserStateChange));
-    // The ship may also be unloaded on another device.
-    _visit.push_back(FollowChanges(
-        this, [this] { return _quests.CanCollectSeasonReward(); }, [this] { CreateOrUpdateView(); }));
     if (_refresh) return CreateOrUpdateView();  // The requests of the last visit are still under way.
 
     _isCreatingView = true;
@@ -192,6 +189,8 @@ void AllianceQuestMediator::CreateMainView() {
     _mainView->ProgressView().OnShipClicked.Add(this, &Self::CreateAndShowRewardInfoView);
     _mainView->TaskSubview().OnRerollClicked.Add(this, &Self::OnReroll);
     _mainView->TaskSubview().OnRerollCompleted.Add(this, &Self::OnRerollCompleted);
+    FollowChanges(
+        _mainView.Get(), [this] { return _quests.CanCollectSeasonReward(); }, [this] { CreateOrUpdateView(); });
     FollowChanges(
         _mainView.Get(), [this] { return _data.GetQuestCardData(); },
         [this] {
