@@ -149,7 +149,7 @@ TEST_F(BarracksTest, TheUnlockPopupStaysDuringThePurchaseAndIsFreeAgainWhenItFai
     ASSERT_TRUE(popup);
     EXPECT_FALSE(popup->CanCloseWithBackButton());
 
-    game.Play("wait \"Communication Failed\"");
+    game.Play("wait \"Out of Step\"");
     game.WaitUntil([&] { return popup->CanCloseWithBackButton(); });
     game.WaitUntil([] { return engine::SceneObject::Find("Confirm_Button_Simple") != nullptr; });
     popup->OnCloseClicked();
