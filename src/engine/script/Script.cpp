@@ -80,7 +80,9 @@ void Script::Add(std::span<const ScriptCommand> commands) {
 
 bool Script::Play(std::istream& lines, const std::string& name, const std::filesystem::path& failurePicture) {
     int number = 0;
+    std::string paragraph;  // the lines since the last empty one, with the comment that says what they are about
     for (std::string line; std::getline(lines, line);) {
+        paragraph = Trim(line).empty() ? "" : paragraph + "  " + line + '\n';
         _place = Format("{0}:{1}: {2}", {name, ++number, Trim(line)});
         try {
             Run(line);
@@ -88,6 +90,7 @@ bool Script::Play(std::istream& lines, const std::string& name, const std::files
             _out.flush();
         } catch (const std::exception& error) {
             _out << _place << "\nFAILED: " << error.what() << '\n';
+            _out << "What the script did:\n" << paragraph;
             if (!Player::Exists()) return false;
             if (whereabouts) _out << "  " << whereabouts() << '\n';
             _out << "On the screen:\n";

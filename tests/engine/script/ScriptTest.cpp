@@ -79,9 +79,10 @@ TEST_F(Played, TapsAgainWhatAPopupHasCoveredBeforeTheFingerLifted) {
 
 TEST_F(Played, AFailedLineEndsTheScriptAndTellsWhatWasToBeSeen) {
     UIKit::AddLabel(AddPopup().Object(), "Notice", "Wait a moment", 300, 30);
-    EXPECT_FALSE(Play("step 1\ntap Buy\ntexts"));
+    EXPECT_FALSE(Play("step 1\n\n# The sale goes on.\ntap Buy\ntexts"));
     EXPECT_EQ(taps, 0);
-    EXPECT_EQ(out.str(), "test.play:2: tap Buy\nFAILED: a finger on UI/Ground/Buy_7 meets UI/Popup/Shade\n"
+    EXPECT_EQ(out.str(), "test.play:4: tap Buy\nFAILED: a finger on UI/Ground/Buy_7 meets UI/Popup/Shade\n"
+                         "What the script did:\n  # The sale goes on.\n  tap Buy\n"
                          "On the screen:\n  \"Wait a moment\"  Notice\n");
 }
 
@@ -103,7 +104,7 @@ TEST_F(Played, AWaitInVainTellsWhyNothingCouldBeSeen) {
     const auto whyNot = [&](const char* lines) {
         out.str("");
         EXPECT_FALSE(Play(lines)) << lines;
-        return out.str().substr(0, out.str().find("\nOn the screen"));
+        return out.str().substr(0, out.str().find("\nWhat the script did"));
     };
     const std::string grey = "; Buy, which was tapped before, is grey";
     EXPECT_THAT(whyNot("wait \"Sold\""), EndsWith("for Sold: it is hidden with UI/Ground/Window"));
