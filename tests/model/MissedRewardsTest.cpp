@@ -25,19 +25,19 @@ TEST_F(MissedRewardsTest, WhatALoginTellsStaysUntilTheMapHasShownIt) {
     ASSERT_EQ(Missed(), std::vector<std::string>{"ship@10"});
     EXPECT_EQ(MissedRewards::All().At("ship@10")->rewards.at(0)->amount, 5);
     BeginAs("bruno");
-    EXPECT_TRUE(Missed().empty());
+    EXPECT_THAT(Missed(), testing::IsEmpty());
     BeginAs("anna");
 
     MissedRewards::Forget("ship@10");
     MissedRewards::TakeFromLogin(Told("ship", 10));  // no call has followed the login
-    EXPECT_TRUE(Missed().empty());
+    EXPECT_THAT(Missed(), testing::IsEmpty());
 }
 
 TEST_F(MissedRewardsTest, WhatAFeatureHasShownIsNotMissed) {
     MissedRewards::NoteShown(Told("spin", 20));
     MissedRewards::TakeFromLogin(Told("spin", 20));
     MissedRewards::TakeFromLogin(Told("C01_S017_unlock", 20));  // the map celebrates the site itself
-    EXPECT_TRUE(Missed().empty());
+    EXPECT_THAT(Missed(), testing::IsEmpty());
     MissedRewards::TakeFromLogin(Told("spin", 21));
     EXPECT_EQ(Missed(), std::vector<std::string>{"spin@21"});
     MissedRewards::Forget("spin@21");

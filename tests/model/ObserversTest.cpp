@@ -85,7 +85,7 @@ TEST_F(ModelObservers, ABoosterEndsWithItsFirstCondition) {
          "boosterEffect": {"jsonClass": "BoosterEffectDouble", "afterUpdates": 2}},
         {"boosterName": "endless"}]}})");
     const auto active = User().GetActiveBoosters();
-    ASSERT_EQ(active.size(), 2u);
+    ASSERT_THAT(active, testing::SizeIs(2));
     EXPECT_EQ(active[0]->boosterEffect.As<BoosterEffectDouble>()->afterUpdates, 2);
     EXPECT_EQ(active[1]->boosterName, "endless");
 }

@@ -90,9 +90,9 @@ bool Script::Play(std::istream& lines, const std::string& name, const std::files
             _out.flush();
         } catch (const std::exception& error) {
             _out << _place << "\nFAILED: " << error.what() << '\n';
+            if (Player::Exists() && whereabouts) _out << "  " << whereabouts() << '\n';
             _out << "What the script did:\n" << paragraph;
             if (!Player::Exists()) return false;
-            if (whereabouts) _out << "  " << whereabouts() << '\n';
             _out << "On the screen:\n";
             Run("texts");
             if (!failurePicture.empty() && Player::Current().TakePicture(failurePicture))

@@ -56,7 +56,7 @@ TEST_F(BattleRunnerTest, BuildsUnitsThatWaitToBePlaced) {
     EXPECT_EQ(unit->Owner(), &runner.GetPlayer(0));
     EXPECT_FALSE(runner.GetUnit(Side(0), 1));
     EXPECT_FALSE(runner.GetUnit(2, 0));
-    EXPECT_TRUE(runner.GetPlayer(0).GetUnits().empty());
+    EXPECT_THAT(runner.GetPlayer(0).GetUnits(), testing::IsEmpty());
     EXPECT_EQ(runner.ComputePreBattleHighestDamage(), 20);
     EXPECT_EQ(runner.ComputeHighestDamage(), 0);
     EXPECT_TRUE(runner.GetVisualInfoForUnit(*unit));  // available before the unit is on the board
@@ -240,7 +240,7 @@ TEST_F(BattleRunnerTest, ARegimentWithoutSoldiersIsNotPlaced) {
     definition.Add(1, 0, 4).SetStackSize(0);
     BattleRunner& runner = Start();
     EXPECT_FALSE(runner.GetUnit(0, 4));
-    EXPECT_EQ(runner.GetPlayer(1).GetUnits().size(), 1u);
+    EXPECT_THAT(runner.GetPlayer(1).GetUnits(), testing::SizeIs(1));
 }
 
 TEST_F(BattleRunnerTest, EveryUnitOfBothSidesIsActive) {

@@ -175,7 +175,7 @@ TEST(MatchData, ValuesAreEscaped) {
     const engine::JsonDocument match(text, "match");
     std::vector<engine::JsonNode> players;
     for (const engine::JsonNode player : match.Root().Find("players").Elements()) players.push_back(player);
-    ASSERT_EQ(players.size(), 2u);
+    ASSERT_THAT(players, testing::SizeIs(2));
     EXPECT_EQ(players[0].Find("playerName").Text(), "a\"b");
     EXPECT_EQ(players[1].Find("playerName").Text(), "c\\d");
     EXPECT_EQ(players[1].Find("items").Find("k\n").Find("level").Int(), 2);

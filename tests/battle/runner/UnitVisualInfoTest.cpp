@@ -67,14 +67,14 @@ TEST_F(UnitVisualInfoTest, TheDeadReachNothing) {
     unit.DamageSystem().SetUnitsLeft(-3);
     unit.PassiveAbilities = {objects.Make<TreeHealAbility>(state, unit, 0.1)};
     EXPECT_EQ(info.StackSize(), 0);
-    EXPECT_TRUE(info.MovementTiles().empty());
+    EXPECT_THAT(info.MovementTiles(), testing::IsEmpty());
     EXPECT_EQ(Count(info.AttackableTargets()), 0);
-    EXPECT_TRUE(info.ActiveAbilities().empty());
-    EXPECT_TRUE(info.AllAbilities().empty());
-    EXPECT_EQ(info.PassiveAbilities().size(), 1u);
+    EXPECT_THAT(info.ActiveAbilities(), testing::IsEmpty());
+    EXPECT_THAT(info.AllAbilities(), testing::IsEmpty());
+    EXPECT_THAT(info.PassiveAbilities(), testing::SizeIs(1));
     // A copy of the information still refers to the living unit.
     EXPECT_EQ(before.StackSize(), 5);
-    EXPECT_EQ(before.ActiveAbilities().size(), 1u);
+    EXPECT_THAT(before.ActiveAbilities(), testing::SizeIs(1));
     EXPECT_EQ(Count(before.AttackableTargets()), 0);
 }
 
@@ -156,8 +156,8 @@ TEST_F(UnitVisualInfoTest, PredictionsPreferThePlaceWhereTheUnitStands) {
     storm.damage[&At(3, 3)] = 40;
     EXPECT_EQ(most(info), 40);
     storm.Use();
-    EXPECT_EQ(info.AllAbilities().size(), 1u);
-    EXPECT_TRUE(info.ActiveAbilities().empty());
+    EXPECT_THAT(info.AllAbilities(), testing::SizeIs(1));
+    EXPECT_THAT(info.ActiveAbilities(), testing::IsEmpty());
     EXPECT_TRUE(info.GetDamagePredictionTargets({}, At(3, 3), {}).IsEmpty());
 }
 

@@ -13,19 +13,19 @@ TEST(Outlines, FollowTheBorderOfEachConnectedArea) {
     BattleLogic::SmallBattle battle;
     const auto areas =
         Battle3DUI::GroupTilesToAreas({battle.At(1, 1), battle.At(5, 5), battle.At(1, 2), battle.At(1, 1)});
-    ASSERT_EQ(areas.size(), 2u);
+    ASSERT_THAT(areas, testing::SizeIs(2));
     // The areas have ten and six corners, and the first corner is repeated to close the line.
-    EXPECT_EQ(Battle3DUI::CalculateOutlineForArea(areas[0]).size(), 11u);
-    EXPECT_EQ(Battle3DUI::CalculateOutlineForArea(areas[1]).size(), 7u);
+    EXPECT_THAT(Battle3DUI::CalculateOutlineForArea(areas[0]), testing::SizeIs(11));
+    EXPECT_THAT(Battle3DUI::CalculateOutlineForArea(areas[1]), testing::SizeIs(7));
 
     battle.Ground(1, 2).Height = 1;
-    EXPECT_EQ(Battle3DUI::CalculateOutlineForArea(areas[0]).size(), 13u) << "up the step and down again";
+    EXPECT_THAT(Battle3DUI::CalculateOutlineForArea(areas[0]), testing::SizeIs(13)) << "up the step and down again";
 }
 
 TEST(Outlines, GoAroundARingAndNotItsHole) {
     BattleLogic::SmallBattle battle;
     const auto neighbours = battle.At(3, 3).Neighbors();
-    EXPECT_EQ(Battle3DUI::CalculateOutlineForArea({neighbours.rbegin(), neighbours.rend()}).size(), 19u);
+    EXPECT_THAT(Battle3DUI::CalculateOutlineForArea({neighbours.rbegin(), neighbours.rend()}), testing::SizeIs(19));
 }
 
 class UnitDisplays : public GameStage {

@@ -74,7 +74,7 @@ TEST_F(ShownInfoTexts, ANewBatchHurriesTheOldOneAndOutlastsItsOwner) {
     owner->Destroy();
     game.WaitUntil([&] { return queue->IsFinished(); });
 
-    ASSERT_EQ(ends.size(), 4u);
+    ASSERT_THAT(ends, testing::SizeIs(4));
     EXPECT_NEAR(ends[1] - ends[0], pause / 2, 0.08);
     EXPECT_NEAR(ends[3] - ends[1], pause, 0.08);
     EXPECT_EQ(Viewers(), 3u);
@@ -105,7 +105,7 @@ TEST_F(ShownInfoTexts, AnInterruptedQueueCanBeStartedAgain) {
     EXPECT_EQ(Viewers(), 0u);
     StartBatch(0);
     game.WaitUntil([&] { return queue->IsFinished(); });
-    EXPECT_EQ(ends.size(), 1u);
+    EXPECT_THAT(ends, testing::SizeIs(1));
 }
 
 TEST_F(ShownInfoTexts, FlyoutsOnOneTargetTakeTurnsAndEndByThemselves) {

@@ -192,7 +192,7 @@ TEST_F(InAnAlliance, EachAdvancedQuestIsToldOnceAndInTurn) {
 
     int told = 0;
     while (const Ref<AllianceQuestNotificationView> panel = engine::FindComponent<AllianceQuestNotificationView>()) {
-        EXPECT_EQ(engine::FindComponents<AllianceQuestNotificationView>().size(), 1u);
+        EXPECT_THAT(engine::FindComponents<AllianceQuestNotificationView>(), testing::SizeIs(1));
         if (++told == 1) panel->PerformDismiss();
         game.WaitUntil([&] { return !panel; });
     }

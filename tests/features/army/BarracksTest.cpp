@@ -134,7 +134,7 @@ TEST_F(BarracksTest, TheStoryThatLoadsLateShowsOnlyWhileEnteredAndForTheLatestRe
     story->Arrive();
     story->Arrive();
     const auto views = engine::FindComponents<UnitAboutScreenView>();
-    ASSERT_EQ(views.size(), 1u);
+    ASSERT_THAT(views, testing::SizeIs(1));
     EXPECT_EQ(views[0]->Title->Text(), Localized(Unit("PIK_1")->Name()));
 }
 
@@ -220,7 +220,7 @@ TEST_F(BarracksTest, ThePaymentPopupBlocksWhileEachProductOfTheStoreIsBought) {
         game.Play("disturb BuyShopItem 503");
         buy(product);
         game.Play("wait RetryButton");
-        ASSERT_EQ(engine::FindComponents<PaymentProccessingPopup>().size(), 1u);
+        ASSERT_THAT(engine::FindComponents<PaymentProccessingPopup>(), testing::SizeIs(1));
         EXPECT_TRUE(PlayedGame::Get<IPopupFactory>().IsPopupActive());
         game.Play("tap RetryButton \n gone \"One Moment\" \n tap \"Splendid\" \n gone \"Splendid\"");
     }
@@ -236,7 +236,7 @@ TEST_F(BarracksTest, TheFigureFollowsTheLastRequestAndALockedRegimentHasNone) {
     game.WaitUntil([&] { return figure.Model() != nullptr; });
     EXPECT_FALSE(first);
     EXPECT_THAT(figure.Model()->Name(), testing::StartsWith(Unit("LCAV_1")->PortraitIcon()));
-    EXPECT_EQ(figure.Backgrounds[0]->RegimentSpawn->Children().size(), 1u);
+    EXPECT_THAT(figure.Backgrounds[0]->RegimentSpawn->Children(), testing::SizeIs(1));
 
     figure.LoadRegiment(Unit("GUA_4"), view, [] { FAIL() << "a locked regiment has no model to wait for"; });
     EXPECT_FALSE(figure.Model());

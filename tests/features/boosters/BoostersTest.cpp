@@ -92,15 +92,15 @@ TEST_F(Boosters, GlobalOnesAreListedOnlyWhileTheyRunAndFillTheirTexts) {
         R"("boosterUpdates": [{"boosterFunctions": [{"jsonClass": "SetFactorBoosterFunction", "factor": 0.875}]}])";
     const std::string battles =
         R"("boosterPreconditions": [{"jsonClass": "BattleTypeWhitelistPrecondition", "whitelist": ["PVE", " Stronghold"]}])";
-    EXPECT_EQ(Service().GetBoosters(BoosterViewType::Battle).size(), 3u);
+    EXPECT_THAT(Service().GetBoosters(BoosterViewType::Battle), testing::SizeIs(3));
     Given({{"boosterData.activeBoosters", "[" + Running("GlobalCraftingGold", 600, factor) + "," +
                                               Running("GlobalBattleReward", 600, battles) + "]"}});
-    EXPECT_EQ(Service().GetBoosters(BoosterViewType::Battle).size(), 5u);
+    EXPECT_THAT(Service().GetBoosters(BoosterViewType::Battle), testing::SizeIs(5));
     EXPECT_TRUE(Service().AreGlobalBoostersActive() && Service().HasActiveForgeGoldBooster());
     EXPECT_TRUE(Service().IsBattleTypeBoosted("PVE"));
     EXPECT_FALSE(Service().IsBattleTypeBoosted("PVP"));
     EXPECT_EQ(Service().GetBoosterFactor("GlobalBattleReward", 7), 7);
-    EXPECT_EQ(OpenScreen().GetInChildren<BoosterView>()->Data().Items.size(), 3u);
+    EXPECT_THAT(OpenScreen().GetInChildren<BoosterView>()->Data().Items, testing::SizeIs(3));
 
     Mediator().OnEntryWithArguments(nullptr);
     Mediator().Refresh();

@@ -45,7 +45,7 @@ TEST(MissionService, NewsOfAClosedMissionLeavesTheOpenBriefingAlone) {
     EXPECT_EQ(briefing->Mission()->Id(), open->Id());
 
     service.ShowMissionBriefing(closed);
-    EXPECT_EQ(engine::FindComponents<NormalBattleBriefingWidget>().size(), 1u);
+    EXPECT_THAT(engine::FindComponents<NormalBattleBriefingWidget>(), testing::SizeIs(1));
 }
 
 TEST(MissionService, EveryMissionOfTheWorldHasABriefing) {

@@ -103,7 +103,7 @@ TEST_F(Chat, TwoPlayersExchangeLinesAndOneWhoHurriesIsHeldBack) {
 TEST_F(Chat, AStrangersLinesWaitForTheNameAndAMalformedFrameChangesNothing) {
     Push("send", R"({"user": "77", "message": "first", "timestamp": 5})", "a");
     Push("send", R"({"user": 77, "message": "second"})", "b");
-    EXPECT_EQ(Lines().size(), 2u);
+    EXPECT_THAT(Lines(), testing::SizeIs(2));
     Push("get-user-metadata", R"({"payload": {"id": 77, "metadata": {"public_name": "Ulf"}}})");
     EXPECT_THAT(Lines(), ElementsAre(testing::_, testing::_, "Ulf: first", "Ulf: second"));
 
@@ -111,7 +111,7 @@ TEST_F(Chat, AStrangersLinesWaitForTheNameAndAMalformedFrameChangesNothing) {
     Push("get-history", R"({"payload": {"users": [{"id": 78}], "messages": [{"user": 78, "timestamp": "noon"}]}})");
     Push("user-joined", "{\"users\": [");
     Push("send", R"({"user": 77, "customData": {"systemMessage": "true", "messageType": "Party"}})");
-    EXPECT_EQ(Lines().size(), 4u);
+    EXPECT_THAT(Lines(), testing::SizeIs(4));
     EXPECT_FALSE(Client().TryGetUser(78));
 }
 
@@ -119,10 +119,10 @@ TEST_F(Chat, TheClientKeepsFiftyLinesAndHistoryAddsOnlyWhatIsNew) {
     Push("user-joined", R"({"users": [{"id": 77, "metadata": {"public_name": "Ulf"}}]})");
     for (int line = 0; line < 60; ++line)
         Push("send", R"({"user": 77, "message": "x", "timestamp": 9})", "line" + std::to_string(line));
-    EXPECT_EQ(Client().SafeTryGetChannelMessages(Channel()).size(), 50u);
+    EXPECT_THAT(Client().SafeTryGetChannelMessages(Channel()), testing::SizeIs(50));
     Push("get-history", R"({"payload": {"messages": [{"user": 77, "text": "x", "uuid": "line0", "timestamp": 9},
                                                      {"user": 77, "text": "oldest", "uuid": "z", "timestamp": 1}]}})");
-    EXPECT_EQ(Lines().size(), 63u);
+    EXPECT_THAT(Lines(), testing::SizeIs(63));
     EXPECT_EQ(Lines().front(), "Ulf: oldest");
 }
 
@@ -147,7 +147,7 @@ TEST_F(Chat, ARefusedRequestLeavesTheConnectionOpen) {
     game.WaitUntil([&] { return isRefused; });
     Meta<IDavorudadChatService>().SendMessageAsCurrentPlayer("Still here");
     game.WaitUntil([] { return Lines().back() == "Mira: Still here"; });
-    EXPECT_EQ(Lines().size(), 3u);
+    EXPECT_THAT(Lines(), testing::SizeIs(3));
 }
 
 TEST_F(Chat, ALineIntoADeadConnectionGoesBackToItsWriter) {
@@ -175,7 +175,7 @@ TEST_F(Chat, TheNoticesOfAnOutageKeepTheirOrderWhenTheHistoryArrives) {
         Push("connected", "{}");
     }
     const std::vector<std::string> given = notices();
-    EXPECT_EQ(given.size(), 10u);
+    EXPECT_THAT(given, testing::SizeIs(10));
     Push("get-history", R"({"payload": {}})");
     EXPECT_EQ(notices(), given);
 }

@@ -37,7 +37,7 @@ TEST_F(EventLog, ABeatenInvaderStaysListedUntilTheNextInvasion) {
     Reload();
     Given({{"eventLog", "[]"}});
     const EventLogRows rows = Log().GetEventsByType(EventlogType::battle);
-    ASSERT_EQ(rows.size(), 1u);
+    ASSERT_THAT(rows, testing::SizeIs(1));
     EXPECT_TRUE(rows[0].As<PvPDataContext>()->Defeated);
 
     Pass(Log().GetNextInvasionTime());
@@ -87,7 +87,7 @@ TEST_F(EventLog, AnUnknownPlaceOrKindOfBattleHasNoIcon) {
 
 TEST_F(EventLog, WithoutAnAllianceItsTabLeadsToTheBuilding) {
     const EventLogRows rows = Log().GetEventsByType(EventlogType::alliance);
-    ASSERT_EQ(rows.size(), 1u);
+    ASSERT_THAT(rows, testing::SizeIs(1));
     EXPECT_EQ(rows[0]->TargetShireId, "C01_S207");
     EXPECT_TRUE(rows[0]->Seen.Value());
 }

@@ -149,7 +149,7 @@ TEST_F(Wheel, AMapsRewardIsNotShownAgainByTheNextMove) {
     game.Play("tap Sail");
     WaitForButtons();
 
-    ASSERT_EQ(moves.size(), 2u);
+    ASSERT_THAT(moves, testing::SizeIs(2));
     EXPECT_EQ(moves[0].CurrentStep + moves[0].Amount, 10 + step);
     EXPECT_EQ(moves[0].Reward->Id(), "HARC_1_token");
     EXPECT_FALSE(moves[1].Reward);

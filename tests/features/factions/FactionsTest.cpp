@@ -119,8 +119,8 @@ TEST_F(Factions, TheBriefingNamesTheFirstThingThatIsInTheWay) {
     EXPECT_EQ(warning("Faction1_01_01"), "");
     EXPECT_EQ(warning("Faction1_01_02"), Localized("faction_stage_farm_error_not_on_gold_yet"));
     EXPECT_EQ(warning("Faction1_02_01"), Localized("faction_stage_unlock_error_not_reached"));
-    EXPECT_TRUE(provider.GetViewData("Faction1_01_02")->MilestoneRewards.empty());
-    EXPECT_EQ(provider.GetViewData("Faction1_01_03")->MilestoneRewards.size(), 2u);
+    EXPECT_THAT(provider.GetViewData("Faction1_01_02")->MilestoneRewards, testing::IsEmpty());
+    EXPECT_THAT(provider.GetViewData("Faction1_01_03")->MilestoneRewards, testing::SizeIs(2));
 
     const auto farmed = provider.GetViewData("Faction1_01_01");
     farmed->CurrentCoinAmount = farmed->ResourceCap - 2 * farmed->CoinReward->Amount();
@@ -158,7 +158,7 @@ TEST_F(Factions, EnteringTheStoryAgainLeavesOneMapAndLeavingItNone) {
     story.OnExit(true);
     story.OnEntryWithArguments(Screens(), [&] { ++closed; });
     game.Play("step 1\n drag 90% 20% 5% 20%\n tap Jump\n gone Jump");
-    EXPECT_EQ(engine::FindComponents<FactionMapView>().size(), 1u);
+    EXPECT_THAT(engine::FindComponents<FactionMapView>(), testing::SizeIs(1));
 
     PlayedGame::Get<engine::SignalBus>().Fire(ActiveFactionChangedSignal{});
     game.Play("state FactionTavern\n wait Story_Button");

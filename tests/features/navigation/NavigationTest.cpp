@@ -144,7 +144,7 @@ TEST_F(Navigation, AnAutoFitTooltipOpensTowardsTheRoomOnTheScreen) {
         tooltips->CreateTooltip<std::string, PlainTextTooltipWidget>("A hint", anchor->Transform());
         game.Play("step 0.1");
         const auto shown = engine::FindComponents<PlainTextTooltipWidget>();
-        ASSERT_EQ(shown.size(), 1u);
+        ASSERT_THAT(shown, testing::SizeIs(1));
         EXPECT_LT(std::abs(shown[0]->textLabel->WorldCenter().y), std::abs(anchor->Transform().Position().y))
             << anchor->Name();
     }

@@ -176,7 +176,7 @@ TEST_F(RewardsTest, AllGoldOfABattleIsOneRewardAfterTheOthersAndLootWaitsInItsWa
                              .CreateRewardWidgets({Resource("gold", 5, "stars"), Resource("dust", 2, "lootwagon"),
                                                    Resource("gold", 3, "crushing")},
                                                   0, false);
-    ASSERT_EQ(widgets.size(), 2u);
+    ASSERT_THAT(widgets, testing::SizeIs(2));
     const auto* loot = widgets[0]->Object().GetInChildren<ResourceSpriteHandler>(engine::Search::All);
     EXPECT_EQ(widgets[1]->Object().GetInChildren<ResourceSpriteHandler>(engine::Search::All)->AmountLabel->Text(), "8");
 

@@ -78,7 +78,7 @@ TEST_P(ShopPromises, OfTheInventory) {
 TEST_P(ShopPromises, OfScrolls) {
     game.Play("visit C01_S030\n state MissionBriefing\n step 1");
     const auto scrolls = engine::SeenScreen::Named("BoosterView/BoosterItemUseView/Button");
-    EXPECT_EQ(scrolls.size(), 3u);
+    EXPECT_THAT(scrolls, testing::SizeIs(3));
     for (const auto* scroll : scrolls) {
         SCOPED_TRACE(scroll->Child("Picture/Icon")->Get<engine::UISprite>()->SpriteName());
         game.Script().Tap(*scroll);

@@ -66,7 +66,7 @@ TEST(WorldMap, AProvinceIsExploredDiscoveredAndThenOffersItsFirstBattle) {
     EXPECT_EQ(LookOf("C01_P34"), "hidden");
     for (const auto& pixel : engine::FindComponent<ShireVisualStateManager>()->LookupTexture()->Pixels())
         ASSERT_EQ(pixel[2], 0) << "the exploration's highlight goes on";
-    EXPECT_EQ(engine::FindComponents<BattleIndicator>().size(), 1u);
+    EXPECT_THAT(engine::FindComponents<BattleIndicator>(), testing::SizeIs(1));
     game.Play("tap 50% 50%\n state MissionBriefing");
 }
 
@@ -170,7 +170,7 @@ TEST(WorldMap, DisposingEndsAllElementsAndARebuildMakesEachOnce) {
     EXPECT_THAT(engine::FindComponents<NamePlateIndicatorWidget>(), testing::IsEmpty());
 
     for (int build = 0; build < 2; ++build) game.View().Init(engine::FindComponent<engine::TapRecognizer>(), handler);
-    EXPECT_EQ(engine::FindComponents<BattleIndicator>().size(), 1u);
+    EXPECT_THAT(engine::FindComponents<BattleIndicator>(), testing::SizeIs(1));
     EXPECT_EQ(engine::FindComponents<NamePlateIndicatorWidget>().size(), nameplates);
 }
 

@@ -107,7 +107,7 @@ TEST_F(Recovery, DiamondsHealAllAtOnceWhenTheServerHasAnswered) {
     EXPECT_EQ(server.Waiting(), Texts{R"(recover_regiments {"regimentIds":["pikes","guards"],"free":false})"});
     EXPECT_TRUE(Service().IsRegimentRecovering("pikes"));
     server.Answer();
-    EXPECT_TRUE(Service().GetRegimentsCurrentlyRecovering().empty());
+    EXPECT_THAT(Service().GetRegimentsCurrentlyRecovering(), testing::IsEmpty());
     const std::string purchase = tracked.Take().at(0);
     for (const char* part : {"diamond=40", "item=recover_all", "card=pikes,guards", "timer=320"})
         EXPECT_TRUE(Contains(purchase, part)) << purchase;

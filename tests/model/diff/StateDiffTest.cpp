@@ -84,7 +84,7 @@ TEST_F(StateDiff, ARegimentTakesOnlyTheFieldsThatAreGiven) {
         R"({"regiments": {"pikes": {"level": 0, "items": [], "starLevel": 3, "abilities": ["x"], "stats": {"hp": 9, "xp": 99}}}})");
     EXPECT_EQ(pikes->level, 0);
     EXPECT_EQ(pikes->stackSize, 10);
-    EXPECT_TRUE(pikes->items.empty());
+    EXPECT_THAT(pikes->items, testing::IsEmpty());
     EXPECT_EQ(std::pair(stats->hp, stats->xp), std::pair(9, 3));
     EXPECT_EQ(*pikes->CacheAbilities(Get<GameModel>().Config())->abilities, (Texts{"a", "b"}));
     EXPECT_EQ(observer.last.FindObject<decltype(ParsedUserState::regiments)>(), &State().regiments);
@@ -107,9 +107,9 @@ TEST_F(StateDiff, ListsAreMergedInPlaceAndRemovalsComeLast) {
         "inventory": {"regimentUpgrades": [{"id": "mail", "amount": 2}, {"id": "men", "amount": 1}], "removedRegimentUpgrades": ["men"],
                       "consumables": [{"id": "potion", "amount": 5}, {"id": "scroll", "amount": 1}], "removedConsumables": ["scroll"]}})");
 
-    EXPECT_EQ(State().world->shires.size(), 3u);
+    EXPECT_THAT(State().world->shires, testing::SizeIs(3));
     EXPECT_FALSE(State().world->shires[0]->reachable);
-    EXPECT_EQ(State().pendingActions.size(), 2u);
+    EXPECT_THAT(State().pendingActions, testing::SizeIs(2));
     EXPECT_EQ(State().pendingActions[0]->state, PendingActionState::Claimed);
     EXPECT_EQ(State().shop->products.at(1)->id, "x");
     EXPECT_TRUE(State().shop->vouchers.Has("ship"));
@@ -123,7 +123,7 @@ TEST_F(StateDiff, ListsAreMergedInPlaceAndRemovalsComeLast) {
     EXPECT_EQ(State().itemStates.Keys(), (Texts{"worn", "b", "c", "e"}));
     EXPECT_FALSE(User().GetUpgradeInventory("men"));
     EXPECT_EQ(User().GetUpgradeInventory("mail")->amount, 2);
-    ASSERT_EQ(State().inventory->consumables.size(), 1u);
+    ASSERT_THAT(State().inventory->consumables, testing::SizeIs(1));
     EXPECT_EQ(State().inventory->consumables[0]->amount, 5);
 }
 

@@ -72,7 +72,7 @@ TEST_F(PlayerItems, SellingShrinksAStackAndUnknownItemsAreLeftOut) {
     Items().DestroyInventoryItem(*stack, *stack->ItemState()->GetIds());
     Items().StoreAllItems(false);
     EXPECT_EQ(Stacks(), "spear.2=worn");
-    EXPECT_TRUE(Items().EquippedItems().empty());
+    EXPECT_THAT(Items().EquippedItems(), testing::IsEmpty());
 
     engine.Expect("Unknown base item: wand");
     Apply(R"({"itemStates": {"w": {"itemId": "wand", "level": 1}}})");
@@ -92,8 +92,8 @@ TEST_F(PlayerItems, GroupAndRaritySayWhoWearsWhat) {
     EXPECT_EQ(Items().GetUnitsAbleToEquipItem(*Items().GetItem("spear")), Texts{"pikes"});
     EXPECT_EQ(Items().GetUnitsAbleToEquipItem(*Items().GetItem("flag")), Texts{});
     EXPECT_EQ(Items().UsableItemRaritiesForStarLevel(4), Texts{"Common"});
-    EXPECT_EQ(Items().EquippableItems("pikes", ItemSlot::Weapon).size(), 1u);
-    EXPECT_EQ(Items().EquippableItems("guards", ItemSlot::Weapon).size(), 0u);
+    EXPECT_THAT(Items().EquippableItems("pikes", ItemSlot::Weapon), testing::SizeIs(1));
+    EXPECT_THAT(Items().EquippableItems("guards", ItemSlot::Weapon), testing::IsEmpty());
 }
 
 TEST_F(PlayerItems, GearScoreFindsBetterItems) {

@@ -58,7 +58,7 @@ TEST_F(Missions, AShiresArmyIsCutToTheSpawnPointsOfItsMap) {
     const auto mission = OnShire(R"("type": "PVE")");
     EXPECT_TRUE(mission->IsFirstBattle());
     EXPECT_EQ(mission->ArmyScore(), 200);
-    EXPECT_EQ(mission->GetRegimentsInArmy().size(), 2u);
+    EXPECT_THAT(mission->GetRegimentsInArmy(), testing::SizeIs(2));
     EXPECT_EQ(mission->GetRegimentsInArmy()[1]->StackSize(), 3);
     EXPECT_EQ(mission->CreateEnemyDefinition(Get<GameModel>()).As<ShirePlayerConfiguration>()->ShireId, "C01_T001");
     EXPECT_EQ(mission->GetPossiblePlayerUnitCount(), 1);
@@ -106,7 +106,7 @@ TEST_F(Missions, AnInvaderCountsWithItsStrongestRegimentsUntilItIsGone) {
 
     invasions.active.Clear();
     EXPECT_EQ(mission->PlayerName() + mission->PvpPlayerId(), "");
-    EXPECT_TRUE(OnShire(R"("type": "PVP", "id": "7")")->GetRegimentsInArmy().empty());
+    EXPECT_THAT(OnShire(R"("type": "PVP", "id": "7")")->GetRegimentsInArmy(), testing::IsEmpty());
     EXPECT_EQ(crashes.names, Texts{"InvasionConfiguredMission.GetRegimentsInArmy"});
 }
 

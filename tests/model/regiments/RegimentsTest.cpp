@@ -98,7 +98,7 @@ TEST_F(PlayerRegiments, CardsSellForTheirRevenueAndUnknownOnesSendNothing) {
 TEST_F(PlayerRegiments, APromotionCountsOnceWhetherOrNotTheDiffCarriesItsUpgrades) {
     Watch<RegimentPromotedSignal>("promoted");
     for (int tap = 0; tap < 2; ++tap) Get<RegimentsController>().PromoteRegiment("pikes", {"men"});
-    EXPECT_EQ(server.Waiting().size(), 1u);
+    EXPECT_THAT(server.Waiting(), testing::SizeIs(1));
     EXPECT_EQ(Live("pikes").StarLevel(), 0);
     server.Answer(R"({"regiments": {"pikes": {"starLevel": 1}}})");
     EXPECT_EQ(std::tuple(Live("pikes").StarLevel(), Live("pikes").StackSize(), Record().stackSize),

@@ -141,7 +141,7 @@ TEST_F(Loading, TheConfigurationComesFromMemoryThenTheCacheThenTheServer) {
 
     Get<GameModel>().Config().Clear();
     EXPECT_EQ(Run(configs->CheckAndUpdateConfiguration()), "reloaded, fed, done");
-    EXPECT_EQ(web.Asked().size(), 1u);
+    EXPECT_THAT(web.Asked(), testing::SizeIs(1));
 }
 
 TEST_F(Loading, AWrongHashOrAFailedDownloadOffersAReload) {
@@ -149,7 +149,7 @@ TEST_F(Loading, AWrongHashOrAFailedDownloadOffersAReload) {
     Offer("another text", SmallConfiguration);
     EXPECT_EQ(Run(configs->CheckAndUpdateConfiguration()), "done");
     EXPECT_EQ(crashes.names, Texts{"[GameConfigService]"});
-    EXPECT_EQ(server.retryPopups.at(0).size(), 36u);
+    EXPECT_THAT(server.retryPopups.at(0), testing::SizeIs(36));
     EXPECT_FALSE(Get<GameModel>().Config().IsInitialized());
 
     for (int attempt = 0; attempt < 10; ++attempt) engine.Expect("Failed to download");

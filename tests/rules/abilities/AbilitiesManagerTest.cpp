@@ -30,7 +30,7 @@ TEST(AbilitiesDefinitionTest, NamesGiveKindsWithoutParameters) {
 }
 
 TEST(AbilitiesDefinitionTest, NamesOfNoAbilityAreLeftOut) {
-    EXPECT_TRUE(KindsIn(AbilitiesDefinition({"None", "Last", "100", "-1", "4294967296", "2x"})).empty());
+    EXPECT_THAT(KindsIn(AbilitiesDefinition({"None", "Last", "100", "-1", "4294967296", "2x"})), testing::IsEmpty());
 }
 
 TEST(AbilitiesDefinitionTest, AKindIsAddedOnceAndSetAgain) {

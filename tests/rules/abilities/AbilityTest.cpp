@@ -64,7 +64,7 @@ TEST_F(Abilities, ReportACastAsOneEvent) {
     Forget();
     action->Apply(state);
     EXPECT_EQ(Story(), "ShoutedEvent");
-    EXPECT_EQ(Last<ShoutedEvent>()->Events->Events.size(), 1u);
+    EXPECT_THAT(Last<ShoutedEvent>()->Events->Events, testing::SizeIs(1));
     EXPECT_TRUE(shout.Used());
     EXPECT_EQ(Count(shout.CastsFrom(At(3, 3), board)), 0);
 

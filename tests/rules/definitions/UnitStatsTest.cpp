@@ -62,7 +62,7 @@ TEST(UnitStatsTest, AnotherStackSizeLeavesTheRestToItsSource) {
 
 TEST(HashedUnitStatsTest, KeepsFractionsButAnswersWithoutThem) {
     HashedUnitStats stats;
-    EXPECT_EQ(stats.GetStatsKeys().size(), 19u);
+    EXPECT_THAT(stats.GetStatsKeys(), testing::SizeIs(19));
     EXPECT_TRUE(stats.Abilities());
     for (const auto& [value, answer] : {std::pair(12.9, 12), {-12.9, -12}, {1e12, INT32_MAX}}) {
         stats.SetStat(NewAffectedStats::DamageMax, value);

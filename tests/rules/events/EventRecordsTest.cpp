@@ -139,7 +139,7 @@ TEST_F(EventRecords, AMortarHitsTheUnitOnItsTargetFirst) {
     const auto miss = Make<AttackedEmptyTileEvent>(a, At(1, 1));
     const auto fragment = Attack(a, c), main = Attack(a, b);
     const MortarEvent shot(a, *b.CurrentTile(), Batch(miss, fragment, Hurt(c), main), false);
-    ASSERT_EQ(shot.Hits.size(), 3u);
+    ASSERT_THAT(shot.Hits, testing::SizeIs(3));
     EXPECT_EQ(shot.Hits[0].HitUnit, main);
     EXPECT_EQ(shot.Hits[1].Target, &At(1, 1));
     EXPECT_FALSE(shot.Hits[1].HitUnit);

@@ -45,7 +45,7 @@ TEST(EventHandler, KnowsTheObjectsBehindItsHandlers) {
     list.AddAction(Make<Counter>(list), &Counter::CountOnce);
     EXPECT_THAT(list.BoundObjects(&Counter::Count), ElementsAre(Property(&Ptr<Counter>::Get, &plain)));
     const auto kept = list.BoundObjects(&Counter::CountOnce);
-    ASSERT_EQ(kept.size(), 1);
+    ASSERT_THAT(kept, testing::SizeIs(1));
 
     Turn turn;
     list.Trigger(turn);
@@ -94,7 +94,7 @@ TEST(Dispatcher, BatchesNest) {
     dispatcher.EmitEvent(e3);
     const auto outer = dispatcher.StopBatching();
 
-    EXPECT_TRUE(listener.heard.empty());
+    EXPECT_THAT(listener.heard, testing::IsEmpty());
     EXPECT_THAT(inner->Events, ElementsAre(e2));
     EXPECT_THAT(outer->Events, ElementsAre(e1, inner, e3));
     dispatcher.EmitEvent(outer);
@@ -108,17 +108,17 @@ TEST(Dispatcher, SubscriptionsCount) {
     dispatcher.Subscribe(listener);
     dispatcher.Subscribe(listener);
     dispatcher.Emit<Happening>();
-    EXPECT_EQ(listener.heard.size(), 2);
+    EXPECT_THAT(listener.heard, testing::SizeIs(2));
     dispatcher.UnSubscribe(listener);
     dispatcher.Emit<Happening>();
-    EXPECT_EQ(listener.heard.size(), 3);
+    EXPECT_THAT(listener.heard, testing::SizeIs(3));
     EXPECT_THROW(dispatcher.UnSubscribe(never), DizaGameModelException);
 
     // A listener that unsubscribes while it is called gets no further events.
     listener.then = [&] { dispatcher.UnSubscribe(listener); };
     dispatcher.Emit<Happening>();
     dispatcher.Emit<Happening>();
-    EXPECT_EQ(listener.heard.size(), 4);
+    EXPECT_THAT(listener.heard, testing::SizeIs(4));
 }
 
 TEST(Dispatcher, AnErrorClosesTheBatchesItPasses) {
@@ -136,7 +136,7 @@ TEST(Dispatcher, AnErrorClosesTheBatchesItPasses) {
     }
     EXPECT_EQ(dispatcher.OpenBatches(), 0);
     dispatcher.EmitEvent(after);
-    ASSERT_EQ(listener.heard.size(), 2);  // the earlier events, and those that followed
+    ASSERT_THAT(listener.heard, testing::SizeIs(2));  // the earlier events, and those that followed
     const auto outer = listener.heard[0].As<SequenceEvent>();
     EXPECT_THAT(outer->First<SequenceEvent>()->Events, ElementsAre(before));
     EXPECT_EQ(listener.heard[1], after);

@@ -173,7 +173,8 @@ TEST_F(PlayingRules, HealersStandNextToTheHurt) {
     EXPECT_FALSE(Ask(rule, {Make<MoveAction>(healer, At(3, 1), MoveFlags::Normal)}).Decision);
 
     Hurt(pike);
-    EXPECT_EQ(HealAttackRules::HealableFriendliesAround(healer, *pike.CurrentTile()->South(), state).size(), 1u);
+    EXPECT_THAT(HealAttackRules::HealableFriendliesAround(healer, *pike.CurrentTile()->South(), state),
+                testing::SizeIs(1));
     told = Ask(rule, ActionsOf(healer));
     EXPECT_TRUE(HealAttackRules::HasHealableFriendlyAround(healer, Destination(told), state));
 

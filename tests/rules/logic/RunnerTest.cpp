@@ -69,7 +69,7 @@ TEST_F(Runner, SurrenderLeavesTheOthers) {
     Unit(second, 0, 6);
     auto& runner = objects.Make<DizaGameRunner>(game, dispatcher);
     runner.ExecutePlayerAction(first.Surrender());
-    EXPECT_EQ(state.Players().size(), 1);
+    EXPECT_THAT(state.Players(), testing::SizeIs(1));
     EXPECT_EQ(Last<GameEndedEvent>()->Winner, &second);
 }
 
@@ -95,7 +95,7 @@ TEST(RunningBattles, ARunnerBringsASmallBattleOfItsOwn) {
     Transcript transcript;
     dispatcher.Subscribe(transcript);
     auto& runner = objects.Make<DizaGameRunner>(objects, dispatcher);
-    for (const Link<BaseDizaPlayer> side : runner.Game().Players()) EXPECT_EQ(side->GetUnits().size(), 5);
+    for (const Link<BaseDizaPlayer> side : runner.Game().Players()) EXPECT_THAT(side->GetUnits(), testing::SizeIs(5));
     EXPECT_GT(runner.Run(1000), 0);  // the sides always take the first action, which is enough to win
     EXPECT_THAT(transcript.Text(), testing::HasSubstr("GameEndedEvent"));
 }

@@ -188,7 +188,7 @@ TEST_F(Presenters, WhoeverListensToAMissionsDifficultyHearsOfEachChangeOnceUntil
     EXPECT_THAT(listener.heard, testing::ElementsAre(testing::Gt(1)));
     mission->RemoveDifficultyChangedListener(listener);
     strengthen(1e9);
-    EXPECT_EQ(listener.heard.size(), 1u);
+    EXPECT_THAT(listener.heard, testing::SizeIs(1));
 }
 
 TEST_F(Presenters, AButtonOfTheNavigationBarIsRefreshedOnlyWhileItIsRegistered) {

@@ -46,7 +46,7 @@ TEST_F(AttackAndSpawn, ChoosesTheRegimentByTheStarsOfItsUnit) {
 
     definition->SpawnDefinitions.clear();
     auto& empty = Ability();
-    EXPECT_TRUE(empty.ValidCastTiles(At(3, 3), board).empty());
+    EXPECT_THAT(empty.ValidCastTiles(At(3, 3), board), testing::IsEmpty());
     EXPECT_FALSE(empty.BuildActionTo(At(3, 3), {At(3, 4)}, board));
     EXPECT_FALSE(empty.CastsFrom(At(3, 3), board).Next());
 }
@@ -85,7 +85,7 @@ TEST_F(AttackAndSpawn, LooksForRoomNextToALivingTarget) {
     cast->Apply(state);
     EXPECT_EQ(enemy.HP(), 40);
     EXPECT_TRUE(ability.Used());
-    EXPECT_EQ(first.GetUnits().size(), 1u);
+    EXPECT_THAT(first.GetUnits(), testing::SizeIs(1));
     Ground(4, 5).Movable = Ground(3, 5).Movable = true;
     At(3, 5).SetItem(objects.Make<TileItem>("chest", dispatcher));
     cast->Apply(state);

@@ -59,7 +59,7 @@ TEST_F(Mortar, HitsWhoeverStandsAround) {
     SteadyUnit(second, 4, 6);
     auto& ability = Load();
     const auto shots = Casts(ability);
-    ASSERT_EQ(shots.size(), 2u) << "one for each enemy";
+    ASSERT_THAT(shots, testing::SizeIs(2)) << "one for each enemy";
     EXPECT_EQ(shots[0]->Target, &At(4, 4));
     const auto& steps = shots[0]->Action->Actions;
     ASSERT_EQ(steps.size(), 3u + 16u);
@@ -76,7 +76,7 @@ TEST_F(Mortar, HitsWhoeverStandsAround) {
     shots[0]->Apply(state);
     EXPECT_EQ(Story(), "MortarEvent");
     EXPECT_FALSE(Last<MortarEvent>()->WaitsForReload);
-    EXPECT_EQ(Last<MortarEvent>()->Hits.size(), 19u);
+    EXPECT_THAT(Last<MortarEvent>()->Hits, testing::SizeIs(19));
     EXPECT_LT(friendly.HP(), 50);
 }
 
@@ -87,7 +87,7 @@ TEST_F(Mortar, WaitsUntilItIsLoaded) {
     for (int turn = 0; turn < 12; ++turn) {
         if (&state.CurrentPlayer() == &state.EnvironmentPlayer()) {
             const auto casts = Casts(ability);
-            ASSERT_EQ(casts.size(), 1u);
+            ASSERT_THAT(casts, testing::SizeIs(1));
             enemy.DamageSystem().Heal(1);
             casts[0]->Apply(state);
             story += Last<MortarEvent>()->WaitsForReload ? "wait " : "fire ";
@@ -101,7 +101,7 @@ TEST_F(Mortar, PrefersTheNearestEnemyThatIsWorthIt) {
     auto& ability = Load();
     SteadyUnit(second, 0, 7);
     const auto shots = Casts(ability);
-    ASSERT_EQ(shots.size(), 2u);
+    ASSERT_THAT(shots, testing::SizeIs(2));
     EXPECT_EQ(ability.ComputeFitness(*shots[0], At(0, 0), state), 20.0f - 6);
     EXPECT_EQ(ability.ComputeFitness(*shots[1], At(0, 0), state), 20.0f - 7);
     shots[0]->Apply(state);

@@ -60,7 +60,7 @@ TEST_F(SandStorm, FollowsItsSideAndEndsWithItsUnit) {
     owner.Move(At(4, 3), MoveFlags::Normal);
     EXPECT_EQ(Last<PassiveAuraEvent>()->Target, &joined) << "covered with the first move after it came";
     EXPECT_EQ(CoveredTiles(), 7);
-    EXPECT_EQ(At(2, 3).TerrainEffects(board).size(), 0u);
+    EXPECT_THAT(At(2, 3).TerrainEffects(board), testing::IsEmpty());
 
     owner.RemoveUnit();
     EXPECT_EQ(story, "near owner ");
@@ -136,10 +136,10 @@ TEST_F(Auras, DivinePresenceShieldsTilesAndMarksThoseWithinReach) {
     const auto& presence = objects.Make<DivinePresenceAbility>(owner, definition, state);
     Forget();
     state.StartBattle();
-    ASSERT_EQ(events.size(), 2u);
+    ASSERT_THAT(events, testing::SizeIs(2));
     EXPECT_EQ(events[0].As<PassiveAuraEvent>()->Target, &near);
     EXPECT_EQ(events[1].As<PassiveAuraEvent>()->Target, &owner);
-    EXPECT_EQ(high.CurrentTile()->TerrainEffects(board).size(), 1u) << "shielded, though not marked";
+    EXPECT_THAT(high.CurrentTile()->TerrainEffects(board), testing::SizeIs(1)) << "shielded, though not marked";
     EXPECT_FALSE(events[0].As<PassiveAuraEvent>()->AttackerChecker(high, near)) << "it is no undead";
     EXPECT_EQ(presence.GetLocalizedDescription(), "DivinePresence_description");
 }
@@ -172,7 +172,7 @@ TEST_F(Auras, NobodyWalksPastAZoneOfControl) {
     const size_t free = runner.ReachableTiles(board).size();
     Ground(2, 3).Movable = false;
     objects.Make<ZoneOfControl>(guard, board);
-    EXPECT_TRUE(At(2, 3).TerrainEffects(board).empty());
+    EXPECT_THAT(At(2, 3).TerrainEffects(board), testing::IsEmpty());
     EXPECT_LT(runner.ReachableTiles(board).size(), free);
     EXPECT_TRUE(AffectedTile(At(3, 4), board)->Hinders(runner));
     EXPECT_FALSE(AffectedTile(At(3, 4), board)->Hinders(guard));

@@ -85,7 +85,7 @@ TEST_F(DamagePassives, ShowTheLegionAtEachAttack) {
     EXPECT_EQ(Last<WeAreLegionEvent>()->Allies, (std::vector<Link<BaseUnit>>{ally}));
     ally.Move(At(0, 0), MoveFlags::Normal);
     unit.Attack(enemy);
-    EXPECT_TRUE(Last<WeAreLegionEvent>()->Allies.empty());
+    EXPECT_THAT(Last<WeAreLegionEvent>()->Allies, testing::IsEmpty());
 }
 
 TEST_F(DamagePassives, FrenzyOnceTheUnitIsWeakEnough) {
@@ -183,7 +183,7 @@ TEST_F(DamagePassives, GrowWithTheDeathsThatCount) {
     EXPECT_EQ(Last<ReignInBloodEvent>()->MaxStack, 2);
     kill(second, 2);  // both die by the same action
     EXPECT_EQ(reign.StackSize(), 3);
-    EXPECT_EQ(unit.AdditiveBonusModifiers().size(), 1u);
+    EXPECT_THAT(unit.AdditiveBonusModifiers(), testing::SizeIs(1));
     EXPECT_EQ(Dealt(), 25);
     unit.Die();
     kill(second, 1);

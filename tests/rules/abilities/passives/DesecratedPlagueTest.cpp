@@ -39,10 +39,10 @@ class DesecratedPlague : public testing::Test, public PlaguedBattle {};
 TEST_F(DesecratedPlague, ScattersScarabs) {
     const DetRNG chance = state.RNG;
     const auto scarabs = Scatter(4);
-    EXPECT_EQ(scarabs.size(), 4u);
+    EXPECT_THAT(scarabs, testing::SizeIs(4));
     EXPECT_EQ(state.RNG, chance);
     EXPECT_EQ(Story(), "DesecratedPlagueEvent");
-    EXPECT_EQ(Last<DesecratedPlagueEvent>()->SequenceEvent->All<UnitAddedEvent>().size(), 4u);
+    EXPECT_THAT(Last<DesecratedPlagueEvent>()->SequenceEvent->All<UnitAddedEvent>(), testing::SizeIs(4));
     for (const Link<TileObject> scarab : scarabs) {
         EXPECT_EQ(scarab->Side(), &first);
         EXPECT_EQ(scarab->CurrentTile()->GetContent(board), scarab);

@@ -32,7 +32,7 @@ TEST_F(MovementPassives, RushFartherAndHitHarderAfterAFullMove) {
     EXPECT_EQ(unit.DamagePrediction(enemy, {}, At(3, 3)).Min, 20);
     unit.Move(At(3, 4), MoveFlags::Normal);
     EXPECT_EQ(unit.ComputeAttackDamage(enemy), 30);
-    EXPECT_TRUE(rush.ExtendedReachTiles().empty());
+    EXPECT_THAT(rush.ExtendedReachTiles(), testing::IsEmpty());
     EXPECT_EQ(enemy.ComputeAttackDamage(unit), 20);
 }
 

@@ -82,7 +82,7 @@ TEST_F(ReactivePassives, ACounterShockMissesWhoHasLeftTheBoard) {
     enemy.RemoveUnit();  // as a summoned tree does when its time is up
     state.ExecuteSideEffects();
     EXPECT_EQ(enemy.HP(), 50);
-    EXPECT_TRUE(Last<CounteredEvent>()->Events->Events.empty());
+    EXPECT_THAT(Last<CounteredEvent>()->Events->Events, testing::IsEmpty());
 }
 
 TEST_F(ReactivePassives, AnAnswerByAnActiveAbilityIsForeseenToo) {

@@ -65,9 +65,9 @@ protected:
 TEST_F(Scarabs, CrawlOutOfTheSlaughtered) {
     auto& ability = Slaughter();
     enemy.DamageSystem().DealDamage(34);
-    EXPECT_TRUE(ability.ValidCastTiles(At(3, 3), board).empty()) << "16 of 50";
+    EXPECT_THAT(ability.ValidCastTiles(At(3, 3), board), testing::IsEmpty()) << "16 of 50";
     enemy.DamageSystem().DealDamage(1);
-    ASSERT_EQ(ability.ValidCastTiles(At(3, 3), board).size(), 1u);
+    ASSERT_THAT(ability.ValidCastTiles(At(3, 3), board), testing::SizeIs(1));
     EXPECT_EQ(ability.AllMinDamagePredictionsOn(At(3, 3), board, {}).At(enemy).Max, 15);
     EXPECT_FALSE(ability.BuildActionTo(At(3, 3), {At(3, 2)}, board)) << "nobody there";
 
@@ -133,7 +133,7 @@ TEST_F(Scarabs, FollowTheirDeadMaster) {
     Forget();
     EndRound();
     EXPECT_FALSE(mine.ExistsOnBoard());
-    EXPECT_TRUE(regiments.asked.empty());
+    EXPECT_THAT(regiments.asked, testing::IsEmpty());
     EXPECT_EQ(ScarabStory(), std::vector{Type::Die});
 }
 
@@ -162,7 +162,7 @@ TEST_F(Scarabs, ThatFellInTheSameTurnChangeDoNothing) {
         do EndTurn();
         while (fallen);
         EXPECT_FALSE(At(5, 5).GetContent(board));
-        EXPECT_TRUE(regiments.asked.empty());
+        EXPECT_THAT(regiments.asked, testing::IsEmpty());
         EXPECT_EQ(caster.HP(), 30);
     }
 }

@@ -37,7 +37,7 @@ TEST_F(RainsOfFire, BurnATileAndItsNeighbours) {
     Forget();
     rain.BuildActionTo(At(0, 0), {At(0, 3)}, board)->Apply(state);
     EXPECT_EQ(Story(), "RainOfFireEvent");
-    EXPECT_EQ(At(0, 4).TerrainEffects(board).size(), 0u);
+    EXPECT_THAT(At(0, 4).TerrainEffects(board), testing::IsEmpty());
     EXPECT_EQ(Last<RainOfFireEvent>()->FireEffects.size(), rain.TargetsFrom(At(0, 3), board).size());
     for (const Link<ITile> tile : rain.TargetsFrom(At(0, 3), board))
         EXPECT_TRUE(tile->TerrainEffects(board).front().As<FireEffect>());

@@ -55,7 +55,7 @@ TEST_F(Trees, ArePlantedOnEmptyGroundInReach) {
     std::vector<Link<ITile>> free;
     for (const auto target : heal.ValidCastTiles(At(3, 3), board)) free.push_back(target.As<ITile>());
     EXPECT_EQ(free.size(), 18u - 2) << "two rings around the caster, without the unit and the rock";
-    EXPECT_EQ(heal.ZoneOfTerror(At(3, 3), board).size(), 17u);
+    EXPECT_THAT(heal.ZoneOfTerror(At(3, 3), board), testing::SizeIs(17));
     EXPECT_GT(corrupt.ZoneOfTerror(At(3, 3), board).size(), 18u);
 
     Forget();
@@ -81,7 +81,7 @@ TEST_F(Trees, HealTheirFriendsUntilTheyGo) {
     EXPECT_EQ(caster.HP(), 35);
     const auto healed = Last<TurnChangedEvent>()->Events->First<TreeHealedEvent>();
     ASSERT_TRUE(healed);
-    ASSERT_EQ(healed->Heals.size(), 1u);
+    ASSERT_THAT(healed->Heals, testing::SizeIs(1));
     EXPECT_EQ(healed->Heals[0]->Hitpoints, 10);
     EXPECT_EQ(healed->Heals[0]->Soldiers, 1);
     EndTurn(), EndTurn();  // the first side's turn, with 1 turn left
@@ -117,18 +117,18 @@ TEST_F(Trees, OfCorruptionHurtEverybodyElse) {
     EXPECT_EQ(caster.HP(), 50);
     const auto corrupted = Last<TurnChangedEvent>()->Events->First<TreeCorruptedEvent>();
     ASSERT_TRUE(corrupted);
-    EXPECT_EQ(corrupted->Corruptions.size(), 2u);
+    EXPECT_THAT(corrupted->Corruptions, testing::SizeIs(2));
     EXPECT_EQ(corrupted->Corruptions[0]->Type, DamageReceivedEventType::Corrupt);
 }
 
 TEST_F(Trees, WithNobodyToHelpTellNothing) {
     Plant(heal, 2, 3);  // the friend has all its hit points
     EndTurn(), EndTurn();
-    EXPECT_TRUE(Last<TurnChangedEvent>()->Events->Events.empty());
+    EXPECT_THAT(Last<TurnChangedEvent>()->Events->Events, testing::IsEmpty());
     Plant(corrupt, 3, 4);
     EndTurn(), EndTurn();
     const auto& told = Last<TurnChangedEvent>()->Events->Events;
-    ASSERT_EQ(told.size(), 1u) << "a tree of corruption always shows that it has worked";
+    ASSERT_THAT(told, testing::SizeIs(1)) << "a tree of corruption always shows that it has worked";
     EXPECT_TRUE(told[0].As<SequenceEvent>());
 }
 

@@ -69,9 +69,9 @@ TEST_F(UnholyRift, RaisesOneSoldierAtLeast) {
 
 TEST_F(UnholyRift, NeedsRoomAndARegiment) {
     auto& rift = Rift();
-    EXPECT_EQ(rift.ValidCastTiles(At(3, 3), board).size(), 1u);
+    EXPECT_THAT(rift.ValidCastTiles(At(3, 3), board), testing::SizeIs(1));
     Unit(first, behind.X(), behind.Y());
-    EXPECT_TRUE(rift.ValidCastTiles(At(3, 3), board).empty());
+    EXPECT_THAT(rift.ValidCastTiles(At(3, 3), board), testing::IsEmpty());
     EXPECT_FALSE(rift.BuildActionTo(At(3, 3), {At(6, 6)}, board));
 
     TileHelpers::UnitOn(behind, board)->RemoveUnit();

@@ -51,7 +51,7 @@ TEST_F(StrikeAbilities, WeaknessMakesEverybodyHitHarder) {
     definition.OtherAttacksDamageFactor = 1.2;
     auto& weakness = Make<WeaknessAbility>(definition);
     Barrel(3, 2);
-    EXPECT_EQ(weakness.ValidCastTiles(At(3, 3), board).size(), 1u);
+    EXPECT_THAT(weakness.ValidCastTiles(At(3, 3), board), testing::SizeIs(1));
     EXPECT_EQ(Predicted(weakness, enemy).Min, 10);
     EXPECT_FALSE(Fitness(weakness, enemy)) << "20 of 50 is no scratch";
     caster.DamageSystem().DealDamage(20);
@@ -66,8 +66,8 @@ TEST_F(StrikeAbilities, WeaknessMakesEverybodyHitHarder) {
     other.Attack(enemy);
     EXPECT_EQ(enemy.HP(), 38 - 27) << "24, and the share of the mark once more";
     EndTurn();
-    EXPECT_TRUE(caster.MultiplicativeBonusModifiers().empty());
-    EXPECT_TRUE(enemy.MultiplicativeBonusModifiers().empty());
+    EXPECT_THAT(caster.MultiplicativeBonusModifiers(), testing::IsEmpty());
+    EXPECT_THAT(enemy.MultiplicativeBonusModifiers(), testing::IsEmpty());
 }
 
 TEST_F(StrikeAbilities, SoulTradeExchangesSharesOfHealth) {
@@ -111,7 +111,7 @@ TEST_F(StrikeAbilities, RetributionGrowsWithWhatWasSuffered) {
     definition.DamagePercentage = 0.5f;
     auto& retribution = Make<Retribution>(definition);
     Barrel(3, 2);
-    EXPECT_EQ(retribution.ValidCastTiles(At(3, 3), board).size(), 1u);
+    EXPECT_THAT(retribution.ValidCastTiles(At(3, 3), board), testing::SizeIs(1));
     EXPECT_EQ(Predicted(retribution, enemy).Max, 0);
     EXPECT_FALSE(Fitness(retribution, enemy));
     caster.DamageSystem().DealDamage(30);
@@ -132,7 +132,7 @@ TEST_F(StrikeAbilities, ReturnToDustDestroysTheWeak) {
     auto& first = Make<ReturnToDustAbility>(definition);
     auto& again = Make<ReturnToDustAbility>(definition);
     Barrel(3, 2);
-    EXPECT_EQ(first.ValidCastTiles(At(3, 3), board).size(), 2u);
+    EXPECT_THAT(first.ValidCastTiles(At(3, 3), board), testing::SizeIs(2));
     enemy.DamageSystem().DealDamage(25);
     EXPECT_FALSE(Fitness(first, enemy));
     Forget();

@@ -51,7 +51,7 @@ TEST(BattleConfigTest, WhatIsLeftOutIsNothing) {
     const BattleConfigJsonParser config("{}");
     EXPECT_EQ(config.EffectivenessMax, 0);
     EXPECT_FALSE(config.HasFeatureNewCritCalculationEvo1);
-    EXPECT_TRUE(config.ExtendedSpawnsBattleTypes.empty());
+    EXPECT_THAT(config.ExtendedSpawnsBattleTypes, testing::IsEmpty());
     EXPECT_FALSE(config.AbilitiesConfig);
     constexpr auto nothing = static_cast<AbilityTypes>(-1);
     EXPECT_FALSE(AbilityIn<IAbilityDefinition>("", nothing));
@@ -102,7 +102,7 @@ TEST(ParsedAbilitiesTest, EachKeyAnswersForItsKind) {
     ASSERT_TRUE(goblin);
     EXPECT_EQ(goblin->StackSizeModifier, 1);
     EXPECT_EQ(goblin->Range, 4);
-    ASSERT_EQ(goblin->SpawnDefinitions.size(), 1u);
+    ASSERT_THAT(goblin->SpawnDefinitions, testing::SizeIs(1));
     EXPECT_EQ(goblin->SpawnDefinitions[0].RegimentId, "goblin");
     EXPECT_EQ(goblin->SpawnDefinitions[0].RegimentLevel, 2);
 }

@@ -40,7 +40,7 @@ TEST_F(BoardJsonParserTest, TheBoardIsThePlayableAreaOfTheMap) {
     const BoardJsonParser board = Read();
     ASSERT_EQ(board.Width, 4);
     ASSERT_EQ(board.Height, 6);
-    ASSERT_EQ(board.Tiles.size(), 24u);
+    ASSERT_THAT(board.Tiles, testing::SizeIs(24));
     EXPECT_EQ(board.Tiles[0].Height, 17);
     EXPECT_EQ(board.Tiles[5].Height, 22);
     EXPECT_EQ(board.Tiles[6].Height, 25);
@@ -94,7 +94,7 @@ TEST_F(BoardJsonParserTest, AnAreaThatIsNotOnTheMapIsRefused) {
         EXPECT_THAT(Error(), HasSubstr("playable area")) << area.StartX << " " << area.EndX;
     }
     map.PlayableArea = {3, 2, 1, 6};  // its end is just before its start
-    EXPECT_EQ(Read().Tiles.size(), 0u);
+    EXPECT_THAT(Read().Tiles, testing::IsEmpty());
 }
 
 TEST_F(BoardJsonParserTest, FaultsNameTheRecord) {

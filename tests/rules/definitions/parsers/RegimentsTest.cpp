@@ -114,7 +114,7 @@ TEST_F(RegimentsTest, AsksWhatIsKnownOutsideOfTheBattleForTheRightSide) {
 TEST_F(RegimentsTest, AnArmyBringsItsStacksAndAbilitiesInOrder) {
     const ArmyFactoryJsonParser armies(armiesJson, factory);
     const auto units = armies.GetArmyRegiments("horde", false);
-    ASSERT_EQ(units.size(), 2u);
+    ASSERT_THAT(units, testing::SizeIs(2));
     EXPECT_EQ(units[0]->ViewDefinition()->UnitId, "Witches");
     EXPECT_EQ(units[0]->BattleDefinition()->StackSize(), 8);
     EXPECT_EQ(AbilitiesOf(*units[0]->BattleDefinition()), "MagicalAttack Slam");
@@ -133,7 +133,7 @@ TEST_F(RegimentsTest, AShireShowsTheLevelOfItsRegiments) {
         {"id": "peace"}])",
                                             factory);
     const auto units = shires.GetShireRegiments("C01", false);
-    ASSERT_EQ(units.size(), 2u);
+    ASSERT_THAT(units, testing::SizeIs(2));
     EXPECT_EQ(units[0]->ViewDefinition()->Level, 3);
     EXPECT_EQ(units[0]->ViewDefinition()->PortraitFrame, "gold");
     EXPECT_EQ(units[1]->ViewDefinition()->Level, 1);
@@ -155,7 +155,7 @@ TEST_F(RegimentsTest, FaultsNameTheRecord) {
                 HasSubstr("\"x\" stands there twice"));
 
     const ArmyFactoryJsonParser armies(armiesJson, factory);
-    EXPECT_EQ(armies.GetArmyRegiments("raid", false).size(), 1u);
+    EXPECT_THAT(armies.GetArmyRegiments("raid", false), testing::SizeIs(1));
     for (const auto& [army, fault] : {std::pair("none", "army \"none\" is not known"),
                                       {"empty", "army \"empty\" has no regiments"},
                                       {"lost", "no regiment \"Nobody\" of level 1"},

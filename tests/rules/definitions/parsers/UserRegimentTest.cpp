@@ -88,7 +88,7 @@ TEST_F(UserRegimentTest, FightsWithoutItemsWhenItHasNone) {
     for (const char* none : {R"("stats": {}, "abilities": [])", R"("stats": {}, "abilities": [], "items": null)"}) {
         const UserRegiment regiment = Read(none);
         EXPECT_EQ(regiment.BattleDefinition()->HP(), 10);
-        EXPECT_TRUE(regiment.Items().empty());
+        EXPECT_THAT(regiment.Items(), testing::IsEmpty());
     }
 }
 
@@ -133,7 +133,7 @@ TEST_F(UserRegimentTest, APlayersStateGivesItsRegimentsInOrder) {
     const auto session = Diza::JsonMapper::ToObject<ParsedUserSession>(R"({"user": {"regiments": {
         "9": {"name": "Witches", "stats": {}, "abilities": []}, "1": {"name": "Spears", "stats": {}, "abilities": []}}}})");
     const auto regiments = PlayerJsonParser::ParseRegiments(session->user->regiments, items, factory, false, 0);
-    ASSERT_EQ(regiments.size(), 2u);
+    ASSERT_THAT(regiments, testing::SizeIs(2));
     EXPECT_EQ(regiments[0]->ViewDefinition()->UnitId, "Witches");
     EXPECT_EQ(regiments[1]->ViewDefinition()->UnitId, "Spears");
 }

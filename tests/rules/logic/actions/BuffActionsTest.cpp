@@ -55,7 +55,7 @@ TEST_F(Buffs, AreDispelledOnceAndInOrder) {
     Slow(target, -1);  // without an end
     using Dispelling = DispelBuffAction<ExpireBuffAction>;
     const auto any = [](ExpireBuffAction&) { return true; };
-    EXPECT_EQ(Dispelling::GetRemovables(state, any).size(), 2u);
+    EXPECT_THAT(Dispelling::GetRemovables(state, any), testing::SizeIs(2));
     EXPECT_THAT(Dispelling::GetTiles(state, any), ElementsAre(&At(3, 4), &At(3, 3)));
     EXPECT_TRUE(Dispelling::GetTiles(state, [](ExpireBuffAction& buff) { return buff.IsHelpful(); }).empty());
 
@@ -63,7 +63,7 @@ TEST_F(Buffs, AreDispelledOnceAndInOrder) {
     Dispel();
     EXPECT_EQ(Story(), "BuffChangedEvent BuffChangedEvent");
     EXPECT_EQ(events[0].As<BuffChangedEvent>()->Unit, &target);
-    EXPECT_EQ(target.StatModifiers().size(), 1u);
+    EXPECT_THAT(target.StatModifiers(), testing::SizeIs(1));
     Forget();
     Over(12, [] { return 0; });
     EXPECT_FALSE(Last<BuffChangedEvent>());
@@ -121,7 +121,7 @@ TEST_F(Buffs, AFireBurnsWithTheStackThatPreparedIt) {
     using Dispelling = DispelEffectAction<FireEffect>;
     EXPECT_THAT(Dispelling::GetTiles(state), ElementsAre(&At(3, 4)));
     Make<Dispelling>(caster)->Apply(state);
-    EXPECT_TRUE(Dispelling::GetEffects(state).empty());
+    EXPECT_THAT(Dispelling::GetEffects(state), testing::IsEmpty());
     EXPECT_THAT(Over(4, [&] { return target.HP(); }), ElementsAre(40, 40, 40, 40, 40));
 }
 
@@ -134,7 +134,7 @@ TEST_F(Buffs, UnitsAreRemovedByCondition) {
     EXPECT_TRUE(target.ExistsOnBoard());
     remove(50);
     EXPECT_FALSE(target.ExistsOnBoard());
-    EXPECT_TRUE(second.GetUnits().empty());
+    EXPECT_THAT(second.GetUnits(), testing::IsEmpty());
     EXPECT_TRUE(caster.ExistsOnBoard());
 }
 

@@ -67,7 +67,7 @@ TEST_F(Spawning, NearbyNeedsATile) {
     spawn->Apply(state);
     nobody->Apply(state);
     EXPECT_EQ(Story(), "");
-    EXPECT_EQ(first.GetUnits().size(), 1u);
+    EXPECT_THAT(first.GetUnits(), testing::SizeIs(1));
 
     tile = At(2, 2);
     spawn->Apply(state);

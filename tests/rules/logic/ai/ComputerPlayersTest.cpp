@@ -202,7 +202,7 @@ TEST_F(ComputerPlayers, HealersActLastAndByTheirOwnRules) {
     const IPlayingRule* const javelin = rules(pike);
     pike.RemoveUnit();
     const std::set<const IPlayingRule*> all{plain, healing, javelin, rules(healer)};
-    EXPECT_EQ(all.size(), 4u) << "healers alone attack instead of moving to heal";
+    EXPECT_THAT(all, testing::SizeIs(4)) << "healers alone attack instead of moving to heal";
     EXPECT_FALSE(FastGreedyAI::IsHealer({}));
 }
 

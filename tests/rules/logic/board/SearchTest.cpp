@@ -83,7 +83,7 @@ TEST_F(Search, EffectsHinderLikeGround) {
         At(3, 1).AddTerrainEffect(board, control);
     EXPECT_THAT(unit.MovementStrategy()->MovableTiles(At(3, 0), 6, board), ElementsAre(L(3, 1)));
     control.Caster = unit;
-    EXPECT_EQ(unit.MovementStrategy()->MovableTiles(At(3, 0), 6, board).size(), 6);
+    EXPECT_THAT(unit.MovementStrategy()->MovableTiles(At(3, 0), 6, board), testing::SizeIs(6));
 }
 
 TEST_F(Search, FlyingReachesEverythingButHoles) {
@@ -138,7 +138,7 @@ TEST_F(Search, MeleeUnitsReachWhereTheyCouldStep) {
     auto& unit = Unit(first, 3, 3);
     Ground(3, 4).Height = 2;
     const Tiles tiles = AttackBFS(unit).Start(At(3, 3), 1, board);
-    EXPECT_EQ(tiles.size(), 5);
+    EXPECT_THAT(tiles, testing::SizeIs(5));
     EXPECT_THAT(tiles, Not(Contains(L(3, 4))));
 }
 

@@ -48,7 +48,7 @@ TEST_F(Effects, FireBurnsWhoeverStandsInItWhenItsTurnBegins) {
     }
     // The order of turns is: environment, B, environment, A, environment, B, environment, A, environment.
     EXPECT_EQ(story, "e B e A e B e A out ");
-    EXPECT_TRUE(At(0, 0).TerrainEffects(board).empty());
+    EXPECT_THAT(At(0, 0).TerrainEffects(board), testing::IsEmpty());
 }
 
 TEST_F(Effects, TwoFiresGiveOneBlow) {
@@ -59,7 +59,7 @@ TEST_F(Effects, TwoFiresGiveOneBlow) {
     EndTurn();
     EndTurn();
     const auto hits = Last<TurnChangedEvent>()->Events->All<DamageReceivedEvent>();
-    ASSERT_EQ(hits.size(), 1);
+    ASSERT_THAT(hits, testing::SizeIs(1));
     EXPECT_EQ(hits[0]->Damage, 4 + 8);
     EXPECT_EQ(hits[0]->Type, DamageReceivedEventType::RainOfFire);
     EXPECT_EQ(a.HP(), 50 - 12);

@@ -108,7 +108,7 @@ TEST(AttackRolls, RoundTheScaledDraw) {
         return amounts;
     };
     auto amounts = amountsFor(10, 20, 0.7);
-    EXPECT_EQ(amounts.size(), 11u);
+    EXPECT_THAT(amounts, testing::SizeIs(11));
     EXPECT_EQ(amounts[15], 10);
     EXPECT_EQ(amounts[17], 12);
     EXPECT_EQ(stack.system.DamageParts().back().Min(), 7);
@@ -257,7 +257,7 @@ TEST(Estimates, AddWhatIsCertain) {
     EXPECT_EQ(estimate.Min, 16);
     EXPECT_EQ(estimate.Max, 23);
     EXPECT_EQ(estimate.DamageType, DamageType::Magical);
-    EXPECT_EQ(archers.system.DamageParts().size(), 2u);  // each estimate adds one
+    EXPECT_THAT(archers.system.DamageParts(), testing::SizeIs(2));  // each estimate adds one
     EXPECT_EQ(archers.system.DamageParts()[0],
               DamagePart::Exact(DamagePartType::Class, 4, DamagePartApplyType::AdditiveAmount));
 
@@ -266,7 +266,7 @@ TEST(Estimates, AddWhatIsCertain) {
     archers.stats->SetLightningJumpChance(0);
     estimate = archers.system.PhysicalDamagePrediction(mages.system);
     EXPECT_EQ(estimate.Max, 2);  // without the class bonus, since the damage may be 0
-    EXPECT_EQ(archers.system.DamageParts().size(), 2u);
+    EXPECT_THAT(archers.system.DamageParts(), testing::SizeIs(2));
     EXPECT_EQ(archers.dice, before);
 
     archers.SetDamage(3, 5);
