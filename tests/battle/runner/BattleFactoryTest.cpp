@@ -201,6 +201,21 @@ TEST_F(FactoryTest, AHurtRegimentRemembersItsFullSize) {
     EXPECT_EQ(unit.DamageSystem().UnitsLeft(), 80);
 }
 
+TEST_F(FactoryTest, EachTypeOfRegimentFightsInItsClass) {
+    StatsWith({"PhysicalAttack"});
+    const auto stats = definition.battle->Players[0].Units.back()->BattleDefinition();
+    std::string classes;
+    using enum UnitTypes;
+    for (const UnitTypes type : {Guardian, Warrior, Archer, Cavalry, Mage, Pike, Boss, Environment}) {
+        const auto view = Make<IUnitViewDefinition>();
+        view->Type = type;
+        BaseUnit& unit = factory.GetUnit({}, state, {}, Make<UnitDefinition>(stats, view), definition.config, {});
+        classes += Format("{0}: {1}, ", {std::string(NameOf(type)), std::string(NameOf(unit.DamageSystem().Class()))});
+    }
+    EXPECT_EQ(classes, "Guardian: Guardian, Warrior: Guardian, Archer: Archer, Cavalry: LightCavalry, Mage: Mage, "
+                       "Pike: Pike, Boss: Boss, Environment: Environment, ");
+}
+
 TEST_F(FactoryTest, TheBattlesRulesLimitTheShareOfACriticalBonus) {
     definition.config->HasFeatureNewCritCalculationEvo1 = true;
     definition.config->CriticalDamageMinimumPercentage = 0.2;

@@ -77,7 +77,9 @@ TEST(DamageResults, PartsAreMultipliedInPlaceOrMoveToTheEnd) {
     result.Multiply(Type::Class, 2);
     result.Multiply(Type::Lock, 2);  // there is no such part
     EXPECT_EQ(result.Parts().back(), DamagePart::Share(Type::Class, 1.5f, Apply::PostMultiplicative));
+    EXPECT_EQ(result.Final(), 18);
     result.Multiply(0.5f);
+    EXPECT_EQ(result.Final(), 9);
     EXPECT_EQ(result.Parts()[0], DamagePart(Type::Base, 0, 7, 2, 3, Apply::NotApply));  // truncated, rounded down, up
     EXPECT_EQ(result.Parts()[1], DamagePart(Type::Other, 0, -1, -2, -1, Apply::AdditiveAmount));
     EXPECT_EQ(result.Parts()[2].Percentage(), 1.5f);
