@@ -44,7 +44,10 @@ class Running final : public testing::EmptyTestEventListener {
         _hasTold = false;
     }
     void OnTestPartResult(const testing::TestPartResult& result) override {
-        if (!result.failed() || !_test || std::exchange(_hasTold, true)) return;
+        if (!result.failed() || !_test) return;
+        const std::string_view file = result.file_name() ? result.file_name() : "";
+        if (file.ends_with("/Record.cpp")) return;  // the differences to a record speak for themselves
+        if (std::exchange(_hasTold, true)) return;
         const std::string situation = std::this_thread::get_id() == _thread ? Situation::Now() : "";
         std::printf("What the test did:\n%s", LinesOf(*_test, LastLineOf(*_test, result)).c_str());
         if (!situation.empty()) std::printf("What had happened:\n%s", situation.c_str());
