@@ -5,7 +5,9 @@
 #include "engine/container/Container.h"
 #include "frame/Follow.h"
 #include "frame/tracking/ITrackingController.h"
+#include "model/state/subscriptionTypes.h"
 #include "ui/localization/LocalizationManager.h"
+#include "ui/popups/keepWhile.h"
 #include "ui/popups/payment/SubscriptionPopupWidget.h"
 #include "ui/popups/popupRequests.h"
 #include "ui/presenters/shop/ISubscriptionPresenter.h"
@@ -49,6 +51,7 @@ void SubscriptionPopupScreen::ShowOngoing(const Ptr<ISubscriptionPresenter>& sub
     };
     Follow(&widget, delivery,
            [&widget, subscription, toCome] { widget.ShowDeliveries(toCome(), subscription->NextReward()); });
+    KeepWhile(PtrTo(this), [subscription] { return subscription->State() == SubscriptionState::Open; });
 }
 
 void SubscriptionPopupScreen::ShowEnded(Callback onClose) {
