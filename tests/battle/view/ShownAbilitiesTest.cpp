@@ -62,6 +62,7 @@ std::vector<Performer> Performers(const IAbilitiesDefinition& parameters, bool w
 class Stage {
 public:
     struct Scene {
+        std::string description;
         std::vector<std::pair<std::string, Lines>> parts;
         bool isCast = false;
     };
@@ -203,6 +204,14 @@ private:
         battle.RunUntil([&] { return battle.View().CurrentPlayer() != player; });
     }
 
+    static std::string DescriptionOf(const BaseUnit& unit, AbilityTypes type) {
+        for (const auto ability : unit.Abilities)
+            if (ability->Type() == type) return ability->GetLocalizedDescription();
+        for (const auto ability : unit.PassiveAbilities)
+            if (ability->Type() == type) return ability->GetLocalizedDescription();
+        return "";
+    }
+
     Scene Play(AbilityTypes type, int index) {
         Random::Seed(1);  // no scene depends on those before it
         Runner().CurrentState().RNG = DetRNG(1);
@@ -220,7 +229,7 @@ private:
                  &stranger = Enter(1, index + 1, *std::ranges::find_if(Runner().GetTiles(), isSecond));
         for (BaseUnit* wounded : {&performer, &friendly}) Weaken(*wounded, wounded->HP() / 3);
         Runner().CurrentState().StartBattle();  // wakes what waits for it, such as auras
-        Scene scene;
+        Scene scene{.description = DescriptionOf(performer, type)};
         scene.parts.emplace_back("arrival", Watch());
 
         const auto found = std::ranges::find(performer.Abilities, type, &IActiveAbility::Type);
@@ -315,6 +324,7 @@ TEST(ShownAbilities, LookAndSoundAsRecorded) {
             const Stage::Scene scene = stage.Play(i);
             if (i == 0) continue;
             Lines told;
+            if (!scene.description.empty()) told.push_back("described \"" + scene.description + '"');
             for (size_t part = 0; part < scene.parts.size(); ++part) {
                 const auto& [title, seen] = scene.parts[part];
                 // A cast looks quite different from a blow, so all of it is told.
