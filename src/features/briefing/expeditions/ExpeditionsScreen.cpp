@@ -156,7 +156,7 @@ void ExpeditionsScreen::ShowClaimScreen() {
     results->Expedition = expedition;
 
     const auto onFailed = Guard(this, [this, results] {
-        if (results) results->Close();
+        if (results) results->OnConfirm();                                // Close() would wait for the spoils
         if (_expeditions->State() != ExpeditionState::Claimable) return;  // it was welcomed on another device
         _popupFactory.ShowNetworkOperationFailedPopup("Collect_Expedition_Failed_Title",
                                                       "Collect_Expedition_Failed_Subtitle", [] {});
@@ -172,7 +172,7 @@ void ExpeditionsScreen::OnCollected(const Ptr<ParsedRewardToken>& token, const R
         results->OnAnimationsFinish = [id = MissedRewards::Keep("expedition", token)] { MissedRewards::Forget(id); };
         results->OnRewardsReceived(rewards.Rewards());
     } else if (results) {
-        results->Close();
+        results->OnConfirm();
     }
     _signalBus.Fire(ExpeditionCollectedSuccessfullySignal{});
 }
