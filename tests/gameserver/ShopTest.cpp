@@ -37,6 +37,21 @@ TEST(Shop, AShipIsFreeThenTakesAVoucherThenItsPriceAndEachPurchaseCountsOnce) {
     EXPECT_EQ(Held(played, "gold"), gold + cargo);
 }
 
+TEST(Shop, NothingCostsMoreThanTheDeviceHasShown) {
+    Played played("all");
+    const auto buyElsewhere = [&](const char* uuid) {
+        played.game.Ask(played.userId, RouteName("BuyShopItem"), Purchase(uuid, "MerchantShip"));
+    };
+    buyElsewhere("free");
+    const int gold = played.At("resources.gold.stock");
+    EXPECT_NE(played.RefusalOf("BuyShopItem", Purchase("no longer free", "MerchantShip")), "");
+    EXPECT_EQ(played.At("resources.gold.stock"), gold);
+
+    played.Ask("State");
+    EXPECT_EQ(played.RefusalOf("BuyShopItem", Purchase("paid", "MerchantShip")), "");
+    EXPECT_LT(played.At("resources.gold.stock"), gold);
+}
+
 TEST(Shop, AGiftComesBackTheNextDayAndTheDailyOfferIsPaidOnce) {
     Played played("map");
     const int diamonds = Held(played, "hardCurrency");

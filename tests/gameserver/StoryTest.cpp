@@ -295,6 +295,7 @@ TEST(Army, ACardIsUsedOnceAndMissingGoldIsPaidInDiamonds) {
     Fight(played, "C01_T001");
     Fight(played, "C01_T002");
     played.game.Change(played.userId, [](Call& call) { call.state["resources"]["gold"]["stock"] = 0; });
+    played.Ask("State");
     const int diamonds = played.At("resources.hardCurrency.stock");
     const Json place = {{"regimentId", "GUA_1"}, {"setId", "GuardianSet1"}, {"setIndexId", "0"}};
     played.Ask("UpgradeRegimentInSet", place);

@@ -30,6 +30,8 @@ public:
     /// The player, in the form of the client's user state. The section "server" is never sent.
     Json state;
     const Json payload;
+    /// What the request has taken from the player's resources.
+    std::map<std::string, int64_t> spent;
     /// Only for messages of the push channel.
     std::string topic;
 

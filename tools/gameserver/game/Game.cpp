@@ -151,6 +151,21 @@ void Game::Handle(Call& call, const Rules::Step& step) const {
     for (const Rules::Step& settle : rules.settling) settle(call);
 }
 
+/// The player agrees to the price that he sees: the one for the state that his client knows. Another device may have
+/// used up what made the order cheap since, such as a free voyage, or gold in place of diamonds.
+void Game::RefuseRisenPrice(const Call& call, const State& known, const Rules::Step& step) {
+    if (call.spent.empty() || *known == *FindState(call.userId)) return;
+    Call seen(*this, call.userId, *known, call.payload);
+    try {
+        for (const Rules::Step& settle : rules.settling) settle(seen);
+        Handle(seen, step);
+    } catch (const Refusal&) {
+        return;  // only what has happened since makes the order possible
+    }
+    for (const auto& [resource, amount] : call.spent)
+        Require(amount <= seen.spent[resource], "the player has seen a lower price in " + resource);
+}
+
 void Game::Change(const std::string& userId, const Rules::Step& step, Json payload) {
     Call call = Settled(userId, std::move(payload));
     Handle(call, step);
@@ -227,6 +242,7 @@ Game::Reply Game::Ask(const std::string& userId, const std::string& route, const
     if (!isRepeated) {
         if (route == "login") TellTokensAgain(call);
         Handle(call, handler->second);
+        RefuseRisenPrice(call, known, handler->second);
         outcome = Outcome{call._shape, std::move(call._record), std::move(call._tokens), std::move(call._taken)};
         if (!decision.empty())
             rows.push_back(
