@@ -100,6 +100,18 @@ TEST_F(ReactivePassives, AnAnswerByAnActiveAbilityIsForeseenToo) {
     EXPECT_EQ(foreseen.At(enemy).Max, 10);
 }
 
+TEST_F(ReactivePassives, AnExplosionIsForeseenForABlowThatJustKills) {
+    unit.PassiveAbilities.push_back(objects.Make<ExplodeOnDeath>(unit, state, 15));
+    auto& ally = SteadyUnit(first, 2, 3);
+    const auto isForeseen = [&] {
+        return Forecast::OfCast(*enemy.FindAbility<AttackAbility>(), At(3, 4), At(3, 3), board).Has(ally);
+    };
+    unit.DamageSystem().DealDamage(29);
+    EXPECT_FALSE(isForeseen()) << unit.ToString() << " survives 20 damage";
+    unit.DamageSystem().DealDamage(1);
+    EXPECT_TRUE(isForeseen()) << unit.ToString() << " doesn't survive 20 damage";
+}
+
 TEST_F(ReactivePassives, AnExplosionHitsFriendAndFoe) {
     auto& explosion = objects.Make<ExplodeOnDeath>(unit, state, 15);
     auto& ally = SteadyUnit(first, 2, 3);
