@@ -96,11 +96,12 @@ Disturber::Disturber(engine::Script& script, Session& session, engine::ErrorWatc
             _isBrief = true;
             continue;
         }
-        _deed = name;
-        _deedTap = base::ParseInt(word.substr(std::min(at + 1, word.size()))).value_or(0);
-        if (_deedTap < 1 || !IsOneOf(name, {"end", "back", "pause", "midnight", "leave", "sleep"}))
+        if (!IsOneOf(name, {"end", "back", "pause", "midnight", "leave", "sleep"}))
             throw base::GameError("\"" + word + "\" disturbs no player (tools/disturb)");
+        _deeds.insert(name);
+        if (at < word.size()) _deedTap = base::ParseInt(word.substr(at + 1)).value_or(0);
     }
+    if (!_deeds.empty() && _deedTap < 1) throw base::GameError("\"" + words + "\" names no tap (tools/disturb)");
     _taps = script.tapped.Listen([this](base::Vec2 point) { OnTap(point); });
     _steps = script.stepped.Listen([this] { OnStep(); });
     if (_troubles.contains("lost")) errors.Tolerate("The connection ended before the answer");
@@ -125,7 +126,7 @@ bool Disturber::Play(std::istream& lines) {
         }
         _script.Out().flush();
     }
-    if (_deed.empty()) TellSights([](const std::string&) { return true; });
+    if (_deeds.empty()) TellSights([](const std::string&) { return true; });
     if (!IsUndisturbed()) TellLessons();
     _script.Out() << "  " << _tapCount << " taps\n";
     return _failures == 0;
@@ -152,7 +153,7 @@ void Disturber::PlayLine(const std::string& text) {
     // The undisturbed player's next call would have brought what the journey has set.
     if (command == "agree" && _tapCount >= _deedTap) return _isElsewhere ? void() : _script.Run("agree told");
     // After the deed, a battle takes another course, and so does its loot.
-    if (command == "fight" && _tapCount >= _deedTap) _hasOtherLoot = !_deed.empty();
+    if (command == "fight" && _tapCount >= _deedTap) _hasOtherLoot = !_deeds.empty();
     if (command == "expect" && _hasOtherLoot && line.Word(0).starts_with("resources.")) return;
     const bool hasOwnTrouble = IsOneOf(command, {"disturb", "platform"});
     if (command == "disturb" && line.Word(0) != "push") _refusedRoutes.insert(line.Word(0));
@@ -166,7 +167,7 @@ void Disturber::PlayLine(const std::string& text) {
         AwaitAnswers(HasRequests);
     else if (isSlow && !IsOneOf(command, {"state", "screen", "wait", "gone", "restart"}))
         AwaitAnswers(IsWaitingForServer);
-    _wayFromMap = !_deed.empty() && IsOneOf(command, {"tap", "visit"}) && IsOnTheMap() ? text : "";
+    _wayFromMap = !_deeds.empty() && IsOneOf(command, {"tap", "visit"}) && IsOnTheMap() ? text : "";
     try {
         _script.Run(text);
     } catch (const base::GameError&) {
@@ -174,7 +175,7 @@ void Disturber::PlayLine(const std::string& text) {
         AwaitAnswers(IsWaitingForServer);  // the journey's patience is that of a player with a good connection
         _script.Run(text);
     }
-    if (_tapCount < _deedTap || _deed.empty()) Look();  // before the next line closes what this one has waited for
+    if (_tapCount < _deedTap || _deeds.empty()) Look();  // before the next line closes what this one has waited for
     if (!isOnMap) return;
     if (_tapCount < _deedTap) _seen.clear();
     if (!_isServerDisturbed) return DisturbServer(true);
@@ -211,7 +212,7 @@ void Disturber::OnTap(base::Vec2 point) {
 
 void Disturber::OnStep() {
     if (_script.IsTouching()) return;  // what a tap brings at once wasn't there before it
-    if (!_deed.empty() && !_isBusy) _playerBeforeTap = KeepPlayer(_session.Server());
+    if (!_deeds.empty() && !_isBusy) _playerBeforeTap = KeepPlayer(_session.Server());
     constexpr int StepsBetweenLooks = 5;
     if (++_stepCount % StepsBetweenLooks != 0) return;
     Look();
@@ -222,7 +223,7 @@ void Disturber::OnStep() {
 /// map comes whenever he goes there.
 void Disturber::Look() {
     if (ModuleName() == "None" || IsLoading()) return;
-    if (_isBusy && !_deed.empty()) {
+    if ((_isBusy && !_deeds.empty()) || _isWaiting) {
         const SeenScreen screen;
         for (const SeenScreen::Widget* text : screen.Texts()) _read.insert(text->label->Layout().Letters());
     }
@@ -231,7 +232,7 @@ void Disturber::Look() {
     const bool isBattleOver = IsInBattle() && !IsFighting(_script);
     if (!isBattleOver || HasWon()) {
         std::set<std::string> windows = OpenWindows();
-        if (_deed.empty()) CountOpenings(windows);
+        if (_deeds.empty()) CountOpenings(windows);
         _seen.merge(windows);
     }
     const bool isOnMap = ModuleName() == "WorldMap" && IsOneOf(ScreenName(), {"WorldMap", "Init"});
@@ -270,6 +271,8 @@ bool Disturber::PressRetryIfAsked() {
 void Disturber::AwaitAnswers(bool (*isWaiting)()) {
     constexpr int MostSteps = 900, FreeSteps = 6;  // one answer often leads to the next request
     if (!isWaiting()) return;
+    const bool wasWaiting = std::exchange(_isWaiting, true);
+    const base::Scope end([&] { _isWaiting = wasWaiting; });
     for (int step = 0, free = 0; step < MostSteps && free < FreeSteps; ++step) {
         _script.Step();
         free = isWaiting() ? 0 : free + 1;
@@ -280,31 +283,42 @@ void Disturber::DoDeed() {
     _isBusy = true;
     const bool isFighting = IsFighting(_script);
     // What has come since the tap, such as after "Retry", counts as seen only if the player could go on reading.
-    std::erase_if(_seen, [&](const std::string& sight) { return _deed == "end" || _seenBeforeTap.contains(sight); });
-    _script.Out() << "  " << _line << ": " << _deed << " in " << ModuleName() << ", " << ScreenName() << '\n';
+    const bool hasEnd = _deeds.contains("end");
+    std::erase_if(_seen, [&](const std::string& sight) { return hasEnd || _seenBeforeTap.contains(sight); });
+    _script.Out() << "  " << _line << ": " << base::Join({_deeds.begin(), _deeds.end()}, " ") << " in " << ModuleName()
+                  << ", " << (isFighting ? "Fight" : ScreenName()) << '\n';
     for (const std::string& route : _refusedRoutes) _session.Server().Disturb(route, "late:0", 0);  // from now on
     bool isChestNews = true;
-    const auto passMidnight = [&] { _script.Run("stay " + std::to_string(SecondsToMidnight(_session.Server()))); };
+    const auto passMidnight = [&](const std::string& command) {
+        _script.Run(command + std::to_string(SecondsToMidnight(_session.Server())));
+    };
     try {
-        if (_deed == "end" && !isFighting) AwaitEffectOfTap();
+        if (hasEnd && !isFighting) AwaitEffectOfTap();
         if (IsUndisturbed()) {
             _script.Step(1);
             isChestNews = KeepPlayer(_session.Server()) != _playerBeforeTap;
             _script.Step(SecondsToLook);
         }
-        if (_deed == "back") _script.Run("key back early");
-        if (_deed == "pause") _script.Run("pause 20");
-        if (_deed == "midnight") passMidnight();
+        if (_deeds.contains("back")) _script.Run("key back early");
+        const bool isPaused = _deeds.contains("pause");
+        if (_deeds.contains("midnight"))
+            passMidnight(hasEnd ? "clock " : isPaused ? "pause " : "stay ");
+        else if (isPaused)
+            _script.Run("pause 20");
         // A battle that the end of the game interrupts has not taken place, so there is nothing that he could miss.
-        if (_deed == "end" || isFighting) _script.Run("restart");
+        if (hasEnd || isFighting) _script.Run("restart");
         DisturbServer(false);
         ReadOnToTheMap();
-        if (_deed == "sleep") passMidnight(), ReadOnToTheMap();
+        if (_deeds.contains("sleep")) passMidnight("stay "), ReadOnToTheMap();
         if (!IsUndisturbed() && !_wayFromMap.empty()) GoThereAgain();
         _script.Run("agree told");
     } catch (const std::exception& error) {
         Fail(error.what());
     }
+    // What the undisturbed player sees only after the tap, one who waits for answers may have seen just before it.
+    if (!IsUndisturbed() && !_troubles.empty())
+        for (const std::string& sight : std::exchange(_seenBeforeTap, {}))
+            if (!IsOneOf(sight, {Chest, Prize})) _seen.insert(sight);
     TellSights([&](const std::string& sight) {
         return !_seenBeforeTap.contains(sight) || (IsOneOf(sight, {Chest, Prize}) && isChestNews);
     });
@@ -324,7 +338,7 @@ bool Disturber::HasRead(const std::string& text) const {
 bool Disturber::GoesOnAfterReading(const std::string& text) {
     const bool isTaught = PointAskedByTutorial().has_value(),
                isMapCovered = ScreenName() == "WorldMap" && !IsOnTheMap();
-    if (_deed.empty() || _tapCount < _deedTap || (!isTaught && !isMapCovered)) return false;
+    if (_deeds.empty() || _tapCount < _deedTap || (!isTaught && !isMapCovered)) return false;
     const base::Scope end([this] { _isBusy = false; });
     _isBusy = true;
     try {

@@ -18,7 +18,7 @@ class Script;
 /// where it next passes the map.
 class Disturber {
 public:
-    /// The words are those of `tools/disturb`, and a deed has the number of its tap: "late", "lost end@17".
+    /// The words are those of `tools/disturb`, and the last deed has the number of its tap: "late", "lost back end@17".
     Disturber(engine::Script& script, Session& session, engine::ErrorWatch& errors, const std::string& words);
 
     /// Prints each line that fails, what the player sees only after the deed, and the number of taps. Returns whether
@@ -37,7 +37,7 @@ private:
     void AwaitAnswers(bool (*isWaiting)());
     void DoDeed();
     /// Whether he only shows what the others shall get to see.
-    bool IsUndisturbed() const { return _deed == "leave" || _deed == "sleep"; }
+    bool IsUndisturbed() const { return _deeds.contains("leave") || _deeds.contains("sleep"); }
     void TellLessons();
     void TellSights(const std::function<bool(const std::string&)>& isNews);
     void AwaitEffectOfTap();
@@ -52,8 +52,8 @@ private:
     engine::ErrorWatch& _errors;
     base::Subscription _taps, _steps;
     std::set<std::string> _troubles;  // those that last
-    std::string _deed;
-    int _deedTap = 0;  // the deed comes after it
+    std::set<std::string> _deeds;     // done after the same tap
+    int _deedTap = 0;                 // its number
 
     std::shared_ptr<const void> _playerBeforeTap;  // as the server knew him
     std::set<std::string> _refusedRoutes;          // by the journey, until the deed
@@ -64,13 +64,14 @@ private:
     bool _isBrief = false;    // he stops after the deed
     bool _isServerDisturbed = false;
     bool _isBusy = false;         // with something other than the journey's own taps
+    bool _isWaiting = false;      // for the server, while windows may close by themselves
     bool _isElsewhere = false;    // the journey's next lines are about a place that the player has left
     bool _isOnHisWay = false;     // to the map, since the deed
     bool _isInNewBattle = false;  // which he has begun on his way, so the tap hasn't earned what it brings
     bool _hasOtherLoot = false;   // than the undisturbed player
     std::set<std::string> _seen;  // since the map, or since the tap that the deed follows
     std::set<std::string> _seenBeforeTap;
-    std::set<std::string> _read;  // on the way to the map, until the journey has passed it once more
+    std::set<std::string> _read;  // while waiting and on the way to the map, until the journey has passed it once more
 
     struct Openings {
         int count = 0, lastStep = 0;
