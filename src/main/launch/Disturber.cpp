@@ -255,7 +255,7 @@ void Disturber::CountOpenings(const std::set<std::string>& windows) {
 /// Players within the script, such as that of `story`, needn't know of it: it has ended when their next frame begins.
 bool Disturber::PressRetryIfAsked() {
     const bool isLost = _isServerDisturbed && _troubles.contains("lost");
-    if ((!isLost && !_isBusy) || _script.IsTouching()) return false;
+    if ((!isLost && !_isBusy) || _script.IsTouching() || _session.Player().IsPaused()) return false;
     for (const auto& [button, point] : SeenScreen::Buttons()) {
         if (!base::Contains(button->Path(), RetryPopup)) continue;
         const bool wasBusy = std::exchange(_isBusy, true);
