@@ -239,6 +239,19 @@ TEST(Story, ABeatenInvaderIsFollowedByAnotherAtNoon) {
     EXPECT_TRUE(isInvaded());
 }
 
+TEST(Story, APaidOrderForAnotherInvaderIsFreeIfItComesWhenHeIs) {
+    Played played("all");
+    const Json order = {{"shireId", "C01_S030"}, {"force", true}};
+    played.Ask("BuyInvasionTarget", order);
+    const int gold = played.At("resources.gold.stock");
+    played.Ask("BuyInvasionTarget", order);
+    const int paid = played.At("resources.gold.stock");
+    EXPECT_LT(paid, gold);
+    played.game.MoveClock(120);
+    played.Ask("BuyInvasionTarget", order);
+    EXPECT_EQ(played.At("resources.gold.stock"), paid);
+}
+
 TEST(Story, AnAssaultEndsWithItsMedalsOrWithItsTime) {
     Played played("all");
     EXPECT_THROW(played.Ask("MountPvseAssault", {{"level_id", "BI_002"}}), Refusal);
@@ -331,6 +344,19 @@ TEST(Expeditions, PayWhenTheirTimeIsUp) {
     EXPECT_EQ(played.At("resources.gold.stock"), gold + 80);
     EXPECT_EQ(played.At("regiments.MAG_7.onExpedition"), false);
     EXPECT_GT(played.At("regiments.MAG_7.xp"), 0);
+}
+
+TEST(Expeditions, KeepTheirSpoilsIfTheyAreCalledBackTooLate) {
+    Played played("all");
+    const Json order = {{"expeditionId", "ExpeditionShort"}, {"regimentIds", Json::array({"GUA_1"})}};
+    for (const bool isHome : {false, true}) {
+        played.Ask("StartExpedition", order);
+        if (isHome) played.game.MoveClock(120);
+        played.Ask("CancelExpedition");
+        EXPECT_EQ(played.At("regiments.GUA_1.onExpedition"), isHome);
+    }
+    played.Ask("CollectExpeditionRewards", {{"uuid", "home"}});
+    EXPECT_EQ(played.At("expeditionData.expeditionCount"), 1);
 }
 
 }  // namespace

@@ -36,6 +36,12 @@ void CallBack(Call& call) {
     call.state["queues"].erase("expedition");
 }
 
+/// On a bad connection the order may come when the expedition is home already. Its spoils then still wait.
+void CancelExpedition(Call& call) {
+    const Json* availableAt = Find(call.state, "queues.expedition.availableAt");
+    if (!availableAt || *availableAt > call.now) CallBack(call);
+}
+
 void CollectExpeditionRewards(Call& call) {
     const Json* job = Find(call.state, "queues.expedition");
     Require(job && job->at("availableAt") <= call.now + ClockTolerance, "no expedition has come back");
@@ -69,7 +75,7 @@ void UnlockExpeditionRegimentSlot(Call& call) {
 void AddExpeditions(Rules& rules) {
     rules.ForNewPlayer(PrepareExpeditions);
     rules.Route("StartExpedition", StartExpedition);
-    rules.Route("CancelExpedition", CallBack);
+    rules.Route("CancelExpedition", CancelExpedition);
     rules.Route("CollectExpeditionRewards", CollectExpeditionRewards);
     rules.Route("UnlockExpeditionRegimentSlot", UnlockExpeditionRegimentSlot);
 }

@@ -191,10 +191,11 @@ void BuyInvasionTarget(Call& call) {
     const std::string shireId = call.Text("shireId");
     const Json* respawnableAt = Find(PlayableShire(call, shireId), "mission.respawnableAt");
     Require(respawnableAt, "the enemy in " + shireId + " can't be replaced");
-    if (call.Flag("force"))
+    // A paid order may arrive late, when the scouts already go for free.
+    if (*respawnableAt > call.now + ClockTolerance) {
+        Require(call.Flag("force"), "it is too early for another enemy");
         Pay(call, *Find(call.Configuration(), "gameconfig.battleConfig.typeConfig.PVP.missionRespawn.price"));
-    else
-        Require(*respawnableAt <= call.now + ClockTolerance, "it is too early for another enemy");
+    }
     SpawnInvasion(call, shireId);
 }
 
