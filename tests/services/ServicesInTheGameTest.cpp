@@ -148,8 +148,9 @@ TEST_F(InTheGame, RemindersWaitWhileTheGameIsInTheBackground) {
     const int now = DizaTime::UtcNowUnix();
     state->regiments.ItemAt(0).second->availableAt = now + 300;
     state->regiments.ItemAt(1).second->availableAt = now + 100;
-    state->queues->provinces.Set("P",
-                                 Make<ParsedProvinceQueue>(ParsedProvinceQueue{.id = "P", .availableAt = now + 50}));
+    const std::string province = "C01_P15";
+    state->queues->provinces.Set(
+        province, Make<ParsedProvinceQueue>(ParsedProvinceQueue{.id = province, .availableAt = now + 50}));
 
     game.Pause();
     const auto& pending = Device<engine::LocalNotificationsStandIn>().pending;
