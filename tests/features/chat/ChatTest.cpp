@@ -153,9 +153,12 @@ TEST_F(Chat, ARefusedRequestLeavesTheConnectionOpen) {
 TEST_F(Chat, ALineIntoADeadConnectionGoesBackToItsWriter) {
     OpenScreen();
     game.Play("tap ChatInput\n type Who rides with me?");
-    engine::FindComponent<ChatView>()->OnNewMessageEntered.Raise("Who rides with me?");
+    const Ref view = engine::FindComponent<ChatView>();
+    view->OnNewMessageEntered.Raise("Who rides with me?");
+    view->SetMessageText("At dawn");  // typed while the line is under way
     game.Server().Disturb("push", "Close");
-    game.Play("error Socket Disconnected Unexpectedly\n wait \"Connecting again\"\n wait \"Who rides with me?\"");
+    game.Play("error Socket Disconnected Unexpectedly\n wait \"Connecting again\"");
+    game.Play("wait \"Who rides with me? At dawn\"");
 }
 
 TEST_F(Chat, AnOutageIsToldOnceHoweverManyAttemptsFail) {

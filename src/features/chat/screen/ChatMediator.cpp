@@ -29,12 +29,12 @@ void ChatMediator::MakeView(const ChatView& source) {
     _view->OnCloseButtonClicked.Add(this, &ChatMediator::OnCloseClicked);
     _view->OnNewMessageEntered.Add(this, &ChatMediator::OnNewMessageEntered);
     _view->messageList->OnMessageShownFirstTime.Add(this, &ChatMediator::OnMessageShown);
+    _sending = _signalBus.Subscribe<ChatMessageSentSignal>(this, &ChatMediator::OnMessageSent);
 }
 
 void ChatMediator::Open(float delay) {
     _signals.clear();
     _signals.push_back(_signalBus.Subscribe<ChatMessageReceivedSignal>(this, &ChatMediator::Outdate));
-    _signals.push_back(_signalBus.Subscribe<ChatMessageSentSignal>(this, &ChatMediator::OnMessageSent));
     _signals.push_back(_signalBus.Subscribe<AllianceLeftSignal>(this, &ChatMediator::OnCloseClicked));
     SlideIn(delay);
     engine::LayoutBox::Refresh(_view->Object());
@@ -56,6 +56,7 @@ void ChatMediator::OnExit(bool isReentry) {
 void ChatMediator::Dispose() {
     _isEntered = false;
     _signals.clear();
+    _sending = {};
     SheetScreen::Dispose();
 }
 
@@ -85,7 +86,7 @@ void ChatMediator::OnNewMessageEntered(const std::string& text) {
 void ChatMediator::OnMessageSent(const ChatMessageSentSignal& signal) {
     _view->EnableMessageSending();
     const std::string text = std::exchange(_cachedMessage, {});
-    if (!signal.WasSuccessful && !text.empty()) _view->SetMessageText(text);
+    if (!signal.WasSuccessful && !text.empty()) _view->GiveBack(text);
 }
 
 void ChatMediator::OnMessageShown(const Ptr<BaseChatMessage>& message) {

@@ -41,6 +41,7 @@ private:
     bool _isOutdated = false;
     Ptr<BaseChatMessage> _newestShown;   // the newest message shown since the read mark was last stored
     std::vector<Subscription> _signals;  // set while the screen is open
+    Subscription _sending;               // also while it is closed: a dead connection is noticed late
     std::string _cachedMessage;          // the message being sent; it returns to the input field if that fails
 };
 

@@ -59,6 +59,11 @@ void ChatView::UpdateViewData(ChatViewData data) {
     messageList->UpdateViewData(std::move(data));
 }
 
+void ChatView::GiveBack(const std::string& line) {
+    const std::string& typed = inputField->Value();
+    SetMessageText(typed.empty() ? line : line + " " + typed);
+}
+
 void ChatView::OnSendMessageClicked() {
     if (const std::string text(Trim(inputField->Value())); !text.empty()) OnNewMessageEntered.Raise(text);
 }

@@ -61,6 +61,8 @@ public:
     void OnFrame() override { OnEachFrame.Raise(); }
     void UpdateViewData(ChatViewData data);
     void SetMessageText(std::string text) { inputField->SetValue(std::move(text)); }
+    /// Puts a line that couldn't be sent before what the player has typed meanwhile.
+    void GiveBack(const std::string& line);
     void ClearChatInputField() { SetMessageText({}); }
     void EnableMessageSending() { sendButton->SetClickable(true); }
     void DisableMessageSending() { sendButton->SetClickable(false); }
