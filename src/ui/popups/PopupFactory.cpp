@@ -5,6 +5,7 @@
 #include "foundation/ParsedReward.h"
 #include "foundation/logging/CoreLogger.h"
 #include "foundation/logging/DebugLog.h"
+#include "foundation/time/DizaTime.h"
 #include "frame/IGameFlow.h"
 #include "frame/crash/ICrashlyticsService.h"
 #include "frame/routines/nextFrame.h"
@@ -17,6 +18,9 @@
 #include "model/config/economyRecords.h"
 #include "model/player/VorgauntLevelModel.h"
 #include "model/signals/shopSignals.h"
+#include "model/state/ParsedShopProduct.h"
+#include "model/state/ParsedUserState.h"
+#include "model/state/ShopModel.h"
 #include "net/INetworkService.h"
 #include "net/signon/socialSignals.h"
 #include "ui/localization/ConfirmChangeLanguagePopupWidget.h"
@@ -53,6 +57,14 @@ constexpr std::pair<std::string_view, Shortage> Shortages[] = {
     {"faction_energy", Shortage::Diamonds},
     {"gold", Shortage::Gold},
 };
+
+/// Returns false once the player has taken all that the shop has on its shelf of diamonds today.
+bool SellsDiamonds(const Ptr<ParsedUserState>& player) {
+    return !player || !player->shop || std::ranges::any_of(player->shop->products, [](const auto& product) {
+        return product->uiCategory == ParsedShopCategory::Diamonds &&
+               (product->IsPermanent() || DizaTime::UtcNowUnix() < product->timeEnd);
+    });
+}
 
 GenericPopupBase& AskQuestion(const engine::SceneObject& frame, const engine::Class& question) {
     auto& popup = dynamic_cast<GenericPopupBase&>(UiUtils::DuplicateIntoUIRoot(frame).AddComponent(question));
@@ -143,9 +155,11 @@ PopupCallback PopupFactory::WhileMissing(Ptr<ICostPresenter> cost, PopupCallback
 }
 
 void PopupFactory::ShowNotEnoughDiamondsPopup(Ptr<ICostPresenter> diamonds, std::string, PopupCallback onLoad) {
-    ShowWayToShop(diamonds, Localized("Not_Enough_Diamonds_ShopAvailable_Popup_Title"),
-                  Localized("Not_Enough_Diamonds_ShopAvailable_Popup_Description"), ParsedShopCategory::Diamonds,
-                  onLoad);
+    const char* const description = SellsDiamonds(_gameModel->User().State())
+                                        ? "Not_Enough_Diamonds_ShopAvailable_Popup_Description"
+                                        : "Not_Enough_Diamonds_ShopSoldOut_Popup_Description";
+    ShowWayToShop(diamonds, Localized("Not_Enough_Diamonds_ShopAvailable_Popup_Title"), Localized(description),
+                  ParsedShopCategory::Diamonds, onLoad);
 }
 
 void PopupFactory::ShowWayToShop(Ptr<ICostPresenter> cost, std::string title, std::string description,

@@ -60,7 +60,7 @@ void CollectDailyLoginRewards(Call& call) {
                                 details.at("rewardedBonusSetId").get<std::string>(), "loginRewardSetId");
     const int day = details.at("rewardedDay");
     call.state["loginRewards"]["lastRewardedDay"] = day;
-    Grant(call, Json::array({set->at("loginRewards").at(day - 1)}));
+    GrantWithToken(call, call.Text("uuid"), Json::array({set->at("loginRewards").at(day - 1)}));
 }
 
 }  // namespace

@@ -91,7 +91,7 @@ void BuyMerchantItem(Call& call) {
         Require(HasWonStage(call, *stage), "the offer is locked");
 
     Pay(call, offer->at("cost"));
-    Grant(call, Json::array({offer->at("reward")}));
+    GrantWithToken(call, "MerchantGoods", Json::array({offer->at("reward")}));
     (*offer)["used"] = !row.value("endless", false);
 }
 

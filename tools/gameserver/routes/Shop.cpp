@@ -19,6 +19,8 @@ constexpr int SubscriptionDays = 30;
 constexpr int DailyOfferShards = 10;
 constexpr int DailyOfferPrice = 40;
 
+void ListProducts(Call& call);
+
 int64_t NextMidnight(int64_t time) { return (time / SecondsPerDay + 1) * SecondsPerDay; }
 
 // Ships and regiments
@@ -154,7 +156,7 @@ void CollectSubscriptionLoginRewards(Call& call) {
     Json& subscription = call.state["subscriptions"][SubscriptionId];
     if (action->at("actionType") == "subscriptionEnded") {
         subscription["state"] = "closed";
-        return;
+        return ListProducts(call);  // it can be bought again
     }
     const int day = action->at("details").at("rewardedDay");
     subscription.update({{"lastRewardedDay", day},
@@ -292,7 +294,7 @@ void BuyDailyOffer(Call& call) {
     Json& offer = call.state["dailyOffer"];
     if (std::exchange(offer["sold"], true)) return;  // the request was repeated
     Pay(call, offer["cost"]);
-    Grant(call, offer["items"]);
+    GrantWithToken(call, "DailyOffer", offer["items"]);
 }
 
 void NotifyDailyOfferPopupShown(Call& call) {
