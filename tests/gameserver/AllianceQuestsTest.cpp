@@ -159,8 +159,17 @@ TEST_F(AllianceMember, WhoStillFightsWhenTheBossFallsIsRewardedToo) {
     for (const char* regiment : {"GUA_1", "PIK_1", "MAG_7"}) Raid(regiment, 2000);
     EXPECT_TRUE(played.AskAs(comrade, "CollectAllianceRaidReward").contains("redeemables"));
 
-    played.Ask("LeaveAlliance", {{"allianceId", "wayfarers"}});
-    EXPECT_EQ(played.RefusalOf("StartRaidBattle", regiments), "") << "they may have been placed before";
+    EXPECT_NE(played.RefusalOf("StartRaidBattle", regiments), "") << "they would fight for nothing";
+    EXPECT_EQ(played.At("regiments.ARC_1.availableInRaidAt"), 0);
+}
+
+TEST_F(AllianceMember, EachDeviceMayFightABattleOfItsOwnInTheRaid) {
+    played.Change([](Call& call) { call.state["resources"]["alliance_raid_access_currency"]["stock"] = 10; });
+    played.Ask("DonateRaidAccessCurrency", {{"amount", 10}});
+    for (const char* regiment : {"GUA_1", "PIK_1"})
+        played.Ask("StartRaidBattle", {{"regiments", Json::array({regiment})}});
+    for (const char* regiment : {"GUA_1", "PIK_1"}) played.Ask("FinishRaidBattle", Report("lose", regiment, 500));
+    EXPECT_EQ(Alliance("allianceRaid.remainingLife"), 5000);
 }
 
 TEST_F(AllianceMember, ARaidsRewardOutlastsTheNextRaid) {

@@ -123,20 +123,25 @@ Json* AllianceInRaid(Call& call, const std::string& uuid) {
     return raid.at("uuid") == uuid && raid.at("state") == "OPEN" ? alliance : nullptr;
 }
 
-/// While the player places the regiments, the raid may end, or the alliance may send him away. The battle can still be
-/// fought, but it doesn't weaken the next boss. Who begins in time gets the reward, even if others beat the boss
-/// meanwhile.
+/// The battles that have begun: the raid in which each regiment fights. Each device may have begun one.
+Json& RegimentsInRaids(Call& call) {
+    Json& raids = call.state["server"]["regimentsInRaids"];
+    if (raids.is_null()) raids = Json::object();
+    return raids;
+}
+
+/// While the player places the regiments, the raid may end, or the alliance may send him away. He hears of it here,
+/// before he fights for nothing. Who begins in time gets the reward, even if others beat the boss meanwhile.
 void StartRaidBattle(Call& call) {
-    Require(Find(call.state, "allianceRaid.mission"), "the player has never been in a raid");
+    const std::string uuid = call.state["allianceRaid"].value("unlockedRaidUuid", "");
+    Json* alliance = AllianceInRaid(call, uuid);
+    Require(alliance, "the player's alliance is in no raid");
     for (const std::string& id : call.Texts("regiments")) {
         Json& regiment = OwnRegiment(call, id);
         Require(regiment.value("availableInRaidAt", int64_t{0}) <= call.now + ClockTolerance, id + " still rests");
         regiment["availableInRaidAt"] = call.now + SecondsOfSpan(RaidConfig(call).at("regimentCooldown"));
+        RegimentsInRaids(call)[id] = uuid;
     }
-    const std::string uuid = call.state["allianceRaid"].at("unlockedRaidUuid");
-    call.state["server"]["raidBattle"] = uuid;
-    Json* alliance = AllianceInRaid(call, uuid);
-    if (!alliance) return;
     Json& raiders = (*alliance)["server"]["raiders"];
     if (std::count(raiders.begin(), raiders.end(), call.userId) == 0) raiders.push_back(call.userId);
 }
@@ -152,12 +157,15 @@ void FinishRaidBattle(Call& call) {
     const Json* mission = Find(call.state, "allianceRaid.mission");
     Require(mission, "the player is in no raid");
     Battle battle(call, call.payload.at("battleResults"), *mission);
-    const Json started = call.state["server"].value("raidBattle", Json());
-    call.state["server"].erase("raidBattle");
-    if (started.is_null()) return;
+    std::string raid;
+    for (const auto& [id, report] : battle.own.items()) {
+        raid = RegimentsInRaids(call).value(id, raid);
+        RegimentsInRaids(call).erase(id);
+    }
+    if (raid.empty()) return;
 
     Conclude(call, battle, call.Text("uuid"));
-    Json* alliance = AllianceInRaid(call, started);
+    Json* alliance = AllianceInRaid(call, raid);
     if (!alliance) return;
     const Json* damage = Find(battle.enemies, RaidWorld(call).at("boss").get<std::string>() + ".totalHitpointsLost");
     StrikeBoss(call, *alliance, damage ? damage->get<int>() : 0);
