@@ -39,18 +39,20 @@ void SubscriptionPopupScreen::ShowOngoing(const Ptr<ISubscriptionPresenter>& sub
     const auto toCome = [subscription] {
         return Localized("Subscription_Screen_Ongoing_RemainingShipments", subscription->RewardsRemaining());
     };
+    const auto next = [subscription] {
+        return subscription->RewardsRemaining() > 0 ? subscription->NextReward() : nullptr;
+    };
     Show(*Make<SubscriptionPopupPresenter>(
              Localized("Subscription_Screen_Ongoing_Title"), Localized("Subscription_Screen_Ongoing_Description"),
              toCome(), "", LocalizationManager::GetLocalizedString("Subscription_Screen_Ongoing_Availability"),
              Localized("Subscription_Screen_Ongoing_Confirm"), UiUtils::Templates().SUBSCRIPTION_STARTED_ILLUSTRATION,
-             subscription->NextReward()),
+             next()),
          std::move(onClose));
     SubscriptionPopupWidget& widget = *_subscriptionPopup;
     const auto delivery = [subscription] {
         return std::pair(subscription->RewardsRemaining(), subscription->EndTime());
     };
-    Follow(&widget, delivery,
-           [&widget, subscription, toCome] { widget.ShowDeliveries(toCome(), subscription->NextReward()); });
+    Follow(&widget, delivery, [&widget, toCome, next] { widget.ShowDeliveries(toCome(), next()); });
     KeepWhile(PtrTo(this), [subscription] { return subscription->State() == SubscriptionState::Open; });
 }
 

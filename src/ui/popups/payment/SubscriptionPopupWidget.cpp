@@ -32,24 +32,24 @@ void SubscriptionPopupWidget::Show(const ISubscriptionPopupPresenter& presenter)
     showUnlessEmpty(TotalRewardLabel, presenter.TotalReward());
     SetActiveOf(SavedAmountLabel, !presenter.TotalReward().empty());
     _availabilityFormatter = presenter.Availability();
-    SetActiveOf(AvailabilityLabel, !_availabilityFormatter.empty());
     ButtonSimpleLabel->SetText(presenter.ButtonText());
-
-    StopTicking();
-    _waitingTime = presenter.WaitingTime();
-    if (_waitingTime) {
-        _isTicking = true;
-        _taskScheduler->ScheduleRecurringEvent(1, Callback(Guard(this, [this] { OnTimerUpdate(); })),
-                                               SubscriptionTickId);
-        OnTimerUpdate();
-    }
+    Await(presenter.WaitingTime());
     Enable();
     Track("open", {});
 }
 
 void SubscriptionPopupWidget::ShowDeliveries(const std::string& offer, Ptr<IWaitingTimePresenter> waitingTime) {
     SetTextOf(OfferLabel, offer);
+    Await(std::move(waitingTime));
+}
+
+void SubscriptionPopupWidget::Await(Ptr<IWaitingTimePresenter> waitingTime) {
+    StopTicking();
     _waitingTime = std::move(waitingTime);
+    SetActiveOf(AvailabilityLabel, static_cast<bool>(_waitingTime));
+    if (!_waitingTime) return;
+    _isTicking = true;
+    _taskScheduler->ScheduleRecurringEvent(1, Callback(Guard(this, [this] { OnTimerUpdate(); })), SubscriptionTickId);
     OnTimerUpdate();
 }
 

@@ -23,7 +23,7 @@ public:
     /// Wires the buttons, and hides the view until Show.
     void Setup();
     void Show(const ISubscriptionPopupPresenter& presenter);
-    /// Replaces what is still to come, and the wait for it.
+    /// Replaces what is still to come, and the wait for it, which is null after the last delivery.
     void ShowDeliveries(const std::string& offer, Ptr<IWaitingTimePresenter> waitingTime);
     /// Destroys the view.
     void Hide() override { Dispose(); }
@@ -37,6 +37,7 @@ public:
 
 private:
     void HandleCancel();
+    void Await(Ptr<IWaitingTimePresenter> waitingTime);
     void StopTicking();
 
     engine::Service<ITaskScheduler> _taskScheduler{this};
