@@ -169,6 +169,21 @@ TEST_F(InAnAlliance, TheBarCountsUpEvenTheSmallestGain) {
     EXPECT_THAT(texts, testing::Contains(testing::AnyOf("2 / 1500", "3 / 1500"))) << "it doesn't begin anew";
     game.Play("step 2");
 
+    // Others complete a quest while the bar counts.
+    const auto* label = engine::SceneObject::Find("_pointsLabel")->Get<engine::UILabel>();
+    const auto shown = [&] { return std::stoi(label->Text()); };
+    season.questPoints = 100;
+    Get<engine::SignalBus>().Fire(AllianceQuestRerolledSignal{});
+    game.Play("step 1");
+    season.questPoints = 200;
+    Get<engine::SignalBus>().Fire(AllianceQuestRerolledSignal{});
+    for (int frame = 0, last = shown(); frame < 200 && last < 200; ++frame) {
+        game.Script().Step();
+        EXPECT_THAT(shown() - last, testing::AllOf(testing::Ge(0), testing::Lt(20)));
+        last = shown();
+    }
+    EXPECT_EQ(shown(), 200);
+
     season = {.tier = 6, .questPoints = 1500, .extraQuestPoints = 5};
     Get<engine::SignalBus>().Fire(AllianceQuestRerolledSignal{});
     game.Play("wait \"Rare Ship\"\n wait \"Mythical Ship\"\n wait \"+12\"");

@@ -8,7 +8,8 @@ namespace Diza {
 void AllianceQuestProgressBarAnimator::Initialize(AllianceQuestProgressBarViewData barData) {
     _barData = std::move(barData);
     _lastTier = GetTierForPoints(_barData.LastPoints);
-    UpdateValues(_barData.LastPoints, _barData.CurrentBonusGold);
+    if (_isRunning) CountTo(_barData.CurrentPoints);
+    UpdateValues(_isRunning ? RoundToInt(_displayed) : _barData.LastPoints, _barData.CurrentBonusGold);
 }
 
 int AllianceQuestProgressBarAnimator::GetTierForPoints(int points) const {
@@ -18,11 +19,14 @@ int AllianceQuestProgressBarAnimator::GetTierForPoints(int points) const {
 
 void AllianceQuestProgressBarAnimator::AnimateTo(int points, Callback finishCallback) {
     if (std::exchange(_isRunning, true)) return;
-    _target = static_cast<float>(points);
     _displayed = static_cast<float>(_barData.LastPoints);
-    const auto gain = static_cast<float>(_barData.CurrentPoints - _barData.LastPoints);
-    _deltaPoints = std::max(FloorToInt(gain / _animationDuration), 1);
+    CountTo(points);
     _onFinish = std::move(finishCallback);
+}
+
+void AllianceQuestProgressBarAnimator::CountTo(int points) {
+    _target = static_cast<float>(points);
+    _deltaPoints = std::max(FloorToInt((_target - _displayed) / _animationDuration), 1);
 }
 
 void AllianceQuestProgressBarAnimator::OnFrame() {

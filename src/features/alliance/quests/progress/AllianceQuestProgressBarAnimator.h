@@ -16,6 +16,7 @@ class AllianceQuestProgressBarAnimator final : public engine::Component,
 public:
     Event<int> OnTierChange;
 
+    /// While the bar is counting, it goes on from what it shows, to the new points.
     void Initialize(AllianceQuestProgressBarViewData barData) override;
     engine::Transform& Transform() const override { return Component::Transform(); }
     int GetTierForPoints(int points) const;
@@ -29,6 +30,8 @@ public:
            _leftBorder, _rightBorder)
 
 private:
+    void CountTo(int points);
+
     engine::Service<IFeatureController> _features{this};
     float _animationDuration = 3;  // in seconds
     Ref<engine::UIProgressBar> _progressBar;
