@@ -19,7 +19,8 @@ namespace {
 constexpr double TapPatience = 5;  // seconds for which a tap waits, since the screen may still be appearing
 
 /// The objects that a line's first word refers to. A quoted text means the labels that show exactly this text or, if
-/// there are none, those that contain it. Any other word is a name; "Cell#2" is the second object called "Cell".
+/// there are none, those that contain it. Any other word is a name; "Cell#2" is the second object called "Cell", and
+/// "Cell#2/Buy" the "Buy" inside it.
 std::vector<SceneObject*> Meant(const ScriptLine& line) {
     const std::string& word = line.Word(0);
     if (line.IsQuoted(0)) {
@@ -34,7 +35,13 @@ std::vector<SceneObject*> Meant(const ScriptLine& line) {
     const std::vector<SceneObject*> named = SeenScreen::Named(word.substr(0, mark));
     if (mark == word.npos) return named;
     const size_t number = std::strtoul(word.c_str() + mark + 1, nullptr, 10);
-    return number >= 1 && number <= named.size() ? std::vector{named[number - 1]} : std::vector<SceneObject*>();
+    if (number < 1 || number > named.size()) return {};
+    SceneObject* chosen = named[number - 1];
+    const size_t way = word.find('/', mark);
+    if (way == word.npos) return {chosen};
+    std::vector<SceneObject*> inside = SeenScreen::Named(word.substr(way + 1));
+    std::erase_if(inside, [&](const SceneObject* object) { return !object->IsInside(*chosen); });
+    return inside;
 }
 
 bool CanBeSeen(const ScriptLine& line) {

@@ -68,6 +68,21 @@ TEST_F(Played, TapsByNameCaptionAndPlace) {
     EXPECT_EQ(out.str(), "  Buy_7  \"Buy\"  512 584\n");
 }
 
+TEST_F(Played, TapsWhatIsInsideOneOfSeveralCards) {
+    std::string tapped;
+    for (const float x : {-300.f, 300.f}) {
+        SceneObject& card = UIKit::AddSprite(ground.Object(), "Card", "panel", 200, 200).Object();
+        card.Transform().SetLocalPosition({x, 0, 0});
+        for (const std::string name : {"Info", "Buy"}) {
+            auto& thing = UIKit::AddSprite(card, name, "button_blue", 80, 40).Object().AddComponent<UIButton>();
+            thing.Transform().SetLocalPosition({0, name == "Buy" ? -60.f : 0.f, 0});
+            thing.clicks.Add(&thing, [&tapped, name, x] { tapped += name + (x > 0 ? "2 " : "1 "); });
+        }
+    }
+    EXPECT_TRUE(Play("tap Card#2/Buy\nstep 0.4\ntap Card#1/Buy\nstep 0.4\ntap Card#2/Info"));
+    EXPECT_EQ(tapped, "Buy2 Buy1 Info2 ");
+}
+
 TEST_F(Played, TapsAgainWhatAPopupHasCoveredBeforeTheFingerLifted) {
     int popups = 0;
     const Subscription opening = script.stepped.Listen([&] {
