@@ -35,7 +35,7 @@ const link_map* ObjectOf(void* address) {
 std::vector<Call> Named(void* const* calls, int count) {
     std::string command = "llvm-symbolizer-16 --functions --demangle --inlines --output-style=GNU --obj=" +
                           std::filesystem::read_symlink("/proc/self/exe").string();
-    const link_map* program = ObjectOf(reinterpret_cast<void*>(&CallsNow));
+    const link_map* program = ObjectOf(reinterpret_cast<void*>(&FindCalls));
     for (int i = 0; i < count; ++i)
         if (ObjectOf(calls[i]) == program)
             command += ' ' + std::to_string(reinterpret_cast<uintptr_t>(calls[i]) - program->l_addr - 1);
@@ -58,12 +58,11 @@ std::vector<Call> Named(void* const* calls, int count) {
 
 }  // namespace
 
-std::vector<Call> CallsNow() {
+std::vector<Call> FindCalls() {
+    if (std::current_exception()) return Named(lastError, lengthOfLastError);
     void* calls[MostCalls];
     return Named(calls, backtrace(calls, MostCalls));
 }
-
-std::vector<Call> CallsOfLastError() { return Named(lastError, lengthOfLastError); }
 
 #if !__has_feature(address_sanitizer)
 /// Stands before the operation of the standard library that throws, since its errors don't know where they were made.

@@ -9,8 +9,6 @@ struct Call {
     int line = 0;
 };
 
-/// The calls that led here, innermost first. This takes a second or two, and finds nothing in a build without line
-/// numbers.
-std::vector<Call> CallsNow();
-/// The calls that led to the last error that was thrown, also to one of a library.
-std::vector<Call> CallsOfLastError();
+/// The calls that led here or, while an error is being handled, to the place that has thrown it, innermost first. This
+/// takes a second or two, and finds nothing in a build without line numbers.
+std::vector<Call> FindCalls();

@@ -45,35 +45,29 @@ class Running final : public testing::EmptyTestEventListener {
     }
     void OnTestPartResult(const testing::TestPartResult& result) override {
         if (!result.failed() || !_test) return;
-        const std::string_view file = result.file_name() ? result.file_name() : "";
+        const std::string file = result.file_name() ? result.file_name() : "";
         if (file.ends_with("/Record.cpp")) return;  // the differences to a record speak for themselves
         if (std::exchange(_hasTold, true)) return;
         const std::string situation = std::this_thread::get_id() == _thread ? Situation::Now() : "";
-        std::printf("What the test did:\n%s", LinesOf(*_test, LastLineOf(*_test, result)).c_str());
+        const bool isInTest = file == _test->file() && result.line_number() >= _test->line();
+        const int last = isInTest ? result.line_number() : FindLastLine();
+        std::printf("What the test did:\n%s", LinesOf(*_test, last).c_str());
         if (!situation.empty()) std::printf("What had happened:\n%s", situation.c_str());
     }
 
-    /// The line of the test that has failed, or in which something has failed.
-    int LastLineOf(const testing::TestInfo& test, const testing::TestPartResult& result) {
+    /// The line of the test in which something has failed. Prints the calls that led to an unexpected error.
+    int FindLastLine() {
         constexpr int MostSearches = 5;  // each takes a second or two
-        const std::string file = result.file_name() ? result.file_name() : "";
-        if (file == test.file() && result.line_number() >= test.line()) return result.line_number();
-        std::vector<Call> calls;
-        if (_searches++ < MostSearches) calls = std::current_exception() ? CallsOfLastError() : CallsNow();
-        int last = std::numeric_limits<int>::max();
+        const std::vector<Call> calls = _searches++ < MostSearches ? FindCalls() : std::vector<Call>();
+        const bool isError = std::current_exception() != nullptr;
+        if (isError && calls.empty()) TellNamesOfCalls();
         for (const Call& call : calls) {
-            if (std::current_exception())
-                std::printf("  %s:%d  %s\n", call.file.c_str(), call.line, call.function.c_str());
-            if (call.file != test.file() || call.line < test.line()) continue;
-            last = call.line;
-            break;
+            if (isError) std::printf("  %s:%d  %s\n", call.file.c_str(), call.line, call.function.c_str());
+            if (call.file == _test->file() && call.line >= _test->line()) return call.line;
         }
-        if (calls.empty()) TellCalls();
-        return last;
+        return std::numeric_limits<int>::max();
     }
-    /// Names them without their lines.
-    static void TellCalls() {
-        if (!std::current_exception()) return;
+    static void TellNamesOfCalls() {
         try {
             throw;
         } catch (const base::GameError& error) {
