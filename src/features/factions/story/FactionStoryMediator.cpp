@@ -333,7 +333,6 @@ void FactionStoryMediator::OnFactionAutoFarmResult(const FactionAutoFarmResultSi
     RewardToken token(_rewardFactory);
     token.LoadTokenFromConfig("", *signal.Reward, true);
     token.RedeemRewards();
-    _factionMainView->UpdateEnergy(_factionService.GetFactionEnergy());
     _services.resources.LoadAsync<FactionBattleResults>(
         Assets().RewardsScreen(),
         Guard(this, [this, rewards = token.Rewards(),
@@ -359,9 +358,6 @@ void FactionStoryMediator::OnShowInfoView() {
 
 void FactionStoryMediator::DestroyInfoView() { TryToDestroy(_factionInfoView.Get()); }
 
-void FactionStoryMediator::OnFactionEnergyPurchase() {
-    InitializeMainView();
-    ShowEnergyFX(_factionMainView->EnergyTransform());
-}
+void FactionStoryMediator::OnFactionEnergyPurchase() { ShowEnergyFX(_factionMainView->EnergyTransform()); }
 
 }  // namespace Diza

@@ -51,7 +51,8 @@ void FactionTavernMediator::CreateViews() {
         _tavernView->EnergyButtonClicked.Add(this, &FactionTavernMediator::ShowPurchaseEnergyPopupView);
         _tavernView->OnRegimentClicked.Add(this, &FactionTavernMediator::OnRegimentClicked);
         FollowChanges(
-            _tavernView.Get(), [this] { return _factionService.GetFactionEnergy(); }, [this] { InitializeView(); });
+            _tavernView.Get(), [this] { return _factionService.GetFactionEnergy(); },
+            [this](const FactionEnergyData& energy) { _tavernView->UpdateEnergy(energy); });
         FollowChanges(_tavernView.Get(), &DizaTime::UtcLastMidnight, [this] {
             // Otherwise the server is being asked for the next guests.
             if (_factionService.GetTimeUntilFactionChange() > TimeSpan()) InitializeView();
@@ -95,7 +96,6 @@ void FactionTavernMediator::OnActiveFactionChanged() {
 }
 
 void FactionTavernMediator::OnFactionEnergyPurchase() {
-    InitializeView();
     if (_tavernView) ShowEnergyFX(_tavernView->EnergyTransform());
 }
 

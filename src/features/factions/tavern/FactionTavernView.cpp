@@ -17,7 +17,7 @@ void FactionTavernView::OnCreated() {
 }
 
 void FactionTavernView::Initialize(FactionTavernViewData data) {
-    _energyView->Initialize(data.FactionEnergy);
+    UpdateEnergy(data.FactionEnergy);
     if (_dayTemplate) return UpdateView(std::move(data));
     UiUtils::ResourcesManager().LoadAsync<FactionTavernInfoView>(
         _settings->FactionAssetSettings->TavernFactionInfo(),
