@@ -26,7 +26,6 @@
 #include "ui/localization/ConfirmChangeLanguagePopupWidget.h"
 #include "ui/localization/LocalizationManager.h"
 #include "ui/network/connectionPopups.h"
-#include "ui/popups/closeWithPrice.h"
 #include "ui/popups/generic/ConfirmPurchasePopup.h"
 #include "ui/popups/generic/GenericPopupBase.h"
 #include "ui/popups/keepWhile.h"

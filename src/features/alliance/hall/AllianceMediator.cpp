@@ -649,7 +649,7 @@ void AllianceMediator::ShowConfirmationPopup(std::string description, std::funct
     const auto standing = [this] {
         return std::pair(_allianceService.OwnAlliance() != nullptr, _allianceService.MyRole());
     };
-    popup.KeepWhile([standing, asked = standing()] { return standing() == asked; });
+    FollowChanges(&popup, standing, [&popup] { popup.Close(); });
 }
 
 void AllianceMediator::ShowOrHideLoadingPopup(bool show) {

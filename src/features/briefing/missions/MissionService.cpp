@@ -22,7 +22,7 @@
 #include "model/state/PVSEMetaDataBattle.h"
 #include "ui/localization/LocalizationManager.h"
 #include "ui/popups/IPopupFactory.h"
-#include "ui/popups/closeWithPrice.h"
+#include "ui/popups/keepWhile.h"
 #include "ui/popups/standard/PopupWidget.h"
 #include "ui/presenters/IViewPresenter.h"
 #include "ui/presenters/regiments/IRegimentCollection.h"
@@ -174,10 +174,10 @@ void MissionService::HandleOnReplaceTargetClicked(const Ptr<IMissionPresenter>& 
                    Localized("WorldMap_BattleBriefing_ReplacementConfirmationDescription"), "", enable,
                    Localized("WorldMap_BattleBriefing_ReplacementConfirmationConfirmButton"), Guard(this, pay),
                    diamonds);
-    if (diamonds) CloseWithPrice(*question, diamonds, _viewPresenter, [question] { question->OnCloseClick(); });
+    const auto close = [question] { question->OnCloseClick(); };
+    if (diamonds) FollowChanges(question.Get(), WhilePriceStands(diamonds, _viewPresenter), close);
     FollowChanges(
-        question.Get(), [self = Ref(this), id = mission->Id()] { return self ? self->BattleIn(id) : ""; },
-        [question] { question->OnCloseClick(); });
+        question.Get(), [self = Ref(this), id = mission->Id()] { return self ? self->BattleIn(id) : ""; }, close);
 }
 
 void MissionService::HandleOnMissionReplaced(const InvasionTargetChangedSignal& signal) {
