@@ -45,7 +45,8 @@ private:
     void OnAllianceFetched(const AllianceFetchedSignal& signal) {
         if (!signal.ParsedAllianceData || signal.ParsedAllianceData != _alliances.OwnAlliance()) return;
         StopWaiting();
-        _signalBus.Fire(ShowWelcomeToAllianceScreenSignal{false});
+        // A founder, too, may have missed his welcome.
+        _signalBus.Fire(ShowWelcomeToAllianceScreenSignal{_alliances.MyRole() == AllianceRole::Leader});
     }
     void StopWaiting() { _waiting.clear(); }
 
