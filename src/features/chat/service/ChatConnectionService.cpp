@@ -99,7 +99,12 @@ void ChatConnectionService::SendMessage(const std::string& msg) {
     // Only the receipt tells: a connection that has died unnoticed still takes whatever is written into it.
     _coreChat->Send(_chatModel.DefaultChannel, msg, true)
         ->OnSuccess(Guard(this, [this](const IStompMessage&) { EndLine(true); }))
-        .OnError(Guard(this, [this](const IStompMessage&) { EndLine(false); }));
+        .OnError(Guard(this, [this](const IStompMessage&) { OnLineRefused(); }));
+}
+
+void ChatConnectionService::OnLineRefused() {
+    EndLine(false);
+    if (const auto* listener = _chatModel.Channels.Find(_chatModel.DefaultChannel)) (*listener)->OnChannelUpdated({});
 }
 
 void ChatConnectionService::EndLine(bool hasArrived) {

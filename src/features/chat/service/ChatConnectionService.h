@@ -95,6 +95,8 @@ private:
     void UpdateChannels(const std::vector<std::string>& names);
     void SendWhoIsOnlineRequestMessage();
     void EndLine(bool hasArrived);
+    /// Only members may speak, so the player has left the alliance on another device. The game looks for its news.
+    void OnLineRefused();
 
     ChatModel& _chatModel;
     GameModel& _gameModel;
