@@ -41,6 +41,12 @@ int ChestRarityOf(const std::vector<Ptr<Reward>>& rewards, IViewPresenter& prese
     return 0;
 }
 
+/// A voucher is called after its ship. Like a regiment, it has no presenter with a title.
+std::string NameOf(const Reward& reward, const RewardPresenter& presenter) {
+    const bool isShopItem = reward.RewardType() == RewardType::Voucher || reward.RewardType() == RewardType::Regiment;
+    return isShopItem ? Localized(NamingConventions::Localization::ShopItemTitle(reward.Id())) : presenter.Title();
+}
+
 }  // namespace
 
 void GatchaRewardScreenView::Init(Ptr<RewardScreen> rewardScreen, bool isReentry) {
@@ -96,7 +102,7 @@ void GatchaRewardScreenView::RevealReward(std::vector<Ptr<Reward>> rewards, cons
         SetActiveOf(MultipleRewardLabel[i], i < _rewards->size());
         if (i >= _rewards->size()) continue;
         const auto reward = Make<RewardPresenter>((*_rewards)[i], *_presenter);
-        MultipleRewardLabel[i]->SetText(reward->Title());
+        MultipleRewardLabel[i]->SetText(NameOf(*(*_rewards)[i], *reward));
         MultipleRewardLabel[i]->SetColor(RarityColor(reward->Rarity()));
     }
     if (shopItem && !shopItem->Cost().empty()) OfferOneMore(shopItem);
