@@ -48,6 +48,7 @@ struct ParsedShopProduct {
     int uiSalesItemAmount = 0;
 
     bool IsPermanent() const { return timeEnd <= 0; }
+    bool IsOnSale(int now) const { return IsPermanent() || (timeStart <= now && now < timeEnd); }
     bool HasBonusItem() const { return !uiSalesItemSprite.empty() && uiSalesItemAmount > 0; }
 
     FIELDS(id, iapId, productType, cost, rewards, timeStart, timeEnd, validityEnd, uiType, uiCategory, uiTitle, uiOrder,

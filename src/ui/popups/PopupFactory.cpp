@@ -60,8 +60,7 @@ constexpr std::pair<std::string_view, Shortage> Shortages[] = {
 /// Returns false once the player has taken all that the shop has on its shelf of diamonds today.
 bool SellsDiamonds(const Ptr<ParsedUserState>& player) {
     return !player || !player->shop || std::ranges::any_of(player->shop->products, [](const auto& product) {
-        return product->uiCategory == ParsedShopCategory::Diamonds &&
-               (product->IsPermanent() || DizaTime::UtcNowUnix() < product->timeEnd);
+        return product->uiCategory == ParsedShopCategory::Diamonds && product->IsOnSale(DizaTime::UtcNowUnix());
     });
 }
 

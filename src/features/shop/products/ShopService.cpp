@@ -20,10 +20,7 @@
 namespace Diza {
 namespace {
 
-bool IsOnSale(const ParsedShopProduct& product) {
-    const int now = DizaTime::UtcNowUnix();
-    return product.IsPermanent() || (product.timeStart <= now && now < product.timeEnd);
-}
+bool IsOnSale(const ParsedShopProduct& product) { return product.IsOnSale(DizaTime::UtcNowUnix()); }
 
 Ptr<ParsedShopProduct> NewestOf(const IShopService::Products& products) {
     Ptr<ParsedShopProduct> newest;
