@@ -94,7 +94,8 @@ void ForgeService::Improve(const std::string& regimentId, Slot slot, int materia
         _signals.Fire(ForgeStateUpdateSignal{});
         CallIfSet(onFinish);
     };
-    _sender->SendWithDiff(Make<Network::ImproveEquipment>(regimentId, ToLower(NameOf(slot)),
+    _sender->SendWithDiff(Make<Network::ImproveEquipment>(regimentId, ToLower(NameOf(slot)), equipment->level,
+                                                          equipment->upgradeProgress,
                                                           GetOptimalMaterialIdForImprovement(*equipment), materials),
                           _gameModel, Guard(this, finish));
 }
