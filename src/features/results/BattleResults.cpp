@@ -176,6 +176,7 @@ void BattleResults::ShowSimple(const std::vector<std::string>& regiments, bool s
     if (auto* grid = pivot.Get<engine::UIGrid>()) ShowWhole(*grid, unitSteps.size());
 
     _isAnimating = true;
+    if (_mission) _steps->AddStep(Make<AwaitSightVisualStep>(*_popups));
     QueueWithPauses(unitSteps, StepPause);
     _steps->AddStep(Make<WaitVisualStep>(StepPause));
     QueueWithPauses(levelUpSteps, RankUpPause);

@@ -6,6 +6,7 @@
 #include "engine/drawing/ParticleSystem.h"
 #include "engine/ui/UILabel.h"
 #include "foundation/logging/DebugLog.h"
+#include "ui/popups/IPopupFactory.h"
 #include "ui/rewards/widgets/RewardWidget.h"
 #include "visuals/widgets/resultScripts.h"
 
@@ -39,6 +40,12 @@ LevelUpVisualStep::LevelUpVisualStep(Ref<engine::Animator> levelUpPortraitAnimat
       _levelUpWidgetRankText(std::move(levelUpWidgetRankText)),
       _newRarity(std::move(newRarity)),
       _newBorderSprite(std::move(newBorderSprite)) {}
+
+void AwaitSightVisualStep::ExecuteInternal() {
+    constexpr float SecondsBetweenLooks = 0.1f;
+    if (!_popups.IsPopupActive()) return Finish();
+    After(SecondsBetweenLooks, [this] { ExecuteInternal(); });
+}
 
 void LevelUpVisualStep::ExecuteInternal() {
     BattleResultsAnimEvent& events = *_animationEventHelper;

@@ -12,6 +12,7 @@ namespace Diza {
 
 class BattleResultsAnimEvent;
 class BattleResultsPortrait;
+class IPopupFactory;
 class RewardWidget;
 
 /// Shows a portrait and starts its experience bar, which continues to fill after the step has finished.
@@ -54,6 +55,17 @@ private:
     void ExecuteInternal() override;
 
     Ref<engine::SceneObject> _go;
+};
+
+/// Waits until no popup covers what follows, such as that of the regiment which has joined after the battle.
+class AwaitSightVisualStep final : public VisualStep {
+public:
+    explicit AwaitSightVisualStep(const IPopupFactory& popups) : _popups(popups) {}
+
+private:
+    void ExecuteInternal() override;
+
+    const IPopupFactory& _popups;
 };
 
 /// Gives a portrait its new frame and rank when its animation raises the matching events, or at once if it has no
