@@ -46,18 +46,20 @@ public:
         const Value* old = _values.Find(key);
         if (old && *old == value) return;
         _values.Set(key, std::move(value));
-        _hasChanged = true;
+        NoteChange();
     }
-    void Delete(std::string_view key) { _hasChanged |= _values.Remove(key); }
+    void Delete(std::string_view key) {
+        if (_values.Remove(key)) NoteChange();
+    }
     void DeleteAll() {
-        _hasChanged |= !_values.IsEmpty();
+        if (!_values.IsEmpty()) NoteChange();
         _values.Clear();
     }
     void RenameAll(const std::function<std::string(const std::string& key)>& newKey) {
         Value::Map renamed;
         for (auto& [key, value] : _values) renamed.Set(newKey(key), std::move(value));
         _values = std::move(renamed);
-        _hasChanged = true;
+        NoteChange();
     }
 
     bool Save() {
@@ -69,6 +71,19 @@ public:
     }
 
 private:
+    void NoteChange() { _hasChanged = _isDue = true; }
+
+    /// The device may end the game without notice. A slider changes a value in each frame, and writing takes its time.
+    /// A file that can't be written is tried again after the next change.
+    void SaveSoon() {
+        constexpr double SecondsBetweenSaves = 0.5;
+        const double now = Player::Clock().UnscaledTime();
+        if (!_isDue || now < _lastSave + SecondsBetweenSaves) return;
+        _isDue = false;
+        _lastSave = now;
+        Save();
+    }
+
     std::string ToJson() const {
         std::string json = "{";
         for (const auto& [key, value] : _values) {
@@ -84,7 +99,10 @@ private:
 
     std::string _file = Folders::Persistent() + "/values.json";
     Value::Map _values;
-    bool _hasChanged = false;
+    bool _hasChanged = false;  // since the file was written
+    bool _isDue = false;       // in one of the next frames
+    double _lastSave = -1;
+    base::Subscription _frames = Player::Current().At(FrameStep::Drawing).Listen([this] { SaveSoon(); });
 };
 
 }  // namespace

@@ -6,8 +6,8 @@
 
 namespace engine {
 
-/// Small values that outlive the run, by key. A value of another type is read as the default. The file is written by
-/// Save, at each pause and at the end.
+/// Small values that outlive the run, by key. A value of another type is read as the default. The file is written
+/// soon after a change, at each pause, at the end, and by Save.
 class KeyValueStore {
 public:
     static int GetInt(std::string_view key, int missing = 0);

@@ -34,6 +34,9 @@ TEST(KeyValueStore, OutlivesTheRunWithTheKindOfEachValue) {
         KeyValueStore::SetText("empty", "");
         KeyValueStore::SetInt("gone", 1);
         KeyValueStore::Delete("gone");
+        engine.Step();
+        EXPECT_NE(ReadFile(settings.data / "values.json").value_or("").find("volume"), std::string::npos)
+            << "the device may end the game without notice";
         EXPECT_TRUE(KeyValueStore::Save());
         KeyValueStore::SetInt("late", 1);  // written when the game ends
     }
