@@ -9,17 +9,13 @@ namespace Diza {
 
 namespace Network {
 
-/// Tells the state of the piece as the player sees it, since another device may have improved it.
 class ImproveEquipment final : public StateDiffMessage {
 public:
-    ImproveEquipment(const std::string& regimentId, const std::string& slot, int level, int progress,
-                     const std::string& materialId, int amount)
+    ImproveEquipment(const std::string& regimentId, const std::string& slot, const std::string& materialId, int amount)
         : StateDiffMessage("ImproveEquipment", IdentityPreferences::UserId(),
                            {{"uuid", NewGuid()},
                             {"regimentId", regimentId},
                             {"slot", slot},
-                            {"level", level},
-                            {"upgradeProgress", progress},
                             {"materialId", materialId},
                             {"amount", amount}}) {}
 };

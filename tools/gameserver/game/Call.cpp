@@ -37,6 +37,12 @@ Json& Call::Shared() {
     return *_shared;
 }
 
+bool Call::IsNews(std::string_view path) const {
+    if (!_told) return false;
+    const Json *told = Find(*_told, path), *present = Find(state, path);
+    return told && present ? *told != *present : told != present;
+}
+
 const Json* Call::OtherPlayer(const std::string& otherUserId) const { return _game.FindState(otherUserId); }
 
 int Call::Random(int count) {

@@ -30,6 +30,9 @@ public:
     /// The player, in the form of the client's user state. The section "server" is never sent.
     Json state;
     const Json payload;
+    /// Whether the game that asks hasn't been told of this value of the player yet. Another device may have changed it
+    /// just now, so that the order isn't about what its player sees.
+    bool IsNews(std::string_view path) const;
     /// What the request has taken from the player's resources.
     std::map<std::string, int64_t> spent;
     /// Only for messages of the push channel.
@@ -100,7 +103,8 @@ private:
     const Json& Member(std::string_view name, bool (Json::*isOfKind)() const noexcept) const;
 
     Game& _game;
-    std::optional<Json> _shared;  // set once Shared was called
+    std::shared_ptr<const Json> _told;  // the player as the game that asks knows him; null outside of a request
+    std::optional<Json> _shared;        // set once Shared was called
     Shape _shape = Shape::Diff;
     Json _record;
     Json _taken = Json::object();

@@ -238,6 +238,7 @@ Game::Reply Game::Ask(const std::string& userId, const std::string& route, const
     const bool isRepeated = outcome.has_value();
 
     Call call = Settled(userId, payload);
+    call._told = known;
     std::vector<Store::Row> rows;
     if (!isRepeated) {
         if (route == "login") TellTokensAgain(call);

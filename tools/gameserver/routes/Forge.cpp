@@ -41,8 +41,7 @@ void ImproveEquipment(Call& call) {
     Require(HasFeature(call, "Forge"), "the forge is locked");
     Require(regiment["equipment"].contains(call.Text("slot")), "there is no such slot");
     Json& piece = regiment["equipment"][call.Text("slot")];
-    for (const char* field : {"level", "upgradeProgress"})
-        if (const Json* seen = Find(call.payload, field); seen && *seen != piece[field]) return;  // improved elsewhere
+    if (call.IsNews("regiments." + call.Text("regimentId") + ".equipment." + call.Text("slot"))) return;
     const int level = piece["level"], progress = piece["upgradeProgress"], amount = call.Int("amount");
     Require(level < EquipmentLevels, "the piece is at its last level");
     const Json& cost = call.Configuration().at("regimentItemLevelCosts").at(level - 1);

@@ -191,6 +191,7 @@ void BuyInvasionTarget(Call& call) {
     const std::string shireId = call.Text("shireId");
     const Json* respawnableAt = Find(PlayableShire(call, shireId), "mission.respawnableAt");
     Require(respawnableAt, "the enemy in " + shireId + " can't be replaced");
+    if (call.IsNews("world.shires." + shireId + ".mission.respawnableAt")) return;  // he has just been replaced
     // A paid order may arrive late, when the scouts already go for free.
     if (*respawnableAt > call.now + ClockTolerance) {
         Require(call.Flag("force"), "it is too early for another enemy");

@@ -94,8 +94,7 @@ void ForgeService::Improve(const std::string& regimentId, Slot slot, int materia
         _signals.Fire(ForgeStateUpdateSignal{});
         CallIfSet(onFinish);
     };
-    _sender->SendWithDiff(Make<Network::ImproveEquipment>(regimentId, ToLower(NameOf(slot)), equipment->level,
-                                                          equipment->upgradeProgress,
+    _sender->SendWithDiff(Make<Network::ImproveEquipment>(regimentId, ToLower(NameOf(slot)),
                                                           GetOptimalMaterialIdForImprovement(*equipment), materials),
                           _gameModel, Guard(this, finish));
 }
