@@ -5,6 +5,7 @@
 #include "engine/drawing/Camera.h"
 #include "engine/drawing/LineRenderer.h"
 #include "engine/drawing/Material.h"
+#include "engine/drawing/ParticleSystem.h"
 #include "engine/drawing/Renderer.h"
 #include "engine/scene/Scenes.h"
 #include "engine/script/ScreenLook.h"
@@ -24,6 +25,9 @@ namespace {
 
 /// Changes that follow each other so quickly are one, such as a number that counts.
 constexpr double LengthOfChange = 0.25;
+
+/// Texts that fly up from regiments, and are gone when they have been read.
+constexpr std::string_view FlyingText = "BIT";
 
 /// The weather moves by itself. The others have no look of their own.
 constexpr std::string_view Ignored[] = {"Particle_Air", "FinalizedContent/Particle_Air", "LoadingScreen", "BITSystem"};
@@ -87,7 +91,7 @@ std::string PlaceOnBoard(const engine::SceneObject& object) {
 /// since they never rest.
 std::string PlaceOnScreen(const engine::SceneObject& object) {
     const auto* root = object.GetInParents<engine::UIRoot>();
-    if (!root || object.Name().starts_with("BIT")) return "";
+    if (!root || object.Name().starts_with(FlyingText)) return "";
     const Vec3 middle = engine::UIKit::BoundsOf(object, root->Object()).center;
     const auto share = [](float part, int whole) {
         return std::lround(100 * part / static_cast<float>(whole) + 50.01f);
@@ -112,6 +116,7 @@ Witness::Parts::Parts(const engine::SceneObject& object)
       isMainCamera(object.Get<engine::Camera>() && object.Get<engine::Camera>()->IsMain()),
       count(object.Components().size()) {
     for (const auto* source : object.GetAll<engine::AudioSource>()) sources.push_back(source);
+    if (const auto* particles = object.Get<engine::ParticleSystem>(); particles && particles->Loops()) loop = particles;
 }
 
 size_t Witness::Parts::Mark() const {
@@ -154,6 +159,7 @@ Witness::Witness(Numbers numbers)
 
 std::vector<std::string> Witness::Watch(double calm, const std::function<bool()>& isBusy) {
     constexpr double Frame = 1.0 / 15, Patience = 30;
+    calm += Frame / 4;  // most are whole frames, and rounding would decide whether another one follows
     engine::Player& player = engine::Player::Current();
     for (double waited = 0; waited == 0 || _now - _latest < calm || (isBusy && isBusy()); waited += Frame) {
         if (waited > Patience) {
@@ -179,9 +185,25 @@ int Witness::Add(Note note) {
 void Witness::Look() {
     ++_frame;
     _now = engine::Player::Clock().Time();
+    std::vector<Known> gone = TakeDestroyed();
     for (const engine::Scene* scene : engine::Scenes::Loaded())
         for (const engine::SceneObject* root : scene->Roots()) Visit(*root, None);
-    NoteWhatIsGone();
+    for (const auto& [object, known] : _known)
+        if (known.frame != _frame) gone.push_back(known);
+    NoteWhatIsGone(std::move(gone));
+}
+
+/// New objects may stand at the same addresses, so this comes before them.
+std::vector<Witness::Known> Witness::TakeDestroyed() {
+    std::vector<Known> destroyed;
+    for (auto& [object, known] : _known) {
+        if (known.object) continue;
+        const auto parent = _known.find(known.parent);
+        known.wentWithWhole = parent != _known.end() && !parent->second.object;
+        destroyed.push_back(known);
+    }
+    if (!destroyed.empty()) std::erase_if(_known, [](const auto& one) { return !one.second.object; });
+    return destroyed;
 }
 
 void Witness::Visit(const engine::SceneObject& object, int whole) {
@@ -199,6 +221,8 @@ void Witness::Visit(const engine::SceneObject& object, int whole) {
     known.parent = object.Parent();
     if (isNew || object.Components().size() != known.parts.count) known.parts = Parts(object);
     Listen(known);
+    if (known.parts.loop && std::exchange(known.emits, known.parts.loop->IsEmitting()) && !known.emits)
+        if (known.whole != None) _notes[known.whole].ended = _now;  // how long its last particles live is drawn by lot
 
     if (known.parts.isFigure || known.parts.isMainCamera) {
         const Stand before = std::exchange(known.stand, Stand(object, known.parts.isMainCamera ? 1 : 10));  // it shakes
@@ -256,19 +280,17 @@ void Witness::NoteChange(const Known& known, int& latest, const std::string& bef
     latest = Add({.place = known.place, .before = before, .now = now, .isChange = &latest == &known.change});
 }
 
-void Witness::NoteWhatIsGone() {
-    std::vector<const Known*> gone;
-    for (const auto& [object, known] : _known)
-        if (known.frame != _frame) gone.push_back(&known);
+void Witness::NoteWhatIsGone(std::vector<Known> gone) {
     std::ranges::stable_sort(gone, {}, &Known::place);
-    for (const Known* known : gone) {
-        const auto parent = _known.find(known->parent);
-        const bool wentWithWhole = parent != _known.end() && parent->second.frame != _frame;
-        if (wentWithWhole || known->isIgnored) continue;
-        if (known->whole == None)
-            Add({.place = known->place, .now = " is gone"});
-        else if (Note& note = _notes[known->whole]; note.place == known->place)
+    for (const Known& known : gone) {
+        const auto parent = _known.find(known.parent);
+        const bool wentWithWhole = known.wentWithWhole || (parent != _known.end() && parent->second.frame != _frame);
+        if (wentWithWhole || known.isIgnored) continue;
+        if (known.whole == None) {
+            if (!Shortened(known.place).first.starts_with(FlyingText)) Add({.place = known.place, .now = " is gone"});
+        } else if (Note& note = _notes[known.whole]; note.place == known.place && note.ended == None) {
             note.ended = _now;
+        }
     }
     if (!gone.empty()) std::erase_if(_known, [&](const auto& one) { return one.second.frame != _frame; });
 }

@@ -10,6 +10,7 @@ namespace engine {
 class Animator;
 class AudioSource;
 class LineRenderer;
+class ParticleSystem;
 class Renderer;
 class SceneObject;
 class UILabel;
@@ -67,6 +68,7 @@ private:
         const engine::Animator* animator = nullptr;
         bool isFigure = false, isMainCamera = false;
         std::vector<const engine::AudioSource*> sources;
+        const engine::ParticleSystem* loop = nullptr;
         size_t count = 0;
     };
     struct Known {
@@ -77,6 +79,7 @@ private:
         Parts parts;
         std::unordered_map<const engine::AudioSource*, std::string> sounds;  // what each is playing
         size_t mark = 0;
+        bool emits = false, wentWithWhole = false;
         int frame = 0;
         Stand stand;
         // The latest notes: about the whole that it came with, about another look, and about a move.
@@ -89,7 +92,8 @@ private:
     void NoteMove(Known& known, const Stand& before);
     /// Changes that follow each other quickly, or that end where they began, are one.
     void NoteChange(const Known& known, int& latest, const std::string& before, const std::string& now);
-    void NoteWhatIsGone();
+    std::vector<Known> TakeDestroyed();
+    void NoteWhatIsGone(std::vector<Known> gone);
     int Add(Note note);
 
     const Numbers _numbers;

@@ -90,6 +90,7 @@ private:
         stats->SetDamageMin(1);
         stats->SetDamageMax(1);
         stats->SetCriticalHitChance(0);
+        stats->SetTags({"Undead"});  // a divine presence protects from them
         const bool isMagical = performer.ability == AbilityTypes::MagicalAttack;
         const auto abilities =
             Make<AbilitiesDefinition>(std::vector<std::string>{isMagical ? "MagicalAttack" : "PhysicalAttack"});
@@ -167,6 +168,14 @@ private:
 
     void Strike(BaseUnit& attacker, BaseUnit& victim) {
         if (attacker.HP() > 0 && victim.HP() > 0) Act(attacker, *attacker.FindAbility<AttackAbility>(), victim);
+    }
+
+    /// A blow from afar, which an aura may answer. What is drawn by lot afterwards stays the same.
+    void ShootAt(BaseUnit& victim, BaseUnit& attacker) {
+        DizaBattleState& state = Runner().CurrentState();
+        const DetRNG before = state.RNG;
+        if (attacker.HP() > 0 && victim.HP() > 0) attacker.Attack(victim);
+        state.RNG = before;
     }
 
     /// Goes behind the foe: through it, or else around it.
@@ -261,6 +270,8 @@ private:
         Watch(0.1);
         Strike(foe, performer);
         scene.parts.emplace_back("answer", Watch());
+        ShootAt(friendly, stranger);
+        scene.parts.emplace_back("shot at a friend", Watch());
         EndTurn();
         scene.parts.emplace_back("next turn", Watch());
         if (performer.HP() > 0) March(performer, foe);

@@ -108,8 +108,6 @@ std::vector<std::string> ShownBattle::Watch(Witness& witness, double calm) {
         return View().HasBattle() && !Runner().IsOver() && Visualizer().VisualSteps().IsRunning();
     });
     BITSystem::DestroyAllQueues();  // texts that have been read
-    engine::Player::Current().Step();
-    witness.Report();
     return seen;
 }
 

@@ -68,13 +68,27 @@ protected:
     double Settle() {
         return battle.RunUntil([&] { return !battle.Visualizer().VisualSteps().IsRunning(); });
     }
-    /// The number of copies of an effect that still emit particles.
-    static int Playing(std::string_view effect) {
+    /// The copies of an effect that still emit particles.
+    static std::set<const engine::SceneObject*> Copies(std::string_view effect) {
         std::set<const engine::SceneObject*> copies;
         for (const engine::ParticleSystem* system : engine::FindComponents<engine::ParticleSystem>())
             for (const engine::SceneObject* part = &system->Object(); part; part = part->Parent())
                 if (system->IsEmitting() && part->Name().starts_with(effect)) copies.insert(part);
-        return static_cast<int>(copies.size());
+        return copies;
+    }
+    static int Playing(std::string_view effect) { return static_cast<int>(Copies(effect).size()); }
+    /// Whether an effect plays once on each of these units, and nowhere else.
+    bool PlaysOn(const std::vector<Link<BaseUnit>>& units, std::string_view effect) const {
+        constexpr float HalfATile = 0.4f;
+        const auto copies = Copies(effect);
+        const auto bearsOne = [&](const Link<BaseUnit>& unit) {
+            const Vec3 place = battle.View().Views().GetUnitView(*unit)->GetRootTransform()->Transform().Position();
+            return std::ranges::any_of(copies, [&](const auto* copy) {
+                const Vec3 way = copy->Transform().Position() - place;
+                return std::hypot(way.x, way.z) < HalfATile;
+            });
+        };
+        return copies.size() == units.size() && std::ranges::all_of(units, bearsOne);
     }
 
     ShownBattle battle{1, Calm};
@@ -125,11 +139,11 @@ TEST_F(ShownEvent, AnAuraLoopsAndAnswersHitsUntilItEndsHoweverEarlyThatIs) {
     Show(lasting);
     Settle();
     battle.Run(3);
-    EXPECT_EQ(Playing("SandStormAlly"), 1);
+    EXPECT_TRUE(PlaysOn({friendly}, "SandStormAlly"));
     friendly.OnHitEventHandler.Raise(otherFoe);
     EXPECT_EQ(Playing("SandStormGuard"), 0);
     friendly.OnHitEventHandler.Raise(foe);
-    EXPECT_EQ(Playing("SandStormGuard"), 1);
+    EXPECT_TRUE(PlaysOn({friendly}, "SandStormGuard")) << "it guards whoever is hit";
     lasting->End();
 
     const auto endedUnseen = aura(), endedInTheQueue = aura();
@@ -151,7 +165,8 @@ TEST_F(ShownEvent, TheLinksOfACascadeComeOneByOneAndEndTogether) {
     EXPECT_NEAR(battle.RunUntil([] { return Playing("CascadeLink(") == 1; }), 0.2, 0.1);
     EXPECT_EQ(Playing("CascadeLinkHit"), 2);
     EXPECT_NEAR(battle.RunUntil([] { return Playing("CascadeMend") == 1; }), 0.4, 0.15);
-    EXPECT_EQ(Playing("CascadeBurn"), 2);
+    EXPECT_TRUE(PlaysOn({friendly}, "CascadeMend"));
+    EXPECT_TRUE(PlaysOn({foe, otherFoe}, "CascadeBurn"));
 
     battle.RunUntil([&] { return !battle.View().Views().GetUnitView(otherFoe); });
     EXPECT_TRUE(battle.View().Views().GetUnitView(foe));
@@ -215,7 +230,7 @@ TEST_F(ShownEvent, ACounterComesWhenTheBlowLands) {
     Show(Make<CounteredEvent>(foe, Batch({Blow(foe, own, true)})));
     EXPECT_EQ(Playing("Particle_Generic_Counter"), 0);
     battle.RunUntil([&] { return blow->HasHit(); });
-    EXPECT_EQ(Playing("Particle_Generic_Counter"), 1);
+    EXPECT_TRUE(PlaysOn({own}, "Particle_Generic_Counter"));
     battle.RunUntil([&] { return !battle.View().Views().GetUnitView(own); });
     Settle();
 }

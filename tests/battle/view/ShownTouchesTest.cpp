@@ -105,6 +105,8 @@ TEST_F(ShownTouches, AreAnsweredAsRecorded) {
         tile 0 5                              # a wizard controls what is near
         tap UnitInfoButton                    # and has values
         tap portrait#1                        # that give way to those of a guard
+        tap portrait#1                        # whose second tap closes them
+        tap UnitInfoButton                    # and whose button opens them again
         tap AbilityIcon_PushBack              # who finds nobody to push
         tile 2 5                              # since there is no room behind him
         tile 1 2                              # a swordswoman
@@ -116,6 +118,7 @@ TEST_F(ShownTouches, AreAnsweredAsRecorded) {
         tap portrait#1                        # the guard
         tap UnitInfoButton                    # has values
         strike 0 0                            # that follow when a foe strikes him
+        tap portrait#1                        # and close when he is tapped again
         tap Battlefield_Btn_EndTurn           # it's the player's turn
         tile 4 3                              # the rider
         tile 5 3                              # strikes a mortar, which endures
@@ -155,11 +158,11 @@ TEST_F(ShownTouches, MayComeBeforeTheLastHasBeenShown) {
                          [this] { return battle.Watch(witness, 1.5); });
 }
 
-/// What the player is about to do, the touches that lead there, and one that chooses another target.
+/// What the player is about to do, the touches that lead there, and one that chooses another target or the same again.
 struct Moment {
     const char* what;
     const char* touches;
-    const char* otherTarget = nullptr;
+    const char* otherChoice = nullptr;
 };
 
 /// Each touch at each moment. None ends a regiment's turn, so the moments can come again.
@@ -168,9 +171,10 @@ TEST_F(ShownTouches, DependOnTheMoment) {
         {"nobody is chosen", "aside"},
         {"an archer aims", "tile 1 5"},
         {"an archer's march is planned", "tile 1 5; tile 2 4", "tile 2 6"},
-        {"a rain of fire has no aim yet", "tile 1 5; tap AbilityIcon_RainOfFire"},
+        {"a rain of fire has no aim yet", "tile 1 5; tap AbilityIcon_RainOfFire", "tap AbilityIcon_RainOfFire"},
         {"a rain of fire is aimed", "tile 1 5; tap AbilityIcon_RainOfFire; tile 3 5", "tile 4 4"},
-        {"a cascade has no aim yet", "tile 4 3; tap AbilityIcon_IlluminatingCascade"},
+        {"a cascade has no aim yet", "tile 4 3; tap AbilityIcon_IlluminatingCascade",
+         "tap AbilityIcon_IlluminatingCascade"},
         {"a cascade is aimed", "tile 4 3; tap AbilityIcon_IlluminatingCascade; tile 4 2", "tile 4 4"},
         {"a nova is prepared", "tile 1 2; tap AbilityIcon_LightningNova", "tile 2 2"},
         {"a foe is inspected", "tile 8 1", "tile 7 5"},
@@ -205,7 +209,9 @@ TEST_F(ShownTouches, DependOnTheMoment) {
             record.Expect(Format("{0}: touch {1}", {moment.what, touched}), play(touch));
         };
         for (const auto& [touched, touch] : Touches) expect(touched, touch);
-        if (moment.otherTarget) expect("another target", moment.otherTarget);
+        if (!moment.otherChoice) continue;
+        const bool isSame = std::string_view(moment.touches).ends_with(moment.otherChoice);
+        expect(isSame ? "the same again" : "another target", moment.otherChoice);
     }
 
     Put(1, 1, 2, 5);
