@@ -221,8 +221,7 @@ void Witness::Visit(const engine::SceneObject& object, int whole) {
     known.parent = object.Parent();
     if (isNew || object.Components().size() != known.parts.count) known.parts = Parts(object);
     Listen(known);
-    if (known.parts.loop && std::exchange(known.emits, known.parts.loop->IsEmitting()) && !known.emits)
-        if (known.whole != None) _notes[known.whole].ended = _now;  // how long its last particles live is drawn by lot
+    if (known.parts.loop && std::exchange(known.emits, known.parts.loop->IsEmitting()) && !known.emits) NoteEnd(known);
 
     if (known.parts.isFigure || known.parts.isMainCamera) {
         const Stand before = std::exchange(known.stand, Stand(object, known.parts.isMainCamera ? 1 : 10));  // it shakes
@@ -278,6 +277,20 @@ void Witness::NoteChange(const Known& known, int& latest, const std::string& bef
         }
     }
     latest = Add({.place = known.place, .before = before, .now = now, .isChange = &latest == &known.change});
+}
+
+/// An effect ends when it emits no more, since how long its last particles live is drawn by lot.
+void Witness::NoteEnd(Known& effect) {
+    const auto parent = _known.find(effect.parent);
+    const bool isPart = parent != _known.end() && parent->second.parts.loop;
+    if (isPart || effect.isIgnored) return;
+    if (effect.whole == None)
+        Add({.place = effect.place, .now = " is gone"});
+    else if (Note& note = _notes[effect.whole]; note.place == effect.place)
+        note.ended = _now;
+    else
+        return;
+    effect.isIgnored = true;
 }
 
 void Witness::NoteWhatIsGone(std::vector<Known> gone) {

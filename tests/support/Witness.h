@@ -92,6 +92,7 @@ private:
     void NoteMove(Known& known, const Stand& before);
     /// Changes that follow each other quickly, or that end where they began, are one.
     void NoteChange(const Known& known, int& latest, const std::string& before, const std::string& now);
+    void NoteEnd(Known& effect);
     std::vector<Known> TakeDestroyed();
     void NoteWhatIsGone(std::vector<Known> gone);
     int Add(Note note);
