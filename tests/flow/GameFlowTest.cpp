@@ -299,7 +299,7 @@ TEST(GameFlow, ADamagedIdentityLeadsToTheSupportAndNeverToABareLoadingScreen) {
     EXPECT_EQ(engine::Player::Current().Part<engine::UrlOpenerStandIn>().opened.size(), 1u);
 }
 
-TEST(LoadingScreen, AShowDuringTheFadeCancelsItAndTouchesComeBackWithTheNextHide) {
+TEST(LoadingScreen, AShowDuringTheFadeCancelsItAndTouchesComeBackOnceTheScreenBelowCanBeRead) {
     PlayedGame game("map");
     game.Arrive(GameModule::WorldMap);
     game.Play("state DailyLoginRewards \n step 1");
@@ -312,8 +312,11 @@ TEST(LoadingScreen, AShowDuringTheFadeCancelsItAndTouchesComeBackWithTheNextHide
     EXPECT_FALSE(input->IsEnabled());
     const Ref<LoadingScreenPanel> panel = engine::FindComponent<LoadingScreenPanel>();
     screen.HideLoadingScreen();
-    game.Play("step 0.5");
-    EXPECT_NEAR(panel->Background->Alpha(), 0.5, 0.1);
+    game.Play("step 0.3");
+    EXPECT_FALSE(input->IsEnabled());
+    game.Play("step 0.3");
+    EXPECT_TRUE(input->IsEnabled());
+    EXPECT_NEAR(panel->Background->Alpha(), 0.4, 0.1);
     game.Play("key back early");  // it can't be meant for what the screen still covers
 
     routines.StartCoroutine(screen.ShowLoadingScreen(GameModule::Battle));

@@ -89,16 +89,17 @@ void LoadingScreenService::HideLoadingScreen() {
     if (!_loadingScreen || _fade) return;
     engine::Application::SetTargetFrameRate(GameFlowManager::TargetFrameRate);
     _loadingScreen->Hide();
-    RestoreUiTouchInput();
     _fade = _loadingScreen->StartRoutine(FadeScreen());  // leaving the game stops the CoRoutineProvider's routines
 }
 
 engine::Routine LoadingScreenService::FadeScreen() {
+    constexpr float Readable = 0.5f;  // what lies below can be read, so a tap is meant for it
     const double start = engine::Player::Clock().UnscaledTime();  // not the game clock, which the server may set back
     for (float alpha = 1; alpha > 0 && _loadingScreen;) {
         alpha = Clamp01(1 - static_cast<float>(engine::Player::Clock().UnscaledTime() - start));
         _screen->SetAlpha(alpha);
         _loadingScreen->Background->SetAlpha(alpha);
+        if (alpha < Readable) RestoreUiTouchInput();
         co_yield engine::NextFrame{};
     }
     if (_uiRoot) _uiRoot->Destroy();
