@@ -161,6 +161,23 @@ TEST_F(Chat, ALineIntoADeadConnectionGoesBackToItsWriter) {
     game.Play("wait \"Who rides with me? At dawn\"");
 }
 
+TEST_F(Chat, ALineWhoseReceiptWasLostLeavesTheInputFieldOnceTheChatShowsIt) {
+    OpenScreen();
+    const Ref view = engine::FindComponent<ChatView>();
+    const Ref input = view->Object().GetInChildren<engine::UIInput>();
+    const auto speak = [&] { view->OnNewMessageEntered.Raise("To the raid!"); };
+    speak();
+    Meta<ISocketConnectionService>().OnSocketDisconnected.Raise(false);
+    EXPECT_EQ(input->Value(), "To the raid!");
+    game.WaitUntil([] { return Lines().back() == "Mira: To the raid!"; });
+    game.Play("step 0.5");
+    EXPECT_EQ(input->Value(), "");
+
+    speak();  // too soon
+    game.Play("wait \"Catch your breath\"\n step 0.5");
+    EXPECT_EQ(input->Value(), "To the raid!") << "the chat only shows the first one";
+}
+
 TEST_F(Chat, AnOutageIsToldOnceHoweverManyAttemptsFail) {
     for (int attempt = 0; attempt < 3; ++attempt) Meta<ISocketConnectionService>().OnSocketDisconnected.Raise(false);
     EXPECT_THAT(Lines(), testing::ElementsAre(testing::_, testing::_, "System: The connection was lost.",

@@ -67,6 +67,8 @@ void ChatMediator::CatchUp() {
 
 void ChatMediator::Refresh() {
     _isOutdated = false;
+    if (!_returnedMessage.empty() && TimesSaid(_returnedMessage) > _timesSaidBefore)
+        _view->TakeBack(std::exchange(_returnedMessage, {}));
     _view->UpdateViewData({_chatService.GetAllMessages(), _chatService.MessageMaxLength(),
                            _chatService.GetUnreadMessageCount(), _chatService.GetLastReadMessageIndex()});
     _view->messageList->Show();
@@ -79,6 +81,8 @@ void ChatMediator::OnCloseClicked() {
 void ChatMediator::OnNewMessageEntered(const std::string& text) {
     _view->ClearChatInputField();
     _cachedMessage = text;
+    _returnedMessage.clear();
+    _timesSaidBefore = TimesSaid(text);
     _view->DisableMessageSending();
     _chatService.SendMessageAsCurrentPlayer(text);  // last, since it may be refused at once
 }
@@ -86,7 +90,15 @@ void ChatMediator::OnNewMessageEntered(const std::string& text) {
 void ChatMediator::OnMessageSent(const ChatMessageSentSignal& signal) {
     _view->EnableMessageSending();
     const std::string text = std::exchange(_cachedMessage, {});
-    if (!signal.WasSuccessful && !text.empty()) _view->GiveBack(text);
+    if (signal.WasSuccessful || text.empty()) return;
+    _view->GiveBack(text);
+    _returnedMessage = text;
+}
+
+int64_t ChatMediator::TimesSaid(const std::string& text) const {
+    return std::ranges::count_if(_chatService.GetAllMessages(), [&](const Ptr<BaseChatMessage>& line) {
+        return line.As<MyChatMessage>() && line->FormatMessage() == text;
+    });
 }
 
 void ChatMediator::OnMessageShown(const Ptr<BaseChatMessage>& message) {

@@ -32,6 +32,8 @@ private:
     void OnNewMessageEntered(const std::string& text);
     void OnMessageSent(const ChatMessageSentSignal& signal);
     void OnMessageShown(const Ptr<BaseChatMessage>& message);
+    /// Counts the player's lines in the chat that say just this.
+    int64_t TimesSaid(const std::string& text) const;
 
     IDavorudadChatService& _chatService;
     IResourcesManager& _resources;
@@ -43,6 +45,8 @@ private:
     std::vector<Subscription> _signals;  // set while the screen is open
     Subscription _sending;               // also while it is closed: a dead connection is noticed late
     std::string _cachedMessage;          // the message being sent; it returns to the input field if that fails
+    std::string _returnedMessage;        // only its receipt may have been lost
+    int64_t _timesSaidBefore = 0;        // before the last message was sent
 };
 
 }  // namespace Diza

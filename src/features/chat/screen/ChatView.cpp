@@ -64,6 +64,10 @@ void ChatView::GiveBack(const std::string& line) {
     SetMessageText(typed.empty() ? line : line + " " + typed);
 }
 
+void ChatView::TakeBack(const std::string& line) {
+    if (inputField->Value() == line) ClearChatInputField();
+}
+
 void ChatView::OnSendMessageClicked() {
     if (const std::string text(Trim(inputField->Value())); !text.empty()) OnNewMessageEntered.Raise(text);
 }

@@ -63,6 +63,8 @@ public:
     void SetMessageText(std::string text) { inputField->SetValue(std::move(text)); }
     /// Puts a line that couldn't be sent before what the player has typed meanwhile.
     void GiveBack(const std::string& line);
+    /// Removes a line that has arrived after all, unless the player has typed on.
+    void TakeBack(const std::string& line);
     void ClearChatInputField() { SetMessageText({}); }
     void EnableMessageSending() { sendButton->SetClickable(true); }
     void DisableMessageSending() { sendButton->SetClickable(false); }
