@@ -217,7 +217,7 @@ protected:
     }
     engine::ScreenLook LookAround() {
         engine::ScreenLook look;
-        for (const char* pause : {"step 2", "step 0.3"}) {
+        for (const char* pause : {"step 2", "step 0.3", "step 0.6"}) {
             game.Play(pause);
             look.Add(false);
         }
@@ -266,6 +266,7 @@ TEST_P(EveryScreen, BearsTheBackKeyADoubleTapAndAReload) {
     game.Play("state WorldMap\n step 1");
     EXPECT_FALSE(Get<IInputBlockerService>().IsInputBlocked());
     Enter();
+    game.Play("stay 200");  // so that a countdown that stands still is seen
     const engine::ScreenLook first = LookAround();
     PressBackUntilTheMap();
     Enter();
