@@ -38,14 +38,20 @@ using namespace BattleLogic;
 /// Two human players with plain regiments who do nothing, so that a test can show any event.
 class ShownEvent : public testing::Test {
 protected:
-    ShownEvent() { Settle(); }
+    explicit ShownEvent(std::optional<AbilityTypes> ability = {})
+        : battle(1, [&](IBattleDefinition& definition) { Calm(definition, ability); }) {
+        Settle();
+    }
 
-    static void Calm(IBattleDefinition& definition) {
+    /// Besides their plain attack, the regiments may have one ability.
+    static void Calm(IBattleDefinition& definition, std::optional<AbilityTypes> ability) {
         for (IPlayerDefinition& side : definition.Players) {
             side.Type = PlayerTypes::Human;
             for (Ptr<const IUnitDefinition>& unit : side.Units) {
                 const auto stats = Make<UnitStats>(*unit->BattleDefinition());
-                stats->SetAbilities(Make<AbilitiesDefinition>(std::vector<std::string>{"PhysicalAttack"}));
+                const auto abilities = Make<AbilitiesDefinition>(std::vector<std::string>{"PhysicalAttack"});
+                if (ability) abilities->SetAbility(Make<AbilityDefinition>(*ability));
+                stats->SetAbilities(abilities);
                 unit = Make<UnitDefinition>(stats, unit->ViewDefinition(), unit->MetaGameUnitContext());
             }
         }
@@ -91,7 +97,18 @@ protected:
         return copies.size() == units.size() && std::ranges::all_of(units, bearsOne);
     }
 
-    ShownBattle battle{1, Calm};
+    /// Marches with the first regiment while the others are done. Returns whether its player's turn goes on.
+    bool GoesOnAfterLastMarch() {
+        BattleRunner& runner = battle.Runner();
+        for (const Link<TileObject>& unit : own.Owner()->GetUnits())
+            if (unit->AsUnit() != Link(own)) unit->FinishTurn();
+        runner.InvalidateAllVisualInfos();
+        battle.View().MoveUnit(*battle.View().Views().GetUnit(own), *own.ReachableTiles(runner.GetBoard()).at(0));
+        Settle();
+        return &runner.CurrentPlayer() == own.Owner();
+    }
+
+    ShownBattle battle;
     BaseUnit& own = battle.UnitOf(0, 0);
     BaseUnit& friendly = battle.UnitOf(0, 1);
     BaseUnit& foe = battle.UnitOf(1, 0);
@@ -129,6 +146,14 @@ TEST_F(ShownEvent, ATurnThatBeginsWithTheEndOfTheBattleBringsNoButtons) {
     battle.Run(5);
     EXPECT_FALSE(endTurn.IsActive());
 }
+
+class ShownPlanter : public ShownEvent {
+protected:
+    ShownPlanter() : ShownEvent(AbilityTypes::TreeOfHealing) {}
+};
+
+TEST_F(ShownEvent, TheTurnEndsOnceNobodyCanAct) { EXPECT_FALSE(GoesOnAfterLastMarch()); }
+TEST_F(ShownPlanter, TheTurnGoesOnWhileATreeCanBePlanted) { EXPECT_TRUE(GoesOnAfterLastMarch()); }
 
 TEST_F(ShownEvent, AnAuraLoopsAndAnswersHitsUntilItEndsHoweverEarlyThatIs) {
     const auto aura = [&] {
