@@ -41,6 +41,8 @@ TEST_P(ArmyPromises, OfTheSmith) {
     for (const auto& regiment : Army())
         for (const Slot slot : EquipmentSlots) {
             const std::string name(NameOf(slot)), mark = name + "Slot/_improvementMark";
+            // Often there is gold for a part of the work only.
+            game.Play(Format("set resources.gold.stock {0}\n news", {Chance(0, 1000)}));
             Meta<ForgeMediator>().OpenFromOverview(regiment, slot);
             game.Play("state ForgeOverlay\n step 0.3");
             for (int work = 0; work < 3 && Seen("_upgradePage"); ++work) {
