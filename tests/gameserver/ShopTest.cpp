@@ -39,10 +39,7 @@ TEST(Shop, AShipIsFreeThenTakesAVoucherThenItsPriceAndEachPurchaseCountsOnce) {
 
 TEST(Shop, NothingCostsMoreThanTheDeviceHasShown) {
     Played played("all");
-    const auto buyElsewhere = [&](const char* uuid) {
-        played.game.Ask(played.userId, RouteName("BuyShopItem"), Purchase(uuid, "MerchantShip"));
-    };
-    buyElsewhere("free");
+    played.game.Ask(played.userId, RouteName("BuyShopItem"), Purchase("free", "MerchantShip"));  // on another device
     const int gold = played.At("resources.gold.stock");
     EXPECT_NE(played.RefusalOf("BuyShopItem", Purchase("no longer free", "MerchantShip")), "");
     EXPECT_EQ(played.At("resources.gold.stock"), gold);

@@ -193,14 +193,14 @@ void Witness::Look() {
     NoteWhatIsGone(std::move(gone));
 }
 
-/// New objects may stand at the same addresses, so this comes before them.
+/// Returns those that didn't go with their parent. New objects may stand at the same addresses, so this comes before
+/// them.
 std::vector<Witness::Known> Witness::TakeDestroyed() {
     std::vector<Known> destroyed;
-    for (auto& [object, known] : _known) {
+    for (const auto& [object, known] : _known) {
         if (known.object) continue;
         const auto parent = _known.find(known.parent);
-        known.wentWithWhole = parent != _known.end() && !parent->second.object;
-        destroyed.push_back(known);
+        if (parent == _known.end() || parent->second.object) destroyed.push_back(known);
     }
     if (!destroyed.empty()) std::erase_if(_known, [](const auto& one) { return !one.second.object; });
     return destroyed;
@@ -297,7 +297,7 @@ void Witness::NoteWhatIsGone(std::vector<Known> gone) {
     std::ranges::stable_sort(gone, {}, &Known::place);
     for (const Known& known : gone) {
         const auto parent = _known.find(known.parent);
-        const bool wentWithWhole = known.wentWithWhole || (parent != _known.end() && parent->second.frame != _frame);
+        const bool wentWithWhole = parent != _known.end() && parent->second.frame != _frame;
         if (wentWithWhole || known.isIgnored) continue;
         if (known.whole == None) {
             if (!Shortened(known.place).first.starts_with(FlyingText)) Add({.place = known.place, .now = " is gone"});

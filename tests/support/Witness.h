@@ -30,9 +30,6 @@ public:
 
     /// Steps until nothing has come, gone or changed for so many seconds, and nobody is busy. Then reports.
     std::vector<std::string> Watch(double calm, const std::function<bool()>& isBusy = nullptr);
-    /// What has come, gone or changed since the last report, in the order in which it began: when, where, what, and for
-    /// how long if it has gone again.
-    std::vector<std::string> Report();
 
 private:
     static constexpr int None = -1;
@@ -79,13 +76,16 @@ private:
         Parts parts;
         std::unordered_map<const engine::AudioSource*, std::string> sounds;  // what each is playing
         size_t mark = 0;
-        bool emits = false, wentWithWhole = false;
+        bool emits = false;
         int frame = 0;
         Stand stand;
         // The latest notes: about the whole that it came with, about another look, and about a move.
         int whole = None, change = None, move = None;
     };
 
+    /// What has come, gone or changed since the last report, in the order in which it began: when, where, what, and for
+    /// how long if it has gone again.
+    std::vector<std::string> Report();
     void Look();
     void Visit(const engine::SceneObject& object, int whole);
     void Listen(Known& known);
