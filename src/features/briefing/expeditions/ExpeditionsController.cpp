@@ -56,9 +56,8 @@ void ExpeditionsController::StartExpedition(const std::string& expeditionId,
          ReloadThen(std::move(onSuccess)), std::move(onFailure));
 }
 
-void ExpeditionsController::CancelExpedition(Callback onSuccess) {
-    _sender->SendWithDiff(Make<Network::CancelExpedition>(IdentityPreferences::UserId()), _gameModel,
-                          ReloadThen(std::move(onSuccess)));
+void ExpeditionsController::CancelExpedition() {
+    _sender->SendWithDiff(Make<Network::CancelExpedition>(IdentityPreferences::UserId()), _gameModel, ReloadThen({}));
 }
 
 void ExpeditionsController::UnlockSlot(const std::string& regimentSlotId, Callback onSuccess, Callback onFailure) {

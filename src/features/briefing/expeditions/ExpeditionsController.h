@@ -52,7 +52,7 @@ public:
 
     void StartExpedition(const std::string& expeditionId, const std::vector<std::string>& regimentIds,
                          Callback onSuccess, Callback onFailure) override;
-    void CancelExpedition(Callback onSuccess) override;
+    void CancelExpedition() override;
     void UnlockSlot(const std::string& regimentSlotId, Callback onSuccess, Callback onFailure) override;
     void CollectRewards(std::function<void(const Ptr<ParsedRewardToken>&)> onSuccess, Callback onFailure) override;
 
@@ -60,7 +60,7 @@ private:
     void Rebuild();
     /// If the server refuses the request, calls `onFailure` without showing a popup.
     void Send(Ptr<IDizaMessage> request, Callback onApplied, Callback onFailure);
-    /// Returns a callback for replies that have changed regiments. It reloads the model, and then calls `onSuccess`.
+    /// Returns a callback for replies that have changed the expedition. It calls `onSuccess`, then tells the views.
     Callback ReloadThen(Callback onSuccess);
 
     GameModel& _gameModel;

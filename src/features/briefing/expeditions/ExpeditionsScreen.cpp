@@ -137,7 +137,7 @@ void ExpeditionsScreen::StartExpedition() {
 
 void ExpeditionsScreen::OnCancelExpedition() {
     auto& question = _popupFactory.ShowGenericPopupShort<CancelExpeditionConfirmationPopup>();
-    question.PlayerAcceptCanceling = Guard(this, [this] { _viewPresenter.ExpeditionActions().CancelExpedition({}); });
+    question.PlayerAcceptCanceling = Guard(this, [this] { _viewPresenter.ExpeditionActions().CancelExpedition(); });
     question.KeepWhile([expeditions = _expeditions] { return expeditions->State() == ExpeditionState::Running; });
 }
 

@@ -15,7 +15,7 @@ public:
 
     virtual void StartExpedition(const std::string& expeditionId, const std::vector<std::string>& regimentIds,
                                  Callback onSuccess, Callback onFailure) = 0;
-    virtual void CancelExpedition(Callback onSuccess) = 0;
+    virtual void CancelExpedition() = 0;
     virtual void UnlockSlot(const std::string& regimentSlotId, Callback onSuccess, Callback onFailure) = 0;
     /// The token is null if the reply contains none.
     virtual void CollectRewards(std::function<void(const Ptr<ParsedRewardToken>&)> onSuccess, Callback onFailure) = 0;
