@@ -14,8 +14,14 @@ public:
 
     /// From now on until the next test, there is nothing left to tell.
     static void End() { _hasEnded = true; }
-    static void Begin() { _hasEnded = false; }
+    static void Begin() {
+        _hasEnded = false;
+        _kept.clear();
+    }
+    /// An error ends the test's things before it's reported: tells then what there is now.
+    static void Keep() { _kept = Now(); }
     static std::string Now() {
+        if (!_kept.empty()) return _kept;
         if (_hasEnded) return {};
         std::string text;
         for (const Situation* one : All()) text += one->_tell();
@@ -29,6 +35,7 @@ private:
     }
 
     static inline bool _hasEnded = false;
+    static inline std::string _kept;
 
     std::function<std::string()> _tell;
 };

@@ -13,6 +13,7 @@
 #include "main/launch/gameCommands.h"
 #include "main/launch/whereabouts.h"
 #include "support/ContentFolder.h"
+#include "support/Situation.h"
 #include <gmock/gmock.h>
 #include <sstream>
 
@@ -30,10 +31,14 @@ public:
     /// The commands `check` and `picture` need a display.
     explicit PlayedGame(std::string start, engine::Display display = engine::Display::None, Time time = Time::Stepped)
         : _session(OptionsFor(std::move(start), display, time, _data)), _script(_printed) {
+        Situation::Begin();  // a test may run the game several times
         _script.Add(GameCommands(_session, _errors));
         _session.Player().Step();
     }
-    ~PlayedGame() { EXPECT_THAT(_errors.Faults(), testing::IsEmpty()); }
+    ~PlayedGame() {
+        if (std::uncaught_exceptions() > 0) Situation::Keep();
+        EXPECT_THAT(_errors.Faults(), testing::IsEmpty());
+    }
 
     /// Runs the lines of a script.
     void Play(std::string_view lines) {
