@@ -96,7 +96,9 @@ void ProjectListDataMapper::AddOffers(ProjectListViewData& list, const ProjectLi
     if (data.Subscription) {
         auto& item = AddProject<SubscriptionItem>(list, ProjectType::Subscription, data.Subscription);
         item.ShowEffect = data.Subscription->State() == SubscriptionState::OfferAvailable;
-        if (data.Subscription->EndTime() <= 0) item.EndTime = nullptr;  // it is always on offer
+        const bool isWaiting = item.ShowEffect ? data.Subscription->EndTime() > 0  // or else it is always on offer
+                                               : data.Subscription->RewardsRemaining() > 0;
+        if (!isWaiting) item.EndTime = nullptr;
     }
     if (data.DailyOffer)
         AddProject(list, ProjectType::DailyOffer,

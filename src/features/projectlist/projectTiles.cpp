@@ -28,4 +28,9 @@ void SubscriptionItemView::OnDataContextUpdate(const Ptr<BaseProjectListItem>& i
     _effect->SetActive(subscription && subscription->ShowEffect);
 }
 
+std::string_view SubscriptionItemView::FixedText() const {
+    if (DataContext()->EndTime) return {};
+    return DataContext().As<SubscriptionItem>()->ShowEffect ? "offer_badge" : "Subscription_Tile_Finished";
+}
+
 }  // namespace Diza

@@ -50,7 +50,7 @@ public:
 
 private:
     void OnDataContextUpdate(const Ptr<BaseProjectListItem>& item) override;
-    std::string_view FixedText() const override { return DataContext()->EndTime ? "" : "offer_badge"; }
+    std::string_view FixedText() const override;
 
     Ref<engine::SceneObject> _effect;
 };

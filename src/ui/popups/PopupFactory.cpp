@@ -135,8 +135,9 @@ void PopupFactory::ShowNotEnoughResourcesPopup(Ptr<ICostPresenter> presenter, st
     case Shortage::Diamonds:
         return ShowNotEnoughDiamondsPopup(presenter, popupSource, onLoad);
     case Shortage::Gold:
-        return ShowWayToShop(presenter, title(), Localized("not_enough_gold_popup_description"),
-                             ParsedShopCategory::Gold, onLoad);
+        return ShowWayToShop(
+            presenter, title(), [] { return ShopOffer{"not_enough_gold_popup_description"}; }, ParsedShopCategory::Gold,
+            onLoad);
     case Shortage::WarCoins:
         return tell(title(), Localized("not_enough_war_coins_popup_description"));
     case Shortage::FactionTokens:
@@ -153,20 +154,22 @@ PopupCallback PopupFactory::WhileMissing(Ptr<ICostPresenter> cost, PopupCallback
 }
 
 void PopupFactory::ShowNotEnoughDiamondsPopup(Ptr<ICostPresenter> diamonds, std::string, PopupCallback onLoad) {
-    const char* const description = SellsDiamonds(_gameModel->User().State())
-                                        ? "Not_Enough_Diamonds_ShopAvailable_Popup_Description"
-                                        : "Not_Enough_Diamonds_ShopSoldOut_Popup_Description";
-    ShowWayToShop(diamonds, Localized("Not_Enough_Diamonds_ShopAvailable_Popup_Title"), Localized(description),
+    const auto offer = [this] {
+        return SellsDiamonds(_gameModel->User().State())
+                   ? ShopOffer{"Not_Enough_Diamonds_ShopAvailable_Popup_Description"}
+                   : ShopOffer{"Not_Enough_Diamonds_ShopSoldOut_Popup_Description", true};
+    };
+    ShowWayToShop(diamonds, Localized("Not_Enough_Diamonds_ShopAvailable_Popup_Title"), offer,
                   ParsedShopCategory::Diamonds, onLoad);
 }
 
-void PopupFactory::ShowWayToShop(Ptr<ICostPresenter> cost, std::string title, std::string description,
+void PopupFactory::ShowWayToShop(Ptr<ICostPresenter> cost, std::string title, std::function<ShopOffer()> offer,
                                  ParsedShopCategory category, PopupCallback onLoad) {
     const Callback openShop = [this, category] { _signals.Fire(OpenShopSignal{"", category}); };
     const PopupCallback told = WhileMissing(cost, std::move(onLoad));
     const auto show = [=, this](Ref<engine::Object>) {
         const auto popup = _popups.Track(Make<NotEnoughDiamondsPopup>(
-            cost, openShop, nullptr, title, description, Localized("Not_Enough_Diamonds_ShopAvailable_Popup_Button")));
+            cost, openShop, nullptr, title, offer, Localized("Not_Enough_Diamonds_ShopAvailable_Popup_Button")));
         told(*popup);
     };
     _resources->LoadAsync(UiUtils::Templates().UI.GetPath<NotEnoughDiamondsPopupWidget>(), Guard(this, show));

@@ -18,6 +18,7 @@ class IPurchaseService;
 class IResourcesManager;
 class ITutorialService;
 class ScreenServices;
+struct ShopOffer;
 struct VorgauntLevelModel;
 enum class ParsedShopCategory;
 
@@ -118,7 +119,7 @@ private:
     void HideTooltip();
     /// For a popup that says what the player lacks: it closes once that is no longer so.
     PopupCallback WhileMissing(Ptr<ICostPresenter> cost, PopupCallback onLoad);
-    void ShowWayToShop(Ptr<ICostPresenter> cost, std::string title, std::string description,
+    void ShowWayToShop(Ptr<ICostPresenter> cost, std::string title, std::function<ShopOffer()> offer,
                        ParsedShopCategory category, PopupCallback onLoad);
     void OnConsumablePopupClosed(const Ptr<IRegimentPresenter>& regiment, bool didRegimentChangeXp);
     engine::Routine LoadGenericPopup(const engine::Class* question, std::function<void(GenericPopupBase&)> onLoaded);

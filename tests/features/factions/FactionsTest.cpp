@@ -3,9 +3,11 @@
 #include "engine/drawing/Camera.h"
 #include "engine/storage/ScratchFolder.h"
 #include "engine/storage/files.h"
+#include "engine/ui/UILabel.h"
 #include "features/factions/briefing/FactionBattleBriefingDataProvider.h"
 #include "features/factions/campaigns/CampaignEditorCamera.h"
 #include "features/factions/campaigns/CampaignSettings.h"
+#include "features/factions/energy/GeneratingValueView.h"
 #include "features/factions/map/FactionMapView.h"
 #include "features/factions/service/FactionSchedulerService.h"
 #include "features/factions/service/FactionService.h"
@@ -171,6 +173,12 @@ TEST_F(Factions, TheTavernCountsTheEnergyThatCameSinceTheLastVisit) {
     game.Play("wait \"60 / 60\"\n key back\n screen WorldMap\n set resources.faction_energy.stock 95");
     Screens().OpenFactionTavern({});
     game.Play("wait TavernEnergy\n wait \"+35\"\n wait \"95 / 60\"");
+
+    // What the player has bought in the campaign isn't counted again.
+    game.Play("tap Story_Button\n tap Currency_Widget\n tap BuyEnergy\n wait \"+60\"\n gone \"+60\"\n tap Back");
+    game.Play("wait TavernEnergy");
+    EXPECT_EQ(engine::FindComponent<GeneratingValueView>()->Object().GetInChildren<engine::UILabel>()->Text(),
+              "155 / 60");
 }
 
 TEST_F(Factions, TooFewDiamondsBuyNoEnergy) {

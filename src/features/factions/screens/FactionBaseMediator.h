@@ -46,6 +46,8 @@ struct FactionScreenServices final : base::Object {
     ITrackLoadingTimeService& loadingTimes;
     ScreenViewManager& screenViews;
     IAudioService& audio;
+    /// What the player last saw on either screen. Its counter counts on from there, so each gain is celebrated once.
+    std::optional<FactionEnergyData> seenEnergy;
 };
 
 /// The common base of the tavern and the story screen. It sells energy, covers the world map and records analytics.
@@ -78,6 +80,12 @@ protected:
         _subscriptions.push_back(_services.signals.Subscribe<Signal>(screen, method));
     }
 
+    /// Lets the counter of a screen that opens begin with what the player saw last.
+    template <class View>
+    void ShowSeenEnergy(View& view) {
+        if (_services.seenEnergy) view.SetEnergy(*_services.seenEnergy);
+    }
+    void RememberSeenEnergy() { _services.seenEnergy = _factionService.GetFactionEnergy(); }
     void CreateEnergyPopupView();
     void HideEnergyPopupView();
     void ShowPurchaseEnergyPopupView(FactionEnergyPopupSource source);

@@ -20,6 +20,7 @@ public:
     void Initialize(FactionMainViewData data) override;
     /// Must be called when the map has its size.
     void InitializeJumpButton();
+    void SetEnergy(const FactionEnergyData& data) { _energyView->UpdateViewData(data); }
     void UpdateEnergy(const FactionEnergyData& data) { _energyView->Initialize(data); }
     void Show();
     void Hide();

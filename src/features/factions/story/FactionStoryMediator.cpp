@@ -92,6 +92,7 @@ void FactionStoryMediator::OnEntryWithArguments(Ref<IUIExecutor> executor, Callb
 
 void FactionStoryMediator::OnExit(bool isReentry) {
     FactionBaseMediator::OnExit(isReentry);
+    RememberSeenEnergy();
     _rotations.End();
     _services.loadingTimes.StopTrackingFor(TrackingLoadingTarget::FactionStory);
     if (isReentry) return;
@@ -108,6 +109,7 @@ void FactionStoryMediator::CreateViews() {
     if (!_battleBriefingView) CreateBattleBriefingView();
     CreateEnergyPopupView();
 
+    ShowSeenEnergy(*_factionMainView);
     InitializeMainView();
     _factionMainView->Show();
     _mapView->Show();

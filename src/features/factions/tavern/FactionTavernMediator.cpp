@@ -59,6 +59,7 @@ void FactionTavernMediator::CreateViews() {
         });
     }
     CreateEnergyPopupView();
+    ShowSeenEnergy(*_tavernView);
     InitializeView();
     _tavernView->Show();
     ScheduleCountdown();
@@ -68,7 +69,10 @@ void FactionTavernMediator::CreateViews() {
 
 void FactionTavernMediator::OnExit(bool isReentry) {
     FactionBaseMediator::OnExit(isReentry);
-    if (_firstRefetch.IsActive()) _services.loadingTimes.StopTrackingFor(TrackingLoadingTarget::FactionTavern);
+    if (_firstRefetch.IsActive())
+        _services.loadingTimes.StopTrackingFor(TrackingLoadingTarget::FactionTavern);
+    else
+        RememberSeenEnergy();
     _firstRefetch.End();
     if (isReentry) return;
     if (!_bundlePurchaseInProgress) EndBundlePurchase();  // The products may still be loading.

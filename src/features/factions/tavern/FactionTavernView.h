@@ -18,6 +18,7 @@ public:
     Event<const TavernRegimentTap&> OnRegimentClicked;
 
     void Initialize(FactionTavernViewData data) override;
+    void SetEnergy(const FactionEnergyData& data) { _energyView->UpdateViewData(data); }
     void UpdateEnergy(const FactionEnergyData& data) { _energyView->Initialize(data); }
     void Show();
     void Hide();

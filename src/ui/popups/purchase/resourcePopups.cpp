@@ -47,23 +47,29 @@ void BuyResourcePopup::OnConfirmed() {
 }
 
 NotEnoughDiamondsPopup::NotEnoughDiamondsPopup(Ptr<ICostPresenter> diamondsCost, Callback onConfirm, Callback onCancel,
-                                               std::string title, std::string message, std::string confirmButtonText)
+                                               std::string title, std::function<ShopOffer()> offer,
+                                               std::string confirmButtonText)
     : _resourceCost(std::move(diamondsCost)),
       _onConfirm(std::move(onConfirm)),
       _onCancel(std::move(onCancel)),
       _title(std::move(title)),
-      _message(std::move(message)),
-      _confirmButtonText(std::move(confirmButtonText)) {}
+      _confirmButtonText(std::move(confirmButtonText)),
+      _offer(std::move(offer)) {}
 
 void NotEnoughDiamondsPopup::Created() {
     _widget->Show({}, {}, Localized("Diamonds_Popup_Shop_Cancel"), CloseThen(_onCancel), _confirmButtonText,
                   CloseThen(_onConfirm));
+    _widget->Resource->SetSpriteName(_resourceCost->IconName());
     Follow(
-        _widget.Get(), [this] { return _resourceCost->LocalizedCost(); },
-        [this](const std::string& amount) {
+        _widget.Get(), [this] { return std::pair(_resourceCost->LocalizedCost(), _offer()); },
+        [this](const auto& now) {
+            const auto& [amount, offer] = now;
             const std::string currency = Localized(_resourceCost->TypeName());
             SetTextOf(_widget->Title, StringUtils::SafeFormat(_title, amount, currency));
-            SetTextOf(_widget->Description, StringUtils::SafeFormat(_message, amount, currency));
+            SetTextOf(_widget->Description, Localized(offer.description, amount, currency));
+            // The shop's bare shelf is nothing to send the player to.
+            _widget->ConfirmButton->Get<engine::UISprite>()->SetSpriteName(offer.isSoldOut ? "button_blue"
+                                                                                           : "button_gold");
         });
 }
 

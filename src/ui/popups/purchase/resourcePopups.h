@@ -25,18 +25,27 @@ private:
     Callback _onConfirm, _onCancel;
 };
 
+/// What the shop has for somebody who can't pay.
+struct ShopOffer {
+    std::string description;  // a text key
+    bool isSoldOut = false;
+
+    bool operator==(const ShopOffer&) const = default;
+};
+
 /// Says that a price is too high, and offers to open the shop. Takes localised texts.
 class NotEnoughDiamondsPopup final : public WidgetPopup<NotEnoughDiamondsPopupWidget> {
 public:
     NotEnoughDiamondsPopup(Ptr<ICostPresenter> diamondsCost, Callback onConfirm, Callback onCancel, std::string title,
-                           std::string message, std::string confirmButtonText);
+                           std::function<ShopOffer()> offer, std::string confirmButtonText);
 
 private:
     void Created() override;
 
     Ptr<ICostPresenter> _resourceCost;
     Callback _onConfirm, _onCancel;
-    std::string _title, _message, _confirmButtonText;
+    std::string _title, _confirmButtonText;
+    std::function<ShopOffer()> _offer;
 };
 
 /// Says that too few regiments are fit for a battle. It cancels itself once enough have recovered.

@@ -47,7 +47,12 @@ public:
 };
 
 // The same dialog under other class names, each with its own layout
-class NotEnoughDiamondsPopupWidget final : public PopupWidget {};
+class NotEnoughDiamondsPopupWidget final : public PopupWidget {
+public:
+    Ref<engine::UISprite> Resource;
+
+    FIELDS_OF(PopupWidget, Resource)
+};
 class NotEnoughRegimentsPopupWidget final : public PopupWidget {};
 class ReplaceResourcePopupWidget final : public PopupWidget {};
 
