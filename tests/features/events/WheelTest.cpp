@@ -155,6 +155,14 @@ TEST_F(Wheel, AMapsRewardIsNotShownAgainByTheNextMove) {
     EXPECT_FALSE(moves[1].Reward);
 }
 
+TEST_F(Wheel, ShardsForARegimentWithAllStarsHaveNoGoalToShow) {
+    ChangeOnServer("regiments.HARC_1.starLevel 5");
+    ChangeOnServer("ingameEvents.wheelOfFortune.progressMap.step 9");
+    Open();
+    game.Play("tap Sail\n wait Collect");
+    EXPECT_FALSE(Popup()->DataContext()->ShowProgressBar);
+}
+
 TEST_F(Wheel, RepliesWithoutARewardLeaveNothingWaiting) {
     ChangeOnServer("ingameEvents.wheelOfFortune.progressMap.step 9");
     Open();

@@ -203,6 +203,11 @@ Json ProductOnSale(Call& call, const Json& row) {
         start = LatestStart(row, history["since"], call.now);
         end = start + row.at("days").get<int>() * SecondsPerDay;
         if (call.now < start || end <= call.now) return nullptr;
+    } else if (row.contains("sale")) {  // it lasts for one of the event's days
+        const int64_t day = (call.now - lottery->at("startsAt").get<int64_t>()) / SecondsPerDay;
+        if (std::ranges::count(lottery->at("saleDays"), Json(day)) == 0) return nullptr;
+        start = lottery->at("startsAt").get<int64_t>() + day * SecondsPerDay;
+        end = start + SecondsPerDay;
     }
     if (const Json* boughtAt = Find(history, "boughtAt"))
         if ((limit == "once" && *boughtAt >= start) || (limit == "daily" && call.now < NextMidnight(*boughtAt)))

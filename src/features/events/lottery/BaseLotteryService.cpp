@@ -112,8 +112,12 @@ void BaseLotteryService::KeepUntilSeen(const std::string& id, const Ptr<ParsedRe
     _unseenRewards.push_back(MissedRewards::Keep(id, token));
 }
 
-void BaseLotteryService::NoteSeenRewards() {
-    for (const std::string& id : std::exchange(_unseenRewards, {})) MissedRewards::Forget(id);
+void BaseLotteryService::NoteSeenRewards(std::string_view key) {
+    std::erase_if(_unseenRewards, [key](const std::string& id) {
+        if (!id.starts_with(key)) return false;
+        MissedRewards::Forget(id);
+        return true;
+    });
 }
 
 void BaseLotteryService::SendForReward(Ptr<IDizaMessage> request, std::string key,

@@ -57,11 +57,12 @@ public:
     /// Does nothing without a gift, or while another claim is under way.
     void ClaimDailyGift() final;
     /// Called when the player has closed what shows them. Until then the rewards stay on the device, and the map shows
-    /// them if the screen or the game ends before.
-    void NoteSeenRewards();
+    /// them if the screen or the game ends before. With a key, only those of its token have been seen.
+    void NoteSeenRewards(std::string_view key = {});
+
+    static constexpr const char* SpinRedeemableId = "SpinRedeemable";
 
 protected:
-    static constexpr const char* SpinRedeemableId = "SpinRedeemable";
     static constexpr const char* ProgressMapRedeemableId = "ProgressMapRedeemable";
 
     /// Applies the token's rewards on the client, and returns them.

@@ -37,7 +37,7 @@ Ptr<RewardPopupViewData> LotteryMapping::GetMapRewardPopupData(const std::vector
     if (shard == rewards.end()) return data;
     if (const auto regiment = presenters.GetRegiment(RegimentHelper::GetRegimentIdFromShardId((*shard)->Id()))) {
         const ShardProgress shards = RegimentHelper::GetShardProgress(*regiment);
-        data->ShowProgressBar = true;
+        data->ShowProgressBar = !shards.text.empty();  // a regiment with all its stars has no next goal
         data->ProgressValue = shards.progress;
         data->ProgressText = shards.text;
     }

@@ -219,7 +219,8 @@ void ZerudEventMediator::ShowRewardPopup(Stage stage, const Ptr<RewardPopupViewD
 }
 
 void ZerudEventMediator::OnRewardPopupClosed() {
-    if (!_lastRewards) _service.NoteSeenRewards();  // else the popup of the map's rewards follows
+    // The popup of the map's rewards may follow.
+    _service.NoteSeenRewards(_lastRewards ? ZerudEventService::SpinRedeemableId : "");
     if (_stage == Stage::RewardPopup) return OnCloseRewardPopup();
     if (_stage == Stage::MapRewardPopup) OnCloseMapRewardPopup();
 }
