@@ -97,7 +97,11 @@ void RegimentsController::PromoteRegiment(const std::string& regimentId, const s
         // The upgrades must be applied only once: the diff may have contained them, and a reload may have rebuilt the
         // regiment from it.
         const auto regiment = _model.GetPlayerRegiment(regimentId);
-        if (regiment && regiment->StarLevel() == stars) {
+        const auto state = _gameModel.User().State();
+        const auto record = state->regiments.Get(regimentId);
+        if (record && record->starLevel > stars + 1) {
+            LoadRegimentsFromUserState(*state, true);  // another device has promoted it further
+        } else if (regiment && regiment->StarLevel() == stars) {
             regiment->IncreaseStarLevel();
             if (StrengthOf(_gameModel, regimentId) == strength)
                 _upgrades.ApplyBonusUpgradesImmediately(regimentId, upgradeIDs);

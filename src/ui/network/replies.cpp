@@ -1,4 +1,6 @@
 #include "ui/network/replies.h"
+#include "base/text.h"
+#include "foundation/json/JsonMapper.h"
 #include "meta/commands/ReloadSafeControllersCommand.h"
 #include "model/GameModel.h"
 #include "model/diff/BackendResponse.h"
@@ -16,13 +18,22 @@ bool ConcernsControllers(const ParsedUserStateDiff& diff) {
            diff.unlocks;
 }
 
+/// Whether it tells of regiments that the call doesn't name: another device has changed them.
+bool HasOtherNews(const ParsedUserStateDiff& diff, std::string_view payload) {
+    return diff.regiments && std::ranges::any_of(diff.regiments->Keys(), [&](const std::string& id) {
+               return !Contains(payload, '"' + id + '"');
+           });
+}
+
 }  // namespace
 
 ReplyIntake::Take ReplyIntake::Await(const IDizaMessage& call, const ReplyType& type) {
     const bool isShownAhead = dynamic_cast<const ShownAhead*>(&call);
-    return [this, type, isShownAhead, loadsBefore = _loads](const AnyReply& reply, GameModel& gameModel) {
+    const std::string payload = isShownAhead ? JsonMapper::ToJson(call.Payload()) : "";
+    return [this, type, isShownAhead, payload, loadsBefore = _loads](const AnyReply& reply, GameModel& gameModel) {
         // A load that another reply has caused meanwhile may have undone what this call has shown ahead.
-        if (const auto diff = DiffOf(type, reply)) TakeDiff(*diff, gameModel, isShownAhead && _loads == loadsBefore);
+        if (const auto diff = DiffOf(type, reply))
+            TakeDiff(*diff, gameModel, isShownAhead && _loads == loadsBefore && !HasOtherNews(*diff, payload));
     };
 }
 

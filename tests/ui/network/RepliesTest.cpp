@@ -18,8 +18,8 @@ protected:
         game.Play("state DailyLoginRewards");
         game.Get<engine::SignalBus>().Subscribe<ControllersReloadedSignal>(&loads, &Loads::Count);
     }
-    void Take(const ReplyIntake::Take& take, int level) {
-        const std::string diff = R"({"regiments":{"GUA_1":{"level":)" + std::to_string(level) + "}}}";
+    void Take(const ReplyIntake::Take& take, int level, const std::string& regiment = "GUA_1") {
+        const std::string diff = R"({"regiments":{")" + regiment + R"(":{"level":)" + std::to_string(level) + "}}}";
         take(type.read(diff, "diff"), game.Get<GameModel>());
     }
     ReplyIntake::Take Await(const IDizaMessage& call) { return game.Get<ReplyIntake>().Await(call, type); }
@@ -50,6 +50,12 @@ TEST_F(Replies, WhatIsShownAheadIsLoadedOnlyIfAnotherReplyHasComeBetween) {
     Take(other, 8);
     Take(sentBefore, 9);
     EXPECT_EQ(loads.count, 2);
+}
+
+TEST_F(Replies, WhatAnotherDeviceHasDoneIsLoadedAlsoWithAReplyThatIsShownAhead) {
+    Take(Await(shownAhead), 7, "PIK_1");
+    EXPECT_EQ(loads.count, 1);
+    EXPECT_EQ(game.Get<IViewPresenter>().GetRegiment("PIK_1")->Level(), 7);
 }
 
 TEST_F(Replies, RecruitsGrowWithTheArmyAlsoWhenItsOwnGrowthIsShownAhead) {

@@ -175,12 +175,14 @@ void FinishRaidBattle(Call& call) {
 void HealRaidRegiment(Call& call) {
     Json& regiment = OwnRegiment(call, call.Text("regimentId"));
     const int64_t rest = regiment.value("availableInRaidAt", int64_t{0}) - call.now;
-    if (rest <= 0) return;
+    // On another device he has just been healed, or has fought again and now costs more.
+    if (rest <= 0 || call.IsNews("regiments." + call.Text("regimentId") + ".availableInRaidAt")) return;
     const Json& all = call.state.at("regiments");
     const auto healedToday = std::count_if(all.begin(), all.end(), [&](const Json& any) {
         return any.value("lastRaidHeal", int64_t{0}) > call.now / RaidDay * RaidDay;
     });
-    Require(healedToday < RaidConfig(call).at("healRegimentsPerDay"), "no more regiments can be healed today");
+    if (healedToday >= RaidConfig(call).at("healRegimentsPerDay"))
+        return Require(call.IsNews("regiments"), "no more regiments can be healed today");
     Pay(call, Cost("hardCurrency", RaidConfig(call).at("healDiamondsPerHour")), static_cast<int>(rest / RaidHour));
     regiment.update({{"availableInRaidAt", 0}, {"lastRaidHeal", call.now}});
 }

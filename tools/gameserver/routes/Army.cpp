@@ -29,11 +29,16 @@ void RecoverRegiments(Call& call) {
     }
 }
 
-void Drink(Call& call, const std::string& potionId, int amount) {
-    const int xp = Configured(call, "consumables", potionId).at("effect").at("details").at("amount");
-    Require(amount >= 0, "nobody drinks fewer than no potions");
-    AddToInventory(call, "consumables", potionId, -amount);
-    AddRegimentXp(call, AskedRegiment(call), xp * amount);
+/// Amounts by potion. If each of them has just been drunk from on another device, the player sees that first.
+void Drink(Call& call, const Json& potions) {
+    const auto isNews = [&](const auto& potion) { return call.IsNews("inventory.consumables." + potion.key()); };
+    if (std::ranges::all_of(potions.items(), isNews)) return;
+    for (const auto& [id, amount] : potions.items()) {
+        const int xp = Configured(call, "consumables", id).at("effect").at("details").at("amount");
+        Require(amount >= 0, "nobody drinks fewer than no potions");
+        AddToInventory(call, "consumables", id, -amount.get<int>());
+        AddRegimentXp(call, AskedRegiment(call), xp * amount.get<int>());
+    }
 }
 
 Json& OwnItem(Call& call, const std::string& id) {
@@ -147,7 +152,9 @@ void AddArmy(Rules& rules) {
     });
     rules.Route("FinishRegimentUpgradeSet",
                 [](Call& call) { FinishSet(call, AskedRegiment(call), call.Text("setId")); });
-    rules.Route("PromoteRegiment", [](Call& call) { Promote(call, AskedRegiment(call)); });
+    rules.Route("PromoteRegiment", [](Call& call) {
+        if (!call.IsNews("regiments." + call.Text("regimentId") + ".starLevel")) Promote(call, AskedRegiment(call));
+    });
     rules.Route("DestroyRegimentUpgrade",
                 [](Call& call) { SellCards(call, call.Text("upgradeId"), call.Int("amount")); });
     rules.Route("MassDestroyRegimentUpgrade", [](Call& call) {
@@ -155,10 +162,8 @@ void AddArmy(Rules& rules) {
             SellCards(call, id, AmountInInventory(call, "regimentUpgrades", id));
     });
     rules.Route("RecoverRegiments", RecoverRegiments);
-    rules.Route("ApplyConsumable", [](Call& call) { Drink(call, call.Text("consumableId"), 1); });
-    rules.Route("ApplyConsumableForLevel", [](Call& call) {
-        for (const auto& [id, amount] : call.payload.at("consumables").items()) Drink(call, id, amount);
-    });
+    rules.Route("ApplyConsumable", [](Call& call) { Drink(call, {{call.Text("consumableId"), 1}}); });
+    rules.Route("ApplyConsumableForLevel", [](Call& call) { Drink(call, call.payload.at("consumables")); });
     rules.Route("EquipItem", EquipItem);
     rules.Route("UpgradeItem", UpgradeItem);
     rules.Route("InstantFinishUpgradeItem", InstantFinishUpgradeItem);
