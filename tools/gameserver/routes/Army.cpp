@@ -14,6 +14,7 @@ namespace {
 Json& AskedRegiment(Call& call) { return OwnRegiment(call, call.Text("regimentId")); }
 
 void SellCards(Call& call, const std::string& cardId, int amount) {
+    if (call.IsNews("inventory.regimentUpgrades." + cardId)) return;  // the player decides by what he has left
     const Json& revenue = Configured(call, "regimentUpgrades", cardId).at("revenue");
     Require(amount >= 0, "nobody sells fewer than no cards");
     AddToInventory(call, "regimentUpgrades", cardId, -amount);

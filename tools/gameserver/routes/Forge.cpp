@@ -62,6 +62,7 @@ void TradeMaterials(Call& call) {
     const std::string from = call.Text("fromId"), to = call.Text("toId");
     const int64_t times = call.Int("amount");
     Require(times > 0, "a trade is made at least once");
+    if (call.IsNews("resources." + from)) return;
     const Json& rates = call.Configuration().at("regimentItemRarities");
     for (const bool isReforge : {false, true})
         for (int rarity = 1; rarity < RarityCount; ++rarity) {

@@ -47,11 +47,13 @@ void TurnToDust(Call& call, const std::string& id, std::optional<int> amount) {
     Require(worth, id + " has no dust value");
     Require(amount.value_or(1) > 0, "at least one is converted");
 
-    if (worth->at("type") == "resource") {
+    const std::string list = worth->at("type").get<std::string>() + "s";
+    const bool isResource = list == "resources";
+    if (call.IsNews(isResource ? "resources." + id : "inventory." + list + "." + id)) return;
+    if (isResource) {
         amount = amount.value_or(StockOf(call, id));
         AddToStock(call, id, -*amount);
     } else {
-        const std::string list = worth->at("type").get<std::string>() + "s";
         amount = amount.value_or(AmountInInventory(call, list, id));
         AddToInventory(call, list, id, -*amount);
     }
@@ -64,6 +66,7 @@ void ApplyDust(Call& call) {
     Require(regiment["level"] == call.Configuration().at("vorgauntLevels").back().at("level"),
             "the regiment is not at its last rank");
     const int most = Find(call.Configuration(), "ultra_progression.levelCurve")->back().at(1);
+    if (call.IsNews("regiments." + call.Text("regimentId") + ".dust")) return;
     const int held = regiment["dust"], amount = call.Int("amount");
     Require(amount > 0 && amount <= most - held, "the regiment takes another amount");
     AddToStock(call, "dust", -amount);
