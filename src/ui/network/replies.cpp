@@ -18,11 +18,12 @@ bool ConcernsControllers(const ParsedUserStateDiff& diff) {
            diff.unlocks;
 }
 
-/// Whether it tells of regiments that the call doesn't name: another device has changed them.
+/// Whether it tells of regiments that the call doesn't name: another device has changed them. Calls about items may
+/// change any regiment.
 bool HasOtherNews(const ParsedUserStateDiff& diff, std::string_view payload) {
-    return diff.regiments && std::ranges::any_of(diff.regiments->Keys(), [&](const std::string& id) {
-               return !Contains(payload, '"' + id + '"');
-           });
+    if (!diff.regiments || !Contains(payload, "regimentId") || Contains(payload, "itemId")) return false;
+    return std::ranges::any_of(diff.regiments->Keys(),
+                               [&](const std::string& id) { return !Contains(payload, '"' + id + '"'); });
 }
 
 }  // namespace
