@@ -70,8 +70,8 @@ constexpr AffectedStatRow AffectedStatRows[] = {
 PresenterSource::PresenterSource(RegimentsController& regimentsController, AbilitiesController& abilities,
                                  ItemsController& items, ItemFusionController& fusions,
                                  ResourceController& resourceController, RegimentUpgradesController& upgrades,
-                                 ISupplyController& supplyController, ITaskScheduler& taskScheduler,
-                                 GameModel& gameModel, IRegimentsModel& regimentsModel, GameConfig& gameConfig,
+                                 ISupplyController& supplyController, GameModel& gameModel,
+                                 IRegimentsModel& regimentsModel, GameConfig& gameConfig,
                                  ShopController& shopController, IEquipmentService& equipment,
                                  const MasterAssetSettings& settings, MetaService<IRegimentsRecoveryService> recovery,
                                  const ItemPresenter::Factory& itemPresenterFactory)
@@ -88,8 +88,7 @@ PresenterSource::PresenterSource(RegimentsController& regimentsController, Abili
       _equipment(equipment),
       _settings(settings),
       _recovery(recovery),
-      _itemPresenterFactory(itemPresenterFactory),
-      _ticker(taskScheduler) {
+      _itemPresenterFactory(itemPresenterFactory) {
     regimentsController.OnPurchasedRegiment.Add(this, &PresenterSource::OnRegimentPurchase);
     _upgrades.OnUpgradeApplied.Add(this, &PresenterSource::HandleOnUpgradeApplied);
     _upgrades.OnSetClaimed.Add(this, &PresenterSource::HandleOnSetClaimed);

@@ -29,10 +29,10 @@ class PresenterSource final : public base::Object, public IPresenterSource {
 public:
     PresenterSource(RegimentsController& regimentsController, AbilitiesController& abilities, ItemsController& items,
                     ItemFusionController& fusions, ResourceController& resourceController,
-                    RegimentUpgradesController& upgrades, ISupplyController& supplyController,
-                    ITaskScheduler& taskScheduler, GameModel& gameModel, IRegimentsModel& regimentsModel,
-                    GameConfig& gameConfig, ShopController& shopController, IEquipmentService& equipment,
-                    const MasterAssetSettings& settings, MetaService<IRegimentsRecoveryService> recovery,
+                    RegimentUpgradesController& upgrades, ISupplyController& supplyController, GameModel& gameModel,
+                    IRegimentsModel& regimentsModel, GameConfig& gameConfig, ShopController& shopController,
+                    IEquipmentService& equipment, const MasterAssetSettings& settings,
+                    MetaService<IRegimentsRecoveryService> recovery,
                     const engine::Factory<ItemPresenter, Ptr<StatefulItem>>& itemPresenterFactory);
 
     std::vector<Ptr<IRegimentPresenter>> GetAllRegiments() override;

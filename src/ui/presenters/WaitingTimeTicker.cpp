@@ -1,6 +1,6 @@
 #include "ui/presenters/WaitingTimeTicker.h"
-#include "base/Guard.h"
-#include "foundation/time/ITaskScheduler.h"
+#include "foundation/time/DizaTime.h"
+#include "frame/Follow.h"
 #include "frame/lookups.h"
 
 namespace Diza {
@@ -14,9 +14,7 @@ void WaitingTimeTicker::Register(IWaitingTimeObserver& observer, Ptr<IWaitingTim
     auto waiter = FirstWith(_waiters, ObserverOf, &observer);
     if (!waiter) waiter = _waiters.emplace_back(Make<Waiter>(Waiter{&observer, nullptr}));
     if (presenter) waiter->presenter = std::move(presenter);
-    if (!_taskScheduler.IsScheduledWithId(WaitingTimerID))
-        _taskScheduler.ScheduleRecurringEvent(1, Guard(this, [this](const std::string&) { OnTimerUpdate(); }),
-                                              WaitingTimerID, WaitingTimerID);
+    if (!_ticking.IsActive()) _ticking = FollowChanges(this, &DizaTime::UtcNowUnix, &WaitingTimeTicker::OnTimerUpdate);
 }
 
 void WaitingTimeTicker::Unregister(IWaitingTimeObserver& observer) {
@@ -28,7 +26,7 @@ void WaitingTimeTicker::Unregister(IWaitingTimeObserver& observer) {
 
 void WaitingTimeTicker::Clear() {
     for (const auto& waiter : std::exchange(_waiters, {})) waiter->observer = nullptr;
-    _taskScheduler.UnScheduleEvent(WaitingTimerID);
+    _ticking.End();
 }
 
 void WaitingTimeTicker::OnTimerUpdate() {
@@ -39,7 +37,7 @@ void WaitingTimeTicker::OnTimerUpdate() {
 
 void WaitingTimeTicker::DropEnded() {
     const auto hasEnded = [](const auto& entry) { return !entry->observer; };
-    if (std::erase_if(_waiters, hasEnded) > 0 && _waiters.empty()) _taskScheduler.UnScheduleEvent(WaitingTimerID);
+    if (std::erase_if(_waiters, hasEnded) > 0 && _waiters.empty()) _ticking.End();
 }
 
 }  // namespace Diza

@@ -4,16 +4,12 @@
 
 namespace Diza {
 
-class ITaskScheduler;
 class IWaitingTimePresenter;
 
-/// The one-second tick behind every countdown. It runs only while an observer is registered.
+/// The tick of the countdowns. It comes with each new second of the game's clock, so that two countdowns to the same
+/// moment never differ, and runs only while an observer is registered.
 class WaitingTimeTicker final : public base::Object {
 public:
-    static constexpr const char* WaitingTimerID = "waiting_times";
-
-    explicit WaitingTimeTicker(ITaskScheduler& taskScheduler) : _taskScheduler(taskScheduler) {}
-
     /// Keeps the presenter, which may be null, alive as long as the observer is registered.
     void Register(IWaitingTimeObserver& observer, Ptr<IWaitingTimePresenter> presenter = {});
     void Unregister(IWaitingTimeObserver& observer);
@@ -29,8 +25,8 @@ private:
 
     void DropEnded();
 
-    ITaskScheduler& _taskScheduler;
     std::vector<Ptr<Waiter>> _waiters;
+    Subscription _ticking;
 };
 
 }  // namespace Diza

@@ -1,7 +1,6 @@
 #include "features/offers/subscription/SubscriptionController.h"
 #include "foundation/StringUtils.h"
 #include "foundation/json/JsonParser.h"
-#include "foundation/time/ITaskScheduler.h"
 #include "frame/composition/MetaGameInstaller.h"
 #include "meta/economy/ISupplyController.h"
 #include "meta/presenters/ICostPresenter.h"
@@ -13,7 +12,6 @@
 #include "model/state/ParsedStatefulRegiment.h"
 #include "support/game/Veteran.h"
 #include "ui/presenters/IPresenterSource.h"
-#include "ui/presenters/WaitingTimeTicker.h"
 #include "ui/presenters/items/IItemPresenter.h"
 #include "ui/presenters/navigation/INavigationPresenter.h"
 #include "ui/presenters/regiments/IRegimentCollection.h"
@@ -125,18 +123,18 @@ TEST_F(Presenters, ABetterItemIsAnImprovementAndItsSheetShowsTheGain) {
 }
 
 TEST_F(Presenters, TheTickRunsWhileSomebodyWaitsAndSparesThoseWhoLeaveDuringIt) {
-    auto& scheduler = Get<ITaskScheduler>();
     View().UnregisterAll();
     Countdown first, second;
     std::optional<Countdown> ended(std::in_place);
     for (Countdown* countdown : {&first, &first, &second, &*ended}) View().RegisterWaitingTime(nullptr, *countdown);
     ended.reset();
     first.then = [&] { View().UnregisterWaiting(second); };
-    game.Play("step 2.5");
+    game.Play("step 2");
     EXPECT_EQ(first.ticks, 2);
     EXPECT_EQ(second.ticks, 0);
     View().UnregisterWaiting(first);
-    EXPECT_FALSE(scheduler.IsScheduledWithId(WaitingTimeTicker::WaitingTimerID));
+    game.Play("step 2");
+    EXPECT_EQ(first.ticks, 2);
 }
 
 TEST_F(Presenters, ThoseThatOutliveAReloadUseTheNewServices) {

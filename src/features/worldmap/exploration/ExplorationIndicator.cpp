@@ -6,7 +6,7 @@
 #include "engine/container/SignalBus.h"
 #include "features/worldmap/view/MapLand.h"
 #include "foundation/time/DizaTime.h"
-#include "foundation/time/ITaskScheduler.h"
+#include "frame/Follow.h"
 #include "model/map/provinceSignals.h"
 #include "ui/presenters/time/IWaitingTimePresenter.h"
 #include "ui/presenters/world/IProvincePresenter.h"
@@ -46,10 +46,7 @@ void ExplorationIndicator::Hide() {
     SetHighlighted(false);
 }
 
-void ExplorationIndicator::ClearHooks() {
-    _hooks.clear();
-    if (_province) _taskScheduler.UnScheduleEvent(TimerId());
-}
+void ExplorationIndicator::ClearHooks() { _hooks.clear(); }
 
 ProvinceExplorationHandler& ExplorationIndicator::CreateMarker(bool showsExclamation) {
     Hide();
@@ -65,16 +62,15 @@ ProvinceExplorationHandler& ExplorationIndicator::CreateMarker(bool showsExclama
 }
 
 void ExplorationIndicator::ShowRunning() {
-    CreateMarker(false);
-    UpdateTime();
+    ProvinceExplorationHandler& button = CreateMarker(false);
     SetHighlighted(true);
-    _taskScheduler.UnScheduleEvent(TimerId());
-    _taskScheduler.ScheduleRecurringEvent(1, Guard(this, [this] { UpdateTime(); }), TimerId());
-}
-
-void ExplorationIndicator::UpdateTime() {
-    const Ptr<IWaitingTimePresenter> wait = _province->CurrentUnlocking();
-    if (_widget && wait) _widget->SetTime(wait->RemainingSeconds(DizaTime::UtcNowUnix()));
+    Follow(
+        &button,
+        [province = _province] {
+            const Ptr<IWaitingTimePresenter> wait = province->CurrentUnlocking();
+            return wait ? wait->RemainingSeconds(DizaTime::UtcNowUnix()) : 0;
+        },
+        [&button](int seconds) { button.SetTime(seconds); });
 }
 
 void ExplorationIndicator::SetHighlighted(bool highlighted) {
@@ -85,8 +81,6 @@ void ExplorationIndicator::SetHighlighted(bool highlighted) {
         else
             _land->StopHighlightShire(shireId);
 }
-
-std::string ExplorationIndicator::TimerId() const { return "TimerUpdateForShire" + _province->Id(); }
 
 void ExplorationIndicator::OnUnlockStarted(const ProvinceUnlockStartedSignal& signal) {
     if (signal.ProvinceId == _province->Id()) ShowRunning();

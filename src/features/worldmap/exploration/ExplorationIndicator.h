@@ -9,7 +9,6 @@ class SignalBus;
 namespace Diza {
 
 class IResourcesManager;
-class ITaskScheduler;
 class MapLand;
 struct ProvinceDiscoveredSignal;
 struct ProvinceUnlockStartedSignal;
@@ -18,14 +17,12 @@ struct ProvinceUnlockedSignal;
 /// The marker of one province: a 3D exclamation mark, and the button that follows it.
 class ExplorationIndicator final : public base::Object {
 public:
-    ExplorationIndicator(IResourcesManager& resourcesManager, ITaskScheduler& taskScheduler,
-                         engine::SignalBus& signalBus)
-        : _resourcesManager(resourcesManager), _taskScheduler(taskScheduler), _signalBus(signalBus) {}
+    ExplorationIndicator(IResourcesManager& resourcesManager, engine::SignalBus& signalBus)
+        : _resourcesManager(resourcesManager), _signalBus(signalBus) {}
 
     void Show(Ptr<IProvincePresenter> province, const Vec3& worldPosition, Ref<engine::SceneObject> uiContainer,
               MapLand& land);
     void Hide();
-    /// Ends the subscriptions and the countdown.
     void ClearHooks();
     void FinishedUnlock() { SetHighlighted(false); }
     void FinishedDiscovery() { SetHighlighted(false); }
@@ -41,12 +38,9 @@ private:
 
     ProvinceExplorationHandler& CreateMarker(bool showsExclamation);
     void ShowRunning();
-    void UpdateTime();
     void SetHighlighted(bool highlighted);
-    std::string TimerId() const;
 
     IResourcesManager& _resourcesManager;
-    ITaskScheduler& _taskScheduler;
     engine::SignalBus& _signalBus;
     std::vector<Subscription> _hooks;
 

@@ -1,5 +1,6 @@
 #include "ui/widgets/time/TimerWidget.h"
 #include "foundation/StringUtils.h"
+#include "foundation/time/DizaTime.h"
 
 namespace Diza {
 
@@ -38,7 +39,9 @@ void TimerWidget::Restart() {
 engine::Routine TimerWidget::CountDown() {
     for (int remaining = _getRemainingTime(); remaining > 0; remaining = _getRemainingTime()) {
         SetTimeLabel(remaining);
-        co_yield engine::Seconds{1};
+        // Until the clock's next second, so that two countdowns to the same moment never differ.
+        const double now = DizaTime::UtcNowUnixFractionalSeconds();
+        co_yield engine::Seconds{std::floor(now) + 1 - now};
     }
     SetTimeLabel(0);
     CallIfSet(_onFinish);
