@@ -1,6 +1,8 @@
 #include "flow/GameFlowManager.h"
 
+#include "battle/runner/BattleRunner.h"
 #include "battle/runner/context/BattleInstaller.h"
+#include "battle/runner/scene/BattleRunnerView.h"
 #include "battle/runner/start/IStartNewBattleService.h"
 #include "engine/Application.h"
 #include "engine/storage/KeyValueStore.h"
@@ -50,6 +52,7 @@
 #include "model/state/playerRecords.h"
 #include "model/state/worldRecords.h"
 #include "net/INetworkPopupSender.h"
+#include "net/KeptReport.h"
 #include "net/accounts/NetworkController.h"
 #include "net/messages/playerRequests.h"
 #include "net/transport/Server.h"
@@ -236,7 +239,11 @@ bool GameFlowManager::ShouldReloadMetaGame() {
     if (module == GameModule::Battle) {
         const UserModel& user = RootService<GameModel>().User();
         const Ptr<APlayableMission> mission = RootService<IStartNewBattleService>().ActiveMission();
-        return user.IsInitialized() && mission && HasMissionExpired(*mission, *user.State()->world);
+        if (!user.IsInitialized() || !mission || !HasMissionExpired(*mission, *user.State()->world)) return false;
+        const auto* battle = engine::FindComponent<BattleRunnerView>();
+        if (battle && battle->HasBattle() && !battle->BattleRunner().IsOver())
+            KeptReport::NoteLoss(KeptReport::Loss::LapsedBattle);
+        return true;
     }
     return module == GameModule::WorldMap && _pauseStartTimeUnix > 0 &&
            DizaTime::UtcNowUnix() - _pauseStartTimeUnix > LongestPauseOnWorldMap;

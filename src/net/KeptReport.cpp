@@ -39,7 +39,7 @@ struct ReportedBattle {
     FIELDS(uuid, battleResults)
 };
 
-std::string KeyOfRefusal() { return "refusedVictory_" + IdentityPreferences::UserId(); }
+std::string KeyOfLoss() { return "refusedVictory_" + IdentityPreferences::UserId(); }
 
 PlayersNote<KeptCalls> Note() { return PlayersNote<KeptCalls>("keptReports"); }
 
@@ -80,12 +80,12 @@ void KeptReport::Answer(const IDizaMessage& report, const std::vector<std::strin
 void KeptReport::Refuse(const IDizaMessage& report) {
     Forget(report);
     const auto results = BattleOf(report.Payload()).battleResults;
-    if (results && results->result == "win") engine::KeyValueStore::SetInt(KeyOfRefusal(), 1);
+    if (results && results->result == "win") NoteLoss(Loss::RefusedVictory);
 }
 
-bool KeptReport::HasRefusedVictory() { return engine::KeyValueStore::Has(KeyOfRefusal()); }
+KeptReport::Loss KeptReport::UntoldLoss() { return static_cast<Loss>(engine::KeyValueStore::GetInt(KeyOfLoss())); }
 
-void KeptReport::ForgetRefusedVictory() { engine::KeyValueStore::Delete(KeyOfRefusal()); }
+void KeptReport::NoteLoss(Loss loss) { engine::KeyValueStore::SetInt(KeyOfLoss(), static_cast<int>(loss)); }
 
 Ptr<IDizaMessage> KeptReport::Find() {
     const KeptCalls kept = Note().Read();

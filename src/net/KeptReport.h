@@ -21,9 +21,11 @@ public:
     /// Returns the first report that this device's player still has to send, or null.
     static Ptr<IDizaMessage> Find();
 
-    /// Whether a victory doesn't count, and the player hasn't been told yet.
-    static bool HasRefusedVictory();
-    static void ForgetRefusedVictory();
+    /// Why the last battle doesn't count. A battle lapses when the enemy leaves while the game is paused.
+    enum class Loss { None, RefusedVictory, LapsedBattle };  // stored as a number
+    /// Kept until the player has been told, and None is noted.
+    static Loss UntoldLoss();
+    static void NoteLoss(Loss loss);
 };
 
 }  // namespace Diza

@@ -99,7 +99,7 @@ TEST_F(KeptReports, WaitInTheirOrderAndOnlyTheLastOfABattleCounts) {
     EXPECT_EQ(First(), JsonMapper::ToJson(ReportOf("mill").Payload()));
     KeptReport::Answer(*KeptReport::Find(), {"another", "mill"});
     EXPECT_EQ(First(), "none");
-    EXPECT_FALSE(KeptReport::HasRefusedVictory());
+    EXPECT_EQ(KeptReport::UntoldLoss(), KeptReport::Loss::None);
 }
 
 TEST_F(KeptReports, AreDroppedWhenDamaged) {
@@ -118,12 +118,12 @@ TEST_F(KeptReports, AVictoryThatDoesNotCountIsNotedForThePlayer) {
             KeptReport::Keep(ReportOf("ford", result));
             answer(*KeptReport::Find());
             EXPECT_EQ(First(), "none");
-            return KeptReport::HasRefusedVictory();
+            return KeptReport::UntoldLoss() == KeptReport::Loss::RefusedVictory;
         };
         EXPECT_FALSE(isNotedAfter("lose"));
         EXPECT_TRUE(isNotedAfter("win"));
-        KeptReport::ForgetRefusedVictory();
-        EXPECT_FALSE(KeptReport::HasRefusedVictory());
+        KeptReport::NoteLoss(KeptReport::Loss::None);
+        EXPECT_EQ(KeptReport::UntoldLoss(), KeptReport::Loss::None);
     }
 }
 

@@ -54,7 +54,7 @@ void WorldMapScreen::ShowView() {
 }
 
 void WorldMapScreen::CreatePopups() {
-    _mapNews.QueueRefusedVictoryPopupIfNecessary();
+    _mapNews.QueueLostBattlePopupIfNecessary();
     _mapNews.QueueMissedRewards();
     _mapNews.QueueDailyLoginRewardsPopupIfNecessary();
     _allianceWelcome.QueueIfMissed();

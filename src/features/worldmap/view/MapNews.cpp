@@ -116,9 +116,11 @@ void MapNews::OnNewSeasonStarted(const std::string& seasonId) {
     TellUntilSeen(popup, seasonId, [seasonId] { LeaderboardsController::NoteSeenSeason(seasonId); });
 }
 
-void MapNews::QueueRefusedVictoryPopupIfNecessary() {
-    if (KeptReport::HasRefusedVictory())
-        TellUntilSeen(Make<RefusedVictoryPopupOperation>(), "refusedVictory", KeptReport::ForgetRefusedVictory);
+void MapNews::QueueLostBattlePopupIfNecessary() {
+    const auto loss = KeptReport::UntoldLoss();
+    if (loss != KeptReport::Loss::None)
+        TellUntilSeen(Make<LostBattlePopupOperation>(loss), "lostBattle",
+                      [] { KeptReport::NoteLoss(KeptReport::Loss::None); });
 }
 
 void MapNews::QueueMissedRewards() {

@@ -42,7 +42,7 @@ public:
     void ShowNewSeasonIfNecessary();
     void OnNewSeasonStarted(const std::string& seasonId);
 
-    void QueueRefusedVictoryPopupIfNecessary();
+    void QueueLostBattlePopupIfNecessary();
     void QueueMissedRewards();
     void QueueDailyOfferPopupIfNeccessary();
     void QueueDailyLoginRewardsPopupIfNecessary();

@@ -47,6 +47,17 @@ class RefusedVictoryPopup final : public GenericPopupBase {
     std::string WindowName() const override { return "RefusedVictoryPopup"; }
 };
 
+/// Says that the enemy has left in the middle of a battle.
+class LapsedBattlePopup final : public GenericPopupBase {
+    void OnLeftButtonClicked() override { Close(); }
+    bool EndsWithScreen() const override { return false; }
+    bool EnableRightButton() const override { return false; }
+    std::string Title() const override { return "battle_lapsed_title"; }
+    std::string Description() const override { return "battle_lapsed_description"; }
+    std::string GetLeftButtonLabel() const override { return "victory_refused_button"; }
+    std::string WindowName() const override { return "LapsedBattlePopup"; }
+};
+
 class CancelExpeditionConfirmationPopup final : public GenericPopupBase {
 public:
     Callback PlayerAcceptCanceling;

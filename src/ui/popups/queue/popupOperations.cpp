@@ -24,8 +24,11 @@ void MissedRewardsPopupOperation::Execute(IUIExecutor& executor, IPopupFactory&,
                                         std::move(onFinishedCallback));
 }
 
-void RefusedVictoryPopupOperation::Execute(IUIExecutor&, IPopupFactory& popupFactory, Callback onFinishedCallback) {
-    popupFactory.ShowGenericPopupShort<RefusedVictoryPopup>().OnClosed = std::move(onFinishedCallback);
+void LostBattlePopupOperation::Execute(IUIExecutor&, IPopupFactory& popupFactory, Callback onFinishedCallback) {
+    if (_loss == KeptReport::Loss::LapsedBattle)
+        popupFactory.ShowGenericPopupShort<LapsedBattlePopup>().OnClosed = std::move(onFinishedCallback);
+    else
+        popupFactory.ShowGenericPopupShort<RefusedVictoryPopup>().OnClosed = std::move(onFinishedCallback);
 }
 
 void LeaderboardRewardsPopupOperation::Execute(IUIExecutor& executor, IPopupFactory&, Callback onFinishedCallback) {

@@ -1,5 +1,6 @@
 #pragma once
 #include "base/Ptr.h"
+#include "net/KeptReport.h"
 #include "ui/popups/queue/QueueablePopupOperation.h"
 
 namespace Diza {
@@ -37,13 +38,17 @@ private:
     std::vector<Ptr<Reward>> _rewards;
 };
 
-/// Tells that the server has refused the report of the last victory.
-class RefusedVictoryPopupOperation final : public QueueablePopupOperation {
+/// Tells why the last battle doesn't count.
+class LostBattlePopupOperation final : public QueueablePopupOperation {
 public:
+    explicit LostBattlePopupOperation(KeptReport::Loss loss) : _loss(loss) {}
+
     QueueablePopupOperationOrder Priority() const override { return QueueablePopupOperationOrder::RefusedVictory; }
 
 private:
     void Execute(IUIExecutor& executor, IPopupFactory& popupFactory, Callback onFinishedCallback) override;
+
+    KeptReport::Loss _loss;
 };
 
 class LeaderboardRewardsPopupOperation final : public QueueablePopupOperation {
