@@ -61,10 +61,14 @@ std::vector<Performer> Performers(const IAbilitiesDefinition& parameters, bool w
 /// A battle between two calm sides. For each scene, a performer and a friend enter the middle, and meet two foes.
 class Stage {
 public:
+    struct Part {
+        std::string title;
+        Lines seen;
+        bool isCast = false;
+    };
     struct Scene {
         std::string description;
-        std::vector<std::pair<std::string, Lines>> parts;
-        bool isCast = false;
+        std::vector<Part> parts;
     };
 
     explicit Stage(bool withPlague)
@@ -136,9 +140,10 @@ private:
         }
         for (const auto& target : ability.ValidCastTiles(*unit.CurrentTile(), Runner().GetBoard())) {
             const auto object = target.As<TileObject>();
-            if (wanted && object != wanted) continue;
+            const Link<ITile> tile = object ? object->CurrentTile() : target.As<ITile>();
+            if (wanted && tile != wanted->CurrentTile()) continue;
             battle.View().Views().GetUnitView(unit)->SetCurrentAbility(ability);
-            battle.View().AttackTarget(unit, object ? object->CurrentTile() : target.As<ITile>());
+            battle.View().AttackTarget(unit, tile);
             if (unit.TurnFinished()) return true;
         }
         return false;
@@ -168,6 +173,14 @@ private:
 
     void Strike(BaseUnit& attacker, BaseUnit& victim) {
         if (attacker.HP() > 0 && victim.HP() > 0) Act(attacker, *attacker.FindAbility<AttackAbility>(), victim);
+    }
+
+    /// Kills the weakened foe by this cast, if it can, or else by a blow. Returns true if the cast has been used.
+    bool Slay(BaseUnit& unit, BaseUnit& foe, Link<SingleUseAbility> cast) {
+        if (cast) cast->Restore();
+        const bool isCast = cast && unit.HP() > 0 && foe.HP() > 0 && Act(unit, *cast, foe);
+        Strike(unit, foe);
+        return isCast;
     }
 
     /// A blow from afar, which an aura may answer. What is drawn by lot afterwards stays the same.
@@ -242,12 +255,12 @@ private:
         scene.parts.emplace_back("arrival", Watch());
 
         const auto found = std::ranges::find(performer.Abilities, type, &IActiveAbility::Type);
-        scene.isCast = found != performer.Abilities.end() && found->As<SingleUseAbility>();
-        IActiveAbility& ability = scene.isCast ? **found : *performer.FindAbility<AttackAbility>();
+        const auto cast = found != performer.Abilities.end() ? found->As<SingleUseAbility>() : Link<SingleUseAbility>();
+        IActiveAbility& ability = cast ? **found : *performer.FindAbility<AttackAbility>();
         battle.View().SelectObject(middle.X(), middle.Y());
-        if (scene.isCast) battle.View().BattleUIStateMachine().TappedAbility(ability);
+        if (cast) battle.View().BattleUIStateMachine().TappedAbility(ability);
         scene.parts.emplace_back("aim", Watch());
-        if (scene.isCast) scene.parts.back().second.push_back(Rate(performer, ability).told);
+        if (cast) scene.parts.back().seen.push_back(Rate(performer, ability).told);
         battle.View().SelectOutside();
         Watch();
 
@@ -258,7 +271,7 @@ private:
             hasActed = Act(performer, ability);
         }
         EXPECT_TRUE(hasActed) << "there is no target";
-        scene.parts.emplace_back("deed", Watch(1));
+        scene.parts.emplace_back("deed", Watch(1), static_cast<bool>(cast));
         scene.parts.emplace_back("what it has made", TapThings());
 
         EndTurn();
@@ -277,8 +290,8 @@ private:
         if (performer.HP() > 0) March(performer, foe);
         scene.parts.emplace_back("march", Watch());
         if (foe.HP() > 0) Weaken(foe, 1);
-        Strike(performer, foe);
-        scene.parts.emplace_back("foe's fall", Watch(1));
+        const bool slainByCast = Slay(performer, foe, cast);
+        scene.parts.emplace_back("foe's fall", Watch(1), slainByCast);
         if (performer.HP() > 0) Limp(performer);
         scene.parts.emplace_back("limp", Watch());
         stranger.Attack(friendly);
@@ -337,10 +350,10 @@ TEST(ShownAbilities, LookAndSoundAsRecorded) {
             Lines told;
             if (!scene.description.empty()) told.push_back("described \"" + scene.description + '"');
             for (size_t part = 0; part < scene.parts.size(); ++part) {
-                const auto& [title, seen] = scene.parts[part];
+                const auto& [title, seen, isCast] = scene.parts[part];
                 // A cast looks quite different from a blow, so all of it is told.
-                const bool isWhole = !usual || (scene.isCast && title == "deed");
-                const Differences from(isWhole ? Lines() : usual->parts[part].second, seen);
+                const bool isWhole = !usual || isCast;
+                const Differences from(isWhole ? Lines() : usual->parts[part].seen, seen);
                 for (const std::string& line : from.added) told.push_back(Format("{0} {1}", {title, line}));
                 for (const std::string& line : from.missing) told.push_back(Format("{0} without {1}", {title, line}));
             }

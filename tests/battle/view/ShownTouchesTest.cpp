@@ -219,6 +219,9 @@ TEST_F(ShownTouches, DependOnTheMoment) {
     battle.Runner().InvalidateAllVisualInfos();
     play("tile 1 4");
     for (const auto& [does, touch] : {std::pair("wants to push", "tap AbilityIcon_PushBack"),
+                                      {"finds nobody to push from here", "tile 1 3"},
+                                      {"is told why", "tile 2 5"},
+                                      {"wants to push again", "aside; tile 1 4; tap AbilityIcon_PushBack"},
                                       {"finds a foe to push from here", "tile 2 4"},
                                       {"marches and pushes", "tile 2 5"}})
         record.Expect(Format("the guard, rested, {0}", {does}), play(touch));
