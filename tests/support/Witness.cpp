@@ -51,10 +51,15 @@ std::string DeedOf(const engine::Animator& animator) {
     return deed;
 }
 
+/// Its points, and their heights where they change.
 std::string ShapeOf(const engine::LineRenderer& line) {
     std::string shape = "along";
-    for (const Vec3& point : line.Points())
+    long height = 0;
+    for (const Vec3& point : line.Points()) {
         shape += Format(" {0},{1}", {std::lround(point.x * 10), std::lround(point.z * 10)});
+        if (const long now = std::lround(point.y * 10); now != std::exchange(height, now))
+            shape += Format(" (at {0})", {now});
+    }
     return shape;
 }
 

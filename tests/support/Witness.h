@@ -27,6 +27,8 @@ public:
     enum class Numbers { Told, LeftOut };
 
     explicit Witness(Numbers numbers);
+    /// For what comes or changes from now on.
+    void Tell(Numbers numbers) { _numbers = numbers; }
 
     /// Steps until nothing has come, gone or changed for so many seconds, and nobody is busy. Then reports.
     std::vector<std::string> Watch(double calm, const std::function<bool()>& isBusy = nullptr);
@@ -97,7 +99,7 @@ private:
     void NoteWhatIsGone(std::vector<Known> gone);
     int Add(Note note);
 
-    const Numbers _numbers;
+    Numbers _numbers;
     std::unordered_map<const engine::SceneObject*, Known> _known;
     std::vector<Note> _notes;
     int _frame = 0;

@@ -257,12 +257,14 @@ private:
         const auto found = std::ranges::find(performer.Abilities, type, &IActiveAbility::Type);
         const auto cast = found != performer.Abilities.end() ? found->As<SingleUseAbility>() : Link<SingleUseAbility>();
         IActiveAbility& ability = cast ? **found : *performer.FindAbility<AttackAbility>();
+        witness.Tell(Witness::Numbers::Told);  // what each foe would lose
         battle.View().SelectObject(middle.X(), middle.Y());
         if (cast) battle.View().BattleUIStateMachine().TappedAbility(ability);
-        scene.parts.emplace_back("aim", Watch());
+        scene.parts.emplace_back("aim", Watch(), static_cast<bool>(cast));
         if (cast) scene.parts.back().seen.push_back(Rate(performer, ability).told);
         battle.View().SelectOutside();
         Watch();
+        witness.Tell(Witness::Numbers::LeftOut);
 
         bool hasActed = Act(performer, ability);
         if (!hasActed) {  // some need a wounded foe, or a fire that can be put out

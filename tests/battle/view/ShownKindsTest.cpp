@@ -91,6 +91,9 @@ const Kind Kinds[] = {
         set regiments.PIK_1.level 2
         set regiments.PIK_1.xp 100
         set regiments.PIK_1.upgradeSetStates.PikeSet3.upgrades.1.state "running"
+        set regiments.MAG_1.availableAt 1
+        set regiments.MAG_1.onExpedition true
+        set queues.expedition {"expeditionId":"ExpeditionShort","availableAt":2000000000}
         restart
         leave
         battle C01_S181

@@ -114,6 +114,10 @@ TEST_F(ShownTouches, AreAnsweredAsRecorded) {
         tap AbilityIcon_LightningNova         # and does
         tap Battlefield_Btn_Retreat           # a question
         tap CancelRetreat                     # is answered
+        tap portrait#1; tap UnitInfoButton    # a guard's values
+        key back                              # close
+        key back                              # before the question comes again
+        key back                              # and goes
         tap Battlefield_Btn_EndTurn           # it's the foes' turn
         tap portrait#1                        # the guard
         tap UnitInfoButton                    # has values
