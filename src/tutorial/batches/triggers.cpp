@@ -420,7 +420,7 @@ Trigger HasAPlacedUnitWithAbility(std::string ability) {
         DualShot,   UnholyRift, PurifyingLight, IlluminatingCascade, PullOfTheGrave};
     return {[=] {
         const BattleRunnerView* battle = TutorialLookups::FindBattle();
-        if (!battle) return false;
+        if (!battle || battle->BattleRunner().IsOver()) return false;
         for (const auto& player : battle->BattleRunner().GetPlayers())
             if (player->IsHumanPlayer())
                 return std::ranges::any_of(player->GetUnits(), [&](const auto& object) {

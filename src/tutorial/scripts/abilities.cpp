@@ -64,6 +64,7 @@ Chapter Abilities() {
         {"TutorialConfigAbilityTutorial_SeizePosition", "AbilityTutorial_SeizePosition",
          {InModule(GameModule::Battle), HasAPlacedUnitWithAbility("LanceDance")},
          [](Script& s) {
+             s.CancelOn(Action::BattleFinished);  // whoever hasn't tried it yet does so in the next battle
              s.Dialogue("seizePosition_Tutorial", {{PIK_1, L, "AbilityTutorial_SeizePosition"}}).Saved();
              // The icon only exists while the pikes are selected and can act.
              s.Message("selectLanceDancers", "AbilityTutorial_Use")

@@ -3,6 +3,7 @@
 #include "engine/ui/UIPanel.h"
 #include "foundation/logging/DebugLog.h"
 #include "frame/routines/CoRoutineProvider.h"
+#include "tutorial/lookups.h"
 #include "ui/localization/LocalizationManager.h"
 #include "ui/tutorial/FreeRoom.h"
 #include "ui/tutorial/TutorialArrow.h"
@@ -22,6 +23,7 @@ constexpr int DepthOverScene = 11;
 
 bool TutorialStepMessage::Show() {
     ShowText();
+    if (_textBox && TutorialLookups::FindBattle()) _textBox->Get<engine::UIPanel>()->SetDepth(DepthOverScene);
     if (_textBox) MakeRoom();
     return true;
 }

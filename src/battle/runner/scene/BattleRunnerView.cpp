@@ -113,9 +113,10 @@ void BattleRunnerView::SelectedPortraitInArmySetup(BattleLogic::BaseUnit& select
 void BattleRunnerView::HandleOnUnitPortraitClicked(UnitView& selectedUnit) {
     const Ptr<IUnit> unit = HasBattle() ? _views->GetUnit(selectedUnit) : nullptr;
     if (!unit) return;
-    Tell(unit->Base().Owner()->IsHumanPlayer() ? &IGameInteractionEventListener::PlayerUnitSelected
-                                               : &IGameInteractionEventListener::EnemyUnitSelected);
-    _battleUiStateMachine->TappedPortrait(unit);
+    const bool isOwn = unit->Base().Owner()->IsHumanPlayer();
+    _battleUiStateMachine->TappedPortrait(unit);  // selects it: a lesson asks who is selected once it hears of it
+    Tell(isOwn ? &IGameInteractionEventListener::PlayerUnitSelected
+               : &IGameInteractionEventListener::EnemyUnitSelected);
 }
 
 void BattleRunnerView::SelectedAbility(BattleLogic::IAbility& ability) {
