@@ -29,6 +29,8 @@ TEST(Overtaken, AnOrderCostsNothingIfAnotherDeviceHasJustGivenIt) {
         {"TradeMaterials", {{"fromId", "item_upgrade_base"}, {"toId", "item_upgrade_common"}, {"amount", 1}}},
         {"DestroyRegimentUpgrade", {{"upgradeId", "damage"}, {"amount", 2}}},
         {"ConvertItemToDust", {{"itemId", "GUA_1_token"}, {"amount", 2}}},
+        {"ReloadMerchant", {{"merchantId", "merchant"}, {"purchase", "paid"}}},
+        {"BuyFactionEnergy", Json::object()},
     };
     for (const auto& [order, payload] : orders) {
         const Json before = *played.game.FindState(played.userId);
@@ -37,9 +39,26 @@ TEST(Overtaken, AnOrderCostsNothingIfAnotherDeviceHasJustGivenIt) {
         EXPECT_NE(once, before) << order;
         EXPECT_EQ(played.RefusalOf(order, payload), "") << order;
         const Json now = *played.game.FindState(played.userId);
-        for (const char* section : {"regiments", "resources", "inventory"})
+        for (const char* section : {"regiments", "resources", "inventory", "merchants"})
             EXPECT_EQ(now.at(section), once.at(section)) << order;
     }
+}
+
+TEST(Overtaken, OnlyTheExpeditionThatThePlayerSeesIsCalledBack) {
+    Played played("all");
+    const auto order = [](const char* expedition, const char* regiment) {
+        return Json{{"expeditionId", expedition}, {"regimentIds", {regiment}}};
+    };
+    played.Ask("StartExpedition", order("ExpeditionShort", "GUA_1"));
+    const auto onAnotherDevice = [&](const char* route, const Json& payload) {
+        played.game.Ask(played.userId, RouteName(route), payload, 0);
+    };
+    onAnotherDevice("CancelExpedition", Json::object());
+    onAnotherDevice("StartExpedition", order("ExpeditionMedium", "ARC_1"));
+    played.Ask("CancelExpedition");
+    EXPECT_EQ(played.At("queues.expedition.expeditionId"), "ExpeditionMedium");
+    played.Ask("CancelExpedition");
+    EXPECT_FALSE(played.At("regiments.ARC_1.onExpedition"));
 }
 
 }  // namespace gameserver

@@ -36,8 +36,10 @@ void CallBack(Call& call) {
     call.state["queues"].erase("expedition");
 }
 
-/// On a bad connection the order may come when the expedition is home already. Its spoils then still wait.
+/// On a bad connection the order may come when the expedition is home already. Its spoils then still wait. Nor does the
+/// player mean one that he has just sent out on another device.
 void CancelExpedition(Call& call) {
+    if (call.IsNews("queues.expedition")) return;
     const Json* availableAt = Find(call.state, "queues.expedition.availableAt");
     if (!availableAt || *availableAt > call.now) CallBack(call);
 }

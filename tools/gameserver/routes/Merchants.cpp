@@ -65,7 +65,7 @@ void RestockAll(Call& call) {
 void ReloadMerchant(Call& call) {
     const std::string id = call.Text("merchantId");
     if (!IsRestockDue(call, id)) {
-        if (call.Text("purchase") != "paid") return;
+        if (call.Text("purchase") != "paid" || call.IsNews("merchants." + id + ".items.0.id")) return;
         const Json row = MerchantRow(call, id);
         Require(row.contains("restock"), "the merchant's goods can't be hurried");
         Pay(call, Cost("hardCurrency", row.at("restock")));

@@ -264,6 +264,7 @@ void BuyFactionEnergy(Call& call) {
     Require(HasFeature(call, "Factions"), "the factions are locked");
     SettleEnergy(call);
     Json& purchases = call.state["factions"]["amountOfEnergyPurchases"];
+    if (purchases > 0 && call.IsNews("factions.amountOfEnergyPurchases")) return;  // 0: a new day
     purchases = purchases.get<int>() + 1;
     Pay(call,
         Cost("hardCurrency", base::FloorToInt(CurveAt(FactionRules(call).at("factionEnergyPremiumCosts"), purchases))));
