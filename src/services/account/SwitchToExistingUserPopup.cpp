@@ -60,18 +60,18 @@ void SwitchToExistingUserPopup::LoadPortraits(const Regiments& regiments) {
     _popup->PortraitTable->Reposition();
 }
 
-void SwitchToExistingUserPopup::Close() {
+void SwitchToExistingUserPopup::Dispose() {
     if (_popup) _popup->Dispose();  // the portraits are destroyed with the popup
 }
 
 void SwitchToExistingUserPopup::HandleOnConfirmClicked() {
-    Close();
+    Dispose();
     DebugLog::Info("User Confirmed Switch To Existing User Popup");
     if (_onConfirmCallback) _onConfirmCallback();
 }
 
 void SwitchToExistingUserPopup::HandleOnCancelClicked() {
-    Close();
+    Dispose();
     DebugLog::Info("User Canceled Switch To Existing User Popup");
     if (_onCancelCallback) _onCancelCallback();
 }

@@ -49,13 +49,16 @@ public:
     void HandleOnConfirmClicked();
     void HandleOnCancelClicked();
 
-    void Close() override;
+    /// Keeps the present account.
+    void Close() override { HandleOnCancelClicked(); }
+    bool EndsWithScreen() const override { return false; }
     bool IsShown() const override { return bool(_popup); }
     /// Returns false, because the player must make a choice.
     bool CanCloseWithBackButton() const override { return false; }
 
 private:
     void InitPopup();
+    void Dispose();
     void LoadPortraits(const Regiments& regiments);
 
     Callback _onConfirmCallback;

@@ -427,7 +427,7 @@ void PopupFactory::ShowConflict_LoginToExistingUser(Ptr<PublicPlayerProfile> pub
     const Callback accept = [this] { _signals.Fire(ClientAcceptedSwitchingUserSignal{}); };
     const Callback decline = [this] { _signals.Fire(ClientDeclinedSwitchingUserSignal{}); };
     RunInNextFrame(Guard(this, [=, this] {
-        _openers.Open(SwitchToExistingUserPopupRequest{accept, decline, publicPlayerProfile, socialId});
+        Open(SwitchToExistingUserPopupRequest{accept, decline, publicPlayerProfile, socialId});
     }));
 }
 

@@ -175,6 +175,7 @@ void ForgeView::ShowStorage() {
 void ForgeView::ShowTrade() {
     const std::string product = ProductOf(_traded);
     _tradeButton->SetClickable(_picker->Amount() > 0);
+    SetActiveOf(_becomes, !product.empty());
     SetActiveOf(_given, !product.empty());
     if (product.empty()) {
         _taken->Show(_traded, _forge->GetStock(_traded));

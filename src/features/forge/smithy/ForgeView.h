@@ -41,7 +41,7 @@ public:
 
     FIELDS_OF(PageView, _regimentName, _pieces, _icon, _name, _level, _description, _statList, _tabs, _upgradePage,
               _tradePage, _finishedLabel, _heading, _material, _materialName, _hint, _progress, _progressLabel,
-              _boosterLabel, _upgradeButton, _storage, _taken, _given, _tradeLabel, _picker, _tradeButton)
+              _boosterLabel, _upgradeButton, _storage, _taken, _becomes, _given, _tradeLabel, _picker, _tradeButton)
     ACTIONS(OnBackClicked, OnUpgradeTab, OnCombineTab, OnSeparateTab, OnTradeClicked)
 
 private:
@@ -81,7 +81,7 @@ private:
     Ref<engine::UILabel> _regimentName, _name, _level, _description, _finishedLabel, _heading, _materialName, _hint,
         _progressLabel, _boosterLabel, _tradeLabel;
     std::vector<Ref<EquipmentView>> _pieces;
-    Ref<engine::UISprite> _icon;
+    Ref<engine::UISprite> _icon, _becomes;
     Ref<engine::SceneObject> _statList, _upgradePage, _tradePage;
     std::vector<Ref<engine::UIButton>> _tabs;
     Ref<ForgeMaterialCell> _material, _taken, _given;
