@@ -21,6 +21,32 @@
 
 namespace Diza {
 
+namespace {
+
+/// What may change while the player looks at the guests: the day, their campaigns, and which of them serve him.
+struct GuestFacts {
+    DateTime day;
+    bool isStoryLocked = false;
+    int regimentsForStory = 0;
+    std::vector<int> stagesWon;
+    std::vector<std::tuple<std::string, bool, bool>> regiments;  // the id, whether it serves him, and whether it's sold
+
+    bool operator==(const GuestFacts&) const = default;
+};
+
+GuestFacts FactsOf(const FactionTavernViewData& data) {
+    GuestFacts facts{DizaTime::UtcLastMidnight(), data.HasUnmetUnlockConditions, data.AvailableRegimentAmount, {}, {}};
+    for (const auto& faction : data.FactionInfos) {
+        facts.stagesWon.push_back(faction.CurrentProgress);
+        for (const auto& entry : faction.Regiments)
+            facts.regiments.emplace_back(entry.Presenter->Id(), entry.Presenter->IsUnlocked(),
+                                         entry.HasFactionReadyProduct);
+    }
+    return facts;
+}
+
+}  // namespace
+
 engine::Routine FactionTavernMediator::OnPreEntry() {
     return _services.resources.PreloadAssetBundlesForAssetsEnum({Assets().Tavern(), Assets().TavernFactionInfo(),
                                                                  Assets().EnergyPurchasePopup(),
@@ -53,10 +79,12 @@ void FactionTavernMediator::CreateViews() {
         FollowChanges(
             _tavernView.Get(), [this] { return _factionService.GetFactionEnergy(); },
             [this](const FactionEnergyData& energy) { _tavernView->UpdateEnergy(energy); });
-        FollowChanges(_tavernView.Get(), &DizaTime::UtcLastMidnight, [this] {
-            // Otherwise the server is being asked for the next guests.
-            if (_factionService.GetTimeUntilFactionChange() > TimeSpan()) InitializeView();
-        });
+        FollowChanges(
+            _tavernView.Get(), [this] { return FactsOf(_dataProvider.GetViewData()); },
+            [this] {
+                // Otherwise the server is being asked for the next guests.
+                if (_factionService.GetTimeUntilFactionChange() > TimeSpan()) InitializeView();
+            });
     }
     CreateEnergyPopupView();
     ShowSeenEnergy(*_tavernView);

@@ -24,6 +24,16 @@ void ForgeRegimentRow::Show(const Ptr<IRegimentPresenter>& regiment) {
 }
 
 void ForgeOverviewView::Refresh() {
+    const auto shown = [this] {
+        std::vector<std::pair<std::string, std::string>> regiments;
+        for (const auto& regiment : _presenter->GetUnlockedPlayerRegiments())
+            regiments.emplace_back(regiment->Id(), regiment->PortraitIcon());
+        return regiments;
+    };
+    _followed = Follow(this, shown, &ForgeOverviewView::ShowRegiments);
+}
+
+void ForgeOverviewView::ShowRegiments() {
     const auto regiments = _presenter->GetUnlockedPlayerRegiments();
     ResizeCells(_rows, regiments.size(), _grid->Object());
     for (size_t i = 0; i < regiments.size(); ++i) _rows[i]->Show(regiments[i]);

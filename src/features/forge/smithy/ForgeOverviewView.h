@@ -34,9 +34,12 @@ public:
     FIELDS_OF(PageView, _grid)
 
 private:
+    void ShowRegiments();
+
     engine::Service<IViewPresenter> _presenter{this};
     Ref<engine::UIGrid> _grid;
     std::vector<Ref<ForgeRegimentRow>> _rows;
+    Subscription _followed;
 };
 
 }  // namespace Diza
