@@ -125,6 +125,21 @@ void FactionStoryMediator::CreateMainView() {
     FollowChanges(
         _factionMainView.Get(), [this] { return _factionService.GetFactionEnergy(); },
         [this](const FactionEnergyData& energy) { _factionMainView->UpdateEnergy(energy); });
+    const auto stages = [this] {
+        std::vector<FactionStageCompletionStatus> statuses;
+        for (const auto& stage : _factionService.GetFactionConfig(_lastFactionId)->stages)
+            statuses.push_back(_factionService.GetStageCompletionStatus(_lastFactionId, stage->stageId));
+        return statuses;
+    };
+    FollowChanges(_factionMainView.Get(), stages, [this] { ShowProgress(); });
+}
+
+/// The player may win a stage on another device.
+void FactionStoryMediator::ShowProgress() {
+    if (_factionService.GetActiveFaction() != _lastFactionId) return;  // the tavern opens
+    InitializeMainView();
+    _mapView->Initialize(MapViewData());
+    if (_battleBriefingView->Object().IsActive()) ShowBattleBriefingView(_selectedStageId);
 }
 
 void FactionStoryMediator::CreateMapView() {

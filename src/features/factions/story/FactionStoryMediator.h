@@ -63,6 +63,7 @@ private:
     std::string GetStageIdOnInitialization() const;
     /// Returns the stage of the last battle, or the next stage if that one is won.
     std::string GetCurrentStageId() const;
+    void ShowProgress();
     void InitializeMainView();
     void OnInitializeFinished();
     std::vector<int> FirstChapters() const;
