@@ -316,7 +316,12 @@ bool BarracksScreen::CanReload() const {
 
 // The answer about potions may arrive after their popup has closed. While one is open, it shows its own changes.
 void BarracksScreen::OnControllersReloaded(const ControllersReloadedSignal&) {
-    CanReload() ? ReloadScreenContent() : void(_isOutdated = true);
+    if (CanReload()) return ReloadScreenContent();
+    _isOutdated = true;
+    if (!_currentRegiment || _popupFactory.IsPopupActive()) return;
+    // The regiments stay in sight below their abilities and bags.
+    LoadRegiments(_viewPresenter.GetUnlockedPlayerRegiments());
+    _view->RegimentGrid->SelectWidgetOf(_currentRegiment);
 }
 
 void BarracksScreen::OnRegimentPurchase(const std::string& regimentId) {

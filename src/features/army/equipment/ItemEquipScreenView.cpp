@@ -117,12 +117,12 @@ int ItemEquipScreenView::IndexOf(const IItemPresenter& item) const {
     return found == _items.end() ? -1 : static_cast<int>(found - _items.begin());
 }
 
+// The list may still have an item that has only now been equipped.
 ItemEquipWidget* ItemEquipScreenView::WidgetOf(const IItemPresenter& item) const {
+    if (_equippedWidget && _equippedWidget->Object().IsActive() && _equippedWidget->Item()->Id() == item.Id())
+        return _equippedWidget.Get();
     const int index = IndexOf(item);
-    if (auto* cell = index < 0 ? nullptr : ScrollView->GetCellAtIndex(index))
-        return dynamic_cast<ItemEquipWidget*>(cell);
-    const bool isWorn = _equippedWidget && _equippedWidget->Item() && _equippedWidget->Item()->Id() == item.Id();
-    return isWorn ? _equippedWidget.Get() : nullptr;
+    return index < 0 ? nullptr : dynamic_cast<ItemEquipWidget*>(ScrollView->GetCellAtIndex(index));
 }
 
 }  // namespace Diza

@@ -51,7 +51,7 @@ void ConsumablesPopupWidget::Show(Ptr<IRegimentPresenter> regiment, FlagCallback
 }
 
 std::vector<int> ConsumablesPopupWidget::Stock() const {
-    std::vector<int> amounts;
+    std::vector<int> amounts = {RegimentHelper::GetVorgauntLevel()};
     for (const auto& potion : _presenter->GetConsumables(ConsumableType::Potion)) amounts.push_back(potion->Amount());
     return amounts;
 }

@@ -42,7 +42,7 @@ public:
     ACTIONS(HandleOnApplyConsumableButtonClicked, HandleOnApplyAllNeededConsumableButtonClicked, HandleOnCloseClicked)
 
 private:
-    /// How many of each potion the player owns.
+    /// The player's level, which no regiment exceeds, and how many of each potion he owns.
     std::vector<int> Stock() const;
     void ShowStock();
     void ShowPortrait();
