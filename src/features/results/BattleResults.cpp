@@ -194,6 +194,7 @@ void BattleResults::AddPortrait(const std::string& regimentId, const Gain& gain,
     // The estimate is only used until the server has answered.
     if (!_rewardsReceived && gain.xpBefore == regiment->CurrentXP()) {
         regiment->SetCurrentXP(std::min(before + gain.xp, MostXpOf(*ranks)));
+        regiment->SetLevel(std::max(regiment->Level(), ranks->LevelForXp(regiment->CurrentXP())));
         _estimates.Set(regimentId, regiment->CurrentXP());
     }
     const int after = regiment->CurrentXP();
