@@ -51,15 +51,16 @@ std::string DeedOf(const engine::Animator& animator) {
     return deed;
 }
 
-/// Its points, and their heights where they change.
+/// Most ground is level, so only what is above or below it tells its height.
+std::string HeightOf(double tenths) {
+    const long height = std::lround(tenths);
+    return height != 0 ? Format(" ({0} {1})", {std::abs(height), height > 0 ? "up" : "down"}) : "";
+}
+
 std::string ShapeOf(const engine::LineRenderer& line) {
     std::string shape = "along";
-    long height = 0;
-    for (const Vec3& point : line.Points()) {
-        shape += Format(" {0},{1}", {std::lround(point.x * 10), std::lround(point.z * 10)});
-        if (const long now = std::lround(point.y * 10); now != std::exchange(height, now))
-            shape += Format(" (at {0})", {now});
-    }
+    for (const Vec3& point : line.Points())
+        shape += Format(" {0},{1}{2}", {std::lround(point.x * 10), std::lround(point.z * 10), HeightOf(point.y * 10)});
     return shape;
 }
 
@@ -89,7 +90,7 @@ Vec3 Rounded(Vec3 place, int parts) {
 std::string PlaceOnBoard(const engine::SceneObject& object) {
     if (object.Parent()) return "";
     const Vec3 place = Rounded(object.Transform().Position(), 10);
-    return Format(" at {0} {1}", {std::lround(place.x), std::lround(place.z)});
+    return Format(" at {0} {1}{2}", {std::lround(place.x), std::lround(place.z), HeightOf(place.y)});
 }
 
 /// The middle of a thing that belongs to the UI, in hundredths of the screen from its top left. Flying texts have none,
@@ -262,10 +263,10 @@ void Witness::Listen(Known& known) {
 void Witness::NoteMove(Known& known, const Stand& before) {
     const Stand& now = known.stand;
     const auto rounded = [](float value) { return std::lround(value); };
-    std::string way =
-        known.parts.isMainCamera
-            ? Format(" moves, to {0} {1}", {rounded(now.place.x), rounded(now.place.y)})
-            : Format(" at {0} {1}, looking to {2}", {rounded(now.place.x), rounded(now.place.z), now.direction});
+    std::string way = known.parts.isMainCamera
+                          ? Format(" moves, to {0} {1}", {rounded(now.place.x), rounded(now.place.y)})
+                          : Format(" at {0} {1}{2}, looking to {3}",
+                                   {rounded(now.place.x), rounded(now.place.z), HeightOf(now.place.y), now.direction});
     if (now.parent != before.parent) way += " in " + now.parent->Name();
     NoteChange(known, known.move, "", way);
 }

@@ -6,6 +6,7 @@
 #include "rules/definitions/UnitDefinition.h"
 #include "rules/logic/BaseDizaPlayer.h"
 #include "rules/logic/DizaBattleState.h"
+#include "rules/logic/PlayingRules.h"
 #include "rules/logic/actions/AttackActions.h"
 #include "rules/logic/actions/PlayerAction.h"
 #include "rules/logic/board/Board.h"
@@ -185,6 +186,61 @@ TEST_F(EveryAbilityTest, ComputerPlayersDecideAsRecorded) {
                 told.push_back(Format("turn {0} begins{1}", {runner.CurrentState().CurrentTurn(), changes}));
         }
         record.ExpectCourse(Format("battle {0}", {seed}), told);
+    }
+}
+
+/// The best cast of each of a unit's abilities, also after a march, with its worth to a computer player. The sum of all
+/// that are worth anything notices a change in the others.
+Lines Ratings(BaseUnit& unit, DizaBattleState& state) {
+    struct Rating {
+        int ways = 0, worthy = 0;
+        float best = 0, sum = 0;
+        std::string deed;
+    };
+    const DetRNG before = state.RNG;
+    OrderedMap<std::string, Rating> ratings;
+    for (const Ptr<TileObjectAction>& action : unit.Actions(state.Board())) {
+        const auto sequence = action.As<SequenceAction>();
+        const auto cast = (sequence ? sequence->Actions.back() : action).As<AbilityAction>();
+        if (!cast || !IsCast(cast->Ability->Type())) continue;
+        const float worth = AbilitiesRule::AbilityFitness(*action, state);
+        Rating& rating = ratings[std::string(BattleLogic::NameOf(cast->Ability->Type()))];
+        ++rating.ways;
+        if (worth <= 0) continue;
+        ++rating.worthy;
+        rating.sum += worth;
+        if (worth > rating.best) rating.best = worth, rating.deed = Told(action);
+    }
+    state.RNG = before;
+    Lines told;
+    for (const auto& [ability, rating] : ratings)
+        told.push_back(rating.worthy == 0
+                           ? Format("{0}: none of {1} ways to cast {2}", {NameOf(unit), rating.ways, ability})
+                           : Format("{0}:{1} for {2:F1}, the best of {3} of {4} ways, together {5:F1}",
+                                    {NameOf(unit), rating.deed, rating.best, rating.worthy, rating.ways, rating.sum}));
+    return told;
+}
+
+/// A wrong rating seldom changes a decision, so these are compared, too.
+TEST_F(EveryAbilityTest, ComputerPlayersRateCastsAsRecorded) {
+    constexpr int Battles = 12;
+    Record record("battle/runner/ratings");
+    battles.last = AbilityTypes::DesecratedPlague;
+    for (int seed = 0; seed < Battles; ++seed) {
+        PlacedBattle battle(battles.Definition(seed), battles.Regiments());
+        BattleRunner& runner = battle.runner;
+        battle.Start();
+        const auto& turn = [&] { return runner.CurrentState().CurrentTurn(); };
+        for (const int wanted : {2, 4, 6, 8}) {
+            while (!runner.IsOver() && turn() < wanted) {
+                runner.ExecutePlayerAction();
+                runner.ChangeTurnIfNeeded();
+            }
+            Lines told;
+            for (const Link<TileObject>& unit : runner.CurrentPlayer().GetUnits())
+                std::ranges::copy(Ratings(*unit->AsUnit(), runner.CurrentState()), std::back_inserter(told));
+            record.Expect(Format("battle {0}, turn {1}", {seed, wanted}), told);
+        }
     }
 }
 

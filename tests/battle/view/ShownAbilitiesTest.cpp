@@ -42,6 +42,11 @@ void GiveLightning(UnitStats& stats, AbilitiesDefinition& abilities) {
     abilities.SetAbility(certain);
 }
 
+/// Each of the two shots goes through a line.
+void MakePiercing(UnitStats&, AbilitiesDefinition& abilities) {
+    abilities.SetAbility(Make<AbilityDefinition>(AbilityTypes::PiercingPassive));
+}
+
 /// The plague's beetles come as soon as a battle begins, so it has one of its own.
 constexpr AbilityTypes Plague = AbilityTypes::DesecratedPlague;
 
@@ -52,7 +57,8 @@ std::vector<Performer> Performers(const IAbilitiesDefinition& parameters, bool w
                                {"a blow"},
                                {"a magical blow", AbilityTypes::MagicalAttack},
                                {"a critical blow", {}, MakeCritical},
-                               {"leaping lightning", {}, GiveLightning}};
+                               {"leaping lightning", {}, GiveLightning},
+                               {"a piercing dual shot", AbilityTypes::PiercingDualShot, MakePiercing}};
     for (const AbilityTypes type : EveryAbility::Types(parameters))
         if (type != Plague) all.push_back({std::string(NameOf(type)), type});
     return all;

@@ -99,9 +99,11 @@ const Kind Kinds[] = {
         battle C01_S181
 )",
        R"(
+        tap PortraitButton_LCAV_1             # is wounded
+        set regiments.LCAV_1.recoveryPerUnit 1200; news  # and recovers a little
         tap PortraitButton_GUA_1; tile 1 1    # knows all, and has extra soldiers
         tap PortraitButton_PIK_1; tile 1 2    # has much to learn
-        tap PortraitButton_LCAV_1; tile 1 3   # is wounded
+        tap PortraitButton_LCAV_1; tile 1 3   # is still wounded
         tile 1 4                              # deselects it
         tap Battlefield_Btn_Start             # the battle begins
         meet 2 2                              # one foe is left
@@ -192,6 +194,8 @@ const Kind Kinds[] = {
         tap "Continue"
         leave
         set regiments.MAG_1.availableAt 1
+        set inventory.consumables [{"id":"ScrollOfRejuvenationXS","amount":1}]
+        elsewhere ActivateBoosterScroll {"boosterScrollId":"ScrollOfRejuvenationXS"}
         news
         visit C01_S030
         tap WorldMap_Btn_StartBattle
@@ -206,7 +210,7 @@ const Kind Kinds[] = {
         meet 2 4; weaken foe                  # one foe is left, and nearly dead
         tile 1 4                              # a regiment
         tile 2 4                              # slays him
-        wait "Continue"                       # the spoils
+        wait "Continue"                       # the spoils, and all recover at once
 )"}}},
     {"placing",
      {{R"(

@@ -148,6 +148,25 @@ TEST_F(ShownTouches, AreAnsweredAsRecorded) {
     record.Expect("what the server is told", ShownBattle::Report());
 }
 
+/// Figures, marks and missiles follow the ground up and down.
+TEST(ShownHills, LookAsRecorded) {
+    ShownBattle battle(1, Prepare, "Highlands");
+    battle.game.Play("tolerate No regiment with id");
+    Witness witness(Witness::Numbers::Told);
+    battle.Watch(witness);
+    Record record("battle/view/hills");
+    record.ExpectAnswers(battle.game.Script(), R"(
+        tile 1 5                              # an archer
+        tap AbilityIcon_RainOfFire            # aims at a place
+        tile 3 5                              # on a hill
+        tile 3 5                              # which burns
+        tile 1 1                              # a rider
+        tile 2 3; tile 2 3                    # marches uphill
+        tile 0 5                              # a wizard controls what is near
+)",
+                         [&] { return battle.Watch(witness); });
+}
+
 /// Nobody waits until everything has been shown.
 TEST_F(ShownTouches, MayComeBeforeTheLastHasBeenShown) {
     Record record("battle/view/hurry");
