@@ -6,6 +6,7 @@
 #include "model/state/playerRecords.h"
 #include "net/INetworkService.h"
 #include "net/exceptions.h"
+#include "net/messages/Unasked.h"
 #include "net/messages/playerRequests.h"
 
 namespace Diza {
@@ -247,6 +248,27 @@ TEST_P(BothWays, ASlowCallShowsTheNoticeUntilItIsAnswered) {
     else
         Server::Instance().ResetQueue();
     EXPECT_EQ(Shown("Title"), "");
+}
+
+TEST_P(BothWays, NewsThatNobodyHasAskedForFailUnnoticedAndComeAfterTheNextReply) {
+    struct News final : SessionMessage, Unasked {
+        News() : SessionMessage("State", IdentityPreferences::UserId()) {}
+        bool InputBlockingEnabled() const override { return false; }
+    };
+    int heard = 0;
+    for (const char* trouble : {"503", "Close", "Silence"}) {
+        server.Disturb("State", trouble);
+        Sender().Send<ParsedUserState>(Make<News>(), [&](const auto&) { ++heard; });
+        for (int second = 0; second < 20; ++second) {
+            Pass(1);
+            EXPECT_EQ(Shown("Title"), "") << trouble;
+        }
+        const int before = heard;
+        Rate();
+        Pass(1);
+        EXPECT_EQ(heard, before + 1) << trouble;
+    }
+    EXPECT_EQ(heard, 3);
 }
 
 TEST_P(BothWays, RefusalsLeadToTheirPopups) {

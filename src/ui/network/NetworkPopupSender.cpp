@@ -15,6 +15,7 @@
 #include "net/accounts/IdentityPreferences.h"
 #include "net/accounts/NetworkController.h"
 #include "net/exceptions.h"
+#include "net/messages/Unasked.h"
 #include "net/networkSignals.h"
 #include "net/transport/Server.h"
 #include "ui/input/InputBlockerService.h"
@@ -43,6 +44,8 @@ namespace {
 
 std::string NoticeTitle() { return LocalizationManager::GetLocalizedString("Network_Popup_BadConnection_Title"); }
 
+bool IsUnasked(const IDizaMessage& call) { return dynamic_cast<const Unasked*>(&call); }
+
 std::string FailureText(const std::string& exceptionId, const GameError& error) {
     return "exUUID" + exceptionId + " exceptionMessage: " + FullText(error);
 }
@@ -63,6 +66,7 @@ NetworkPopupSender::NetworkPopupSender(engine::SignalBus& signals, INetworkServi
       _legacyPopups(popups) {
     signals.Subscribe<StartBlockingInputSignal>(this, &NetworkPopupSender::OnInputBlocked);
     signals.Subscribe<StopBlockingInputSignal>(this, &NetworkPopupSender::OnInputFreed);
+    intake.taken.Add(this, &NetworkPopupSender::MakeUpForMissed);
 }
 
 void NetworkPopupSender::Init(Server& server) {
@@ -76,6 +80,7 @@ void NetworkPopupSender::Init(Server& server) {
 
 void NetworkPopupSender::Send(Ptr<IDizaMessage> command, ReplyType type, AnyReplyCallback responseCallback,
                               BadConnectionInfo badConnectionInfo, BackendExceptionHandler exceptionHandler) {
+    if (IsUnasked(*command)) return SendQuietly(std::move(command), type, std::move(responseCallback));
     if (_networkService.UseNewNetworkStack())
         return _networkService.SendAndWait(std::move(command), type, std::move(responseCallback), false);
     Transmit(Make<Request>(
@@ -101,7 +106,7 @@ void NetworkPopupSender::SendWithExtendedResponse(Ptr<IDizaMessage> command, Rep
 void NetworkPopupSender::SendAndApply(Ptr<IDizaMessage> command, ReplyType type, GameModel& gameModel,
                                       AnyReplyCallback onFinish, int64_t timeout,
                                       BackendExceptionHandler exceptionHandler) {
-    if (_networkService.UseNewNetworkStack())
+    if (_networkService.UseNewNetworkStack() && !IsUnasked(*command))
         return _networkService.SendAndWait(std::move(command), type, std::move(onFinish), true);
     const double start = DizaTime::UtcNowUnixFractionalSeconds();
     const auto apply = [take = _intake.Await(*command, type), start, onFinish,
@@ -111,6 +116,19 @@ void NetworkPopupSender::SendAndApply(Ptr<IDizaMessage> command, ReplyType type,
         if (onFinish) onFinish(reply);
     };
     Send(std::move(command), type, apply, BadConnectionInfo().SetTimeout(timeout), std::move(exceptionHandler));
+}
+
+void NetworkPopupSender::SendQuietly(Ptr<IDizaMessage> command, ReplyType type, AnyReplyCallback callback) {
+    const auto onError = [=, this](const Ptr<GameError>& error) {
+        const auto refusal = error.As<BackendException>();
+        if (refusal && !refusal->IsRetryableException) return;
+        _missed.Set(command->Endpoint(), [=, this] { SendQuietly(command, type, callback); });
+    };
+    _controller.Send(command, type, callback, Guard(this, onError));
+}
+
+void NetworkPopupSender::MakeUpForMissed() {
+    for (const auto& [endpoint, send] : std::exchange(_missed, {})) send();
 }
 
 void NetworkPopupSender::Transmit(const Ptr<Request>& request) {
@@ -136,6 +154,7 @@ void NetworkPopupSender::RetryAll() {
 /// Without this, a retry after a reload would send calls from before the reload.
 void NetworkPopupSender::ForgetDroppedCalls() {
     _retryActionCache.Clear();
+    _missed.Clear();
     _retryPopupShown = false;  // it has closed
     FinishedSending();
 }

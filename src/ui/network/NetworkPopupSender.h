@@ -58,6 +58,9 @@ private:
 
     void SendAndApply(Ptr<IDizaMessage> command, ReplyType type, GameModel& gameModel, AnyReplyCallback onFinish,
                       int64_t timeout, BackendExceptionHandler exceptionHandler);
+    /// For a call that is Unasked, on both network stacks.
+    void SendQuietly(Ptr<IDizaMessage> command, ReplyType type, AnyReplyCallback callback);
+    void MakeUpForMissed();
     void Transmit(const Ptr<Request>& request);
     void RetryAll();
     void ForgetDroppedCalls();
@@ -86,7 +89,8 @@ private:
     Ref<Server> _server;
     OrderedMap<int, Ptr<Request>> _retryActionCache;  // every call that may still be sent again, by its id
     int _uniqueCacheId = 0;
-    size_t _delayCounter = 0;  // index in RetryDelays; a success doesn't reset it
+    OrderedMap<std::string, std::function<void()>> _missed;  // send quiet calls again that have failed, by endpoint
+    size_t _delayCounter = 0;                                // index in RetryDelays; a success doesn't reset it
     engine::RoutineHandle _monitor, _explanation;
     bool _slowConnectionShown = false;
     bool _isLegacyNoticeShown = false;

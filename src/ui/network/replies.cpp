@@ -35,6 +35,7 @@ ReplyIntake::Take ReplyIntake::Await(const IDizaMessage& call, const ReplyType& 
         // A load that another reply has caused meanwhile may have undone what this call has shown ahead.
         if (const auto diff = DiffOf(type, reply))
             TakeDiff(*diff, gameModel, isShownAhead && _loads == loadsBefore && !HasOtherNews(*diff, payload));
+        taken.Raise();
     };
 }
 

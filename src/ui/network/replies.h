@@ -1,4 +1,5 @@
 #pragma once
+#include "base/Event.h"
 #include "engine/container/parameters.h"
 #include "net/ReplyType.h"
 
@@ -20,6 +21,9 @@ struct ParsedUserStateDiff;
 /// load them again.
 class ReplyIntake final : public base::Object {
 public:
+    /// Raised when a reply has been taken in.
+    Event<> taken;
+
     using Take = std::function<void(const AnyReply& reply, GameModel& gameModel)>;
 
     ReplyIntake(engine::SignalBus& signals, const IEquipmentRarityService& rarities,

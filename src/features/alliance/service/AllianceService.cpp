@@ -58,7 +58,7 @@ void AllianceService::OnValueChanged(const std::string&, const Value&) {
     if (_model.OwnAlliance && _model.OwnAlliance->id != PlayersAllianceId()) ForgetOwnAlliance();
     if (previousId.empty() || previousId == PlayersAllianceId()) return;
     if (!IsInAlliance()) return _signalBus.Fire(AllianceLeftSignal{});
-    FetchAlliance(PlayersAllianceId(), AllianceProfile::Self);  // the player has changed it on another device
+    Fetch(Make<Network::GetChangedAlliance>(PlayersAllianceId()), AllianceProfile::Self);  // changed on another device
 }
 
 void AllianceService::ForgetOwnAlliance() {
@@ -153,6 +153,8 @@ void AllianceService::RefreshOwnAlliance() {
 
 void AllianceService::Fetch(Ptr<IDizaMessage> request, AllianceProfile allianceProfileFor) {
     Ask<ResponseWithAlliance>(std::move(request), [=, this](const auto& reply) {
+        const bool isOwn = reply.alliance && reply.alliance->id == PlayersAllianceId();
+        if (allianceProfileFor == AllianceProfile::Self && !isOwn) return;  // he has left it meanwhile
         UpdateOwnAlliance(reply.alliance);
         _signalBus.Fire(AllianceFetchedSignal{reply.alliance, allianceProfileFor});
     });

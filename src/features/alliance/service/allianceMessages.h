@@ -4,6 +4,7 @@
 #include "model/diff/BackendResponse.h"
 #include "model/diff/ParsedUserStateDiff.h"
 #include "net/messages/DizaMessage.h"
+#include "net/messages/Unasked.h"
 
 namespace Diza {
 
@@ -88,7 +89,7 @@ private:
 };
 
 /// Asks for the player's alliance after others have changed it. The player goes on playing meanwhile.
-class GetChangedAlliance final : public AllianceRequest {
+class GetChangedAlliance final : public AllianceRequest, public Unasked {
 public:
     explicit GetChangedAlliance(const std::string& allianceId)
         : AllianceRequest("GetAlliance", Value::Map{{"allianceId", allianceId}}) {}

@@ -1,0 +1,12 @@
+#pragma once
+
+namespace Diza {
+
+/// Marks a call that the player neither causes nor waits for, such as one for news of his comrades. If it fails, he
+/// isn't told. The sender makes up for it once another call is answered.
+class Unasked {
+public:
+    virtual ~Unasked() = default;
+};
+
+}  // namespace Diza
