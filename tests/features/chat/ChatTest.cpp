@@ -178,6 +178,20 @@ TEST_F(Chat, ALineWhoseReceiptWasLostLeavesTheInputFieldOnceTheChatShowsIt) {
     EXPECT_EQ(input->Value(), "To the raid!") << "the chat only shows the first one";
 }
 
+TEST_F(Chat, ALineIsNotForgottenWhenTheNextOneComesBackFirst) {
+    OpenScreen();
+    const Ref view = engine::FindComponent<ChatView>();
+    const Ref input = view->Object().GetInChildren<engine::UIInput>();
+    view->OnNewMessageEntered.Raise("To the raid!");
+    view->OnNewMessageEntered.Raise("Hurry!");  // too soon
+    EXPECT_EQ(input->Value(), "Hurry!");
+    Meta<ISocketConnectionService>().OnSocketDisconnected.Raise(false);
+    EXPECT_EQ(input->Value(), "To the raid! Hurry!");
+    game.WaitUntil([] { return Lines().back() == "Mira: To the raid!"; });
+    game.Play("step 0.5");
+    EXPECT_EQ(input->Value(), "Hurry!") << "only this one hasn't arrived";
+}
+
 TEST_F(Chat, AnOutageIsToldOnceHoweverManyAttemptsFail) {
     for (int attempt = 0; attempt < 3; ++attempt) Meta<ISocketConnectionService>().OnSocketDisconnected.Raise(false);
     EXPECT_THAT(Lines(), testing::ElementsAre(testing::_, testing::_, "System: The connection was lost.",

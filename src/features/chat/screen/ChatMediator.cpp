@@ -67,8 +67,9 @@ void ChatMediator::CatchUp() {
 
 void ChatMediator::Refresh() {
     _isOutdated = false;
-    if (!_returnedMessage.empty() && TimesSaid(_returnedMessage) > _timesSaidBefore)
-        _view->TakeBack(std::exchange(_returnedMessage, {}));
+    const std::string given = TextOf(_returned);
+    if (std::erase_if(_returned, [this](const OwnLine& line) { return TimesSaid(line.text) >= line.timesSaid; }))
+        _view->TakeBack(given, TextOf(_returned));
     _view->UpdateViewData({_chatService.GetAllMessages(), _chatService.MessageMaxLength(),
                            _chatService.GetUnreadMessageCount(), _chatService.GetLastReadMessageIndex()});
     _view->messageList->Show();
@@ -80,19 +81,31 @@ void ChatMediator::OnCloseClicked() {
 
 void ChatMediator::OnNewMessageEntered(const std::string& text) {
     _view->ClearChatInputField();
-    _cachedMessage = text;
-    _returnedMessage.clear();
-    _timesSaidBefore = TimesSaid(text);
+    _returned.clear();
+    const auto sameUnderWay = std::ranges::count(_underWay, text, &OwnLine::text);
+    _spoken = OwnLine{text, TimesSaid(text) + sameUnderWay + 1};
     _view->DisableMessageSending();
-    _chatService.SendMessageAsCurrentPlayer(text);  // last, since it may be refused at once
+    _chatService.SendMessageAsCurrentPlayer(text);  // which may refuse it at once
+    if (_spoken) _underWay.push_back(*std::exchange(_spoken, std::nullopt));
 }
 
 void ChatMediator::OnMessageSent(const ChatMessageSentSignal& signal) {
     _view->EnableMessageSending();
-    const std::string text = std::exchange(_cachedMessage, {});
-    if (signal.WasSuccessful || text.empty()) return;
-    _view->GiveBack(text);
-    _returnedMessage = text;
+    if (signal.WasSuccessful) {
+        if (!_underWay.empty()) _underWay.erase(_underWay.begin());
+        return;
+    }
+    const std::vector<OwnLine> lost = _spoken ? std::vector{*_spoken} : std::exchange(_underWay, {});
+    _spoken.reset();
+    if (lost.empty()) return;
+    _view->GiveBack(TextOf(lost));
+    _returned.insert(_returned.begin(), lost.begin(), lost.end());
+}
+
+std::string ChatMediator::TextOf(const std::vector<OwnLine>& lines) {
+    std::string text;
+    for (const OwnLine& line : lines) text += (text.empty() ? "" : " ") + line.text;
+    return text;
 }
 
 int64_t ChatMediator::TimesSaid(const std::string& text) const {

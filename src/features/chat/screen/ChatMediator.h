@@ -22,6 +22,11 @@ public:
     void Dispose() override;
 
 private:
+    struct OwnLine {
+        std::string text;
+        int64_t timesSaid = 0;  // how often the chat shows this text once the line has arrived
+    };
+
     void MakeView(const ChatView& source);
     void Open(float delay);
     void Outdate() { _isOutdated = true; }
@@ -34,6 +39,7 @@ private:
     void OnMessageShown(const Ptr<BaseChatMessage>& message);
     /// Counts the player's lines in the chat that say just this.
     int64_t TimesSaid(const std::string& text) const;
+    static std::string TextOf(const std::vector<OwnLine>& lines);
 
     IDavorudadChatService& _chatService;
     IResourcesManager& _resources;
@@ -44,9 +50,9 @@ private:
     Ptr<BaseChatMessage> _newestShown;   // the newest message shown since the read mark was last stored
     std::vector<Subscription> _signals;  // set while the screen is open
     Subscription _sending;               // also while it is closed: a dead connection is noticed late
-    std::string _cachedMessage;          // the message being sent; it returns to the input field if that fails
-    std::string _returnedMessage;        // only its receipt may have been lost
-    int64_t _timesSaidBefore = 0;        // before the last message was sent
+    std::optional<OwnLine> _spoken;      // while it's handed to the service
+    std::vector<OwnLine> _underWay;      // without a receipt; they return to the input field if the connection breaks
+    std::vector<OwnLine> _returned;      // only their receipts may have been lost
 };
 
 }  // namespace Diza

@@ -59,13 +59,13 @@ void ChatView::UpdateViewData(ChatViewData data) {
     messageList->UpdateViewData(std::move(data));
 }
 
-void ChatView::GiveBack(const std::string& line) {
+void ChatView::GiveBack(const std::string& lines) {
     const std::string& typed = inputField->Value();
-    SetMessageText(typed.empty() ? line : line + " " + typed);
+    SetMessageText(typed.empty() ? lines : lines + " " + typed);
 }
 
-void ChatView::TakeBack(const std::string& line) {
-    if (inputField->Value() == line) ClearChatInputField();
+void ChatView::TakeBack(const std::string& given, const std::string& left) {
+    if (inputField->Value() == given) SetMessageText(left);
 }
 
 void ChatView::OnSendMessageClicked() {

@@ -95,7 +95,7 @@ void ChatConnectionService::SendMessage(const std::string& msg) {
     if (_chatModel.DefaultChannel.empty())
         CoreLogger::Error(LoggerDavorudad::Davorudad_Chat,
                           "Trying to send a chat message when having no proper default channel!");
-    _isLineUnderWay = true;
+    ++_linesUnderWay;
     // Only the receipt tells: a connection that has died unnoticed still takes whatever is written into it.
     _coreChat->Send(_chatModel.DefaultChannel, msg, true)
         ->OnSuccess(Guard(this, [this](const IStompMessage&) { EndLine(true); }))
@@ -108,7 +108,9 @@ void ChatConnectionService::OnLineRefused() {
 }
 
 void ChatConnectionService::EndLine(bool hasArrived) {
-    if (std::exchange(_isLineUnderWay, false)) _signalBus.Fire(ChatMessageSentSignal{hasArrived});
+    if (_linesUnderWay == 0) return;
+    _linesUnderWay = hasArrived ? _linesUnderWay - 1 : 0;  // what ends one line without a receipt ends all
+    _signalBus.Fire(ChatMessageSentSignal{hasArrived});
 }
 
 }  // namespace Diza

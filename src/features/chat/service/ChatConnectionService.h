@@ -107,7 +107,7 @@ private:
     Ptr<IChatService> _coreChat;
     bool _areChannelsInitialized = false;
     bool _isConnecting = false;
-    bool _isLineUnderWay = false;
+    int _linesUnderWay = 0;    // without a receipt
     bool _isLossTold = false;  // until the chat is connected again
 };
 
