@@ -185,6 +185,13 @@ bool BringsUselessShards(const Call& call, const Json& row) {
     return false;
 }
 
+/// The currency of a live event is cheaper on some of its days. Returns the start of such a day.
+std::optional<int64_t> StartOfEventSale(const Json& lottery, int64_t now) {
+    const int64_t began = lottery.at("startsAt"), day = (now - began) / SecondsPerDay;
+    if (std::ranges::count(lottery.at("saleDays"), Json(day)) == 0) return std::nullopt;
+    return began + day * SecondsPerDay;
+}
+
 /// Returns null while the player can't buy the product. The limit "once" applies to each sale separately. The last
 /// reward is shown as the bonus of the sale.
 Json ProductOnSale(Call& call, const Json& row) {
@@ -198,15 +205,15 @@ Json ProductOnSale(Call& call, const Json& row) {
     Json& history = call.state["server"]["products"][id];
     if (history.is_null()) history = {{"since", call.now}};
 
+    const auto eventSale = lottery ? StartOfEventSale(*lottery, call.now) : std::nullopt;
     int64_t start = 0, end = 0;
     if (row.contains("days")) {
         start = LatestStart(row, history["since"], call.now);
         end = start + row.at("days").get<int>() * SecondsPerDay;
         if (call.now < start || end <= call.now) return nullptr;
-    } else if (row.contains("sale")) {  // it lasts for one of the event's days
-        const int64_t day = (call.now - lottery->at("startsAt").get<int64_t>()) / SecondsPerDay;
-        if (std::ranges::count(lottery->at("saleDays"), Json(day)) == 0) return nullptr;
-        start = lottery->at("startsAt").get<int64_t>() + day * SecondsPerDay;
+    } else if (row.contains("sale")) {
+        if (!eventSale) return nullptr;
+        start = *eventSale;
         end = start + SecondsPerDay;
     }
     if (const Json* boughtAt = Find(history, "boughtAt"))
@@ -217,7 +224,7 @@ Json ProductOnSale(Call& call, const Json& row) {
                     {"iapId", row.contains("price") ? "" : id},
                     {"productType", row.at("type")},
                     {"cost", Cost("hardCurrency", row.value("price", 0))},
-                    {"rewards", RewardsOf(row.at("rewards"))},
+                    {"rewards", RewardsOf(row.at(eventSale && row.contains("onSale") ? "onSale" : "rewards"))},
                     {"timeStart", start},
                     {"timeEnd", end},
                     {"uiType", row.at("look")},

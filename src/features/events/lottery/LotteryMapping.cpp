@@ -1,7 +1,9 @@
 #include "features/events/lottery/LotteryMapping.h"
 #include "assets/settings/MasterAssetSettings.h"
 #include "features/events/lottery/BaseLotteryService.h"
+#include "features/events/lottery/views/EventCurrencyPopupView.h"
 #include "features/events/wheel/WheelOfFortuneSettings.h"
+#include "frame/Follow.h"
 #include "frame/lookups.h"
 #include "meta/rewards/Reward.h"
 #include "model/config/lotteryRecords.h"
@@ -22,6 +24,16 @@ Ptr<CurrencyPopupViewData> LotteryMapping::GetCurrencyPopupData() const {
     }
     StableSort(data->Items, [](const auto& x, const auto& y) { return x->Amount < y->Amount; });
     return data;
+}
+
+Subscription LotteryMapping::FollowSales(EventCurrencyPopupView& popup) const {
+    const auto packs = [this] {
+        const Ptr<CurrencyPopupViewData> data = GetCurrencyPopupData();
+        std::vector<std::pair<int, int>> packs;
+        for (const auto& item : data->Items) packs.emplace_back(item->Amount, item->RewardAmount);
+        return packs;
+    };
+    return FollowChanges(&popup, packs, [this, &popup] { popup.SetDataContext(GetCurrencyPopupData()); });
 }
 
 Ptr<RewardPopupViewData> LotteryMapping::GetRewardPopupData(const std::vector<Ptr<Reward>>& rewards,

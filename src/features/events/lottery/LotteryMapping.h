@@ -5,6 +5,7 @@
 namespace Diza {
 
 class BaseLotteryService;
+class EventCurrencyPopupView;
 class IViewPresenter;
 class MasterAssetSettings;
 struct EventParsedData;
@@ -14,6 +15,8 @@ class LotteryMapping {
 public:
     /// Contains the event products of the shop, the cheapest first.
     Ptr<CurrencyPopupViewData> GetCurrencyPopupData() const;
+    /// Shows the present packs in the open popup when a sale begins or ends.
+    Subscription FollowSales(EventCurrencyPopupView& popup) const;
     Ptr<RewardPopupViewData> GetRewardPopupData(const std::vector<Ptr<Reward>>& rewards, bool showDescription) const;
     /// For the reward at the end of a map. If it contains shards, the data includes the progress of their regiment.
     Ptr<RewardPopupViewData> GetMapRewardPopupData(const std::vector<Ptr<Reward>>& rewards,

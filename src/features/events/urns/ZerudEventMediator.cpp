@@ -129,6 +129,7 @@ void ZerudEventMediator::OnPostEntry() {
     // The next day's gift comes while the screen is open.
     _subscriptions.push_back(Follow(
         _view.Get(), [this] { return _service.DailyGift(); }, [this] { _service.ClaimDailyGift(); }));
+    _subscriptions.push_back(_dataMapper.FollowSales(*_currencyPopup));
     // The player may open urns on another device.
     const auto opened = [this] { return std::pair(_service.GetClaimedPositions(), _service.GetCurrentMapStep()); };
     _subscriptions.push_back(FollowChanges(_view.Get(), opened, [this] {

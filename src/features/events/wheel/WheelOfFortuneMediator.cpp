@@ -118,6 +118,7 @@ void WheelOfFortuneMediator::OnPostEntry() {
     // The next day's gift comes while the screen is open.
     _subscriptions.push_back(Follow(
         _view.Get(), [this] { return _service.DailyGift(); }, [this] { _service.ClaimDailyGift(); }));
+    _subscriptions.push_back(_dataMapper->FollowSales(*_currencyPopup));
     // The player may also spin and sail on another device.
     const auto standing = [this] {
         std::vector<bool> claimed;
