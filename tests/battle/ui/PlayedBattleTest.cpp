@@ -280,6 +280,16 @@ TEST_F(PlayedBattle, NothingLeadsOutOfTheEnd) {
     EXPECT_EQ(State(), "GameEndedState");
 }
 
+TEST_F(PlayedBattle, NothingLiesOverTheResult) {
+    game.Play("fight");
+    const BattleHud& hud = view->Hud();
+    hud.TerrainTooltip->Show();
+    hud.RetreatPopup->SetActive(true);  // after a pause, it may be open while the enemy wins
+    game.WaitUntil([] { return engine::FindComponent<SequencedBattleResults>() != nullptr; });
+    EXPECT_FALSE(hud.TerrainTooltip->Object().IsActive());
+    EXPECT_FALSE(hud.RetreatPopup->IsActive());
+}
+
 TEST_F(PlayedBattle, NoTapReachesTheHudOnceTheRulesAreGone) {
     Tap(UnitOf(0).CurrentTile());
     game.Play("step 1");

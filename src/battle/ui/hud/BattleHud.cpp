@@ -327,7 +327,9 @@ void BattleHud::ShowTooltip(const std::optional<BoardTooltip>& tip) {
 // The end
 
 void BattleHud::BattleOver(BattleLogic::GameEndReason result) {
-    TerrainTooltip->Hide();  // it would lie over the result's banner
+    // These would lie over the result's banner.
+    TerrainTooltip->Hide();
+    RetreatPopup->SetActive(false);
     ShowVictoryConditionsResult();
     StartRoutine(HideAfter(result == BattleLogic::GameEndReason::Surrender ? 0 : 2.25f));
 }
