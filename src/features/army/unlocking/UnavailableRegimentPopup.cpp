@@ -7,10 +7,13 @@
 #include "engine/drawing/Texture.h"
 #include "features/army/unlocking/UnlockRegimentCommand.h"
 #include "features/shop/items/ShopController.h"
+#include "foundation/time/DizaTime.h"
 #include "frame/Follow.h"
 #include "model/GameModel.h"
+#include "model/player/MissedRewards.h"
 #include "model/regiments/regimentSignals.h"
 #include "model/state/ParsedUserState.h"
+#include "model/state/rewardRecords.h"
 #include "ui/localization/LocalizationManager.h"
 #include "ui/popups/IPopupFactory.h"
 #include "ui/popups/popupRequests.h"
@@ -137,7 +140,13 @@ void UnavailableRegimentPopup::OnUnlockClicked() {
 
 void UnavailableRegimentPopup::WelcomeRegiment() {
     const std::string id = _regiment->Id();
-    const auto enterBarracks = [id, presenter = _presenter, screens = _screens, signals = _signals] {
+    const auto joined = Make<ParsedRewardToken>();
+    joined->created = DizaTime::UtcNowUnix();
+    joined->rewards = {Make<ParsedReward>(ParsedReward{id, "regiment"})};
+    // The game may end during the film. The map then presents the regiment.
+    const std::string unseen = MissedRewards::Keep(id, joined);
+    const auto enterBarracks = [id, unseen, presenter = _presenter, screens = _screens, signals = _signals] {
+        MissedRewards::Forget(unseen);
         if (screens->IsInState(State::RegimentGridBarracks) || screens->IsInState(State::RegimentGridDrillSergeant))
             screens->UnlockUnit(presenter->GetRegiment(id));
         signals->Fire(RegimentUnlockedSignal{id});
