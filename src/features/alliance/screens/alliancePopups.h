@@ -43,6 +43,16 @@ private:
     engine::Service<const IAllianceService> _alliances{this};
 };
 
+/// Says who has sent the player away while he was looking at the alliance.
+class DismissalPopup final : public GenericPopupBase {
+    void OnLeftButtonClicked() override { Close(); }
+    bool EndsWithScreen() const override { return false; }
+    bool EnableRightButton() const override { return false; }
+    std::string Title() const override { return "eventlog_guild_action_kickedout"; }
+    std::string GetLeftButtonLabel() const override { return "close"; }
+    std::string WindowName() const override { return "DismissalPopup"; }
+};
+
 /// Explains how long the leader must have been inactive, and the player a member, for an impeachment.
 std::string ImpeachmentRequirementsText(const IAllianceService& alliances);
 
