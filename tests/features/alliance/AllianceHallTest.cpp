@@ -85,11 +85,11 @@ TEST_F(AllianceHall, AnotherPlayerAcceptsGreetsAndDismisses) {
     game.Play("wait \"Well met!\"\n tap Sheet/Close\n state WorldMap");
 
     TamAsks("KickAllianceMember", {{"userId", me}});
-    game.Play(R"(visit C01_S207
+    game.Play(R"(gone Nav_Chat_Button
+                 visit C01_S207
                  tap "The Iron Oath"
                  wait Apply
                  gone AllianceMainView
-                 gone Nav_Chat_Button
                  agree
                  tap AllianceProfilePopupView/Close
                  tap Back
@@ -110,7 +110,7 @@ TEST_F(AllianceHall, AnOpenHallShowsWhoComesAndGoes) {
     game.Play("wait \"The Golden Oath\"\n tap AllianceProfilePopupView/Close\n wait \"The Golden Oath\"");
     game.Play("tap Details\n tap Leave\n wait \"Are You Sure?\"");
     TamAsks("KickAllianceMember", {{"userId", me}});
-    game.Play("gone \"Are You Sure?\"\n wait \"Found an Alliance\"");
+    game.Play("gone \"Are You Sure?\"\n wait \"Tam has sent you away\"\n tap \"Close\"\n wait \"Found an Alliance\"");
 }
 
 TEST_F(AllianceHall, AnOpenRaidFollowsTheOthersAndClosesForWhoIsSentAway) {
@@ -130,12 +130,12 @@ TEST_F(AllianceHall, AnOpenRaidFollowsTheOthersAndClosesForWhoIsSentAway) {
     for (const char* page :
          {"visit C01_S188\n state AllianceQuest", "tap Nav_Chat_Button\n wait \"You are connected.\""}) {
         TamAsks("KickAllianceMember", {{"userId", me}});
-        game.Play("state WorldMap\n gone AllianceRaidCardView");
+        game.Play("wait \"Tam has sent you away\"\n tap \"Close\"\n state WorldMap\n gone AllianceRaidCardView");
         JoinOath();
         game.Play(page);
     }
     TamAsks("KickAllianceMember", {{"userId", me}});
-    game.Play("gone ChatView\n state WorldMap");
+    game.Play("wait \"Tam has sent you away\"\n tap \"Close\"\n gone ChatView\n state WorldMap");
 }
 
 TEST_F(AllianceHall, ARefusalCorrectsWhatAnAlliancesPopupShowsAndPromisesNoWelcome) {
