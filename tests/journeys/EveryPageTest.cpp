@@ -19,17 +19,23 @@ namespace {
 /// Opens all that can be reached from the map, and compares what each tap brings to the screen with the record in
 /// pages/: what can be read, and a small picture. Afterwards the player is as before, so that a page depends only on
 /// the taps that lead there. The parameter is the player's share of the ways from the map; then come the map itself,
-/// and the shares of a poor player, who gets refusals.
+/// the shares of a poor player, who gets refusals, and a beginner, to whom much is still closed.
 class EveryPage : public testing::TestWithParam<int> {
 protected:
     static constexpr int Shares = 4;
     using State = std::shared_ptr<const gameserver::Json>;
 
-    static bool IsPoor() { return GetParam() > Shares; }
+    static bool IsBeginner() { return GetParam() > 2 * Shares; }
+    static bool IsPoor() { return GetParam() > Shares && !IsBeginner(); }
     static int Share() { return IsPoor() ? GetParam() - Shares - 1 : GetParam(); }
+    /// Ends the names of the parts that tell only what this player finds otherwise.
+    static std::string Mark() { return IsPoor() ? " (poor)" : IsBeginner() ? " (beginner)" : ""; }
 
     void SetUp() override {
-        if (IsPoor()) game.Server().With([](gameserver::Game& server) { server.rules.ForStart("uneven", Impoverish); });
+        game.Server().With([](gameserver::Game& server) {
+            server.rules.ForStart("uneven", DoSomeThings);
+            if (IsPoor()) server.rules.ForStart("uneven", Impoverish);
+        });
         Arrive();
         atFirst = KeepState();
         date += 5 * base::TimeSpan::TicksPerMinute;  // a foe can then be exchanged for nothing
@@ -44,6 +50,17 @@ protected:
         onArrival = KeepState();
     }
 
+    /// Some things are half done: a regiment wears armour while more lies in the bag, and a campaign has begun.
+    static void DoSomeThings(gameserver::Call& call) {
+        for (const auto& [id, item] : call.state["itemStates"].items())
+            if (item.at("itemId") == "RareArmor") call.state["regiments"]["GUA_1"]["items"] = {id};
+        call.state["factions"]["unlockedFactions"] = gameserver::Json::parse(R"([{
+            "factionId": "Faction1",
+            "unlockedStages": [{"stageId": "Faction1_01_01", "status": "Gold"},
+                               {"stageId": "Faction1_01_02", "status": "Bronze"},
+                               {"stageId": "Faction1_01_03", "status": "None"}]
+        }])");
+    }
     /// Gives a little of everything, and enough of nothing. No offer ends in the middle of the tour.
     static void Impoverish(gameserver::Call& call) {
         call.state["server"]["products"].erase("starter_bundle");
@@ -86,7 +103,7 @@ protected:
 
     void Expect(const std::string& chapter, const Lines& before) {
         const Lines seen = NewSince(before, Look());
-        if (IsPoor()) return record->Expect(chapter, seen);
+        if (!Mark().empty()) return record->Expect(chapter, seen);
         for (const auto& [object, what] : engine::CheckScreen())
             ADD_FAILURE() << chapter << ": " << what << "  [" << object->Path() << ']';
         record->Expect(chapter, seen, [this, isFirst = true]() mutable {
@@ -122,8 +139,8 @@ protected:
         if (!Tour::IsOpen(way)) return;
         base::Random::Seed(1);  // whatever has been drawn before
         const std::string page = way.substr(way.find(' ') + 1);
-        record =
-            IsPoor() ? std::make_unique<Record>(Pages, page + WhenPoor, page) : std::make_unique<Record>(Pages, page);
+        record = Mark().empty() ? std::make_unique<Record>(Pages, page)
+                                : std::make_unique<Record>(Pages, page + Mark(), page);
         passing.Begin();
         game.Play(way + "\n step 1");
         Expect(way, map);
@@ -147,8 +164,9 @@ protected:
         return std::regex_replace('/' + place, plain, "").substr(1);
     }
 
-    static inline const std::string Pages = "journeys/pages/all", TheMap = "map", WhenPoor = " (poor)";
-    PlayedGame game{"uneven", IsPoor() ? engine::Display::None : engine::Display::OffScreen};
+    static inline const std::string Pages = "journeys/pages/all", TheMap = "map";
+    PlayedGame game{IsBeginner() ? "map" : "uneven",
+                    Mark().empty() ? engine::Display::OffScreen : engine::Display::None};
     /// The date stands still. So running times, and prices that fall with them, don't depend on how long it took to get
     /// there.
     int64_t date = engine::Player::Clock().UtcTicks() + base::TimeSpan::TicksPerSecond / 2;
@@ -157,7 +175,7 @@ protected:
     Passing passing{game.Script()};
     State atFirst, onArrival;
     std::unique_ptr<Record> record;
-    Tour tour{game, [this](const engine::SeenScreen::Button& button) { Tap(button); }, IsPoor() ? size_t{1} : 2};
+    Tour tour{game, [this](const engine::SeenScreen::Button& button) { Tap(button); }, Mark().empty() ? size_t{2} : 1};
 };
 
 TEST_P(EveryPage, LooksAsRecorded) {
@@ -165,15 +183,15 @@ TEST_P(EveryPage, LooksAsRecorded) {
     if (GetParam() == Shares) return LookOverTheMap();
     const auto ways = Tour::WaysFromTheMap();
     for (const std::string& part : Record::PartsOf(Pages)) {
-        const std::string page = part.substr(0, part.find(WhenPoor));
+        const std::string page = part.substr(0, part.find(" ("));
         const bool isOpen = std::ranges::any_of(ways, [&](const auto& way) { return way.ends_with(' ' + page); });
-        if (!isOpen && part != TheMap && (page != part) == IsPoor()) const Record gone(Pages, part);
+        if (!isOpen && part != TheMap && part == page + Mark()) const Record gone(Pages, part);
     }
     for (const std::string& way : std::set(ways.begin(), ways.end()))
-        if (Tour::IsInShare(way, Share(), Shares)) Explore(way);
+        if (IsBeginner() || Tour::IsInShare(way, Share(), Shares)) Explore(way);
 }
 
-INSTANTIATE_TEST_SUITE_P(, EveryPage, testing::Range(0, 9));
+INSTANTIATE_TEST_SUITE_P(, EveryPage, testing::Range(0, 10));
 
 }  // namespace
 }  // namespace Diza

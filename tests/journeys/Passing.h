@@ -8,6 +8,7 @@
 #include "engine/script/Script.h"
 #include "engine/sound/AudioClip.h"
 #include "engine/sound/AudioSource.h"
+#include "engine/ui/UIButton.h"
 #include "engine/ui/UILabel.h"
 #include "engine/ui/UIRoot.h"
 #include "services/audio/AudioService.h"
@@ -17,7 +18,8 @@
 namespace Diza {
 
 /// Notes what is heard after a tap, and what is seen only on the way: texts that come and go, numbers that count,
-/// sparks, and things that move. It tells names and no times, so another pace changes nothing.
+/// sparks, things that move or turn, and buttons that are locked for a while. It tells names and no times, so another
+/// pace changes nothing.
 class Passing {
 public:
     explicit Passing(engine::Script& script) : _watching(script.stepped.Listen([this] { OnFrame(); })) {}
@@ -25,17 +27,20 @@ public:
     /// What goes on at this moment isn't told.
     void Begin() {
         _labels.clear();
+        _turns.clear();
         _sounds = engine::SceneObject::Find(AudioService::RootName);
         _before = Now();
         _passed.clear();
         _frames = 0;
         _isWatching = true;
     }
-    /// A click alone isn't told, but silence is. Neither are texts that stay, unless they only hover there for a while.
+    /// A click alone isn't told, but silence is. Neither are texts and locks that stay, but a text that hovers is.
     Lines End() {
         if (!std::exchange(_isWatching, false)) return {};
         const std::set<std::string> now = Now();
-        const auto stays = [&](const std::string& one) { return one.ends_with('"') && now.contains(one); };
+        const auto stays = [&](const std::string& one) {
+            return (one.ends_with('"') || one.ends_with(Locked)) && now.contains(one);
+        };
         const bool isSilent = std::ranges::none_of(_passed, [](auto& one) { return one.starts_with("sound "); });
         _passed.erase("sound ButtonClick");
         Lines lines;
@@ -50,6 +55,7 @@ public:
     }
 
 private:
+    static constexpr const char* Locked = " is locked";
     static constexpr int FramesPerLook = 3;
     static constexpr int Steady = 3;  // looks after which a text has been read, or a number counts
 
@@ -58,6 +64,11 @@ private:
         std::string text, told;
         int looks = 0, changes = 0;
         bool hovers = false;
+    };
+
+    struct Turned {
+        Ref<const engine::SceneObject> object;
+        engine::Quat turn;
     };
 
     void OnFrame() {
@@ -106,10 +117,18 @@ private:
                     } else if (const auto* tween = dynamic_cast<engine::Tween*>(one); tween && tween->IsEnabled()) {
                         const auto* flight = dynamic_cast<engine::TransformTween*>(one);
                         note(*one, flight && flight->to ? " flies to " + NameOf(*flight->to, 3) : " moves");
+                    } else if (const auto* button = dynamic_cast<engine::UIButton*>(one);
+                               button && !button->IsClickable()) {
+                        note(*one, Locked);
                     } else if (const auto* clips = dynamic_cast<engine::Animation*>(one); clips && clips->IsPlaying()) {
                         note(*one, " moves");
                     }
                 }
+                const engine::Quat& turn = object.Transform().LocalRotation();
+                if (turn == engine::Quat()) return true;
+                Turned& known = _turns[&object];
+                if (known.object && known.turn != turn) seen.insert(NameOf(object) + " turns");
+                known = {object, turn};
                 return true;
             });
         for (const engine::Renderer* one : engine::Stage::Current().renderers)
@@ -119,6 +138,7 @@ private:
 
     std::set<std::string> _before, _passed;
     std::unordered_map<const engine::UILabel*, Known> _labels;
+    std::unordered_map<const engine::SceneObject*, Turned> _turns;
     Ref<engine::SceneObject> _sounds;
     int _frames = 0;
     bool _isWatching = false;
