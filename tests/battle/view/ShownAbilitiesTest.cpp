@@ -155,6 +155,18 @@ private:
         return false;
     }
 
+    /// What is marked and foreseen while the player chooses a target. Then he thinks better of it.
+    Lines Aim(BaseUnit& unit, Link<IActiveAbility> cast) {
+        witness.Tell(Witness::Numbers::Told);  // what each foe would lose
+        battle.View().SelectObject(unit.CurrentTile()->X(), unit.CurrentTile()->Y());
+        if (cast) battle.View().BattleUIStateMachine().TappedAbility(*cast);
+        Lines seen = Watch();
+        battle.View().SelectOutside();
+        Watch();
+        witness.Tell(Witness::Numbers::LeftOut);
+        return seen;
+    }
+
     struct Rating {
         std::string told = "rated";
         Link<ITile> best;
@@ -183,7 +195,6 @@ private:
 
     /// Kills the weakened foe by this cast, if it can, or else by a blow. Returns true if the cast has been used.
     bool Slay(BaseUnit& unit, BaseUnit& foe, Link<SingleUseAbility> cast) {
-        if (cast) cast->Restore();
         const bool isCast = cast && unit.HP() > 0 && foe.HP() > 0 && Act(unit, *cast, foe);
         Strike(unit, foe);
         return isCast;
@@ -263,19 +274,17 @@ private:
         const auto found = std::ranges::find(performer.Abilities, type, &IActiveAbility::Type);
         const auto cast = found != performer.Abilities.end() ? found->As<SingleUseAbility>() : Link<SingleUseAbility>();
         IActiveAbility& ability = cast ? **found : *performer.FindAbility<AttackAbility>();
-        witness.Tell(Witness::Numbers::Told);  // what each foe would lose
-        battle.View().SelectObject(middle.X(), middle.Y());
-        if (cast) battle.View().BattleUIStateMachine().TappedAbility(ability);
-        scene.parts.emplace_back("aim", Watch(), static_cast<bool>(cast));
+        const Lines aim = Aim(performer, cast);
+        scene.parts.emplace_back("aim", aim, static_cast<bool>(cast));
         if (cast) scene.parts.back().seen.push_back(Rate(performer, ability).told);
-        battle.View().SelectOutside();
-        Watch();
-        witness.Tell(Witness::Numbers::LeftOut);
 
         bool hasActed = Act(performer, ability);
         if (!hasActed) {  // some need a wounded foe, or a fire that can be put out
             AddFireEffectAction(foe, *near[1], Runner().CurrentState()).Apply(Runner().CurrentState());
             Weaken(foe, foe.HP() / 3);
+            Lines& seen = scene.parts.back().seen;
+            std::ranges::copy(Differences(aim, Aim(performer, cast)).added, std::back_inserter(seen));
+            seen.push_back(Rate(performer, ability).told);
             hasActed = Act(performer, ability);
         }
         EXPECT_TRUE(hasActed) << "there is no target";
@@ -297,6 +306,11 @@ private:
         scene.parts.emplace_back("next turn", Watch());
         if (performer.HP() > 0) March(performer, foe);
         scene.parts.emplace_back("march", Watch());
+        if (foe.HP() > 0) Weaken(foe, foe.HP() / 5);
+        if (cast) cast->Restore();
+        scene.parts.emplace_back("aim at the weak",
+                                 performer.HP() > 0 ? Differences(aim, Aim(performer, cast)).added : Lines(),
+                                 static_cast<bool>(cast));
         if (foe.HP() > 0) Weaken(foe, 1);
         const bool slainByCast = Slay(performer, foe, cast);
         scene.parts.emplace_back("foe's fall", Watch(1), slainByCast);
