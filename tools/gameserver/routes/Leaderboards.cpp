@@ -155,15 +155,14 @@ void ForgetSeasons(Call& call) {
 
 std::string CurrentSeasonId(Call& call) { return call.state["leaderboard"]["global"]["currentSeason"]; }
 
-/// The battle counts once it has ended: until then the player may still leave the field as if nothing had happened.
+/// The battle counts from its start: nobody escapes a defeat by ending the game.
 void StartPvpBattle(Call& call) {
     Json& season = OwnSeasons(call).at(CurrentSeasonId(call));
     Json& battles = season["awardedBattles"];
-    if (!battles.empty() && battles.back()["endedAt"] == 0) battles.erase(battles.size() - 1);
     const bool isRated = season["state"] == Running && battles.size() < season["maxBattles"];
     if (isRated)
         battles.push_back(
-            {{"startedAt", call.now}, {"endedAt", 0}, {"trophies", 0}, {"result", ""}, {"isValidForRanking", false}});
+            {{"startedAt", call.now}, {"endedAt", 0}, {"trophies", 0}, {"result", ""}, {"isValidForRanking", true}});
 }
 
 void AwardRankingPoints(Call& call, Battle& battle) {
@@ -175,8 +174,7 @@ void AwardRankingPoints(Call& call, Battle& battle) {
 
     const int before = OwnPoints(call, seasonId);
     const int gain = std::max(League(call).at(battle.IsWon() ? "pointsForWin" : "pointsForLoss").get<int>(), -before);
-    battles.back().update(
-        {{"endedAt", call.now}, {"trophies", gain}, {"result", battle.result}, {"isValidForRanking", true}});
+    battles.back().update({{"endedAt", call.now}, {"trophies", gain}, {"result", battle.result}});
     SetPoints(call, seasonId, before + gain);
     Json& player = call.state["player"];
     player["pvpp"] = player["pvpp"].get<int>() + gain;
