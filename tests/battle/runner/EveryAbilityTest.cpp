@@ -8,8 +8,10 @@
 #include "rules/logic/DizaBattleState.h"
 #include "rules/logic/PlayingRules.h"
 #include "rules/logic/actions/AttackActions.h"
+#include "rules/logic/actions/BuffActions.h"
 #include "rules/logic/actions/PlayerAction.h"
 #include "rules/logic/board/Board.h"
+#include "rules/logic/board/TerrainEffects.h"
 #include "rules/logic/units/BaseUnit.h"
 #include "support/SteppedEngine.h"
 #include "support/game/PlacedBattle.h"
@@ -241,6 +243,70 @@ TEST_F(EveryAbilityTest, ComputerPlayersRateCastsAsRecorded) {
                 std::ranges::copy(Ratings(*unit->AsUnit(), runner.CurrentState()), std::back_inserter(told));
             record.Expect(Format("battle {0}, turn {1}", {seed, wanted}), told);
         }
+    }
+}
+
+/// Spells on units, effects on the ground, and all that stands there.
+Lines Traces(BattleRunner& runner) {
+    DizaBattleState& state = runner.CurrentState();
+    const auto kind = [](const auto& object) { return Split(ReadableName(typeid(object).name()), ':').back(); };
+    Lines traces;
+    for (const Ptr<ExpireBuffAction>& spell : ExpireBuffAction::Running(state))
+        traces.push_back(Format("{0} on {1}", {kind(*spell), NameOf(*spell->Target)}));
+    for (const Link<ITile> tile : runner.GetTiles()) {
+        for (const Link<TerrainEffect> effect : tile->TerrainEffects(state.Board())) traces.push_back(kind(*effect));
+        const Link<TileObject> content = tile->GetContent(state.Board());
+        if (const auto unit = content ? content->AsUnit() : Link<BaseUnit>()) traces.push_back(NameOf(*unit));
+    }
+    return traces;
+}
+
+/// The first cast that the side in turn could do.
+Ptr<TileObjectAction> AnyCast(BattleRunner& runner, AbilityTypes type) {
+    for (const Link<TileObject>& unit : runner.CurrentPlayer().GetUnits()) {
+        const auto& abilities = unit->AsUnit()->Abilities;
+        const auto found = std::ranges::find(abilities, type, &IActiveAbility::Type);
+        if (found == abilities.end()) continue;
+        for (const Ptr<TileObjectAction>& cast : (*found)->CastsFrom(*unit->CurrentTile(), runner.GetBoard()))
+            return cast;
+    }
+    return {};
+}
+
+/// Nobody else acts after the cast.
+TEST_F(EveryAbilityTest, CastsLastAsRecorded) {
+    constexpr int Battles = 60, LatestTurn = 8, Changes = 20;
+    Record record("battle/runner/lasting");
+    battles.last = AbilityTypes::DesecratedPlague;
+    for (const AbilityTypes type : AbilitiesManager::GetAllAbilitiyTypes()) {
+        if (!IsCast(type)) continue;
+        Lines told;
+        for (int seed = 0; seed < Battles && told.empty(); ++seed) {
+            PlacedBattle battle(battles.Definition(seed), battles.Regiments());
+            BattleRunner& runner = battle.runner;
+            battle.Start();
+            Ptr<TileObjectAction> cast;
+            while (!runner.IsOver() && runner.CurrentState().CurrentTurn() < LatestTurn &&
+                   !(cast = AnyCast(runner, type))) {
+                runner.ExecutePlayerAction();
+                runner.ChangeTurnIfNeeded();
+            }
+            if (!cast) continue;
+            const Lines before = Traces(runner);
+            runner.ExecutePlayerAction(cast);
+            Lines left = Differences(before, Traces(runner)).added;
+            told = {Told(cast)};
+            for (int change = 1; change <= Changes && !left.empty() && !runner.IsOver(); ++change) {
+                for (const Link<TileObject>& unit : runner.CurrentPlayer().GetUnits()) unit->AsUnit()->FinishTurn();
+                runner.ChangeTurnIfNeeded();
+                for (const std::string& gone : Differences(left, Differences(before, Traces(runner)).added).missing) {
+                    told.push_back(Format("{0} for {1} turns", {gone, change}));
+                    left.erase(std::ranges::find(left, gone));
+                }
+            }
+            for (const std::string& lasting : left) told.push_back(lasting + " for good");
+        }
+        record.Expect(std::string(BattleLogic::NameOf(type)), told);
     }
 }
 

@@ -237,6 +237,9 @@ TEST_F(ShownTouches, DependOnTheMoment) {
         expect(isSame ? "the same again" : "another target", moment.otherChoice);
     }
 
+    play("aside; tile 1 5; tile 2 4; tap UnitInfoButton");
+    record.Expect("an archer's values are open while he plans a march: touch another place", play("tile 4 5"));
+
     Put(1, 1, 2, 5);
     battle.Runner().GetUnit(1, 4)->NewTurn();
     battle.Runner().InvalidateAllVisualInfos();
