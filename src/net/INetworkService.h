@@ -31,7 +31,8 @@ public:
                       std::move(onError));
     }
 
-    /// Queues a call of the player's network stack, and applies no diff. `onError` gets only failures of the older one.
+    /// Queues a call of the player's network stack, and applies no diff. `onError` gets only failures of the older one,
+    /// and of a call that is Unasked.
     template <class T>
     void SendByStack(Ptr<IDizaMessage> message, ReplyCallback<T> onSuccess, RequestErrorCallback onError) {
         SendByStack(std::move(message), ReplyType::Of<T>(), ReplyType::Untyped<T>(std::move(onSuccess)),

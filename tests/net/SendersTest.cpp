@@ -269,6 +269,14 @@ TEST_P(BothWays, NewsThatNobodyHasAskedForFailUnnoticedAndComeAfterTheNextReply)
         EXPECT_EQ(heard, before + 1) << trouble;
     }
     EXPECT_EQ(heard, 3);
+
+    int failures = 0;  // of which the service tells its caller alone
+    server.Disturb("State", "503");
+    services.Resolve<INetworkService>().SendByStack<ParsedUserState>(
+        Make<News>(), [](const auto&) {}, [&](const Ptr<GameError>&) { ++failures; });
+    Pass(1);
+    EXPECT_EQ(failures, 1);
+    EXPECT_EQ(Shown("Title"), "");
 }
 
 TEST_P(BothWays, RefusalsLeadToTheirPopups) {

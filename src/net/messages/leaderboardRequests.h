@@ -1,12 +1,13 @@
 #pragma once
 #include "net/messages/DizaMessage.h"
+#include "net/messages/Unasked.h"
 
 // The calls about rankings and their seasons.
 
 namespace Diza::Network {
 
 /// The game collects by itself, so the player goes on playing meanwhile.
-class CollectLeaderboardRewards final : public SessionMessage {
+class CollectLeaderboardRewards final : public SessionMessage, public Unasked {
 public:
     CollectLeaderboardRewards(const std::string& userId, const std::string& boardType, const std::string& season,
                               const std::string& txId)
@@ -21,7 +22,7 @@ public:
         : SessionMessage("LeaderboardPreviousSeasonTop3", userId) {}
 };
 
-class LeaderboardSeasonEnded final : public SessionMessage {
+class LeaderboardSeasonEnded final : public SessionMessage, public Unasked {
 public:
     explicit LeaderboardSeasonEnded(const std::string& userId) : SessionMessage("LeaderboardSeasonEnded", userId) {}
     bool InputBlockingEnabled() const override { return false; }

@@ -6,6 +6,7 @@
 #include "net/AutoExceptionHandlerUtil.h"
 #include "net/accounts/NetworkController.h"
 #include "net/exceptions.h"
+#include "net/messages/Unasked.h"
 #include "net/networkSignals.h"
 #include "net/tools/NetworkStatusMonitor.h"
 #include "net/transport/Server.h"
@@ -29,7 +30,7 @@ void NetworkService::SendAndForget(Ptr<IDizaMessage> message, ReplyType type, An
 
 void NetworkService::SendByStack(Ptr<IDizaMessage> message, ReplyType type, AnyReplyCallback onSuccess,
                                  RequestErrorCallback onError, bool mayFail) {
-    if (!UseNewNetworkStack()) {
+    if (!UseNewNetworkStack() || dynamic_cast<const Unasked*>(message.Get())) {
         _controller.Send(std::move(message), type, std::move(onSuccess), std::move(onError));
     } else if (mayFail) {
         SendAndForget(std::move(message), type, std::move(onSuccess), std::move(onError));
