@@ -388,8 +388,10 @@ Held<IPopup> PopupFactory::ShowExpeditionRewardsPopup(std::vector<std::string> r
 Held<IPopup> PopupFactory::ShowVorgauntLevelUp() {
     const Ptr<ParsedConfigFile> config = _gameModel->Config().ConfigFile();
     if (!config) return {};
-    const auto level = config->vorgauntLevels.at(_level->PreviousVorgauntLevel);
-    return Open(VorgauntLevelUpPopupRequest{level->rewards.at(0)->amount});
+    int reward = 0;  // of all levels that the player has risen by since the last popup
+    for (int level = _level->PreviousVorgauntLevel; level < _level->CurrentVorgauntLevel; ++level)
+        reward += config->vorgauntLevels.at(level)->rewards.at(0)->amount;
+    return Open(VorgauntLevelUpPopupRequest{reward});
 }
 
 void PopupFactory::ShowItemSystemAnnouncementPopup(ProjectType dataProjectType) {

@@ -161,9 +161,10 @@ void GatchaRewardScreenView::HandleSkipButtonTap() {
 }
 
 void GatchaRewardScreenView::SkipOrClose() {
-    if (!_skipped)
+    const bool isAllShown = ReturnButton->Object().IsActiveInHierarchy();
+    if (!_skipped && !isAllShown)
         SkipAnimation();
-    else if (!_rewards || ReturnButton->Object().IsActiveInHierarchy())
+    else if (isAllShown || !_rewards)
         HandleCloseButtonTap();
 }
 

@@ -26,8 +26,8 @@ public:
     /// map shows them.
     void KeepUntilShown(const std::string& tokenId);
     void SkipAnimation();
-    /// For the back key: the first press skips the chest's opening, the next one closes the screen. A hasty one doesn't
-    /// take away what is just appearing.
+    /// For the back key: it skips the chest's opening, and closes the screen once all has been shown. A hasty press
+    /// doesn't take away what is just appearing.
     void SkipOrClose();
 
     void HandleCloseButtonTap() { CallIfSet(OnCloseButtonClicked); }
