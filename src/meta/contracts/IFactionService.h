@@ -23,7 +23,8 @@ public:
     virtual ~IFactionService() = default;
 
     // Requests. Each successful one fires a signal of factionSignals.h.
-    virtual void RefetchFaction() = 0;
+    /// Unless a page awaits the answer, a failure shows no popup.
+    virtual void RefetchFaction(bool isAwaited = true) = 0;
     virtual void FarmStage(const std::string& stageId, int amount) = 0;
     /// Asks the player to confirm the price first.
     virtual void PurchaseEnergy() = 0;

@@ -1,4 +1,5 @@
 #pragma once
+#include "net/messages/IDizaMessage.h"
 
 namespace Diza {
 
@@ -9,5 +10,19 @@ class Unasked {
 public:
     virtual ~Unasked() = default;
 };
+
+/// A call that the game sends by itself, though a page may also send the plain one and wait for the answer.
+template <class Call>
+class ByItself final : public Call, public Unasked {
+public:
+    using Call::Call;
+    bool InputBlockingEnabled() const override { return false; }
+};
+
+template <class Call, class... Args>
+Ptr<IDizaMessage> AwaitedOrByItself(bool isAwaited, Args&&... args) {
+    if (isAwaited) return Make<Call>(std::forward<Args>(args)...);
+    return Make<ByItself<Call>>(std::forward<Args>(args)...);
+}
 
 }  // namespace Diza

@@ -35,7 +35,7 @@ void EventAnnouncementStartCommand::Execute(const EventAnnouncementStartSignal& 
     _events.ScheduleEventTask(signal.EventType, DavorudadEventStatus::Announcement);
     ILotteryService* lottery = LotteryServiceOf(signal.EventType);
     if (!lottery) return;
-    lottery->RefetchWheel();
+    lottery->RefetchWheel(false);
     _signalBus.TryFire(NameplateOfEvent(signal.EventType));
 }
 
@@ -43,8 +43,8 @@ void EventStartCommand::Execute(const EventStartSignal& signal) {
     _events.ScheduleEventTask(signal.EventType, DavorudadEventStatus::Active);
     IStrongholdService* stronghold = StrongholdServiceOf(signal.EventType);
     if (!stronghold) return;
-    if (ILotteryService* lottery = LotteryServiceOf(signal.EventType)) lottery->RefetchWheel();
-    stronghold->RefreshStronghold();
+    if (ILotteryService* lottery = LotteryServiceOf(signal.EventType)) lottery->RefetchWheel(false);
+    stronghold->RefreshStronghold(false);
     _signalBus.TryFire(NameplateOfEvent(signal.EventType));
 }
 

@@ -17,6 +17,7 @@
 #include "model/state/rewardRecords.h"
 #include "net/INetworkPopupSender.h"
 #include "net/accounts/IdentityPreferences.h"
+#include "net/messages/Unasked.h"
 #include "net/messages/worldRequests.h"
 
 namespace Diza {
@@ -146,9 +147,9 @@ void BaseLotteryService::RequestRefreshAndSpin() {
                   [this](Ptr<Reward> reward) { _signalBus.Fire(WheelRefreshedAndSpined{reward}); });
 }
 
-void BaseLotteryService::RefetchWheel() {
-    _networkPopupSender.SendWithDiff(Make<Network::RefetchWheel>(IdentityPreferences::UserId()), _gameModel,
-                                     Guard(this, [this] { _signalBus.Fire(WheelRefetched{}); }));
+void BaseLotteryService::RefetchWheel(bool isAwaited) {
+    _networkPopupSender.SendWithDiff(AwaitedOrByItself<Network::RefetchWheel>(isAwaited, IdentityPreferences::UserId()),
+                                     _gameModel, Guard(this, [this] { _signalBus.Fire(WheelRefetched{}); }));
 }
 
 void BaseLotteryService::ProgressMap() {

@@ -51,7 +51,7 @@ public:
 
     void RequestSpin(const std::vector<int>& positions, std::optional<int> count) override;
     void RequestRefreshAndSpin() override;
-    void RefetchWheel() final;
+    void RefetchWheel(bool isAwaited = true) final;
     void ProgressMap() final;
     void PurchaseEventCurrency(const std::string& itemId) final;
     /// Does nothing without a gift, or while another claim is under way.

@@ -22,7 +22,8 @@ public:
     virtual int GetRefreshAndSpinCost() const = 0;
     virtual int GetProgressMapCost() const = 0;
     virtual int GetProgressMaxSteps() const = 0;
-    virtual void RefetchWheel() = 0;
+    /// Unless a page awaits the answer, a failure shows no popup.
+    virtual void RefetchWheel(bool isAwaited = true) = 0;
     virtual void ProgressMap() = 0;
     virtual void PurchaseEventCurrency(const std::string& itemId) = 0;
     /// Returns how much of the event's currency waits to be claimed today.

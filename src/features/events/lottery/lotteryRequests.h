@@ -19,7 +19,7 @@ public:
         : StateDiffMessage("ResetAndSpinWheel", userId, {{"Payload", userId}}) {}
 };
 
-class RefetchWheel final : public StateDiffMessage {
+class RefetchWheel : public StateDiffMessage {
 public:
     explicit RefetchWheel(const std::string& userId)
         : StateDiffMessage("RefetchWheel", userId, {{"Payload", userId}}) {}

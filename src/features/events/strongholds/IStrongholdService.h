@@ -10,8 +10,9 @@ struct ParsedStrongholdDetail;
 /// The stronghold of a live event.
 class IStrongholdService : public IService, public IEventType {
 public:
-    /// Requests the free refresh of the stronghold's battles.
-    virtual void RefreshStronghold() = 0;
+    /// Requests the free refresh of the stronghold's battles. Unless a page awaits the answer, a failure shows no
+    /// popup.
+    virtual void RefreshStronghold(bool isAwaited = true) = 0;
     virtual int GetMaxBattlesPerDay() const = 0;
     virtual bool IsStrongholdActive() const = 0;
     virtual bool IsStrongholdPlayable() const = 0;

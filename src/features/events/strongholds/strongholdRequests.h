@@ -11,7 +11,7 @@ public:
 };
 
 /// Restarts every series whose time is up.
-class StrongholdTimeoutReset final : public StateDiffMessage {
+class StrongholdTimeoutReset : public StateDiffMessage {
 public:
     explicit StrongholdTimeoutReset(const std::string& userId) : StateDiffMessage("StrongholdTimeoutReset", userId) {}
 };

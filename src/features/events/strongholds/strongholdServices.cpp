@@ -16,6 +16,7 @@
 #include "model/state/worldRecords.h"
 #include "net/INetworkPopupSender.h"
 #include "net/accounts/IdentityPreferences.h"
+#include "net/messages/Unasked.h"
 
 namespace Diza {
 
@@ -30,9 +31,10 @@ BaseStrongholdService::BaseStrongholdService(INetworkPopupSender& networkPopupSe
       _eventShireIdProvider(eventShireIdProvider),
       _gameModel(gameModel) {}
 
-void BaseStrongholdService::RefreshStronghold() {
-    _networkPopupSender.SendWithDiff(Make<Network::StrongholdTimeoutReset>(IdentityPreferences::UserId()), _gameModel,
-                                     Guard(this, [this] { OnRefreshed(); }));
+void BaseStrongholdService::RefreshStronghold(bool isAwaited) {
+    _networkPopupSender.SendWithDiff(
+        AwaitedOrByItself<Network::StrongholdTimeoutReset>(isAwaited, IdentityPreferences::UserId()), _gameModel,
+        Guard(this, [this] { OnRefreshed(); }));
 }
 
 void BaseStrongholdService::OnRefreshed() {

@@ -23,7 +23,7 @@ struct ParsedStrongholdData;
 /// from the model.
 class BaseStrongholdService : public base::Object, public IStrongholdService {
 public:
-    void RefreshStronghold() override;
+    void RefreshStronghold(bool isAwaited = true) override;
     int GetMaxBattlesPerDay() const override;
     bool IsStrongholdActive() const override;
     bool IsStrongholdPlayable() const override;

@@ -11,7 +11,7 @@ public:
                            {{"redeemableId", redeemableId}, {"stageId", stageId}, {"amount", amount}}) {}
 };
 
-class RefetchFactions final : public StateDiffMessage {
+class RefetchFactions : public StateDiffMessage {
 public:
     explicit RefetchFactions(const std::string& userId)
         : StateDiffMessage("RefetchFactions", userId, {{"Payload", userId}}) {}

@@ -39,7 +39,7 @@ void FactionSchedulerService::DoScheduledFactionsUpdate() {
     _scheduledUpdateInProgress = true;
     // A failed request isn't reported here, so a retry is scheduled at once. The reply, if there is one, replaces it.
     ScheduleFactionUpdate(std::exchange(_retryDelay, _retryDelay * 2));
-    _factionService.RefetchFaction();
+    _factionService.RefetchFaction(false);
 }
 
 void FactionSchedulerService::OnActiveFactionChanged() {

@@ -29,6 +29,7 @@
 #include "model/state/allStateRecords.h"
 #include "net/INetworkPopupSender.h"
 #include "net/accounts/IdentityPreferences.h"
+#include "net/messages/Unasked.h"
 #include "ui/localization/LocalizationManager.h"
 #include "ui/presenters/IViewPresenter.h"
 
@@ -59,8 +60,8 @@ void FactionService::Send(Ptr<IDizaMessage> request, std::function<void()> onFin
     _networkPopupSender.SendWithDiff(std::move(request), _gameModel, Guard(this, std::move(onFinish)));
 }
 
-void FactionService::RefetchFaction() {
-    Send(Make<Network::RefetchFactions>(IdentityPreferences::UserId()),
+void FactionService::RefetchFaction(bool isAwaited) {
+    Send(AwaitedOrByItself<Network::RefetchFactions>(isAwaited, IdentityPreferences::UserId()),
          [this] { _signalBus.Fire(FactionRefetchedSignal{}); });
 }
 

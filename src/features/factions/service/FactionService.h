@@ -46,7 +46,7 @@ public:
           _viewPresenter(viewPresenter),
           _factionEnergyDataProvider(factionEnergyDataProvider) {}
 
-    void RefetchFaction() override;
+    void RefetchFaction(bool isAwaited = true) override;
     void FarmStage(const std::string& stageId, int amount) override;
     void PurchaseEnergy() override;
     FactionEnergyData GetFactionEnergy() const override;
