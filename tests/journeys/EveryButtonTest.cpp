@@ -11,9 +11,10 @@ using engine::SeenScreen;
 
 constexpr int Shares = IsSanitised ? 20 : 4;  // four of them are tested
 
-/// Buttons with a caption that needn't answer a tap, by the last two names of their place.
-constexpr std::string_view MayStaySilent[] = {"AmountWidget/Less", "AmountWidget/More", "AmountWidget/Most",
-                                              "_picker/Less", "Season/Button"};
+/// Buttons with a caption, and exits, that needn't answer a tap: the end of a range, or what only skips an animation.
+constexpr std::string_view MayStaySilent[] = {"AmountWidget/Less", "AmountWidget/More",
+                                              "AmountWidget/Most", "_picker/Less",
+                                              "Season/Button",     "UI/RegimentPromotionScreenView/Outside"};
 
 /// Taps all that can be reached from the map. The parameter is the player's share of the ways.
 class EveryButton : public KeptPromises {
@@ -27,7 +28,7 @@ protected:
     void Tap(const SeenScreen::Button& button) {
         const std::string place = ScreenLook::PlaceOf(*button.object), look = ScreenLook::Of(*button.object);
         const auto* own = button.object->Get<engine::UIButton>();
-        const bool mustAnswer = own && own->IsClickable() && button.object->Child("Label");
+        const bool mustAnswer = own && own->IsClickable() && (button.object->Child("Label") || Tour::IsExit(place));
         const Goods price = PriceOn(*button.object), owned = Owned();
         const auto player = KeepState();
         const std::set<int> read = NumbersOnScreen();
@@ -39,7 +40,8 @@ protected:
         Tour::TapOnce(game, button);
         if (mustAnswer) {
             after.Add(true);
-            hasAnswered[KindOf(place)] |= !before.DifferencesTo(after).empty() || !web.opened.empty();
+            hasAnswered[Tour::IsExit(place) ? place : KindOf(place)] |=
+                !before.DifferencesTo(after).empty() || !web.opened.empty();
         }
         if (!HasChangedSince(*player)) {
             if (triesLeft == 0 || IsOnTheMap()) return ExpectWayBack(place, look, windows);
@@ -130,7 +132,7 @@ protected:
         triesLeft = 0;
     }
 
-    std::map<std::string, bool> hasAnswered;  // by the last two names of the place
+    std::map<std::string, bool> hasAnswered;  // by the last two names of the place, or all those of an exit
     int compared = 0;
     int triesLeft = 0;  // so many more taps may lead to a page on which the last deed can be compared
 };
