@@ -62,7 +62,7 @@ TEST_F(PaintedGround, EachTileLooksAsRecordedInEachLand) {
             {.type = static_cast<TileTypes>(type.value), .variant = static_cast<int>(type.value) % TileVariants});
     for (const TileTypes type : {TileTypes::Default, TileTypes::Forest, TileTypes::Village})
         looks.push_back({.type = type, .isOnBoard = false});
-    for (const int height : {1, 2}) looks.push_back({.height = height});
+    for (const int height : {1, 2}) looks.push_back({.height = height, .variant = height});
 
     Record record("battle/view/tiles");
     const auto lit = Make<engine::Material>(engine::Shader::Lit);
