@@ -1,6 +1,7 @@
 #include "assets/settings/LoadingConstantsSettings.h"
 #include "assets/templates/UiUtils.h"
 #include "engine/input/UICamera.h"
+#include "engine/script/SeenScreen.h"
 #include "features/navigation/NavigationRootScreenView.h"
 #include "flow/GameFlowManager.h"
 #include "frame/composition/MainGameInstaller.h"
@@ -49,6 +50,18 @@ TEST_F(Navigation, TheBackKeyClosesNothingThatThePlayerCannotHaveSeenYet) {
     game.Play("tap Nav_Inventory_Button\n state Inventory\n step 1\n tap SettingsButton\n wait SettingsScreenView");
     game.Play("key back\n gone SettingsScreenView\n key back early\n step 0.5");
     EXPECT_EQ(Screens().CurrentState(), State::WorldMap) << "he had seen the screen before the popup covered it";
+}
+
+TEST_F(Navigation, AGainIsShownBelowItsCounterButNotOverAScreenThatCoversThis) {
+    const auto showsGain = [] {
+        const engine::SeenScreen screen;
+        return std::ranges::any_of(screen.Texts(), [](const auto* text) { return text->label->Text() == "+700"; });
+    };
+    game.Play("set resources.gold.stock 10000\n news\n step 4\n set resources.gold.stock 10700\n news\n step 0.8");
+    EXPECT_TRUE(showsGain());
+    game.Play("step 4\n visit C01_S141\n state Expeditions\n step 1");
+    game.Play("set resources.gold.stock 11400\n news\n step 0.8");
+    EXPECT_FALSE(showsGain());
 }
 
 TEST_F(Navigation, EachTabOpensItsScreenFromEveryOtherScreen) {
