@@ -13,11 +13,13 @@ namespace Diza {
 
 FactionTavernViewData FactionTavernDataProvider::GetViewData() const {
     FactionTavernViewData data;
+    std::vector<Ptr<IRegimentPresenter>> regiments = _regimentsController.GetPlayerOwnedRegiments(true);
+    std::ranges::copy(_regimentsController.GetPlayerLockedRegiments(true), std::back_inserter(regiments));
     for (int day = 0; const FactionId faction : _factionService.GetSequenceSchedule()) {
         data.FactionInfos.push_back({.ScheduleIndex = day,
                                      .DayOfWeek = (day + DizaTime::UtcNow().DayOfWeek()) % 7,
                                      .Faction = faction,
-                                     .Regiments = RegimentsOf(faction),
+                                     .Regiments = RegimentsOf(faction, regiments),
                                      .MaxProgress = _factionService.GetNumberOfStages(faction),
                                      .CurrentProgress = _factionService.GetNumberOfFinishedStages(faction)});
         ++day;
@@ -31,18 +33,17 @@ FactionTavernViewData FactionTavernDataProvider::GetViewData() const {
     return data;
 }
 
-std::vector<FactionTavernInfoRegimentViewData> FactionTavernDataProvider::RegimentsOf(FactionId faction) const {
+std::vector<FactionTavernInfoRegimentViewData>
+FactionTavernDataProvider::RegimentsOf(FactionId faction, const std::vector<Ptr<IRegimentPresenter>>& all) const {
     const bool isToday = faction == _factionService.GetActiveFaction();
     std::vector<FactionTavernInfoRegimentViewData> members;
-    for (const auto& regiments :
-         {_regimentsController.GetPlayerOwnedRegiments(true), _regimentsController.GetPlayerLockedRegiments(true)})
-        for (const Ptr<IRegimentPresenter>& regiment : regiments) {
-            const std::string id = regiment->Id();
-            const Ptr<Regiment> definition = _regimentsModel.GetRegiment(id);
-            if (!definition || !IsListed(definition->tags, NameOf(faction))) continue;
-            members.push_back({regiment, isToday && (_shopService.GetFactionReadyBundleProduct(id) ||
-                                                     _shopService.GetStarupBundleProduct(id))});
-        }
+    for (const Ptr<IRegimentPresenter>& regiment : all) {
+        const std::string id = regiment->Id();
+        const Ptr<Regiment> definition = _regimentsModel.GetRegiment(id);
+        if (!definition || !IsListed(definition->tags, NameOf(faction))) continue;
+        members.push_back({regiment, isToday && (_shopService.GetFactionReadyBundleProduct(id) ||
+                                                 _shopService.GetStarupBundleProduct(id))});
+    }
     return members;
 }
 

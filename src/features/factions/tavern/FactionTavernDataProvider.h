@@ -54,8 +54,8 @@ public:
     FactionTavernViewData GetViewData() const override;
 
 private:
-    /// Returns the player's regiments first, then the locked ones.
-    std::vector<FactionTavernInfoRegimentViewData> RegimentsOf(FactionId faction) const;
+    std::vector<FactionTavernInfoRegimentViewData> RegimentsOf(FactionId faction,
+                                                               const std::vector<Ptr<IRegimentPresenter>>& all) const;
 
     IRegimentsModel& _regimentsModel;
     IFactionService& _factionService;
