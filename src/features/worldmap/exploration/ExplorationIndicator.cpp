@@ -15,7 +15,6 @@ namespace Diza {
 
 void ExplorationIndicator::Show(Ptr<IProvincePresenter> province, const Vec3& worldPosition,
                                 Ref<engine::SceneObject> uiContainer, MapLand& land) {
-    ClearHooks();
     _province = std::move(province);
     _displayPosition = worldPosition;
     _uiContainer = std::move(uiContainer);
@@ -45,8 +44,6 @@ void ExplorationIndicator::Hide() {
     if (_widget) _widget->Dispose();
     SetHighlighted(false);
 }
-
-void ExplorationIndicator::ClearHooks() { _hooks.clear(); }
 
 ProvinceExplorationHandler& ExplorationIndicator::CreateMarker(bool showsExclamation) {
     Hide();

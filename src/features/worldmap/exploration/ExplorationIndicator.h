@@ -23,7 +23,6 @@ public:
     void Show(Ptr<IProvincePresenter> province, const Vec3& worldPosition, Ref<engine::SceneObject> uiContainer,
               MapLand& land);
     void Hide();
-    void ClearHooks();
     void FinishedUnlock() { SetHighlighted(false); }
     void FinishedDiscovery() { SetHighlighted(false); }
 

@@ -42,7 +42,6 @@ void ProvinceExplorationController::Clear() {
     for (const Ptr<ExplorationIndicator>& indicator : std::exchange(_indicators, {})) {
         _land.UpdateProvinceBorder(indicator->Province()->Id(), false);
         indicator->Hide();
-        indicator->ClearHooks();
         for (const std::string& shireId : indicator->Province()->ShiresInProvince())
             _land.RemoveShireTappedAction(shireId, this, &ProvinceExplorationController::HandleOnShireTapped);
     }
