@@ -251,14 +251,11 @@ TEST_P(BothWays, ASlowCallShowsTheNoticeUntilItIsAnswered) {
 }
 
 TEST_P(BothWays, NewsThatNobodyHasAskedForFailUnnoticedAndComeAfterTheNextReply) {
-    struct News final : SessionMessage, Unasked {
-        News() : SessionMessage("State", IdentityPreferences::UserId()) {}
-        bool InputBlockingEnabled() const override { return false; }
-    };
+    using News = ByItself<Network::State>;
     int heard = 0;
     for (const char* trouble : {"503", "Close", "Silence"}) {
         server.Disturb("State", trouble);
-        Sender().Send<ParsedUserState>(Make<News>(), [&](const auto&) { ++heard; });
+        Sender().Send<ParsedUserState>(Make<News>(IdentityPreferences::UserId()), [&](const auto&) { ++heard; });
         for (int second = 0; second < 20; ++second) {
             Pass(1);
             EXPECT_EQ(Shown("Title"), "") << trouble;
@@ -273,7 +270,7 @@ TEST_P(BothWays, NewsThatNobodyHasAskedForFailUnnoticedAndComeAfterTheNextReply)
     int failures = 0;  // of which the service tells its caller alone
     server.Disturb("State", "503");
     services.Resolve<INetworkService>().SendByStack<ParsedUserState>(
-        Make<News>(), [](const auto&) {}, [&](const Ptr<GameError>&) { ++failures; });
+        Make<News>(IdentityPreferences::UserId()), [](const auto&) {}, [&](const Ptr<GameError>&) { ++failures; });
     Pass(1);
     EXPECT_EQ(failures, 1);
     EXPECT_EQ(Shown("Title"), "");

@@ -8,7 +8,7 @@
 namespace Diza::Network {
 
 /// The server answers with the whole state of the player.
-class State final : public SessionMessage {
+class State : public SessionMessage {
 public:
     explicit State(const std::string& userId) : SessionMessage("State", userId) {}
 };

@@ -232,9 +232,8 @@ TEST_F(EveryAbilityTest, ComputerPlayersRateCastsAsRecorded) {
         PlacedBattle battle(battles.Definition(seed), battles.Regiments());
         BattleRunner& runner = battle.runner;
         battle.Start();
-        const auto& turn = [&] { return runner.CurrentState().CurrentTurn(); };
         for (const int wanted : {2, 4, 6, 8}) {
-            while (!runner.IsOver() && turn() < wanted) {
+            while (!runner.IsOver() && runner.CurrentState().CurrentTurn() < wanted) {
                 runner.ExecutePlayerAction();
                 runner.ChangeTurnIfNeeded();
             }
