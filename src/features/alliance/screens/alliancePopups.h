@@ -44,10 +44,7 @@ private:
 };
 
 /// Says who has sent the player away while he was looking at the alliance.
-class DismissalPopup final : public GenericPopupBase {
-    void OnLeftButtonClicked() override { Close(); }
-    bool EndsWithScreen() const override { return false; }
-    bool EnableRightButton() const override { return false; }
+class DismissalPopup final : public NoticePopup {
     std::string Title() const override { return "eventlog_guild_action_kickedout"; }
     std::string GetLeftButtonLabel() const override { return "close"; }
     std::string WindowName() const override { return "DismissalPopup"; }

@@ -62,6 +62,13 @@ private:
     Ref<GenericPopupContainer> _container;
 };
 
+/// Tells the player something, with one button that closes it. It stays when its screen closes.
+class NoticePopup : public GenericPopupBase {
+    void OnLeftButtonClicked() override { Close(); }
+    bool EndsWithScreen() const override { return false; }
+    bool EnableRightButton() const override { return false; }
+};
+
 /// A question with the first picture of an atlas, if the settings name one.
 class GenericPopupWithIllustration : public GenericPopupBase {
 public:

@@ -27,20 +27,14 @@ private:
 };
 
 /// Says that a page outside of the game can't be opened.
-class WebPagePopup final : public GenericPopupBase {
-    void OnLeftButtonClicked() override { Close(); }
-    bool EndsWithScreen() const override { return false; }
-    bool EnableRightButton() const override { return false; }
+class WebPagePopup final : public NoticePopup {
     std::string Title() const override { return "web_page_failed_title"; }
     std::string GetLeftButtonLabel() const override { return "web_page_failed_button"; }
     std::string WindowName() const override { return "WebPagePopup"; }
 };
 
 /// Says that the server has refused the report of the last victory.
-class RefusedVictoryPopup final : public GenericPopupBase {
-    void OnLeftButtonClicked() override { Close(); }
-    bool EndsWithScreen() const override { return false; }
-    bool EnableRightButton() const override { return false; }
+class RefusedVictoryPopup final : public NoticePopup {
     std::string Title() const override { return "victory_refused_title"; }
     std::string Description() const override { return "victory_refused_description"; }
     std::string GetLeftButtonLabel() const override { return "victory_refused_button"; }
@@ -48,10 +42,7 @@ class RefusedVictoryPopup final : public GenericPopupBase {
 };
 
 /// Says that the enemy has left in the middle of a battle.
-class LapsedBattlePopup final : public GenericPopupBase {
-    void OnLeftButtonClicked() override { Close(); }
-    bool EndsWithScreen() const override { return false; }
-    bool EnableRightButton() const override { return false; }
+class LapsedBattlePopup final : public NoticePopup {
     std::string Title() const override { return "battle_lapsed_title"; }
     std::string Description() const override { return "battle_lapsed_description"; }
     std::string GetLeftButtonLabel() const override { return "victory_refused_button"; }

@@ -33,7 +33,7 @@ struct ShopOffer {
     bool operator==(const ShopOffer&) const = default;
 };
 
-/// Says that a price is too high, and offers to open the shop. Takes localised texts.
+/// Says that a price is too high, and offers to open the shop. Takes localised texts, but for the offer's.
 class NotEnoughDiamondsPopup final : public WidgetPopup<NotEnoughDiamondsPopupWidget> {
 public:
     NotEnoughDiamondsPopup(Ptr<ICostPresenter> diamondsCost, Callback onConfirm, Callback onCancel, std::string title,
