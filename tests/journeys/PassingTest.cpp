@@ -64,7 +64,8 @@ TEST_P(PassingThings, AreAsRecorded) {
 
 /// Those with moments to which no tap on the map leads.
 INSTANTIATE_TEST_SUITE_P(, PassingThings,
-                         testing::Values("allianceQuests", "promotion", "subscription", "training", "urns"),
+                         testing::Values("allianceQuests", "goldWeekend", "promotion", "subscription", "training",
+                                         "urns"),
                          [](const auto& one) { return std::string(one.param); });
 
 }  // namespace

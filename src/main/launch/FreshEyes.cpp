@@ -41,9 +41,10 @@ constexpr MeantDifference MeantDifferences[] = {
     {"/Project_ShipVoucher", false, "ShopItemDetailPopup", "a sale has a tile once the map has offered it"},
 };
 
-/// The date stands still for the restarted game until this ends. What fell due on its way to the screen would otherwise
+/// The date stands still until this ends. What fell due on the way to the screen, or became cheaper, would otherwise
 /// count as a difference.
-base::Subscription StopDateAt(int64_t ticks) {
+base::Subscription StopDate() {
+    const int64_t ticks = engine::Player::Clock().UtcTicks();  // an earlier date would differ from the server's
     return engine::Player::Current().At(engine::FrameStep::Device).Listen([ticks] {
         dynamic_cast<engine::Clock&>(engine::Player::Clock()).SetUtcTicks(ticks);
     });
@@ -205,16 +206,17 @@ FreshEyes::Result FreshEyes::Compare(Script& script, const std::string& pictures
     const auto lists = ScrolledLists();
     if (!pictures.empty()) script.Run("picture " + pictures + "-open.png");
 
+    base::Subscription stoppedDate = StopDate();
     const bool isEnteredAgain = !isMap && EnterAgain(script, *steps);
+    stoppedDate = {};
     if (isEnteredAgain) {
         ScrollLists(lists);
         Look(script, again);
     }
 
     const RoadFromMap::Goods goods = RoadFromMap::PlayersGoods();
-    const int64_t date = engine::Player::Clock().UtcTicks();  // an earlier one would differ from the server's
     _session.Restart();
-    base::Subscription stoppedDate = StopDateAt(date);
+    stoppedDate = StopDate();
     result.news = CloseNews(script);
     for (const auto& [id, amount] : RoadFromMap::PlayersGoods())
         if (const auto before = goods.find(id); before == goods.end() || before->second != amount)

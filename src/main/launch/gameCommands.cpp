@@ -30,6 +30,7 @@
 #include "net/accounts/IdentityPreferences.h"
 #include "net/accounts/NetworkController.h"
 #include "net/messages/playerRequests.h"
+#include "net/transport/Server.h"
 #include "pack/Packer.h"
 #include <sstream>
 
@@ -179,11 +180,15 @@ void StayLine(Script& script, const ScriptLine& line) {
     const double seconds = line.Number(0), frame = std::max(seconds / MostFrames, Script::FrameSeconds);
     engine::Player& player = engine::Player::Current();
     const auto* network = player.FindPart<engine::WebNetwork>();
+    // A call that is under way, or waits for another one, would time out in a long frame.
     const auto takeAnswers = [&] {
+        constexpr int MostWaits = 10;  // a call that has failed may wait for the player
+        const auto* calls = engine::FindComponent<Diza::Server>();
+        int waits = 0;
         do script.Step();
-        while (network && !network->IsIdle());
+        while ((network && !network->IsIdle()) || (calls && !calls->IsIdle() && ++waits < MostWaits));
     };
-    takeAnswers();  // a request that is still under way would time out in the first long frame
+    takeAnswers();
     for (double passed = 0; passed < seconds; passed += frame) {
         player.Step(frame);
         script.stepped.Raise();
