@@ -1,4 +1,5 @@
 #include "main/launch/FreshEyes.h"
+#include "base/numbers.h"
 #include "base/text.h"
 #include "engine/Clock.h"
 #include "engine/Player.h"
@@ -41,10 +42,9 @@ constexpr MeantDifference MeantDifferences[] = {
     {"/Project_ShipVoucher", false, "ShopItemDetailPopup", "a sale has a tile once the map has offered it"},
 };
 
-/// The date stands still until this ends. What fell due on the way to the screen, or became cheaper, would otherwise
+/// The date stands still for the restarted game until this ends. What fell due on its way to the screen would otherwise
 /// count as a difference.
-base::Subscription StopDate() {
-    const int64_t ticks = engine::Player::Clock().UtcTicks();  // an earlier date would differ from the server's
+base::Subscription StopDateAt(int64_t ticks) {
     return engine::Player::Current().At(engine::FrameStep::Device).Listen([ticks] {
         dynamic_cast<engine::Clock&>(engine::Player::Clock()).SetUtcTicks(ticks);
     });
@@ -173,7 +173,17 @@ bool IsOfOtherPage(const ScreenLook::Difference& difference) {
     return (areTexts && isTitle) || (areLooks && name.ends_with("Tab"));
 }
 
+/// What still takes time gets cheaper while the two screens are looked at.
+bool HasBecomeCheaper(const ScreenLook::Difference& difference) {
+    const auto price = [](const std::string& text) {
+        return text.size() > 2 && text[0] == '"' ? base::ParseInt(text.substr(1, text.size() - 2)) : std::nullopt;
+    };
+    const auto here = price(difference.here), there = price(difference.there);
+    return difference.place.ends_with("/CostLabel") && here && there && *here == *there + 1;
+}
+
 bool IsMeant(const ScreenLook::Difference& difference, const FreshEyes::Result& result) {
+    if (HasBecomeCheaper(difference)) return true;
     // A card whose object bears the name of a gift counts one more.
     if (std::ranges::any_of(result.gifts, [&](const auto& gift) { return base::Contains(difference.place, gift); }))
         return true;
@@ -206,17 +216,16 @@ FreshEyes::Result FreshEyes::Compare(Script& script, const std::string& pictures
     const auto lists = ScrolledLists();
     if (!pictures.empty()) script.Run("picture " + pictures + "-open.png");
 
-    base::Subscription stoppedDate = StopDate();
     const bool isEnteredAgain = !isMap && EnterAgain(script, *steps);
-    stoppedDate = {};
     if (isEnteredAgain) {
         ScrollLists(lists);
         Look(script, again);
     }
 
     const RoadFromMap::Goods goods = RoadFromMap::PlayersGoods();
+    const int64_t date = engine::Player::Clock().UtcTicks();  // an earlier one would differ from the server's
     _session.Restart();
-    stoppedDate = StopDate();
+    base::Subscription stoppedDate = StopDateAt(date);
     result.news = CloseNews(script);
     for (const auto& [id, amount] : RoadFromMap::PlayersGoods())
         if (const auto before = goods.find(id); before == goods.end() || before->second != amount)
