@@ -1,6 +1,5 @@
 #include "foundation/Foundation.h"
 #include "foundation/time/DizaTime.h"
-#include "foundation/time/TaskScheduler.h"
 #include "frames.h"
 #include "ui/presenters/WaitingTimeTicker.h"
 #include "ui/presenters/time/WaitingTimePresenter.h"
@@ -21,8 +20,7 @@ struct Countdown final : base::Object, IWaitingTimeObserver {
 void WaitingTimeTick(benchmark::State& state) {
     engine::Player player({.isStepped = true});
     Foundation foundation;
-    TaskScheduler scheduler(engine::Player::Clock());
-    WaitingTimeTicker ticker(scheduler);
+    WaitingTimeTicker ticker;
     std::deque<Countdown> countdowns(500);
     for (Countdown& countdown : countdowns) ticker.Register(countdown, countdown.wait);
     for (auto _ : state) ticker.OnTimerUpdate();
