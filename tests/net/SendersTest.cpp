@@ -250,22 +250,36 @@ TEST_P(BothWays, ASlowCallShowsTheNoticeUntilItIsAnswered) {
     EXPECT_EQ(Shown("Title"), "");
 }
 
-TEST_P(BothWays, NewsThatNobodyHasAskedForFailUnnoticedAndComeAfterTheNextReply) {
+TEST_P(BothWays, NewsThatNobodyHasAskedForFailUnnoticedAndAreRepeated) {
     using News = ByItself<Network::State>;
     int heard = 0;
-    for (const char* trouble : {"503", "Close", "Silence"}) {
-        server.Disturb("State", trouble);
+    const auto ask = [&](const char* trouble, int times) {
+        server.Disturb("State", trouble, times);
         Sender().Send<ParsedUserState>(Make<News>(IdentityPreferences::UserId()), [&](const auto&) { ++heard; });
-        for (int second = 0; second < 20; ++second) {
+    };
+    const auto passQuietly = [&](int seconds) {
+        for (int second = 0; second < seconds; ++second) {
             Pass(1);
-            EXPECT_EQ(Shown("Title"), "") << trouble;
+            EXPECT_EQ(Shown("Title"), "");
         }
-        const int before = heard;
+    };
+    for (const auto& [trouble, seconds] : {std::pair("503", 2), std::pair("Close", 2), std::pair("Silence", 18)}) {
+        SCOPED_TRACE(trouble);
+        heard = 0;
+        ask(trouble, 1);
+        passQuietly(seconds);
+        EXPECT_EQ(heard, 1);
         Rate();
         Pass(1);
-        EXPECT_EQ(heard, before + 1) << trouble;
     }
-    EXPECT_EQ(heard, 3);
+
+    heard = 0;
+    ask("503", 5);  // sent after 0, 1, 3, 7 and 15 seconds
+    passQuietly(20);
+    EXPECT_EQ(heard, 0);
+    Rate();
+    Pass(1);
+    EXPECT_EQ(heard, 1) << "once the server can be reached";
 
     int failures = 0;  // of which the service tells its caller alone
     server.Disturb("State", "503");

@@ -66,7 +66,7 @@ NetworkPopupSender::NetworkPopupSender(engine::SignalBus& signals, INetworkServi
       _legacyPopups(popups) {
     signals.Subscribe<StartBlockingInputSignal>(this, &NetworkPopupSender::OnInputBlocked);
     signals.Subscribe<StopBlockingInputSignal>(this, &NetworkPopupSender::OnInputFreed);
-    intake.taken.Add(this, &NetworkPopupSender::MakeUpForMissed);
+    intake.taken.Add(this, &NetworkPopupSender::OnReplyTaken);
 }
 
 void NetworkPopupSender::Init(Server& server) {
@@ -123,12 +123,25 @@ void NetworkPopupSender::SendQuietly(Ptr<IDizaMessage> command, ReplyType type, 
         const auto refusal = error.As<BackendException>();
         if (refusal && !refusal->IsRetryableException) return;
         _missed.Set(command->Endpoint(), [=, this] { SendQuietly(command, type, callback); });
+        if (!_makingUp) _makingUp = _server->StartRoutine(MakeUpLater());
     };
     _controller.Send(command, type, callback, Guard(this, onError));
 }
 
-void NetworkPopupSender::MakeUpForMissed() {
+engine::Routine NetworkPopupSender::MakeUpLater() {
+    const double delay = _quietDelay;
+    _quietDelay = std::min(delay * 2, LongestQuietDelay);
+    co_yield engine::Seconds{delay};
+    SendMissed();
+}
+
+void NetworkPopupSender::SendMissed() {
     for (const auto& [endpoint, send] : std::exchange(_missed, {})) send();
+}
+
+void NetworkPopupSender::OnReplyTaken() {
+    _quietDelay = FirstQuietDelay;
+    SendMissed();
 }
 
 void NetworkPopupSender::Transmit(const Ptr<Request>& request) {

@@ -26,6 +26,8 @@ public:
     static constexpr float ShowBadConnectionTime = 1;
     static constexpr float MaxWaitTime = 30;
     static constexpr float RetryDelays[] = {0.5f, 0.5f, 1, 1, 1, 3, 3, 3, 3, 5, 5};
+    /// After which a quiet call that has failed is sent again. It doubles until any call is answered.
+    static constexpr double FirstQuietDelay = 1, LongestQuietDelay = 32;
 
     NetworkPopupSender(engine::SignalBus& signals, INetworkService& networkService, NetworkController& controller,
                        GameModel& gameModel, ICrashlyticsService& crashlytics, ReplyIntake& intake,
@@ -58,9 +60,11 @@ private:
 
     void SendAndApply(Ptr<IDizaMessage> command, ReplyType type, GameModel& gameModel, AnyReplyCallback onFinish,
                       int64_t timeout, BackendExceptionHandler exceptionHandler);
-    /// For a call that is Unasked, on both network stacks.
+    /// For a call that is Unasked, on both network stacks: repeats it until it is answered.
     void SendQuietly(Ptr<IDizaMessage> command, ReplyType type, AnyReplyCallback callback);
-    void MakeUpForMissed();
+    engine::Routine MakeUpLater();
+    void SendMissed();
+    void OnReplyTaken();
     void Transmit(const Ptr<Request>& request);
     void RetryAll();
     void ForgetDroppedCalls();
@@ -90,7 +94,9 @@ private:
     OrderedMap<int, Ptr<Request>> _retryActionCache;  // every call that may still be sent again, by its id
     int _uniqueCacheId = 0;
     OrderedMap<std::string, std::function<void()>> _missed;  // send quiet calls again that have failed, by endpoint
-    size_t _delayCounter = 0;                                // index in RetryDelays; a success doesn't reset it
+    double _quietDelay = FirstQuietDelay;
+    engine::RoutineHandle _makingUp;
+    size_t _delayCounter = 0;  // index in RetryDelays; a success doesn't reset it
     engine::RoutineHandle _monitor, _explanation;
     bool _slowConnectionShown = false;
     bool _isLegacyNoticeShown = false;
