@@ -77,6 +77,14 @@ void KeptReport::Answer(const IDizaMessage& report, const std::vector<std::strin
     std::ranges::count(tokens, BattleOf(report.Payload()).uuid) ? Forget(report) : Refuse(report);
 }
 
+void KeptReport::ForgetCounted(const std::vector<std::string>& tokens) {
+    KeptCalls kept = Note().Read();
+    const auto isCounted = [&](const KeptCall& call) {
+        return std::ranges::count(tokens, BattleOf(call.payload).uuid);
+    };
+    if (std::erase_if(kept.calls, isCounted)) Note().Write(kept);
+}
+
 void KeptReport::Refuse(const IDizaMessage& report) {
     Forget(report);
     const auto results = BattleOf(report.Payload()).battleResults;

@@ -16,6 +16,8 @@ public:
     /// Takes the ids of the tokens in the server's answer. Each battle that counts has one, even without rewards. None
     /// comes if the enemy was beaten on another device meanwhile, or has left.
     static void Answer(const IDizaMessage& report, const std::vector<std::string>& tokens);
+    /// Takes the ids of the tokens that a login tells: the server knows these battles, though its answer was lost.
+    static void ForgetCounted(const std::vector<std::string>& tokens);
     /// Forgets a report that the server refuses for good. If it told of a victory, this is noted for the player.
     static void Refuse(const IDizaMessage& report);
     /// Returns the first report that this device's player still has to send, or null.

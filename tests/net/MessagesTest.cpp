@@ -99,6 +99,11 @@ TEST_F(KeptReports, WaitInTheirOrderAndOnlyTheLastOfABattleCounts) {
     EXPECT_EQ(First(), JsonMapper::ToJson(ReportOf("mill").Payload()));
     KeptReport::Answer(*KeptReport::Find(), {"another", "mill"});
     EXPECT_EQ(First(), "none");
+
+    KeptReport::Keep(ReportOf("ford"));
+    KeptReport::Keep(ReportOf("mill"));
+    KeptReport::ForgetCounted({"ford", "another"});
+    EXPECT_EQ(First(), JsonMapper::ToJson(ReportOf("mill").Payload())) << "a login has told the ford's spoils";
     EXPECT_EQ(KeptReport::UntoldLoss(), KeptReport::Loss::None);
 }
 

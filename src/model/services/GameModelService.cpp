@@ -136,6 +136,7 @@ void GameModelService::LoadFromSession(Ptr<ParsedUserSession> newSession, float 
     if (newSession && newSession->user) {
         CheckAndComplete(*newSession->user);
         MissedRewards::TakeFromLogin(newSession->user->redeemables);
+        KeptReport::ForgetCounted(newSession->user->redeemables.Keys());
     }
     _gameModel.User().Load(std::move(newSession), networkRoundtripInSeconds);
     _signalBus.Fire(GameModelModifiedSignal{});
