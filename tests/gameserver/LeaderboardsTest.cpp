@@ -76,6 +76,9 @@ TEST(LeagueTest, EvenANewWorldHonoursTheBestOfTheLastSeason) {
         ASSERT_EQ(best.at(list).size(), 3u) << list;
         for (const Json& row : best.at(list)) EXPECT_GT(row.at("points"), 0) << row;
     }
+    // The next one is honoured as soon as it has ended.
+    played.game.MoveClock(7 * SecondsPerDay - 8 * 3600 - 1800);  // half an hour before midnight
+    EXPECT_NE(played.Ask("LeaderboardPreviousSeasonTop3"), best);
 }
 
 TEST(LeagueTest, ParagonLevelsAndIslandMedalsCountInTheirRankings) {

@@ -53,12 +53,11 @@ void FillSeasons(Json& configuration, int64_t worldBegan, int64_t now) {
     configuration["leaderboard"]["seasons"]["weekly"] = seasons;
 }
 
-/// The current season, or an earlier one.
-const Json& StartedSeason(const Call& call, size_t seasonsBack = 0) {
+/// The last season whose "start" or "end" has passed.
+const Json& LastSeason(const Call& call, const char* moment) {
     const Json& seasons = *Find(call.Configuration(), "leaderboard.seasons.weekly");
-    const size_t started = std::count_if(seasons.begin(), seasons.end(),
-                                         [&](const Json& season) { return season.at("start") <= call.now; });
-    return seasons.at(started - 1 - seasonsBack);
+    return seasons.at(
+        std::ranges::count_if(seasons, [&](const Json& season) { return season.at(moment) <= call.now; }) - 1);
 }
 
 int RankAmongBots(const Call& call, int points, const std::string& seasonId) {
@@ -116,7 +115,7 @@ void ForgetEarlierBattles(Json& battles, int64_t now) {
 }
 
 void SettleSeasons(Call& call) {
-    const Json& current = StartedSeason(call);
+    const Json& current = LastSeason(call, "start");
     const std::string currentId = current.at("id");
     call.state["leaderboard"]["global"]["currentSeason"] = currentId;
     if (!OwnSeasons(call).contains(currentId)) {
@@ -209,7 +208,7 @@ void RequestLeaderboard(Call& call) {
 }
 
 void LeaderboardPreviousSeasonTop3(Call& call) {
-    const std::string previous = StartedSeason(call, 1).at("id");
+    const std::string previous = LastSeason(call, "end").at("id");
     const auto topThree = [](Json rows) {
         if (rows.size() > 3) rows.erase(rows.begin() + 3, rows.end());
         return rows;

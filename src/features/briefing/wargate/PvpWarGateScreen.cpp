@@ -29,19 +29,19 @@ void PvpWarGateScreen::OnEntry() {
     _view->Show();
     const IInvasionsModel& model = _invasions.Model();
     _view->RefreshDisplayedName(model.PlayerName());
-    const auto season = [this] {
-        const auto current = _leaderboards.CurrentSeason();
-        return current ? current->id : "";
+    const auto lastChange = [this] {
+        const auto season = _leaderboards.CurrentSeason();
+        return !season ? 0 : season->IsSeasonActive() ? season->start : season->end;
     };
-    _following = Follow(_view.Get(), season, [this](const std::string& now) { ShowTops(now); });
+    _following = Follow(_view.Get(), lastChange, [this](int time) { ShowTops(time); });
 }
 
-void PvpWarGateScreen::ShowTops(const std::string& season) {
-    if (_tops && season == _seasonOfTops) return _view->SetTops(*_tops);
+void PvpWarGateScreen::ShowTops(int seasonChange) {
+    if (_tops && seasonChange == _lastSeasonChange) return _view->SetTops(*_tops);
     _leaderboardService.RequestLastSeasonsTops(IdentityPreferences::UserId(),
-                                               Guard(this, [this, season](const Ptr<ParsedTopLastSeason>& tops) {
+                                               Guard(this, [this, seasonChange](const Ptr<ParsedTopLastSeason>& tops) {
                                                    _tops = tops;
-                                                   _seasonOfTops = season;
+                                                   _lastSeasonChange = seasonChange;
                                                    if (_view) _view->SetTops(*tops);
                                                }));
 }

@@ -14,8 +14,8 @@ struct PointOfInterest;
 class PvpWarGateScreenView;
 class WorldMapViewController;
 
-/// The state of the war gate. Each entry requests the last season's best players, until they have arrived once in this
-/// season.
+/// The state of the war gate. Each entry requests the last season's best players, until they have arrived once since a
+/// season has begun or ended.
 class PvpWarGateScreen final : public BaseUI, public IUIStateHandler<Ptr<PointOfInterest>> {
 public:
     PvpWarGateScreen(IUIExecutor& executor, IInvasionService& invasions, ILeaderboardService& leaderboardService,
@@ -33,7 +33,7 @@ public:
     void HideView();
 
 private:
-    void ShowTops(const std::string& season);
+    void ShowTops(int seasonChange);
 
     IUIExecutor& _executor;
     IInvasionService& _invasions;
@@ -43,7 +43,7 @@ private:
     Ref<PvpWarGateScreenView> _view;
     Subscription _following;
     Ptr<ParsedTopLastSeason> _tops;
-    std::string _seasonOfTops;  // the one that ran when they were requested
+    int _lastSeasonChange = 0;  // when a season had begun or ended before they were requested
 };
 
 }  // namespace Diza
