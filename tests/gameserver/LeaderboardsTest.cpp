@@ -9,12 +9,21 @@ namespace gameserver {
 
 namespace {
 
-void FightRatedBattle(Played& played, const char* result) {
-    played.Ask("StartPvpBattle", {{"shireId", "C01_S030"}});
+void StartBattle(Played& played, const char* shireId = "C01_S030") {
+    played.Ask("StartPvpBattle", {{"shireId", shireId}});
+}
+
+void EndBattle(Played& played, const char* result, const char* shireId = "C01_S030") {
     played.Change([&](Call& call) {
         Battle battle(call, {{"result", result}, {"turncount", 3}, {"regiments", Json::object()}}, {{"type", "PVP"}});
+        battle.shireId = shireId;
         for (const Rules::BattleStep& step : call.Rules().afterBattle) step(call, battle);
     });
+}
+
+void FightRatedBattle(Played& played, const char* result) {
+    StartBattle(played);
+    EndBattle(played, result);
 }
 
 Json CollectSeasonReward(Played& played) {
@@ -46,6 +55,45 @@ TEST(LeagueTest, TheLimitOfRatedBattlesIsOneForEachDay) {
     played.game.MoveClock(SecondsPerDay);
     FightRatedBattle(played, "win");
     EXPECT_EQ(points(), 460);
+}
+
+TEST(LeagueTest, EachRatedBattleCountsForItselfWhateverElseThePlayerHasBegun) {
+    Played played("all");
+    played.Change([](Call& call) { call.state["leaderboard"]["global"]["seasons"]["pvp_Wolf_1"]["maxBattles"] = 2; });
+    const auto points = [&] { return played.At("leaderboard.global.seasons.pvp_Wolf_1.points.stock"); };
+    StartBattle(played, "C01_S030");
+    played.game.MoveClock(10);
+    StartBattle(played, "C01_S031");
+    EndBattle(played, "win", "C01_S030");
+    EndBattle(played, "win", "C01_S031");
+    EXPECT_EQ(points(), 460);
+
+    // One that is begun anew after the limit doesn't take the place of the one that the player has left.
+    played.game.MoveClock(SecondsPerDay);
+    StartBattle(played);
+    FightRatedBattle(played, "lose");
+    FightRatedBattle(played, "win");
+    EXPECT_EQ(points(), 450);
+}
+
+TEST(LeagueTest, ARatedBattleThatBeganInTimeCountsUntilTheSeasonIsPaid) {
+    for (const int before : {0, 400}) {
+        Played played("all");
+        const auto points = [&] { return played.At("leaderboard.global.seasons.pvp_Wolf_1.points.stock"); };
+        played.Change([&](Call& call) {
+            call.state["leaderboard"]["global"]["seasons"]["pvp_Wolf_1"]["points"]["stock"] = before;
+        });
+        played.game.MoveClock(6 * SecondsPerDay);
+        StartBattle(played, "C01_S030");
+        StartBattle(played, "C01_S031");
+        played.game.MoveClock(SecondsPerDay);
+        EndBattle(played, "win", "C01_S030");
+        EXPECT_EQ(points(), before + 30);
+        EXPECT_FALSE(CollectSeasonReward(played).is_null());
+        EXPECT_TRUE(CollectSeasonReward(played).is_null());
+        EndBattle(played, "win", "C01_S031");
+        EXPECT_EQ(points(), before + 30);
+    }
 }
 
 TEST(LeagueTest, TheEndOfASeasonPaysOnceAndTheNextOneStartsEmpty) {

@@ -156,30 +156,52 @@ std::string CurrentSeasonId(Call& call) { return call.state["leaderboard"]["glob
 
 /// The battle counts from its start: nobody escapes a defeat by ending the game.
 void StartPvpBattle(Call& call) {
-    Json& season = OwnSeasons(call).at(CurrentSeasonId(call));
-    Json& battles = season["awardedBattles"];
-    const bool isRated = season["state"] == Running && battles.size() < season["maxBattles"];
-    if (isRated)
-        battles.push_back(
-            {{"startedAt", call.now}, {"endedAt", 0}, {"trophies", 0}, {"result", ""}, {"isValidForRanking", true}});
-}
-
-void AwardRankingPoints(Call& call, Battle& battle) {
-    if (battle.Type() != "PVP") return;
     const std::string seasonId = CurrentSeasonId(call);
     Json& season = OwnSeasons(call).at(seasonId);
     Json& battles = season["awardedBattles"];
-    if (season["state"] != Running || battles.empty() || battles.back()["endedAt"] != 0) return;
+    Json& rated = call.state["server"]["ratedBattles"][call.Text("shireId")];
+    rated = nullptr;
+    if (season["state"] != Running || battles.size() >= season["maxBattles"]) return;
+    battles.push_back(
+        {{"startedAt", call.now}, {"endedAt", 0}, {"trophies", 0}, {"result", ""}, {"isValidForRanking", true}});
+    rated = {{"seasonId", seasonId}, {"startedAt", call.now}};
+}
+
+/// The reward at the season's end, or null.
+const Json* LastRewardOf(const Call& call, const std::string& seasonId) {
+    for (const Json& action : call.state.at("pendingActions"))
+        if (action.at("actionType") == SeasonReward && action.at("details").at("seasonId") == seasonId &&
+            !action.at("details").at("midSeason"))
+            return &action;
+    return nullptr;
+}
+
+/// A battle that began in time still counts after the season's end, until the player has taken the season's reward.
+void AwardRankingPoints(Call& call, Battle& battle) {
+    if (battle.Type() != "PVP") return;
+    const Json rated = std::exchange(call.state["server"]["ratedBattles"][battle.shireId], nullptr);
+    const std::string seasonId = rated.is_null() ? "" : rated.at("seasonId");
+    if (!OwnSeasons(call).contains(seasonId)) return;
+    Json& season = OwnSeasons(call)[seasonId];
+    Json& battles = season["awardedBattles"];
+    const auto own = std::ranges::find_if(
+        battles, [&](const Json& known) { return known["startedAt"] == rated["startedAt"] && known["endedAt"] == 0; });
+    const Json* lastReward = LastRewardOf(call, seasonId);
+    if (own == battles.end() || (lastReward && lastReward->at("state") != "Open")) return;
 
     const int before = OwnPoints(call, seasonId);
     const int gain = std::max(League(call).at(battle.IsWon() ? "pointsForWin" : "pointsForLoss").get<int>(), -before);
-    battles.back().update({{"endedAt", call.now}, {"trophies", gain}, {"result", battle.result}});
+    own->update({{"endedAt", call.now}, {"trophies", gain}, {"result", battle.result}});
     SetPoints(call, seasonId, before + gain);
     Json& player = call.state["player"];
     player["pvpp"] = player["pvpp"].get<int>() + gain;
     player["highestPvpp"] = std::max(player["highestPvpp"].get<int>(), player["pvpp"].get<int>());
     if (gain > 0) AddReward(battle.rewards, Reward("resource", "rankingPoints", gain));
 
+    if (season["state"] == Closed) {
+        if (!lastReward && before + gain > 0) LeaveSeasonReward(call, seasonId, false);
+        return;
+    }
     // The reward of each bracket is given once a season.
     if (season["bracket"]["reached"] <= season["bracket"]["rewarded"]) return;
     season["bracket"]["rewarded"] = season["bracket"]["reached"];
