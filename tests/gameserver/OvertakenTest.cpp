@@ -44,6 +44,48 @@ TEST(Overtaken, AnOrderCostsNothingIfAnotherDeviceHasJustGivenIt) {
     }
 }
 
+TEST(Overtaken, AnOrderDoesNothingIfAnotherDeviceHasUsedUpWhatItTakes) {
+    Played played("all");
+    const Json card = {{"regimentId", "GUA_1"}, {"setId", "GuardianSet4"}, {"setIndexId", "2"}};
+    const Json cards = Json::array({{{"id", "damage"}, {"amount", 1}}});
+    played.Change([&](Call& call) {
+        Json& regiment = call.state["regiments"]["GUA_1"];
+        regiment.update({{"level", 23}, {"starLevel", 0}});
+        Json& set = regiment["upgradeSetStates"]["GuardianSet4"];
+        set["state"] = set["upgrades"][2]["state"] = "open";
+        call.state["resources"]["hardCurrency"]["stock"] = 0;
+        call.state["inventory"]["regimentUpgrades"] = cards;
+    });
+    struct {
+        const char* order;
+        Json payload;
+        const char* goods;
+        Json enough, tooFew;
+    } const cases[] = {
+        {"UpgradeRegimentInSet", card, "/inventory/regimentUpgrades", cards, Json::array()},
+        {"UpgradeRegimentInSet", card, "/resources/gold/stock", 500, 0},
+        {"MountPvseAssault", {{"level_id", "BI_001"}}, "/resources/gold/stock", 500, 0},
+        {"PromoteRegiment", {{"regimentId", "GUA_1"}}, "/resources/GUA_1_token/stock", 500, 1},
+        {"ApplyDust", {{"regimentId", "GUA_1"}, {"amount", 100}}, "/resources/dust/stock", 500, 99},
+    };
+    for (const auto& [order, payload, goods, enough, tooFew] : cases) {
+        SCOPED_TRACE(std::string(order) + " without " + goods);
+        const auto hold = [&, path = Json::json_pointer(goods)](const Json& amount) {
+            played.Change([&](Call& call) { call.state[path] = amount; });
+        };
+        hold(enough);
+        played.Ask("State");
+        hold(tooFew);
+        const Json before = *played.game.FindState(played.userId);
+        const Json told = played.Ask(order, payload);
+        EXPECT_TRUE(*played.game.FindState(played.userId) == before);
+        // The client may show the result already.
+        if (payload == card) EXPECT_EQ(told["regiments"]["GUA_1"]["stats"], before["regiments"]["GUA_1"]["stats"]);
+        EXPECT_NE(played.RefusalOf(order, payload), "") << "now the player knows what he lacks";
+        hold(enough);
+    }
+}
+
 TEST(Overtaken, OnlyTheExpeditionThatThePlayerSeesIsCalledBack) {
     Played played("all");
     const auto order = [](const char* expedition, const char* regiment) {

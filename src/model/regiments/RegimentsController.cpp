@@ -99,8 +99,9 @@ void RegimentsController::PromoteRegiment(const std::string& regimentId, const s
         const auto regiment = _model.GetPlayerRegiment(regimentId);
         const auto state = _gameModel.User().State();
         const auto record = state->regiments.Get(regimentId);
-        if (record && record->starLevel > stars + 1) {
-            LoadRegimentsFromUserState(*state, true);  // another device has promoted it further
+        if (record && record->starLevel != stars + 1) {
+            // Another device has promoted it further, or has used up its shards.
+            LoadRegimentsFromUserState(*state, true);
         } else if (regiment && regiment->StarLevel() == stars) {
             regiment->IncreaseStarLevel();
             if (StrengthOf(_gameModel, regimentId) == strength)

@@ -3,7 +3,7 @@
 
 namespace Diza {
 
-/// The server has confirmed a promotion.
+/// The server has answered a promotion. The regiment has no new star if another device has used up its shards.
 struct RegimentPromotedSignal {
     std::string RegimentId;
 };

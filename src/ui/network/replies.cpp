@@ -5,8 +5,11 @@
 #include "model/GameModel.h"
 #include "model/diff/BackendResponse.h"
 #include "model/diff/ParsedUserStateDiff.h"
+#include "model/diff/sectionDiffs.h"
 #include "model/player/MissedRewards.h"
 #include "model/regiments/RegimentsController.h"
+#include "model/state/ParsedStatefulRegiment.h"
+#include "model/state/ParsedUserState.h"
 #include "net/messages/ShownAhead.h"
 
 namespace Diza {
@@ -26,6 +29,17 @@ bool HasOtherNews(const ParsedUserStateDiff& diff, std::string_view payload) {
                                [&](const std::string& id) { return !Contains(payload, '"' + id + '"'); });
 }
 
+/// Whether a call has shown something ahead that hasn't come true: another device has used up what it takes.
+bool TakesBack(const ParsedUserStateDiff& diff, const ParsedUserState& shown) {
+    if (diff.removedItemStates) return true;
+    return diff.regiments && std::ranges::any_of(*diff.regiments, [&](const auto& change) {
+               const auto& [id, told] = change;
+               const auto regiment = told->upgradeSetStates ? shown.regiments.Get(id) : nullptr;
+               return regiment &&
+                      JsonMapper::ToJson(*told->upgradeSetStates) != JsonMapper::ToJson(regiment->upgradeSetStates);
+           });
+}
+
 }  // namespace
 
 ReplyIntake::Take ReplyIntake::Await(const IDizaMessage& call, const ReplyType& type) {
@@ -42,6 +56,7 @@ ReplyIntake::Take ReplyIntake::Await(const IDizaMessage& call, const ReplyType& 
 void ReplyIntake::TakeDiff(const ParsedUserStateDiff& diff, GameModel& gameModel, bool isShown) {
     // A reload may have dropped the session meanwhile; the next login brings the change.
     if (!gameModel.User().IsInitialized()) return;
+    isShown = isShown && !TakesBack(diff, *gameModel.User().State());
     diff.applyToUserState(gameModel.User().State(), gameModel, _signals, _rarities);
     if (diff.redeemables) MissedRewards::NoteShown(*diff.redeemables);
     gameModel.User().NotifyModelReloaded();

@@ -166,6 +166,29 @@ void Game::RefuseRisenPrice(const Call& call, const State& known, const Rules::S
         Require(amount <= seen.spent[resource], "the player has seen a lower price in " + resource);
 }
 
+/// The player orders by what his client knows, and it may show the result ahead. Returns that result if another device
+/// has made the order vain meanwhile, and null otherwise.
+Game::State Game::HopeOf(const std::string& userId, const Json& payload, const State& known, const Rules::Step& order) {
+    if (*known == *FindState(userId)) return nullptr;
+    Call call = Settled(userId, payload);
+    call._told = known;
+    const Json before = call.state;
+    try {
+        Handle(call, order);
+        RefuseRisenPrice(call, known, order);
+        if (call.state != before) return nullptr;
+    } catch (const Refusal&) {
+    }
+    Call seen(*this, userId, *known, payload);
+    try {
+        for (const Rules::Step& settle : rules.settling) settle(seen);
+        Handle(seen, order);
+    } catch (const Refusal&) {
+        return nullptr;
+    }
+    return std::make_shared<const Json>(std::move(seen.state));
+}
+
 void Game::Change(const std::string& userId, const Rules::Step& step, Json payload) {
     Call call = Settled(userId, std::move(payload));
     Handle(call, step);
@@ -240,10 +263,14 @@ Game::Reply Game::Ask(const std::string& userId, const std::string& route, const
     Call call = Settled(userId, payload);
     call._told = known;
     std::vector<Store::Row> rows;
+    State hope;
     if (!isRepeated) {
         if (route == "login") TellTokensAgain(call);
-        Handle(call, handler->second);
-        RefuseRisenPrice(call, known, handler->second);
+        if (rules.orders.contains(route)) hope = HopeOf(userId, payload, known, handler->second);
+        if (!hope) {
+            Handle(call, handler->second);
+            RefuseRisenPrice(call, known, handler->second);
+        }
         outcome = Outcome{call._shape, std::move(call._record), std::move(call._tokens), std::move(call._taken)};
         if (!decision.empty())
             rows.push_back(
@@ -252,6 +279,7 @@ Game::Reply Game::Ask(const std::string& userId, const std::string& route, const
     }
     KeepTokens(call, outcome->tokens, echoed);
     Json body = BodyOf(*outcome, *known, call.state);
+    if (hope) AddDiff(body, Diff(*hope, call.state));
     const bool hasChanged = Keep(call, std::move(rows));
 
     GivenReply& given = replies[++_lastSequenceNumber];

@@ -19,6 +19,11 @@ void Rules::Route(std::string_view requestClass, Step handler) {
         throw base::GameError("two routes answer " + std::string(requestClass));
 }
 
+void Rules::Order(std::string_view requestClass, Step handler) {
+    orders.insert(RouteName(requestClass));
+    Route(requestClass, std::move(handler));
+}
+
 void Rules::Listen(const std::string& plugin, const std::string& method, Step handler) {
     if (!listeners.emplace(std::pair(plugin, method), std::move(handler)).second)
         throw base::GameError("two routes listen to " + plugin + " " + method);

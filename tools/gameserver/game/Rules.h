@@ -24,6 +24,9 @@ public:
 
     /// Handles the client's requests of this class.
     void Route(std::string_view requestClass, Step handler);
+    /// Handles an order after which the client only shows what the reply tells. If another device has just used up what
+    /// the order takes, or has given it, it does nothing, and isn't refused either.
+    void Order(std::string_view requestClass, Step handler);
     /// Handles messages that clients send over the push channel to a method of a plug-in. For a SUBSCRIBE the plug-in
     /// is "" and the method "subscribe"; for the end of a connection the method is "leave".
     void Listen(const std::string& plugin, const std::string& method, Step handler);
@@ -45,7 +48,8 @@ public:
     /// Fills the dates into the configuration. Runs again on each new day.
     void FillCalendar(CalendarStep step) { calendar.push_back(std::move(step)); }
 
-    std::map<std::string, Step> routes;  // by the last part of the address, such as "start_pvp_battle"
+    std::map<std::string, Step> routes;         // by the last part of the address, such as "start_pvp_battle"
+    std::set<std::string, std::less<>> orders;  // those of the routes that were added by Order
     std::map<std::pair<std::string, std::string>, Step> listeners;
     std::vector<Step> settling;
     std::vector<Step> atLogin;

@@ -142,4 +142,15 @@ Json Diff(const Json& known, const Json& present) {
     return diff;
 }
 
+void AddDiff(Json& diff, const Json& other) {
+    if (diff.is_null()) {
+        diff = other;
+    } else if (other.is_object()) {
+        for (const auto& [name, value] : other.items()) AddDiff(diff[name], value);
+    } else if (other.is_array()) {
+        for (const Json& entry : other)
+            if (!std::ranges::count(diff, entry)) diff.push_back(entry);
+    }
+}
+
 }  // namespace gameserver

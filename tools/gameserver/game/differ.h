@@ -7,4 +7,7 @@ namespace gameserver {
 /// Returns an empty object if nothing has changed.
 Json Diff(const Json& known, const Json& present);
 
+/// Adds what another diff tells that leads to the same state.
+void AddDiff(Json& diff, const Json& other);
+
 }  // namespace gameserver

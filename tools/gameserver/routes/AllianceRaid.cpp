@@ -181,8 +181,7 @@ void HealRaidRegiment(Call& call) {
     const auto healedToday = std::count_if(all.begin(), all.end(), [&](const Json& any) {
         return any.value("lastRaidHeal", int64_t{0}) > call.now / RaidDay * RaidDay;
     });
-    if (healedToday >= RaidConfig(call).at("healRegimentsPerDay"))
-        return Require(call.IsNews("regiments"), "no more regiments can be healed today");
+    Require(healedToday < RaidConfig(call).at("healRegimentsPerDay"), "no more regiments can be healed today");
     Pay(call, Cost("hardCurrency", RaidConfig(call).at("healDiamondsPerHour")), static_cast<int>(rest / RaidHour));
     regiment.update({{"availableInRaidAt", 0}, {"lastRaidHeal", call.now}});
 }
@@ -208,7 +207,7 @@ void AddAllianceRaid(Rules& rules) {
     rules.Route("FetchAllianceRaid", FetchAllianceRaid);
     rules.Route("StartRaidBattle", StartRaidBattle);
     rules.Route("FinishRaidBattle", FinishRaidBattle);
-    rules.Route("HealRaidRegiment", HealRaidRegiment);
+    rules.Order("HealRaidRegiment", HealRaidRegiment);
     rules.Route("CollectAllianceRaidReward", CollectAllianceRaidReward);
     rules.Settle(SettleRaid);
 }

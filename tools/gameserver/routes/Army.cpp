@@ -147,25 +147,25 @@ void WoundMost(Call& call) {
 
 void AddArmy(Rules& rules) {
     rules.ForStart("uneven", WoundMost);
-    rules.Route("UpgradeRegimentInSet", [](Call& call) {
+    rules.Order("UpgradeRegimentInSet", [](Call& call) {
         UseCard(call, AskedRegiment(call), call.Text("setId"),
                 std::strtoul(call.Text("setIndexId").c_str(), nullptr, 10));
     });
-    rules.Route("FinishRegimentUpgradeSet",
+    rules.Order("FinishRegimentUpgradeSet",
                 [](Call& call) { FinishSet(call, AskedRegiment(call), call.Text("setId")); });
-    rules.Route("PromoteRegiment", [](Call& call) {
+    rules.Order("PromoteRegiment", [](Call& call) {
         if (!call.IsNews("regiments." + call.Text("regimentId") + ".starLevel")) Promote(call, AskedRegiment(call));
     });
-    rules.Route("DestroyRegimentUpgrade",
+    rules.Order("DestroyRegimentUpgrade",
                 [](Call& call) { SellCards(call, call.Text("upgradeId"), call.Int("amount")); });
-    rules.Route("MassDestroyRegimentUpgrade", [](Call& call) {
+    rules.Order("MassDestroyRegimentUpgrade", [](Call& call) {
         for (const std::string& id : call.Texts("upgradeIds"))
             SellCards(call, id, AmountInInventory(call, "regimentUpgrades", id));
     });
-    rules.Route("RecoverRegiments", RecoverRegiments);
-    rules.Route("ApplyConsumable", [](Call& call) { Drink(call, {{call.Text("consumableId"), 1}}); });
-    rules.Route("ApplyConsumableForLevel", [](Call& call) { Drink(call, call.payload.at("consumables")); });
-    rules.Route("EquipItem", EquipItem);
+    rules.Order("RecoverRegiments", RecoverRegiments);
+    rules.Order("ApplyConsumable", [](Call& call) { Drink(call, {{call.Text("consumableId"), 1}}); });
+    rules.Order("ApplyConsumableForLevel", [](Call& call) { Drink(call, call.payload.at("consumables")); });
+    rules.Order("EquipItem", EquipItem);
     rules.Route("UpgradeItem", UpgradeItem);
     rules.Route("InstantFinishUpgradeItem", InstantFinishUpgradeItem);
     rules.Route("DestroyItems", DestroyItems);

@@ -43,7 +43,8 @@ void SettleBoosters(Call& call) {
 void ActivateBoosterScroll(Call& call) {
     const std::string name = Configured(call, "boosterScrolls", call.Text("boosterScrollId")).at("id");
     const Json before = call.state;
-    if (!RunningBooster(call, name)) {
+    // A scroll may have been sold on another device.
+    if (!RunningBooster(call, name) && !call.IsNews("inventory.consumables." + name)) {
         const Json& definition = *FindEntry(call.Configuration().at("boosterDefinitions"), name, "name");
         AddToInventory(call, "consumables", name, -1);
         StartBooster(call, definition, call.now + definition.at("activeConditions").at(0).at("duration").get<int>());

@@ -89,8 +89,8 @@ void DropMaterials(Call& call, Battle& battle) {
 void AddForge(Rules& rules) {
     rules.Configure(ConfigureForge);
     rules.AfterBattle(DropMaterials);
-    rules.Route("ImproveEquipment", ImproveEquipment);
-    rules.Route("TradeMaterials", TradeMaterials);
+    rules.Order("ImproveEquipment", ImproveEquipment);
+    rules.Order("TradeMaterials", TradeMaterials);
 }
 
 }  // namespace gameserver

@@ -152,7 +152,7 @@ void WinIslandBattle(Call& call, Battle& battle) {
 void AddIsland(Rules& rules) {
     rules.Configure(ConfigureIsland);
     rules.ForNewPlayer(PreviewIsland);
-    rules.Route("MountPvseAssault", MountPvseAssault);
+    rules.Order("MountPvseAssault", MountPvseAssault);
     rules.AfterBattle(WinIslandBattle);
     rules.Settle([](Call& call) { call.payload.contains("battleResults") ? ResumeAssault(call) : EndOverdue(call); });
 }

@@ -99,8 +99,8 @@ void BuyMerchantItem(Call& call) {
 
 void AddMerchants(Rules& rules) {
     rules.AtLogin(RestockAll);
-    rules.Route("BuyMerchantItem", BuyMerchantItem);
-    rules.Route("ReloadMerchant", ReloadMerchant);
+    rules.Order("BuyMerchantItem", BuyMerchantItem);
+    rules.Order("ReloadMerchant", ReloadMerchant);
 }
 
 }  // namespace gameserver

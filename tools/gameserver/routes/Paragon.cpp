@@ -77,9 +77,9 @@ void ApplyDust(Call& call) {
 
 void AddParagon(Rules& rules) {
     rules.Configure(ConfigureParagon);
-    rules.Route("ApplyDust", ApplyDust);
-    rules.Route("ConvertItemToDust", [](Call& call) { TurnToDust(call, call.Text("itemId"), call.Int("amount")); });
-    rules.Route("MassConvertItemToDust", [](Call& call) {
+    rules.Order("ApplyDust", ApplyDust);
+    rules.Order("ConvertItemToDust", [](Call& call) { TurnToDust(call, call.Text("itemId"), call.Int("amount")); });
+    rules.Order("MassConvertItemToDust", [](Call& call) {
         for (const std::string& id : call.Texts("itemIds")) TurnToDust(call, id, std::nullopt);
     });
 }

@@ -281,7 +281,7 @@ void AddTavern(Rules& rules) {
     rules.Route("StartFactionsBattle", StartFactionsBattle);
     rules.Route("FinishFactionsBattle", FinishFactionsBattle);
     rules.Route("FactionsFarmStage", FactionsFarmStage);
-    rules.Route("BuyFactionEnergy", BuyFactionEnergy);
+    rules.Order("BuyFactionEnergy", BuyFactionEnergy);
 }
 
 }  // namespace gameserver

@@ -196,10 +196,11 @@ engine::Routine ConsumablesPopupWidget::AllowClosingAfterTimeOut() {
 void ConsumablesPopupWidget::ApplyBag() {
     OrderedMap<std::string, int> counts;
     for (const auto& [potion, count] : *_neededConsumablesToRankUp) counts.Set(potion->Id(), count);
-    const auto onSuccess = [this, ids = counts.Keys(),
+    const auto onSuccess = [this, ids = counts.Keys(), xp = _regiment->CurrentXP(),
                             steps = RegimentHelper::QueryConsumeWith(*_regiment, XpOfBag())] {
         for (const std::string& id : ids) RefreshWidgetsOf(id);
-        CheckConsumeConfirmationAndApply(steps);
+        const bool isDrunk = _presenter->GetRegiment(_regiment->Id())->CurrentXP() != xp;
+        if (isDrunk) CheckConsumeConfirmationAndApply(steps);  // else on another device, by another regiment
         OnAnswered();
     };
     _isAwaitingAnswer = true;

@@ -51,6 +51,10 @@ void RegimentPromotionScreen::OnEntryWithArguments(Ptr<PromotionInformation> inf
 void RegimentPromotionScreen::PromotionFinished(const Ptr<IRegimentPresenter>& regiment) {
     if (!_info || !_views.back()) return;
     _info->Regiment->UnlistenPromotion(*this);
+    if (regiment->StarLevel() < _info->StarPromotionPresenter->StarLevel()) {
+        _info->OnFinished = {};
+        return _executor.CloseState();
+    }
     const UpgradePresenters upgrades = _info->StarPromotionPresenter->Upgrades();
     const auto teaching = std::ranges::find_if(
         upgrades, [](const auto& upgrade) { return static_cast<bool>(upgrade->UnlockedAbility()); });

@@ -151,6 +151,8 @@ void BrigandIslandOpenScreen::Mount() {
 
 void BrigandIslandOpenScreen::MountLevel(const Ptr<IPVSELevelPresenter>& level) {
     _islands.MountAssault(*level, Guard(this, [this, level] {
+        // Another device may have spent the entry fee, or beaten the brigands' captain.
+        if (_island->AccessState() != PVSEAccessState::Assault) return;
         if (IsOnScreen(_view)) _executor.OpenBrigandIslandState(State::BrigandIslandAssault);
         _island->OnMountAssault.Raise();
         TrackPurchaseMount(*level);

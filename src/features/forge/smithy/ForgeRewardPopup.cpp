@@ -7,6 +7,13 @@
 namespace Diza {
 
 void ForgeRewardPopup::Open(const std::string& regimentId, Slot slot) {
+    if (auto* open = engine::FindComponent<ForgeRewardPopup>()) {
+        open->_onClosed = [earlier = open->_onClosed, regimentId, slot] {
+            CallIfSet(earlier);
+            Open(regimentId, slot);
+        };
+        return;
+    }
     const auto popup = CreateView<ForgeRewardPopup>();
     popup->_popups->SetCurrentPopup(popup);
     popup->StartRoutine(popup->ShowOnceStored(regimentId, slot));

@@ -10,6 +10,7 @@ class IPopupFactory;
 /// Celebrates a piece of equipment that has reached another rarity.
 class ForgeRewardPopup final : public PopupView {
 public:
+    /// Waits until the popup of an earlier piece has closed: another device may have reforged several.
     static void Open(const std::string& regimentId, Slot slot);
     bool EndsWithScreen() const override { return false; }
 
