@@ -69,6 +69,11 @@ void FillLotteryCalendar(Json& configuration, int64_t worldBegan, int64_t now) {
         events.push_back(EventRecord(row));
         start += lengthOf(row) + SecondsPerDay;
     }
+    // A game that stays open for long has no later configuration.
+    for (Json row : configuration.at("eventCalendar")) {
+        row["startsAt"] = row["startsAt"].get<int64_t>() + round;
+        events.push_back(EventRecord(row));
+    }
 }
 
 const Json* RunningLottery(const Call& call) {

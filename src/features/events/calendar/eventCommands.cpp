@@ -49,6 +49,8 @@ void EventStartCommand::Execute(const EventStartSignal& signal) {
 }
 
 void EventEndCommand::Execute(const EventEndSignal& signal) {
+    // The configuration also has its next date.
+    _signalBus.TryFire(EventConfigurationsLoadedSignal{_events.GetScheduledEvents()});
     if (LotteryServiceOf(signal.EventType)) _signalBus.TryFire(NameplateOfEvent(signal.EventType));
 }
 

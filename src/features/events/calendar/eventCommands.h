@@ -44,10 +44,11 @@ private:
 
 class EventEndCommand final : public base::Object {
 public:
-    explicit EventEndCommand(engine::SignalBus& signalBus) : _signalBus(signalBus) {}
+    EventEndCommand(IEventService& events, engine::SignalBus& signalBus) : _events(events), _signalBus(signalBus) {}
     void Execute(const EventEndSignal& signal);
 
 private:
+    IEventService& _events;
     engine::SignalBus& _signalBus;
 };
 
