@@ -2,6 +2,7 @@
 #include "battle/runner/replay/ReplayRecorder.h"
 #include "battle/runner/scene/BattleRunnerView.h"
 #include "engine/container/SignalBus.h"
+#include "engine/script/SeenScreen.h"
 #include "features/events/lottery/lotterySignals.h"
 #include "features/events/urns/ZerudEventMediator.h"
 #include "features/events/urns/battle/ZerudEventAbilityConfig.h"
@@ -55,6 +56,15 @@ TEST_F(Urns, AReplyAfterTheAnimationStillShowsItsRewards) {
 
     game.Play("wait Collect\n tap Collect");
     EXPECT_FALSE(IsBusy() || IsRefreshOff() || AreResourcesFrozen());
+}
+
+TEST_F(Urns, TheNavigationBarHidesNothingOfWhatAnUrnCosts) {
+    game.Play("set player.name \"Mira\"\n set player.allianceId \"oath\"\n restart\n state WorldMap\n wait "
+              "Nav_Chat_Button");
+    OpenScreen();
+    game.Play("step 3\n tap Body\n step 0.6");
+    const engine::SeenScreen screen;
+    EXPECT_TRUE(std::ranges::any_of(screen.Texts(), [](const auto* text) { return text->label->Text() == "-10"; }));
 }
 
 TEST_F(Urns, LeavingWhileAnUrnOpensLeavesNothingBusyOrFrozen) {

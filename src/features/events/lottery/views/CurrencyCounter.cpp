@@ -9,13 +9,13 @@
 namespace Diza {
 
 void CurrencyCounter::Count(engine::UILabel& label, const Curve& valueCurve, const Curve& scaleCurve,
-                            const std::string& currency, int amount, int oldAmount) {
+                            const std::string& currency, int amount, int oldAmount, engine::SceneObject* changePivot) {
     _animator = Make<AmountLabelAnimator>(label, valueCurve, scaleCurve, label.Object(), oldAmount, amount);
     if (amount == oldAmount) return;
     if (!_floatingTexts) _floatingTexts = BITSystem::CreateNewQueue();
     Generators::AddResourceToQueue(Make<CostPresenter>(currency, std::abs(amount - oldAmount)), amount > oldAmount,
                                    *_floatingTexts);
-    BITSystem::StartQueue(_floatingTexts, label.Object());
+    BITSystem::StartQueue(_floatingTexts, changePivot ? *changePivot : label.Object());
 }
 
 void CurrencyCounter::Update(float deltaTime) {

@@ -13,17 +13,19 @@ class EventCurrencyWidget final : public BaseViewOf<Ptr<EventCurrencyViewData>> 
 public:
     void OnFrame() override { _counter.Update(static_cast<float>(engine::Player::Clock().DeltaTime())); }
 
-    FIELDS_OF(BaseView, _currencyLabel, _valueCurve, _scaleCurve)
+    FIELDS_OF(BaseView, _currencyLabel, _changePivot, _valueCurve, _scaleCurve)
 
 private:
     void OnDataContextUpdate(const Ptr<EventCurrencyViewData>& data) override {
         data->EventCurrency.Bind(this, &EventCurrencyWidget::OnCurrencyChanged, true);
     }
     void OnCurrencyChanged(const int& amount, const int& oldAmount) {
-        _counter.Count(*_currencyLabel, _valueCurve, _scaleCurve, DataContext()->EventCurrencyId, amount, oldAmount);
+        _counter.Count(*_currencyLabel, _valueCurve, _scaleCurve, DataContext()->EventCurrencyId, amount, oldAmount,
+                       _changePivot.Get());
     }
 
     Ref<engine::UILabel> _currencyLabel;
+    Ref<engine::SceneObject> _changePivot;  // above the counter, since the navigation bar is right below it
     Curve _valueCurve, _scaleCurve;
     CurrencyCounter _counter;
 };
