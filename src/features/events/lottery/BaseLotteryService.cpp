@@ -152,6 +152,14 @@ void BaseLotteryService::RefetchWheel(bool isAwaited) {
                                      _gameModel, Guard(this, [this] { _signalBus.Fire(WheelRefetched{}); }));
 }
 
+engine::Routine BaseLotteryService::AwaitData() {
+    if (GetData()) co_return;
+    const auto isAnswered = Make<bool>(false);
+    _networkPopupSender.SendWithDiff(Make<Network::RefetchWheel>(IdentityPreferences::UserId()), _gameModel,
+                                     [isAnswered] { *isAnswered = true; });
+    while (!*isAnswered) co_yield engine::NextFrame{};
+}
+
 void BaseLotteryService::ProgressMap() {
     SendForReward(
         Make<Network::WheelMapProgress>(IdentityPreferences::UserId()), ProgressMapRedeemableId,

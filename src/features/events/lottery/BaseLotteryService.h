@@ -52,6 +52,8 @@ public:
     void RequestSpin(const std::vector<int>& positions, std::optional<int> count) override;
     void RequestRefreshAndSpin() override;
     void RefetchWheel(bool isAwaited = true) final;
+    /// Ends once the data is there: the first event may have begun a moment ago.
+    engine::Routine AwaitData();
     void ProgressMap() final;
     void PurchaseEventCurrency(const std::string& itemId) final;
     /// Does nothing without a gift, or while another claim is under way.

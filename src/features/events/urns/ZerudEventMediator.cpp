@@ -47,6 +47,11 @@ ZerudEventMediator::ZerudEventMediator(ZerudEventService& service, IResourcesMan
 
 const ViewSettings* ZerudEventMediator::Settings() const { return &_settings; }
 
+engine::Routine ZerudEventMediator::OnPreEntry() {
+    co_yield BaseMediator::OnPreEntry();
+    co_yield _service.AwaitData();
+}
+
 void ZerudEventMediator::CreateView() {
     BaseMediator::CreateView();
     if (!_currencyPopup) _currencyPopup = CreateHiddenView<EventCurrencyPopupView>(_settings.CurrencyPopupView);

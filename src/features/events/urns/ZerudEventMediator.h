@@ -36,6 +36,7 @@ public:
                        SemaphoreManager& semaphoreManager, IAudioService& audioService, IViewPresenter& viewPresenter,
                        ITutorialService& tutorialService);
 
+    engine::Routine OnPreEntry() override;
     void OnPostEntry() override;
     /// The back key closes an open popup of this screen first.
     bool CloseRequest() override;

@@ -57,6 +57,11 @@ void WheelOfFortuneMediator::OnEntry() {
     _audioService.Play2DSound(WheelSettings().ViewOpenSound);
 }
 
+engine::Routine WheelOfFortuneMediator::OnPreEntry() {
+    co_yield BaseMediator::OnPreEntry();
+    co_yield _service.AwaitData();
+}
+
 void WheelOfFortuneMediator::CreateView() {
     BaseMediator::CreateView();
     if (!_currencyPopup) _currencyPopup = CreateHiddenView<EventCurrencyPopupView>(WheelSettings().CurrencyPopup());

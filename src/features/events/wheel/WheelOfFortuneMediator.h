@@ -32,6 +32,7 @@ public:
                            IAudioService& audioService, IViewPresenter& viewPresenter,
                            Ptr<WheelOfFortuneDataMapper> dataMapper);
 
+    engine::Routine OnPreEntry() override;
     void OnEntry() override;
     void OnPostEntry() override;
     /// The back key closes an open popup of this screen first. While the wheel spins the screen stays, so that the
