@@ -45,6 +45,7 @@ public:
         PromisedWelcome::Note();                 // Its report counts as read now.
         _waiting.push_back(_signalBus.Subscribe<AllianceFetchedSignal>(this, &Self::OnAllianceFetched));
         _waiting.push_back(_signalBus.Subscribe<AllianceErrorSignal>(this, &Self::StopWaiting));
+        _waiting.push_back(_signalBus.Subscribe<AllianceLeftSignal>(this, &Self::StopWaiting));
         _alliances.FetchAlliance(_gameModel.User().State()->player->allianceId, AllianceProfile::Self);
     }
 
@@ -63,7 +64,8 @@ private:
     std::vector<Subscription> _waiting;
 };
 
-/// The pages of the alliance close for a player who is sent away. Elsewhere, the reports are enough.
+/// The pages of the alliance close for a player who is sent away, and so does its welcome. Elsewhere, the reports are
+/// enough.
 class TellOfDismissalCommand final : public base::Object {
 public:
     TellOfDismissalCommand(GameModel& gameModel, const IUIExecutor& screens, IPopupFactory& popups)
@@ -71,7 +73,9 @@ public:
 
     void Execute() {
         constexpr State Pages[] = {State::Alliance, State::AllianceQuest, State::AllianceRaid, State::Chat};
-        if (std::ranges::none_of(Pages, [this](State page) { return _screens.IsInState(page); })) return;
+        const bool isAwaitingWelcome = _screens.IsInState(State::WorldMap) && PromisedWelcome::IsNoted();
+        if (!isAwaitingWelcome && std::ranges::none_of(Pages, [this](State page) { return _screens.IsInState(page); }))
+            return;
         constexpr int64_t Recent = 300;  // an older report is about another alliance, and he has left this one himself
         for (const auto& entry : _gameModel.User().State()->eventLog) {
             const bool isDismissal = entry->historyType == EventlogType::alliance &&

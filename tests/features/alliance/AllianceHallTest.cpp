@@ -14,6 +14,7 @@
 #include "model/alliance/allianceSignals.h"
 #include "support/game/PlayedGame.h"
 #include "ui/input/InputBlockerService.h"
+#include "ui/popups/queue/IWorldMapPopupQueue.h"
 #include "ui/screens/IUIExecutor.h"
 #include "ui/screens/screenSignals.h"
 
@@ -33,8 +34,11 @@ protected:
             tam = server.NewPlayer();
             server.Change(tam, [](gameserver::Call& call) { call.state["player"]["name"] = "Tam"; });
         });
-        const Json profile = {
-            {"name", "The Iron Oath"}, {"tag", "OATH"}, {"iconId", "T_Common_001"}, {"status", "open"}};
+        const Json profile = {{"name", "The Iron Oath"},
+                              {"tag", "OATH"},
+                              {"iconId", "T_Common_001"},
+                              {"language", "en"},
+                              {"status", "open"}};
         oath = TamAsks("CreateAlliance", profile).at("alliance").at("id");
     }
 
@@ -111,6 +115,23 @@ TEST_F(AllianceHall, AnOpenHallShowsWhoComesAndGoes) {
     game.Play("tap Details\n tap Leave\n wait \"Are You Sure?\"");
     TamAsks("KickAllianceMember", {{"userId", me}});
     game.Play("gone \"Are You Sure?\"\n wait \"Tam has sent you away\"\n tap \"Close\"\n wait \"Found an Alliance\"");
+}
+
+TEST_F(AllianceHall, WhoIsSentAwayBeforeHeIsWelcomedHearsOfThatAlone) {
+    const auto hearOfIt = [&](const std::string& before, const std::string& after) {
+        game.Play("visit C01_S207\n tap \"The Iron Oath\"\n tap Join\n wait Onward\n" + before);
+        TamAsks("KickAllianceMember", {{"userId", me}});
+        game.Play(after + "wait \"Tam has sent you away\"\n gone Onward\n tap \"Close\"\n");
+    };
+    hearOfIt("", "");
+    game.Play("wait \"Found an Alliance\"\n tap Back\n screen WorldMap");
+    hearOfIt("restart\n wait Onward\n", "");
+
+    // He is sent away before the game has fetched the alliance that welcomes him.
+    game.Play("error 503\n tolerate Socket");
+    hearOfIt("disturb GetAlliance 503\n restart\n wait \"Retry\"\n disturb push Close\n", "tap \"Retry\"\n");
+    game.Play("step 1");
+    EXPECT_FALSE(Meta<IWorldMapPopupQueue>().Current()) << "other popups wait for the end of the welcome";
 }
 
 TEST_F(AllianceHall, AnOpenRaidFollowsTheOthersAndClosesForWhoIsSentAway) {

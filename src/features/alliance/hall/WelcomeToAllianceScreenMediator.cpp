@@ -22,6 +22,7 @@ private:
         _onFinished = std::move(onFinishedCallback);
         _ends.push_back(_signalBus.Subscribe<AllianceWelcomeScreenClosedSignal>(this, &AllianceWelcomeOperation::End));
         _ends.push_back(_signalBus.Subscribe<AllianceErrorSignal>(this, &AllianceWelcomeOperation::End));
+        _ends.push_back(_signalBus.Subscribe<AllianceLeftSignal>(this, &AllianceWelcomeOperation::End));
         _signalBus.Fire(ShowWelcomeToAllianceScreenOnAcceptedSignal{});
     }
     void End() {
@@ -48,9 +49,10 @@ WelcomeToAllianceScreenMediator::WelcomeToAllianceScreenMediator(IResourcesManag
       _popupQueue(popupQueue) {
     _signalBus.Subscribe<ShowWelcomeToAllianceScreenSignal>(
         this, &WelcomeToAllianceScreenMediator::OnShowWelcomeToAllianceScreen);
+    _signalBus.Subscribe<AllianceLeftSignal>(this, &WelcomeToAllianceScreenMediator::HideWelcome);
 }
 
-void WelcomeToAllianceScreenMediator::Dispose() {
+void WelcomeToAllianceScreenMediator::HideWelcome() {
     if (_welcomeScreen) UiUtils::Destroy(&_welcomeScreen->Object());
 }
 
@@ -70,7 +72,7 @@ void WelcomeToAllianceScreenMediator::OnShowWelcomeToAllianceScreen(const ShowWe
 
 void WelcomeToAllianceScreenMediator::Show(const WelcomeToAllianceScreenViewData& viewData) {
     const auto loaded = [this, viewData](Ref<WelcomeToAllianceScreen> source) {
-        if (_welcomeScreen) return;
+        if (_welcomeScreen || !_allianceService.IsInAlliance()) return;
         _welcomeScreen = UiUtils::DuplicateIntoUIRoot(*source);
         _welcomeScreen->Initialize(viewData);
         _welcomeScreen->OnClose.Add(this, &WelcomeToAllianceScreenMediator::OnCloseWelcomeAlliance);
@@ -80,7 +82,7 @@ void WelcomeToAllianceScreenMediator::Show(const WelcomeToAllianceScreenViewData
 }
 
 void WelcomeToAllianceScreenMediator::OnCloseWelcomeAlliance() {
-    UiUtils::Destroy(&_welcomeScreen->Object());
+    HideWelcome();
     PromisedWelcome::Forget();
     _signalBus.Fire(AllianceWelcomeScreenClosedSignal{_allianceData});
 }

@@ -18,7 +18,7 @@ public:
     WelcomeToAllianceScreenMediator(IResourcesManager& resourcesManager, IAllianceService& allianceService,
                                     engine::SignalBus& signalBus, AllianceViewDataProvider& viewDataProvider,
                                     IWorldMapPopupQueue& popupQueue);
-    void Dispose() override;
+    void Dispose() override { HideWelcome(); }
     /// Lets the map show the welcome that the player hasn't seen, if there is one.
     void QueueIfMissed();
 
@@ -26,6 +26,7 @@ private:
     void OnShowWelcomeToAllianceScreen(const ShowWelcomeToAllianceScreenSignal& signal);
     void Show(const WelcomeToAllianceScreenViewData& viewData);
     void OnCloseWelcomeAlliance();
+    void HideWelcome();
 
     IResourcesManager& _resourcesManager;
     IAllianceService& _allianceService;
