@@ -63,6 +63,8 @@ TEST_F(Alliances, AnApplicantHearsOfEachDecisionOfTheLeader) {
     EXPECT_EQ(StandingOf(tam), "in leadership_transferred");
     played.AskAs(tam, "KickAllianceMember", aboutMe);
     EXPECT_EQ(StandingOf(me), "out kicked");
+    EXPECT_EQ(ErrorOf(tam, "TransferLeadership", aboutMe), "none") << "the reply tells that he is gone";
+    EXPECT_EQ(StandingOf(tam), "in leadership_transferred");
     played.AskAs(tam, "LeaveAlliance", oath);
     EXPECT_EQ(ErrorOf(me, "GetAlliance", oath), "alliance_does_not_exist");
 }

@@ -134,6 +134,20 @@ TEST_F(AllianceHall, WhoIsSentAwayBeforeHeIsWelcomedHearsOfThatAlone) {
     EXPECT_FALSE(Meta<IWorldMapPopupQueue>().Current()) << "other popups wait for the end of the welcome";
 }
 
+TEST_F(AllianceHall, ARefusalBringsTheHallUpToDate) {
+    JoinOath();
+    TamAsks("TransferLeadership", {{"userId", me}});
+    game.Play("tolerate Socket\n visit C01_S207\n tap Details\n tap NameInput\n type s\n disturb push Close");
+    game.Server().With([&](gameserver::Game& server) {  // on the player's other device
+        server.Ask(me, gameserver::RouteName("TransferLeadership"), {{"userId", tam}});
+    });
+    game.Play("tap Seal\n wait \"Only the leader may do that.\"\n tap \"Close\"\n gone NameInput");
+
+    game.Play("tap Details\n tap Leave\n wait \"Are You Sure?\"\n disturb push Close");
+    TamAsks("KickAllianceMember", {{"userId", me}});
+    game.Play("tap \"Okay\"\n wait \"Tam has sent you away\"\n tap \"Close\"\n wait \"Found an Alliance\"");
+}
+
 TEST_F(AllianceHall, AnOpenRaidFollowsTheOthersAndClosesForWhoIsSentAway) {
     JoinOath();
     game.Play("visit C01_S207\n tap Tab_Raid\n wait \"0/10\"\n tap Confirm\n wait Slider");

@@ -301,9 +301,10 @@ void TransferLeadership(Call& call) {
     if (const char* why = WhyNotLeading(call)) return RefuseAlliance(call, why);
     Json& alliance = *OwnAlliance(call);
     const std::string userId = call.Text("userId");
-    if (!FindMember(alliance, userId)) return RefuseAlliance(call, "alliance_id_does_not_match");
-    MakeLeader(call, alliance, userId);
-    SendAllianceNews(call, userId, alliance, "leadership_transferred", NameOfCaller(call));
+    if (FindMember(alliance, userId)) {
+        MakeLeader(call, alliance, userId);
+        SendAllianceNews(call, userId, alliance, "leadership_transferred", NameOfCaller(call));
+    }
     ReplyWithAlliance(call, alliance);
 }
 

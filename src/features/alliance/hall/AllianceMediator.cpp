@@ -634,9 +634,11 @@ void AllianceMediator::OnAllianceError(const AllianceErrorSignal& signal) {
     _allianceService.FetchAlliance(_profilePopup->ViewData().AllianceId, _profilePopup->ViewData().AllianceProfileFor);
 }
 
-/// Closes the screen if no view with a close button is shown, because the own alliance could not be fetched.
+/// What was refused in the hall was offered by an old view of it. The screen closes if no view with a close button is
+/// shown, because the own alliance could not be fetched.
 void AllianceMediator::OnErrorDismissed() {
-    if (!IsOnScreen(_mainView) && !IsOnScreen(_introView)) CloseState();
+    if (IsOnScreen(_mainView)) return _allianceService.RefreshOwnAlliance();
+    if (!IsOnScreen(_introView)) CloseState();
 }
 
 void AllianceMediator::ShowConfirmationPopup(std::string description, std::function<void()> onConfirm) {

@@ -118,8 +118,10 @@ void AllianceService::Send(Ptr<IDizaMessage> request, OnReply onReply) {
 
 template <class Reply, class OnSuccess>
 void AllianceService::Ask(Ptr<IDizaMessage> request, OnSuccess onSuccess) {
-    Send<Reply>(std::move(request), [this, onSuccess](const Reply& reply) {
-        reply.ContainsAllianceError() ? _signalBus.Fire(AllianceErrorSignal{reply.ErrorType()}) : onSuccess(reply);
+    Send<Reply>(std::move(request), [this, onSuccess, wasMember = IsInAlliance()](const Reply& reply) {
+        if (!reply.ContainsAllianceError()) return onSuccess(reply);
+        if (wasMember && !IsInAlliance()) return;  // that is why it was refused, and he has just heard of it
+        _signalBus.Fire(AllianceErrorSignal{reply.ErrorType()});
     });
 }
 
