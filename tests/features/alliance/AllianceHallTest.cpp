@@ -112,6 +112,9 @@ TEST_F(AllianceHall, AnOpenHallShowsWhoComesAndGoes) {
     game.Play("wait \"2 / 10\"\n gone \"Corvin Black\"\n tap Details\n wait \"Depose Leader\"");
     TamAsks("EditAlliance", {{"name", "The Golden Oath"}});
     game.Play("wait \"The Golden Oath\"\n tap AllianceProfilePopupView/Close\n wait \"The Golden Oath\"");
+    game.Play("tap Rankings\n wait \"GOLD\"");
+    TamAsks("EditAlliance", {{"name", "The Silver Oath"}});
+    game.Play("wait \"The Silver Oath\"\n gone \"The Golden Oath\"");
     game.Play("tap Details\n tap Leave\n wait \"Are You Sure?\"");
     TamAsks("KickAllianceMember", {{"userId", me}});
     game.Play("gone \"Are You Sure?\"\n wait \"Tam has sent you away\"\n tap \"Close\"\n wait \"Found an Alliance\"");

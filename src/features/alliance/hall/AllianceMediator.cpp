@@ -98,13 +98,18 @@ void AllianceMediator::Connect(AllianceMainView& view) {
             HideCreateOrEditAlliancePopup();
             if (_profilePopup && _profilePopup->ViewData().IsOwnAlliance) HideAllianceProfilePopup();
         });
-    const auto season = [this] {
-        const auto current = _leaderboardsController.CurrentSeason();
-        return current ? current->id : std::string();
+    // The rankings are of one season, and name the own alliance, too.
+    const auto ranked = [this] {
+        const auto season = _leaderboardsController.CurrentSeason();
+        const auto own = _allianceService.OwnAlliance();
+        return std::tuple(season ? season->id : "", own ? own->name : "", own ? own->tag : "");
     };
-    Follow(&view, season, [this] {
+    Follow(&view, ranked, [this] {
+        using enum AllianceMainView::AllianceTab;
         _allianceService.RemoveAllianceRanking();
-        if (_mainView->SelectedTab() == AllianceMainView::AllianceTab::RankingSeasonPvP) ShowSeasonPvPRank();
+        if (_mainView->SelectedTab() == Ranking) ShowPowerRank();
+        if (_mainView->SelectedTab() == RankingPvP) ShowPvPRank();
+        if (_mainView->SelectedTab() == RankingSeasonPvP) ShowSeasonPvPRank();
     });
     view.OnClose.Add(this, &Self::OnAllianceMainViewClosed);
     view.OnShowPlayerOrAllianceProfile.Add(this, &Self::OnShowPlayerOrAllianceProfile);
