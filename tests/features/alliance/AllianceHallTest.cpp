@@ -131,7 +131,7 @@ TEST_F(AllianceHall, WhoIsSentAwayBeforeHeIsWelcomedHearsOfThatAlone) {
     hearOfIt("restart\n wait Onward\n", "");
 
     // He is sent away before the game has fetched the alliance that welcomes him.
-    game.Play("error 503\n tolerate Socket");
+    game.Play("error 503\n tolerate Socket\n tolerate Error retrieving chat history");
     hearOfIt("disturb GetAlliance 503\n restart\n wait \"Retry\"\n disturb push Close\n", "tap \"Retry\"\n");
     game.Play("step 1");
     EXPECT_FALSE(Meta<IWorldMapPopupQueue>().Current()) << "other popups wait for the end of the welcome";
@@ -140,7 +140,8 @@ TEST_F(AllianceHall, WhoIsSentAwayBeforeHeIsWelcomedHearsOfThatAlone) {
 TEST_F(AllianceHall, ARefusalBringsTheHallUpToDate) {
     JoinOath();
     TamAsks("TransferLeadership", {{"userId", me}});
-    game.Play("tolerate Socket\n visit C01_S207\n tap Details\n tap NameInput\n type s\n disturb push Close");
+    game.Play("tolerate Socket\n tolerate Error retrieving chat history");
+    game.Play("visit C01_S207\n tap Details\n tap NameInput\n type s\n disturb push Close");
     game.Server().With([&](gameserver::Game& server) {  // on the player's other device
         server.Ask(me, gameserver::RouteName("TransferLeadership"), {{"userId", tam}});
     });
