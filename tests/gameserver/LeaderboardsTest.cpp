@@ -77,7 +77,8 @@ TEST(LeagueTest, EachRatedBattleCountsForItselfWhateverElseThePlayerHasBegun) {
 }
 
 TEST(LeagueTest, ARatedBattleThatBeganInTimeCountsUntilTheSeasonIsPaid) {
-    for (const int before : {0, 400}) {
+    for (const int before : {0, 400, 500}) {
+        SCOPED_TRACE(before);
         Played played("all");
         const auto points = [&] { return played.At("leaderboard.global.seasons.pvp_Wolf_1.points.stock"); };
         played.Change([&](Call& call) {
@@ -89,6 +90,9 @@ TEST(LeagueTest, ARatedBattleThatBeganInTimeCountsUntilTheSeasonIsPaid) {
         played.game.MoveClock(SecondsPerDay);
         EndBattle(played, "win", "C01_S030");
         EXPECT_EQ(points(), before + 30);
+        if (before == 500) {  // the last battle has brought a rise, too
+            EXPECT_EQ(CollectSeasonReward(played).at("previousSeasonState").at("bracket"), 3);
+        }
         EXPECT_FALSE(CollectSeasonReward(played).is_null());
         EXPECT_TRUE(CollectSeasonReward(played).is_null());
         EndBattle(played, "win", "C01_S031");

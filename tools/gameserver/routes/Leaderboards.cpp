@@ -96,12 +96,15 @@ void SetPoints(Call& call, const std::string& seasonId, int points) {
     if (points > 0) season["bracket"]["reached"] = BracketOfRank(call, season["rank"]).at("id");
 }
 
+/// A rise is told before the season's end.
 void LeaveSeasonReward(Call& call, const std::string& seasonId, bool isMidSeason) {
-    call.state["pendingActions"].push_back(
-        {{"actionType", SeasonReward},
-         {"uuid", call.NewId("league")},
-         {"state", "Open"},
-         {"details", {{"leaderboardId", "global"}, {"seasonId", seasonId}, {"midSeason", isMidSeason}}}});
+    const Json action = {
+        {"actionType", SeasonReward},
+        {"uuid", call.NewId("league")},
+        {"state", "Open"},
+        {"details", {{"leaderboardId", "global"}, {"seasonId", seasonId}, {"midSeason", isMidSeason}}}};
+    Json& actions = call.state["pendingActions"];
+    actions.insert(isMidSeason ? actions.begin() : actions.end(), action);
 }
 
 /// Only so many battles a day are rated. One that began before midnight is kept until it has ended.
@@ -198,10 +201,7 @@ void AwardRankingPoints(Call& call, Battle& battle) {
     player["highestPvpp"] = std::max(player["highestPvpp"].get<int>(), player["pvpp"].get<int>());
     if (gain > 0) AddReward(battle.rewards, Reward("resource", "rankingPoints", gain));
 
-    if (season["state"] == Closed) {
-        if (!lastReward && before + gain > 0) LeaveSeasonReward(call, seasonId, false);
-        return;
-    }
+    if (season["state"] == Closed && !lastReward && before + gain > 0) LeaveSeasonReward(call, seasonId, false);
     // The reward of each bracket is given once a season.
     if (season["bracket"]["reached"] <= season["bracket"]["rewarded"]) return;
     season["bracket"]["rewarded"] = season["bracket"]["reached"];

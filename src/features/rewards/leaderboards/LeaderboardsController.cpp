@@ -219,7 +219,8 @@ void LeaderboardsController::QueuePendingAction(const Ptr<ParsedPendingAction>& 
 }
 
 void LeaderboardsController::TryPollNextTransaction() {
-    if (_currentTransaction || _pendingTransactions.empty()) return CallIfSet(OnAllTransactionsFinished);
+    if (_currentTransaction) return;
+    if (_pendingTransactions.empty()) return CallIfSet(OnAllTransactionsFinished);
     const Ptr<ParsedPendingAction> action = _pendingTransactions.front().pendingAction;
     const auto request = Make<Network::CollectLeaderboardRewards>(
         IdentityPreferences::UserId(), action->details->leaderboardId, action->details->seasonId, action->uuid);
@@ -253,7 +254,7 @@ void LeaderboardsController::OnTransactionFinished(const Ptr<ParsedLeaderboardTr
         _pendingActions.SetPendingActionToState(finished->pendingAction->uuid, PendingActionState::Claimed);
         if (IsUnseen(*finished->pendingAction)) CallIfSet(OnTransactionRewards, result, finished->pendingAction);
     } else if (++finished->refusals < MostRefusals) {
-        _pendingTransactions.push_back(*finished);
+        _pendingTransactions.insert(result ? _pendingTransactions.end() : _pendingTransactions.begin(), *finished);
     }
     TryPollNextTransaction();
 }

@@ -92,7 +92,8 @@ private:
 
     void TryPollNextTransaction();
     void OnCollected(const Ptr<ParsedLeaderboardTransactionResult>& result);
-    /// A null result drops the transaction until the next ClaimPendingRewards.
+    /// A transaction that has failed, with a null result, is repeated before the others, so that they are told in their
+    /// order.
     void OnTransactionFinished(const Ptr<ParsedLeaderboardTransactionResult>& result);
     void OnCallsDropped();
 
