@@ -90,6 +90,8 @@ void LastBattle::HandleShireLiberation() {
 }
 
 void LastBattle::CelebrateLevels(const base::Object& visit) {
+    // After a restart, the model already has the new level.
+    _levelModel.CurrentVorgauntLevel = VorgauntLevelModel::SeenLevel(_levelModel.CurrentVorgauntLevel);
     QueueLevelUpIfNecessary();
     const auto hasRisen = [this] {
         const Ptr<ParsedUserState> user = _gameModel.User().State();
@@ -103,10 +105,8 @@ void LastBattle::CelebrateLevels(const base::Object& visit) {
 }
 
 void LastBattle::QueueLevelUpIfNecessary() {
-    int& shown = _levelModel.CurrentVorgauntLevel;
+    const int shown = _levelModel.CurrentVorgauntLevel;
     if (shown <= 0) return;
-    // After a restart, the model already has the new level.
-    shown = VorgauntLevelModel::SeenLevel(shown);
     if (_gameModel.User().State()->player->vorgauntLevel > shown)
         _popupQueue.AddPopup(Make<LevelUpOperation>(_signals, _levelModel, _levelUpdate));
     else if (!KeptReport::Find())  // which may bring the level
