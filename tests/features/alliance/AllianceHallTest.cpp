@@ -23,6 +23,9 @@ namespace {
 
 using gameserver::Json;
 
+/// A chat that connects before the game has heard of a dismissal asks for a channel that is no longer the player's.
+constexpr const char* TolerateLateChat = "tolerate empty channel list\n tolerate Error retrieving chat history\n";
+
 /// A veteran on the world map. Another player, Tam, has founded "The Iron Oath" on the same server.
 class AllianceHall : public testing::Test {
 protected:
@@ -121,6 +124,7 @@ TEST_F(AllianceHall, AnOpenHallShowsWhoComesAndGoes) {
 }
 
 TEST_F(AllianceHall, WhoIsSentAwayBeforeHeIsWelcomedHearsOfThatAlone) {
+    game.Play(TolerateLateChat);
     const auto hearOfIt = [&](const std::string& before, const std::string& after) {
         game.Play("visit C01_S207\n tap \"The Iron Oath\"\n tap Join\n wait Onward\n" + before);
         TamAsks("KickAllianceMember", {{"userId", me}});
@@ -131,8 +135,8 @@ TEST_F(AllianceHall, WhoIsSentAwayBeforeHeIsWelcomedHearsOfThatAlone) {
     hearOfIt("restart\n wait Onward\n", "");
 
     // He is sent away before the game has fetched the alliance that welcomes him.
-    game.Play("error 503\n tolerate Socket\n tolerate Error retrieving chat history");
-    hearOfIt("disturb GetAlliance 503\n restart\n wait \"Retry\"\n disturb push Close\n", "tap \"Retry\"\n");
+    game.Play("error 503");
+    hearOfIt("disturb GetAlliance 503\n restart\n wait \"Retry\"\n", "tap \"Retry\"\n");
     game.Play("step 1");
     EXPECT_FALSE(Meta<IWorldMapPopupQueue>().Current()) << "other popups wait for the end of the welcome";
 }
@@ -140,8 +144,8 @@ TEST_F(AllianceHall, WhoIsSentAwayBeforeHeIsWelcomedHearsOfThatAlone) {
 TEST_F(AllianceHall, ARefusalBringsTheHallUpToDate) {
     JoinOath();
     TamAsks("TransferLeadership", {{"userId", me}});
-    game.Play("tolerate Socket\n tolerate Error retrieving chat history");
-    game.Play("visit C01_S207\n tap Details\n tap NameInput\n type s\n disturb push Close");
+    game.Play(TolerateLateChat);
+    game.Play("tolerate Socket\n visit C01_S207\n tap Details\n tap NameInput\n type s\n disturb push Close");
     game.Server().With([&](gameserver::Game& server) {  // on the player's other device
         server.Ask(me, gameserver::RouteName("TransferLeadership"), {{"userId", tam}});
     });
