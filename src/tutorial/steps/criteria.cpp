@@ -2,6 +2,7 @@
 #include "battle/runner/BattleRunner.h"
 #include "battle/runner/scene/BattleRunnerView.h"
 #include "battle/ui/states/IUnit.h"
+#include "engine/input/UICamera.h"
 #include "foundation/logging/DebugLog.h"
 #include "frame/routines/CoRoutineProvider.h"
 #include "rules/definitions/AbilityTypes.h"
@@ -39,11 +40,22 @@ void UIButtonClickedCriteria::Start() {
     if (!button)
         return DebugLog::Warning("UIButtonClickedCriteria: There is no object of name \"{0}\" in the scene",
                                  _buttonName);
-    _forwarder = button->AddComponent<UIButtonEventForwarder>();
+    ListenTo(*button);
+    // A list that is filled anew has another button of this name.
+    _clicks = engine::UICamera::OnAnyClick().Listen([this](engine::SceneObject* hit) {
+        const bool isKnown = _forwarder && &_forwarder->Object() == hit;
+        if (hit && !isKnown && hit == engine::SceneObject::Find(_buttonName)) ListenTo(*hit);
+    });
+}
+
+void UIButtonClickedCriteria::ListenTo(engine::SceneObject& button) {
+    if (_forwarder) _forwarder->Withdraw();
+    _forwarder = button.AddComponent<UIButtonEventForwarder>();
     _forwarder->OnClicked = Guard(this, [this] { Signal(); });
 }
 
 void UIButtonClickedCriteria::Stop() {
+    _clicks.End();
     if (_forwarder) _forwarder->Withdraw();
 }
 

@@ -72,8 +72,11 @@ public:
     bool Failed() const override { return _failed; }
 
 private:
+    void ListenTo(engine::SceneObject& button);
+
     std::string _buttonName;
     Ref<UIButtonEventForwarder> _forwarder;
+    Subscription _clicks;
     bool _failed = false;
 };
 
