@@ -26,9 +26,9 @@ namespace {
 
 constexpr const char* SeasonFinishedEvent = "seasonFinished";
 constexpr const char* SeasonUnansweredEvent = "seasonUnanswered";  // a new season doesn't put off the last one's reward
+constexpr const char* RewardUnansweredEvent = "seasonRewardUnanswered";
 constexpr const char* SeasonStartedEvent = "seasonStarted";
-/// How often a request may fail or be answered with "unclaimed" before the reward is left for the next visit to the
-/// map.
+/// How often a request may fail or be answered with "unclaimed" before the reward has to wait.
 constexpr int MostRefusals = 3;
 
 /// In the order of LeaderboardRankingType.
@@ -187,8 +187,14 @@ void LeaderboardsController::Schedule(const std::string& id, int time, void (Lea
                              static_cast<double>(time) + SeasonEventsNetworkTriggerGraceTimer, id);
 }
 
+void LeaderboardsController::RepeatUnlessRefused(const Ptr<GameError>& error, const std::string& id,
+                                                 void (LeaderboardsController::*action)()) {
+    const auto refusal = error.As<BackendException>();
+    if (!refusal || refusal->IsRetryableException) Schedule(id, DizaTime::UtcNowUnix(), action);
+}
+
 void LeaderboardsController::UnScheduleEvents() {
-    for (const char* id : {SeasonFinishedEvent, SeasonUnansweredEvent, SeasonStartedEvent})
+    for (const char* id : {SeasonFinishedEvent, SeasonUnansweredEvent, RewardUnansweredEvent, SeasonStartedEvent})
         _scheduler.UnScheduleEvent(id);
 }
 
@@ -200,9 +206,7 @@ void LeaderboardsController::FinishSeason() {
         for (const auto& action : reply->pendingActions) QueuePendingAction(action);
     };
     const auto onError = [this](const Ptr<GameError>& error) {
-        const auto refusal = error.As<BackendException>();
-        if (!refusal || refusal->IsRetryableException)
-            Schedule(SeasonUnansweredEvent, DizaTime::UtcNowUnix(), &LeaderboardsController::FinishSeason);
+        RepeatUnlessRefused(error, SeasonUnansweredEvent, &LeaderboardsController::FinishSeason);
     };
     _network->SendByStack<LeaderboardSeasonEndedResponse>(request, Guard(this, onReply), Guard(this, onError));
 }
@@ -237,6 +241,8 @@ void LeaderboardsController::TryPollNextTransaction() {
     const auto onError = [this](const Ptr<GameError>& error) {
         OnTransactionFinished(nullptr);
         DebugLog::Warning("Collect rewards error: {0}", error->what());
+        if (!_currentTransaction)
+            RepeatUnlessRefused(error, RewardUnansweredEvent, &LeaderboardsController::ClaimPendingRewards);
     };
     _network->SendByStack<ParsedLeaderboardTransactionResult>(request, Guard(this, onReply), Guard(this, onError));
 }

@@ -89,6 +89,8 @@ private:
     void ScheduleSeasons();
     void OnSeasonStarted();
     void Schedule(const std::string& id, int time, void (LeaderboardsController::*action)());
+    void RepeatUnlessRefused(const Ptr<GameError>& error, const std::string& id,
+                             void (LeaderboardsController::*action)());
 
     void TryPollNextTransaction();
     void OnCollected(const Ptr<ParsedLeaderboardTransactionResult>& result);
