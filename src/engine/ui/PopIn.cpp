@@ -14,6 +14,7 @@ namespace {
 
 struct NewOnes {
     std::vector<PopIn*> all;  // mostly none
+    Event<> appeared;
 
     static NewOnes& Current() { return Player::Current().Part<NewOnes>(); }
 };
@@ -32,6 +33,8 @@ bool PopIn::IsFrontNew() {
     return std::ranges::any_of(NewOnes::Current().all, isInFront);
 }
 
+Event<>& PopIn::OnAnyAppeared() { return NewOnes::Current().appeared; }
+
 bool PopIn::IsInFront() const {
     const Vec2 middle = Vec2(Graphics::ScreenWidth(), Graphics::ScreenHeight()) / 2;
     const std::vector<UICamera*> cameras = UICamera::ShownCameras();
@@ -45,6 +48,7 @@ void PopIn::OnEnabled() {
     _seen = 0;
     StartMoving(MotionPhase::Tweens);
     NewOnes::Current().all.push_back(this);
+    NewOnes::Current().appeared.Raise();
 }
 
 void PopIn::OnDisabled() {

@@ -1,4 +1,5 @@
 #pragma once
+#include "base/Event.h"
 #include "base/vectors.h"
 #include "engine/animation/Motion.h"
 #include "engine/scene/Component.h"
@@ -16,6 +17,8 @@ public:
     static Matrix PlaceOf(const UIPanel& panel);
     /// Whether what lies in front has only just come into sight, so that a key can't be meant for it.
     static bool IsFrontNew();
+    /// Raised whenever one comes into sight, also without a tap.
+    static Event<>& OnAnyAppeared();
 
     void OnEnabled() override;
     void OnDisabled() override;

@@ -6,6 +6,7 @@
 #include "assets/templates/UiUtils.h"
 #include "engine/input/Touches.h"
 #include "engine/input/UICamera.h"
+#include "engine/ui/PopIn.h"
 #include "engine/ui/UIKit.h"
 #include "frame/composition/MainGameInstaller.h"
 #include "ui/tooltips/TooltipUtilities.h"
@@ -26,6 +27,7 @@ Ref<engine::SceneObject> ObjectUnderFinger() {
 TooltipPool::TooltipPool() {
     pools.push_back(this);
     engine::UICamera::OnAnyClick().Add(this, &TooltipPool::HandleOnUITapped);
+    engine::PopIn::OnAnyAppeared().Add(this, &TooltipPool::HideCurrentTooltip);
 }
 
 TooltipPool::~TooltipPool() {
@@ -43,6 +45,7 @@ bool TooltipPool::HideAny() {
 
 void TooltipPool::Destroy() {
     engine::UICamera::OnAnyClick().Remove(this, &TooltipPool::HandleOnUITapped);
+    engine::PopIn::OnAnyAppeared().Remove(this, &TooltipPool::HideCurrentTooltip);
     HideCurrentTooltip();
     UiUtils::Destroy(_tooltipContainer.Get());
 }

@@ -3,7 +3,7 @@
 
 namespace Diza {
 
-/// Owns the tooltip that is shown, and closes it at a tap on anything else.
+/// Owns the tooltip that is shown, and closes it at a tap on anything else, or when a popup comes over it.
 class TooltipPool final : public base::Object, public ITooltipPool {
 public:
     TooltipPool();
