@@ -303,6 +303,14 @@ TEST_F(Tutorial, AForcedTileThatDoesNotExistIsLeftForLater) {
     EXPECT_FALSE(Service().IsTutorialFinished("lost"));
 }
 
+TEST_F(Tutorial, APopupCoversWhatALessonSaysOfTheMap) {
+    Add("cargo",
+        [](Script& s) { s.Arrow("arrow", 0, "C01_T001_ArrowPos").Text("Look at this").Until(Action::Custom); });
+    Try();
+    game.Play("wait \"Look at this\"\n key back\n wait \"Leave the Realm\"\n gone \"Look at this\"");
+    game.Play("key back\n wait \"Look at this\"");
+}
+
 TEST_F(Tutorial, AVanishingArrowEndsItsStep) {
     Add("fading", [](Script& s) { s.Arrow("arrow", 0, "Nav_Forge_Button").AutoVanish(4.5f, 0.9f, 1.9f); });
     Try();

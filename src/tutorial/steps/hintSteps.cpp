@@ -113,7 +113,10 @@ void TutorialStepArrow::PointAt(engine::SceneObject& target, float elapsed) {
     _arrows.emplace_back(arrow);
     arrow.SetParent(&UiUtils::TutorialRootPanel().Object(), engine::Keep::Local);
     arrow.Transform().SetLocalEulerAngles({0, 0, static_cast<float>(_rotation)});
-    if (target.Layer() != UiUtils::UiLayer()) arrow.AddComponent<engine::UIPanel>().SetDepth(DepthOverScene);
+    if (target.Layer() != UiUtils::UiLayer()) {
+        arrow.AddComponent<engine::UIPanel>().SetDepth(DepthOverScene);
+        if (_textBox) _textBox->Get<engine::UIPanel>()->SetDepth(DepthOverScene);
+    }
     follower.Init(&target);
     follower.ForceUpdate();
     if (!Fading) return;
