@@ -106,8 +106,18 @@ void TouchInput::Read(const SDL_Event& event) {
 
 void TouchInput::Run() {
     WatchLastClick();
+    if (_framesToWait > 0) {
+        --_framesToWait;
+        return;
+    }
+    bool hasClicked = false;
     for (size_t count = _news.size(); count > 0; --count) {  // events that are added meanwhile wait for the next frame
         const News news = _news.front();
+        // In a long frame the player has already gone on. He taps on what he expects, and not on what the click closes.
+        if (hasClicked && news.kind != Kind::Move) {
+            _framesToWait = FramesOfClick;
+            break;
+        }
         _news.pop_front();
         if (news.kind == Kind::Down) {
             Down(news);
@@ -130,7 +140,7 @@ void TouchInput::Run() {
             Move(*touch, news.position);
         if (news.kind == Kind::Up) {
             std::erase(_touches, touch);
-            Up(*touch);
+            hasClicked |= Up(*touch);
         }
         Errors::Try(nullptr, [&] { passed.Raise(news, *touch); });
         current = nullptr;
@@ -221,17 +231,18 @@ void TouchInput::Move(Touch& touch, Vec2 position) {
     Tell(touch.object.Get(), "OnDrag", Make<Vec2>(touch.delta));
 }
 
-void TouchInput::Up(Touch& touch) {
+bool TouchInput::Up(Touch& touch) {
     lastPosition = touch.position;
     Tell(touch.object.Get(), "OnPress", false);
-    if (touch.hasDragged) return;
+    if (touch.hasDragged) return false;
     const UIHit hit = Look(touch.position, touch.finger);
-    if (hit.isCovered && !hit.taken) return;
+    if (hit.isCovered && !hit.taken) return false;
     const Ref<SceneObject> under = hit.Object();
     Errors::Try(nullptr, [&] { anyClick.Raise(under.Get()); });
-    if (under != touch.object || (under && !under->IsActiveInHierarchy())) return;
+    if (under != touch.object || (under && !under->IsActiveInHierarchy())) return false;
     _lastClick = {TargetOf(under.Get()), touch.position, touch.finger, DragThresholdAt(under.Get())};
     Tell(under.Get(), "OnClick");
+    return true;
 }
 
 void TouchInput::Scroll(const News& news) {

@@ -69,11 +69,15 @@ private:
     void TakeIfDragged(const News& news);
     void Down(const News& news);
     void Move(Touch& touch, Vec2 position);
-    void Up(Touch& touch);
+    /// Returns whether this was a click, also one on a place without UI.
+    bool Up(Touch& touch);
     void Scroll(const News& news);
     void Hover();
 
+    static constexpr int FramesOfClick = 2;  // until the screen that it closes takes no more touches
+
     std::deque<News> _news;
+    int _framesToWait = 0;
     std::vector<std::shared_ptr<Touch>> _touches;
     std::optional<Click> _lastClick;
     std::optional<News> _ignored;  // the finger that has come down too soon after it

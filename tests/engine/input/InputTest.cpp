@@ -115,7 +115,7 @@ TEST_F(Input, ACameraThatTakesNoTouchesStillCoversWhatLiesBehindIt) {
     const auto recordedAfterTaps = [&] {
         Touches::Tap(OnScreen(0, 0));
         Touches::Tap(OnScreen(200, 0));
-        engine.Step();
+        engine.Step(4);
         return engine.Recorded();
     };
     EXPECT_EQ(recordedAfterTaps(), "Button pressed, Button released, Button clicked, Unit pointed at");
@@ -258,6 +258,26 @@ TEST_F(Input, ATapRightAfterAClickIsNotForWhatThatHasBrought) {
     engine.Step();
     engine.Recorded();
     EXPECT_EQ(recordedAfterTapAt(200), Clicked) << "the player has brought it there himself";
+}
+
+TEST_F(Input, InALongFrameATapAfterAClickMeetsWhatThisHasOpened) {
+    AddReceiver("Close", 0, 1);
+    for (const int finger : {0, 1}) {
+        SceneObject& buy = AddReceiver("Buy", 200, 1).Object();
+        Touches::Down(0, OnScreen(0, 0));
+        if (finger == 1) Touches::Down(1, OnScreen(200, 0));
+        Touches::Up(0, OnScreen(0, 0));
+        if (finger == 0) Touches::Down(0, OnScreen(200, 0));
+        Touches::Up(finger, OnScreen(200, 0));
+        engine.Step();
+        EXPECT_TRUE(engine.Recorded().ends_with("Close clicked"));
+        buy.Destroy();
+        engine.Step();
+        AddReceiver("Next", 200, 1);
+        engine.Step(3);
+        EXPECT_EQ(engine.Recorded(), finger == 0 ? "Next pressed, Next released, Next clicked" : "");
+        engine.Step(30);
+    }
 }
 
 TEST_F(Input, ADoubleClickActsOnceUnlessItIsOnSomethingForFastTaps) {

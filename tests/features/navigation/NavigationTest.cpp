@@ -64,6 +64,19 @@ TEST_F(Navigation, AGainIsShownBelowItsCounterButNotOverAScreenThatCoversThis) {
     EXPECT_FALSE(showsGain());
 }
 
+TEST_F(Navigation, WhoLeavesThePageInALongFrameBuysNothingAndWhoBuysSeesIt) {
+    const auto tapBoth = [&](const char* first, const char* second) {
+        game.Play("visit C01_T001\n state Harbour\n step 1");
+        for (const char* name : {first, second}) engine::Touches::Tap(*engine::SeenScreen::Named(name).at(0));
+        game.Play("step 1");
+        return Screens().CurrentState();
+    };
+    const std::string gold = game.Server().ValueOf("resources.gold.stock");
+    EXPECT_EQ(tapBoth("Back", "Buy_MerchantShip_5Times"), State::WorldMap);
+    EXPECT_EQ(game.Server().ValueOf("resources.gold.stock"), gold);
+    EXPECT_EQ(tapBoth("Buy_MerchantShip_5Times", "Back"), State::GatchaRewards);
+}
+
 TEST_F(Navigation, EachTabOpensItsScreenFromEveryOtherScreen) {
     const std::pair<const char*, const char*> tabs[] = {{"Nav_Barracks_Button", "RegimentGridBarracks"},
                                                         {"Nav_DrillSgt_Button", "DrillSergeant"},
