@@ -132,6 +132,8 @@ void HoldWhatALoginBrings(gameserver::GameServer& server) {
     server.With([&](gameserver::Game& game) {
         game.Change(userId, [](gameserver::Call& call) {
             call.state["server"]["loginRewardDay"] = call.now / gameserver::SecondsPerDay;
+            for (gameserver::Json& action : call.state["pendingActions"])
+                if (action["actionType"] == "dailyLoginReward") action["state"] = "Claimed";
             for (gameserver::Json& shire : call.state["world"]["shires"])
                 if (shire.contains("mission") && shire["mission"]["type"] == "Invaders")
                     shire["mission"]["createdAt"] = call.now;

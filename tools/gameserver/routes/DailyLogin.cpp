@@ -33,7 +33,13 @@ std::string MonthAt(int64_t time) {
     return Months[static_cast<unsigned>(date.month()) - 1].first;
 }
 
+bool IsGift(const Json& action) { return action.at("actionType") == "dailyLoginReward"; }
+
+/// The player may also come back to a game that has kept running overnight. A gift that waits isn't replaced then,
+/// since he may be looking at it.
 void OfferTheDay(Call& call) {
+    const auto isWaiting = [](const Json& action) { return IsGift(action) && action.at("state") != "Claimed"; };
+    if (std::ranges::any_of(call.state["pendingActions"], isWaiting)) return;
     Json& progress = call.state["loginRewards"];
     if (progress["currentLoginRewardSetId"] != MonthAt(call.now))
         progress = {{"lastRewardedDay", 0}, {"currentLoginRewardSetId", MonthAt(call.now)}};
@@ -41,14 +47,21 @@ void OfferTheDay(Call& call) {
     const int64_t today = call.now / SecondsPerDay;
     if (!HasFeature(call, "DailyLoginReward") || server.value("loginRewardDay", 0) == today) return;
     server["loginRewardDay"] = today;
-    std::erase_if(call.state["pendingActions"].get_ref<Json::array_t&>(),
-                  [](const Json& action) { return action.at("actionType") == "dailyLoginReward"; });
     call.state["pendingActions"].push_back(
         {{"actionType", "dailyLoginReward"},
          {"uuid", call.NewId("login")},
          {"state", "Open"},
          {"details",
           {{"rewardedBonusSetId", MonthAt(call.now)}, {"rewardedDay", progress["lastRewardedDay"].get<int>() + 1}}}});
+}
+
+/// Only at a login, since a diff can't tell the client that an action has gone.
+void ReplaceEarlierGifts(Call& call) {
+    const Json today = call.now / SecondsPerDay;
+    std::erase_if(call.state["pendingActions"].get_ref<Json::array_t&>(), [&](const Json& action) {
+        return IsGift(action) && (action.at("state") == "Claimed" || call.state["server"]["loginRewardDay"] != today);
+    });
+    OfferTheDay(call);
 }
 
 void CollectDailyLoginRewards(Call& call) {
@@ -67,7 +80,8 @@ void CollectDailyLoginRewards(Call& call) {
 
 void AddDailyLogin(Rules& rules) {
     rules.Configure(ConfigureLoginRewards);
-    rules.AtLogin(OfferTheDay);
+    rules.Settle(OfferTheDay);
+    rules.AtLogin(ReplaceEarlierGifts);
     rules.Route("CollectDailyLoginRewards", CollectDailyLoginRewards);
 }
 

@@ -44,6 +44,9 @@ void WorldMapScreen::ShowView() {
     _deliveries = Follow(
         this, [this] { return _subscriptionController.DeliveryId(); },
         [this] { _subscriptionController.QueueSubscriptionPopupIfNeccesary(); });
+    _gifts = Follow(
+        this, [this] { return _mapNews.HasDailyLoginReward(); },
+        [this] { _mapNews.QueueDailyLoginRewardsPopupIfNecessary(); });
     _worldMapPopupQueue.Refresh();
     // News may also come while the player looks at the map, or at a popup over it.
     _news = Follow(
@@ -56,7 +59,6 @@ void WorldMapScreen::ShowView() {
 void WorldMapScreen::CreatePopups() {
     _mapNews.QueueLostBattlePopupIfNecessary();
     _mapNews.QueueMissedRewards();
-    _mapNews.QueueDailyLoginRewardsPopupIfNecessary();
     _allianceWelcome.QueueIfMissed();
     _mapNews.QueueAnnouncementsPopupIfNecessary();
     _mapNews.QueueAppRatingPopupIfNecessary();
@@ -66,6 +68,7 @@ void WorldMapScreen::CreatePopups() {
 void WorldMapScreen::OnExit(bool isReentry) {
     ++_entry;
     _deliveries.End();
+    _gifts.End();
     _news.End();
     if (_worldMapPanel) _worldMapPanel->Hide();
     if (_projectsList) _projectsList->OnExit(isReentry);
@@ -75,6 +78,7 @@ void WorldMapScreen::OnExit(bool isReentry) {
 void WorldMapScreen::Dispose() {
     ++_entry;
     _deliveries.End();
+    _gifts.End();
     _news.End();
     if (_projectsList) _projectsList->Dispose();
     DestroyView(_worldMapPanel);

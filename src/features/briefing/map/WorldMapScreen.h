@@ -61,7 +61,7 @@ private:
 
     Ref<WorldMapScreenView> _worldMapPanel;
     Ref<ProjectListMediator> _projectsList;
-    Subscription _deliveries, _news;
+    Subscription _deliveries, _gifts, _news;
     int _entry = 0;  // increased by each entry and exit, so that an older entry stops loading
 };
 

@@ -143,6 +143,11 @@ void MapNews::QueueMissedRewards() {
 
 void MapNews::QueueDailyOfferPopupIfNeccessary() { _dailyOffer.QueueDailyOfferPopupIfNeccessary(); }
 
+bool MapNews::HasDailyLoginReward() const {
+    auto& source = _presenters.DailyLoginRewardsPresenterSource();
+    return source.CreatePopupOperationIfPendingRewardsOtherwiseNull() != nullptr;
+}
+
 void MapNews::QueueDailyLoginRewardsPopupIfNecessary() {
     if (const auto popup =
             _presenters.DailyLoginRewardsPresenterSource().CreatePopupOperationIfPendingRewardsOtherwiseNull())

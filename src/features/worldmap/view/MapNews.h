@@ -45,6 +45,7 @@ public:
     void QueueLostBattlePopupIfNecessary();
     void QueueMissedRewards();
     void QueueDailyOfferPopupIfNeccessary();
+    bool HasDailyLoginReward() const;
     void QueueDailyLoginRewardsPopupIfNecessary();
     void QueueAnnouncementsPopupIfNecessary();
     void QueueAppRatingPopupIfNecessary();
