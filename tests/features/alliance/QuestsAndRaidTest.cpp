@@ -264,6 +264,19 @@ TEST_F(InAnAlliance, ACollectedRewardThatIsAnnouncedIsShown) {
     game.Play("state LeaderboardAnimRewards\n leave");
 }
 
+TEST_F(InAnAlliance, ARaidsRewardIsShownAlsoIfNewsOvertakeItsLostAnswer) {
+    game.Play(R"(set resources.alliance_raid_access_currency.stock 10
+                 elsewhere DonateRaidAccessCurrency {"amount":10}
+                 elsewhere StartRaidBattle {"regiments":["GUA_1"]}
+                 clock 260000
+                 news)");
+    OpenRaid();
+    game.Play("error The connection ended\n disturb CollectAllianceRaidReward Close\n tap Claim\n wait \"Retry\"");
+    Get<IAllianceService>().RefreshOwnAlliance();
+    game.WaitUntil([] { return !User().allianceRaid->canCollectReward.value_or(false); });
+    game.Play("tap \"Retry\"\n tap ReturnButton");
+}
+
 TEST_F(InAnAlliance, TheRaidCardBearsAnAbsentRaidAndClosesWithARunningOneOnly) {
     Get<IAllianceService>().OwnAlliance()->allianceRaid = nullptr;
     AllianceRaidCardView& card = OpenRaid();

@@ -5,6 +5,7 @@
 #include "engine/container/SignalBus.h"
 #include "features/alliance/quests/rewardChest.h"
 #include "features/alliance/raids/AllianceRaidCardView.h"
+#include "features/alliance/raids/IAllianceRaidService.h"
 #include "frame/Follow.h"
 #include "meta/contracts/IAllianceService.h"
 #include "model/GameModel.h"
@@ -74,11 +75,12 @@ void AllianceRaidMediator::HideView() {
     if (_card) _card->Hide();
 }
 
-/// A diff applies its tokens before its raid section, so the reward still counts as collectable here.
+/// A diff applies its tokens before its raid section, so the reward still counts as collectable here. If the first
+/// answer was lost, that section may have come with news of the alliance, and only the token is left.
 void AllianceRaidMediator::OnRedeemablesUserStateChange() {
     const auto user = _gameModel.User().State();
-    if (user->allianceRaid && user->allianceRaid->canCollectReward.value_or(false))
-        OpenAllianceChest(*user, _rewardFactory, _signalBus);
+    const bool isCollectable = user->allianceRaid && user->allianceRaid->canCollectReward.value_or(false);
+    if (isCollectable || _raids.IsCollectingReward()) OpenAllianceChest(*user, _rewardFactory, _signalBus);
 }
 
 }  // namespace Diza

@@ -10,6 +10,7 @@ namespace Diza {
 
 class AllianceRaidCardView;
 class GameModel;
+class IAllianceRaidService;
 class IAllianceService;
 class IResourcesManager;
 
@@ -17,10 +18,12 @@ class IResourcesManager;
 class AllianceRaidMediator final : public BaseUI, public IUIStateHandler<Ptr<PointOfInterest>> {
 public:
     AllianceRaidMediator(GameModel& gameModel, engine::SignalBus& signalBus, IAllianceService& alliances,
-                         IResourcesManager& resources, IUIExecutor& uiExecutor, const Reward::Factory& rewardFactory)
+                         IAllianceRaidService& raids, IResourcesManager& resources, IUIExecutor& uiExecutor,
+                         const Reward::Factory& rewardFactory)
         : _gameModel(gameModel),
           _signalBus(signalBus),
           _alliances(alliances),
+          _raids(raids),
           _resources(resources),
           _uiExecutor(uiExecutor),
           _rewardFactory(rewardFactory) {}
@@ -41,6 +44,7 @@ private:
     GameModel& _gameModel;
     engine::SignalBus& _signalBus;
     IAllianceService& _alliances;
+    IAllianceRaidService& _raids;
     IResourcesManager& _resources;
     IUIExecutor& _uiExecutor;
     const Reward::Factory& _rewardFactory;

@@ -80,7 +80,11 @@ void AllianceRaidService::HealRegiment(const std::string& regimentId) {
 }
 
 void AllianceRaidService::CollectReward(Callback onComplete) {
-    SendAndReload(Make<Network::CollectAllianceRaidReward>(), std::move(onComplete));
+    _isCollectingReward = true;
+    SendAndReload(Make<Network::CollectAllianceRaidReward>(), [this, onComplete] {
+        _isCollectingReward = false;
+        CallIfSet(onComplete);
+    });
 }
 
 bool AllianceRaidService::CanCollectReward(const ParsedAllianceRaidData&) const {

@@ -39,6 +39,7 @@ public:
     int HealCost(int64_t availableInRaidAt) const override;
     void HealRegiment(const std::string& regimentId) override;
     void CollectReward(Callback onComplete) override;
+    bool IsCollectingReward() const override { return _isCollectingReward; }
     bool CanCollectReward(const ParsedAllianceRaidData& raidData) const override;
 
 private:
@@ -51,6 +52,7 @@ private:
     const MissionServices& _missionServices;
     IResourceController& _resources;
     IStartNewBattleService& _battles;
+    bool _isCollectingReward = false;
 };
 
 }  // namespace Diza

@@ -35,6 +35,8 @@ public:
     virtual void HealRegiment(const std::string& regimentId) = 0;
     /// The reward arrives as a token.
     virtual void CollectReward(Callback onComplete) = 0;
+    /// Whether the answer is still awaited.
+    virtual bool IsCollectingReward() const = 0;
     /// A reward stays collectable even if another raid has started.
     virtual bool CanCollectReward(const ParsedAllianceRaidData& raidData) const = 0;
 };
