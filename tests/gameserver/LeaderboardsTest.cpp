@@ -68,12 +68,18 @@ TEST(LeagueTest, EachRatedBattleCountsForItselfWhateverElseThePlayerHasBegun) {
     EndBattle(played, "win", "C01_S031");
     EXPECT_EQ(points(), 460);
 
-    // One that is begun anew after the limit doesn't take the place of the one that the player has left.
+    // A victory that the game tells only days later brings its trophies, too.
     played.game.MoveClock(SecondsPerDay);
+    StartBattle(played);
+    played.game.MoveClock(2 * SecondsPerDay);
+    EndBattle(played, "win");
+    EXPECT_EQ(points(), 490);
+
+    // One that is begun anew after the limit doesn't take the place of the one that the player has left.
     StartBattle(played);
     FightRatedBattle(played, "lose");
     FightRatedBattle(played, "win");
-    EXPECT_EQ(points(), 450);
+    EXPECT_EQ(points(), 480);
 }
 
 TEST(LeagueTest, ARatedBattleThatBeganInTimeCountsUntilTheSeasonIsPaid) {

@@ -107,14 +107,11 @@ void LeaveSeasonReward(Call& call, const std::string& seasonId, bool isMidSeason
     actions.insert(isMidSeason ? actions.begin() : actions.end(), action);
 }
 
-/// Only so many battles a day are rated. One that began before midnight is kept until it has ended.
+/// Only so many battles a day are rated.
 void ForgetEarlierBattles(Json& battles, int64_t now) {
-    const auto isOver = [now](const Json& battle) {
-        const int64_t start = battle.at("startedAt");
-        return start / SecondsPerDay != now / SecondsPerDay &&
-               (battle.at("endedAt") != 0 || now - start > SecondsPerDay);
-    };
-    battles.erase(std::remove_if(battles.begin(), battles.end(), isOver), battles.end());
+    std::erase_if(battles.get_ref<Json::array_t&>(), [now](const Json& battle) {
+        return battle.at("startedAt").get<int64_t>() / SecondsPerDay != now / SecondsPerDay;
+    });
 }
 
 void SettleSeasons(Call& call) {
@@ -179,22 +176,22 @@ const Json* LastRewardOf(const Call& call, const std::string& seasonId) {
     return nullptr;
 }
 
-/// A battle that began in time still counts after the season's end, until the player has taken the season's reward.
+/// A battle that began in time still counts on the next day, and after the season's end until the player has taken the
+/// season's reward.
 void AwardRankingPoints(Call& call, Battle& battle) {
     if (battle.Type() != "PVP") return;
     const Json rated = std::exchange(call.state["server"]["ratedBattles"][battle.shireId], nullptr);
     const std::string seasonId = rated.is_null() ? "" : rated.at("seasonId");
     if (!OwnSeasons(call).contains(seasonId)) return;
     Json& season = OwnSeasons(call)[seasonId];
-    Json& battles = season["awardedBattles"];
-    const auto own = std::ranges::find_if(
-        battles, [&](const Json& known) { return known["startedAt"] == rated["startedAt"] && known["endedAt"] == 0; });
     const Json* lastReward = LastRewardOf(call, seasonId);
-    if (own == battles.end() || (lastReward && lastReward->at("state") != "Open")) return;
+    if (lastReward && lastReward->at("state") != "Open") return;
 
     const int before = OwnPoints(call, seasonId);
     const int gain = std::max(League(call).at(battle.IsWon() ? "pointsForWin" : "pointsForLoss").get<int>(), -before);
-    own->update({{"endedAt", call.now}, {"trophies", gain}, {"result", battle.result}});
+    for (Json& known : season["awardedBattles"])
+        if (known["startedAt"] == rated["startedAt"])
+            known.update({{"endedAt", call.now}, {"trophies", gain}, {"result", battle.result}});
     SetPoints(call, seasonId, before + gain);
     Json& player = call.state["player"];
     player["pvpp"] = player["pvpp"].get<int>() + gain;
