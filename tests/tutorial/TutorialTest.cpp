@@ -320,6 +320,17 @@ TEST_F(Tutorial, AVanishingArrowEndsItsStep) {
     EXPECT_EQ(Step(), "none");
 }
 
+TEST_F(Tutorial, AVanishingArrowStaysWhileAPopupCoversIt) {
+    Add("fading", [](Script& s) { s.Arrow("arrow", 0, "Nav_Forge_Button").AutoVanish(4.5f, 0.9f, 1.9f); });
+    Try();
+    game.Play("step 1\n key back\n wait \"Leave the Realm\"\n step 5");
+    EXPECT_EQ(Step(), "arrow");
+    game.Play("key back\n gone \"Leave the Realm\"\n step 1");
+    EXPECT_EQ(Step(), "arrow");
+    game.Play("step 3.5");
+    EXPECT_EQ(Step(), "none");
+}
+
 TEST_F(Tutorial, ARememberedButtonThatIsGoneIsSearchedAgain) {
     for (int round = 0; round < 2; ++round) {
         engine::SceneObject& object = engine::SceneObject::Make("SellButton");

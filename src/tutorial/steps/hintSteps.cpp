@@ -7,7 +7,6 @@
 #include "ui/localization/LocalizationManager.h"
 #include "ui/tutorial/FreeRoom.h"
 #include "ui/tutorial/TutorialArrow.h"
-#include "ui/tutorial/TutorialFade.h"
 #include "ui/tutorial/TutorialTextHandler.h"
 #include "ui/tutorial/overlay.h"
 #include "ui/widgets/TutorialTileIndicatorHandler.h"
@@ -65,9 +64,8 @@ void TutorialStepMessage::Hide() { UiUtils::Destroy(_textBox.Get()); }
 bool TutorialStepArrow::Show() {
     ShowText();
     if (_textBox && Fading) {
-        auto& fade = _textBox->AddComponent<TutorialFade>();
-        fade.Init(*_textBox->Get<engine::UIPanel>(), Fading->speed);
-        fade.FadeInInSeconds(Fading->in);
+        _textBox->AddComponent<TutorialFade>().Init(*_textBox->Get<engine::UIPanel>(),
+                                                    {.speed = Fading->speed, .in = Fading->in});
     }
     _isAwaitingTargets = AwaitsTargets && Fading;
     if (!_isAwaitingTargets) return PointAtTargets(0);
@@ -122,10 +120,9 @@ void TutorialStepArrow::PointAt(engine::SceneObject& target, float elapsed) {
     if (!Fading) return;
 
     auto& fade = arrow.AddComponent<TutorialFade>();
-    fade.Init(*arrow.Child("Arrow/Sprite")->Get<engine::UIRect>(), Fading->speed);
-    fade.FadeInInSeconds(Fading->in - elapsed);
-    fade.FadeOutIn(Fading->out - elapsed);
-    fade.CallAfter(Fading->finish - elapsed, Guard(this, [this] { Finish(); }));
+    fade.Init(*arrow.Child("Arrow/Sprite")->Get<engine::UIRect>(), *Fading, elapsed);
+    fade.IsHalted = [&arrow] { return arrow.Get<TutorialArrow>()->IsBehindPopup(); };
+    fade.OnFinished = Guard(this, [this] { Finish(); });
 }
 
 bool TutorialStepArrow::HasLostItsObject() const {

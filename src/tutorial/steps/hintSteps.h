@@ -3,6 +3,7 @@
 #include "engine/scene/SceneObject.h"
 #include "tutorial/steps/ATutorialStep.h"
 #include "tutorial/steps/tutorialStepData.h"
+#include "ui/tutorial/TutorialFade.h"
 
 namespace Diza {
 
@@ -34,14 +35,6 @@ protected:
 /// Shows an arrow at each target, with or without a text box.
 class TutorialStepArrow final : public TutorialStepMessage {
 public:
-    /// Times are in seconds from the start of the step.
-    struct Fades {
-        float speed = 1;  // alpha per second
-        float in = 0;     // of the arrow and its text
-        float out = 0;    // of the arrow
-        float finish = 0;
-    };
-
     TutorialStepArrow(std::string id, int rotation) : TutorialStepMessage(std::move(id)), _rotation(rotation) {}
 
     /// Returns the targets while the step is shown.
@@ -49,7 +42,7 @@ public:
     bool HasLostItsObject() const override;
 
     std::function<std::vector<std::string>()> TargetNames;  // called when the step looks for its targets
-    std::optional<Fades> Fading;
+    std::optional<TutorialFade::Times> Fading;              // the text stays until the end
     /// Set this if the step itself opens the screen of its targets, which takes a few frames. It then looks for them
     /// only when the arrow should appear.
     bool AwaitsTargets = false;

@@ -100,7 +100,7 @@ void TutorialArrow::OnFrame() {
         _target = FindTarget();
         Get<UIObjectFollower>()->Init(_target.Get());
     }
-    const bool isCovered = _target && IsBehindPopup();
+    const bool isCovered = IsBehindPopup();
     Object().Child(Picture)->SetActive(_target && !isCovered);
     if (_message) _message->SetActive(!isCovered);
     LeaveTargetInSight();
@@ -108,6 +108,7 @@ void TutorialArrow::OnFrame() {
 
 bool TutorialArrow::IsBehindPopup() const {
     constexpr int LowestPopup = 100;
+    if (!_target) return false;
     const engine::Camera* camera = engine::Camera::ForLayer(_target->Layer());
     if (!camera || _target->Layer() != Object().Layer()) return false;
     const engine::SceneObject* hit =

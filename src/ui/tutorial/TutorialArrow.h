@@ -19,6 +19,8 @@ public:
     bool HasTarget() const { return FindTarget(); }
     /// False if the target stands in the scene, where it moves.
     bool PointsAtUI() const { return _target && _target->Layer() == Object().Layer(); }
+    /// Whether a popup covers the target, which stands in the UI.
+    bool IsBehindPopup() const;
     /// The part of the screen that it speaks of, from its end to the middle of its target.
     engine::Rect Place() const;
 
@@ -34,7 +36,6 @@ private:
     /// A foe on the map stands on a place of the same name, which is empty once he is gone.
     engine::SceneObject* FindTarget() const;
     bool Covers(Vec2 point) const;
-    bool IsBehindPopup() const;
     void LeaveTargetInSight();
     /// Returns the target's outline in the arrow's own space.
     Bounds Outline() const;

@@ -4,25 +4,24 @@
 
 namespace Diza {
 
-void TutorialFade::Init(engine::UIRect& target, float speed) {
+void TutorialFade::Init(engine::UIRect& target, Times times, float elapsed) {
     _target = target;
-    _speed = speed;
+    _times = times;
+    _elapsed = elapsed;
+    Show();
 }
 
-void TutorialFade::FadeInInSeconds(float delay) {
-    _target->SetAlpha(_alpha = 0);
-    CallAfter(delay, [this] { _direction = 1; });
-}
-
-void TutorialFade::FadeOutIn(float seconds) {
-    CallAfter(seconds, [this] { _direction = -1; });
+void TutorialFade::Show() {
+    const float in = (_elapsed - _times.in) * _times.speed, out = 1 - (_elapsed - _times.out) * _times.speed;
+    _target->SetAlpha(Clamp01(std::min(in, out)));
 }
 
 void TutorialFade::OnFrame() {
-    if (!_target || _direction == 0) return;
-    _alpha = Clamp01(_alpha + _direction * _speed * static_cast<float>(engine::Player::Clock().DeltaTime()));
-    _target->SetAlpha(_alpha);
-    if (_alpha == (_direction > 0 ? 1 : 0)) _direction = 0;
+    if (!_target || (IsHalted && IsHalted())) return;
+    _elapsed += static_cast<float>(engine::Player::Clock().DeltaTime());
+    Show();
+    if (_elapsed < _times.finish) return;
+    if (const auto tell = std::exchange(OnFinished, nullptr)) tell();
 }
 
 }  // namespace Diza
