@@ -269,7 +269,9 @@ TEST_F(InAnAlliance, ARaidsRewardIsShownAlsoIfNewsOvertakeItsLostAnswer) {
                  elsewhere DonateRaidAccessCurrency {"amount":10}
                  elsewhere StartRaidBattle {"regiments":["GUA_1"]}
                  clock 260000
-                 news)");
+                 news
+                 step 2
+                 leave)");  // collects the gift of the day
     OpenRaid();
     game.Play("error The connection ended\n disturb CollectAllianceRaidReward Close\n tap Claim\n wait \"Retry\"");
     Get<IAllianceService>().RefreshOwnAlliance();
