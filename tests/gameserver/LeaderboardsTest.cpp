@@ -96,10 +96,10 @@ TEST(LeagueTest, ARatedBattleThatBeganInTimeCountsUntilTheSeasonIsPaid) {
         played.game.MoveClock(SecondsPerDay);
         EndBattle(played, "win", "C01_S030");
         EXPECT_EQ(points(), before + 30);
+        EXPECT_FALSE(CollectSeasonReward(played).is_null());
         if (before == 500) {  // the last battle has brought a rise, too
             EXPECT_EQ(CollectSeasonReward(played).at("previousSeasonState").at("bracket"), 3);
         }
-        EXPECT_FALSE(CollectSeasonReward(played).is_null());
         EXPECT_TRUE(CollectSeasonReward(played).is_null());
         EndBattle(played, "win", "C01_S031");
         EXPECT_EQ(points(), before + 30);

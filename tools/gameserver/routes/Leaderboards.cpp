@@ -96,15 +96,12 @@ void SetPoints(Call& call, const std::string& seasonId, int points) {
     if (points > 0) season["bracket"]["reached"] = BracketOfRank(call, season["rank"]).at("id");
 }
 
-/// A rise is told before the season's end.
 void LeaveSeasonReward(Call& call, const std::string& seasonId, bool isMidSeason) {
-    const Json action = {
-        {"actionType", SeasonReward},
-        {"uuid", call.NewId("league")},
-        {"state", "Open"},
-        {"details", {{"leaderboardId", "global"}, {"seasonId", seasonId}, {"midSeason", isMidSeason}}}};
-    Json& actions = call.state["pendingActions"];
-    actions.insert(isMidSeason ? actions.begin() : actions.end(), action);
+    call.state["pendingActions"].push_back(
+        {{"actionType", SeasonReward},
+         {"uuid", call.NewId("league")},
+         {"state", "Open"},
+         {"details", {{"leaderboardId", "global"}, {"seasonId", seasonId}, {"midSeason", isMidSeason}}}});
 }
 
 /// Only so many battles a day are rated.

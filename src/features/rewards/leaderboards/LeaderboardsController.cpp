@@ -162,8 +162,10 @@ void LeaderboardsController::NoteSeenReward(const ParsedPendingAction& reward) {
 }
 
 void LeaderboardsController::ClaimPendingRewards() {
-    for (const auto& action : _pendingActions.GetPendingActions(PendingActionType::LeaderboardSeasonReward))
-        QueuePendingAction(action);
+    auto rewards = _pendingActions.GetPendingActions(PendingActionType::LeaderboardSeasonReward);
+    // The season's last battle can bring a rise after its end. The player hears of that first.
+    std::ranges::stable_partition(rewards, [](const auto& action) { return action->details->midSeason; });
+    for (const auto& action : rewards) QueuePendingAction(action);
     if (!_currentTransaction) CallIfSet(OnAllTransactionsFinished);
     ScheduleSeasons();
 }
