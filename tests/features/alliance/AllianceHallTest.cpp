@@ -141,6 +141,14 @@ TEST_F(AllianceHall, WhoIsSentAwayBeforeHeIsWelcomedHearsOfThatAlone) {
     EXPECT_FALSE(Meta<IWorldMapPopupQueue>().Current()) << "other popups wait for the end of the welcome";
 }
 
+TEST_F(AllianceHall, WhoIsSentAwayBeforeHeKnowsThatHeHasJoinedCanLookForAnotherAlliance) {
+    game.Play(TolerateLateChat);
+    game.Play("error The connection ended\n disturb JoinAlliance Close");
+    game.Play("visit C01_S207\n tap \"The Iron Oath\"\n tap Join\n wait \"Retry\"");
+    TamAsks("KickAllianceMember", {{"userId", me}});
+    game.Play("tap \"Retry\"\n wait \"Tam has sent you away\"\n tap \"Close\"\n wait \"Found an Alliance\"");
+}
+
 TEST_F(AllianceHall, ARefusalBringsTheHallUpToDate) {
     JoinOath();
     TamAsks("TransferLeadership", {{"userId", me}});

@@ -341,6 +341,8 @@ void AllianceMediator::OnApplyToAllianceSuccess(const ApplyToAllianceSuccessSign
 void AllianceMediator::OnJoinAlliance(const std::string& allianceId) { _allianceService.Join(allianceId); }
 
 void AllianceMediator::OnAllianceJoined(const AllianceJoinSuccessSignal& signal) {
+    // He may have been sent away before a repeated call was answered.
+    if (!_allianceService.IsInAlliance()) return _signalBus.Fire(AllianceLeftSignal{});
     HideCreateOrEditAlliancePopup();
     HideAllianceProfilePopup();
     HideAllianceIntroScreen();
