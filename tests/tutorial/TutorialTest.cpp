@@ -283,6 +283,18 @@ TEST_F(Tutorial, ATapThatEndsALessonPressesItsButtonAlthoughTheNextOneCoversIt) 
     EXPECT_EQ(Step(), "talk");
 }
 
+TEST_F(Tutorial, ATapOnTheMapEndsOneLessonAndNotTheNext) {
+    Add(
+        "lesson", [](Script& s) { s.Arrow("arrow", 0, "Nav_Forge_Button").Until(Action::Any); }, {}, 2);
+    Add(
+        "next", [](Script& s) { s.Notice("notice", "Look at this"); }, {}, 1);
+    Try();
+    game.Play("step 1\n tap 40% 30%\n wait \"Look at this\"\n step 1");
+    EXPECT_EQ(Step(), "notice");
+    game.Play("tap 50% 50%");
+    EXPECT_EQ(Step(), "none");
+}
+
 TEST_F(Tutorial, AForcedButtonThatLiesUnderAnotherScreenIsLeftForLater) {
     Add("covered", [](Script& s) { s.Arrow("arrow", 0, "Nav_Forge_Button").ForceButton("Nav_Forge_Button"); });
     game.Play("visit C01_T003\n state PointOfInterest\n step 1");

@@ -2,6 +2,8 @@
 #include "battle/runner/BattleRunner.h"
 #include "battle/runner/scene/BattleRunnerView.h"
 #include "battle/ui/states/IUnit.h"
+#include "engine/IClock.h"
+#include "engine/Player.h"
 #include "engine/input/UICamera.h"
 #include "foundation/logging/DebugLog.h"
 #include "frame/routines/CoRoutineProvider.h"
@@ -13,8 +15,12 @@
 
 namespace Diza {
 
+void GameActionCriteria::Start() { _startedAt = engine::Player::Clock().Time(); }
+
 void GameActionCriteria::EvaluateGameAction(TutorialGameAction action, const std::string& id) {
-    const bool matches = _action == TutorialGameAction::Any || (action == _action && (_id.empty() || id == _id));
+    // The tap that ended the previous step may be reported again, with what it has led to.
+    const bool isNext = !_startedAt || engine::Player::Clock().Time() > *_startedAt;
+    const bool matches = _action == TutorialGameAction::Any ? isNext : action == _action && (_id.empty() || id == _id);
     if (_negate ? action == _action && id != _id : matches) Signal();
 }
 

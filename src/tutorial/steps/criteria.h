@@ -13,12 +13,14 @@ public:
     GameActionCriteria(TutorialGameAction action, std::string id, bool negate = false)
         : _action(action), _id(std::move(id)), _negate(negate) {}
 
+    void Start() override;
     void EvaluateGameAction(TutorialGameAction action, const std::string& id) override;
 
 private:
     TutorialGameAction _action;
     std::string _id;
     bool _negate;
+    std::optional<double> _startedAt;  // in game time
 };
 
 /// Waits for a game action that occurs while an object exists.
