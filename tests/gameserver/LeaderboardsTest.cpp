@@ -116,6 +116,22 @@ TEST(LeagueTest, TheEndOfASeasonPaysOnceAndTheNextOneStartsEmpty) {
     EXPECT_EQ(played.At("leaderboard.global.seasons.pvp_Stag_2.points.stock"), 0);
 }
 
+TEST(LeagueTest, EachRiseHasItsOwnChestAlsoIfTheyAreOpenedLater) {
+    Played played("all");
+    const auto riseFrom = [&](int points, int bracket) {
+        played.Change([&](Call& call) {
+            Json& season = call.state["leaderboard"]["global"]["seasons"]["pvp_Wolf_1"];
+            season["points"]["stock"] = points;
+            season["bracket"]["rewarded"] = bracket;
+        });
+        FightRatedBattle(played, "win");
+    };
+    riseFrom(400, 2);
+    riseFrom(500, 3);
+    for (const int chest : {2, 3})
+        EXPECT_EQ(CollectSeasonReward(played).at("previousSeasonState").at("bracket"), chest);
+}
+
 TEST(LeagueTest, OnlyTheLatestSeasonsAreTold) {
     Played played("all");
     for (int week = 0; week < 5; ++week) {

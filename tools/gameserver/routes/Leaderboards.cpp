@@ -96,12 +96,16 @@ void SetPoints(Call& call, const std::string& seasonId, int points) {
     if (points > 0) season["bracket"]["reached"] = BracketOfRank(call, season["rank"]).at("id");
 }
 
-void LeaveSeasonReward(Call& call, const std::string& seasonId, bool isMidSeason) {
-    call.state["pendingActions"].push_back(
-        {{"actionType", SeasonReward},
-         {"uuid", call.NewId("league")},
-         {"state", "Open"},
-         {"details", {{"leaderboardId", "global"}, {"seasonId", seasonId}, {"midSeason", isMidSeason}}}});
+/// At the season's end, or for the rise to a bracket.
+void LeaveSeasonReward(Call& call, const std::string& seasonId, std::optional<int> bracket = {}) {
+    call.state["pendingActions"].push_back({{"actionType", SeasonReward},
+                                            {"uuid", call.NewId("league")},
+                                            {"state", "Open"},
+                                            {"details",
+                                             {{"leaderboardId", "global"},
+                                              {"seasonId", seasonId},
+                                              {"midSeason", bracket.has_value()},
+                                              {"bracket", bracket.value_or(0)}}}});
 }
 
 /// Only so many battles a day are rated.
@@ -126,7 +130,7 @@ void SettleSeasons(Call& call) {
     for (const auto& [id, season] : OwnSeasons(call).items()) {
         if (season["state"] != Running || (id == currentId && call.now < current.at("end"))) continue;
         season["state"] = Closed;
-        if (OwnPoints(call, id) > 0) LeaveSeasonReward(call, id, false);
+        if (OwnPoints(call, id) > 0) LeaveSeasonReward(call, id);
     }
 }
 
@@ -195,11 +199,11 @@ void AwardRankingPoints(Call& call, Battle& battle) {
     player["highestPvpp"] = std::max(player["highestPvpp"].get<int>(), player["pvpp"].get<int>());
     if (gain > 0) AddReward(battle.rewards, Reward("resource", "rankingPoints", gain));
 
-    if (season["state"] == Closed && !lastReward && before + gain > 0) LeaveSeasonReward(call, seasonId, false);
+    if (season["state"] == Closed && !lastReward && before + gain > 0) LeaveSeasonReward(call, seasonId);
     // The reward of each bracket is given once a season.
     if (season["bracket"]["reached"] <= season["bracket"]["rewarded"]) return;
     season["bracket"]["rewarded"] = season["bracket"]["reached"];
-    LeaveSeasonReward(call, seasonId, true);
+    LeaveSeasonReward(call, seasonId, season["bracket"]["rewarded"]);
 }
 
 /// The bots and the player, best first. A player without points is left out.
@@ -365,9 +369,11 @@ void CollectLeaderboardRewards(Call& call) {
     if (action->at("state") != "Open") return call.ReplyWithDiff({{"state", "claimed"}});
     (*action)["state"] = "Claimed";
 
-    const bool isMidSeason = action->at("details").at("midSeason");
-    const Json season = OwnSeasons(call).at(action->at("details").at("seasonId").get<std::string>());
-    const int bracket = season.at("bracket").at(isMidSeason ? "rewarded" : "reached");
+    const Json& details = action->at("details");
+    const bool isMidSeason = details.at("midSeason");
+    const Json season = OwnSeasons(call).at(details.at("seasonId").get<std::string>());
+    const Json& reached = season.at("bracket").at(isMidSeason ? "rewarded" : "reached");
+    const int bracket = isMidSeason ? details.value("bracket", reached.get<int>()) : reached.get<int>();
     Json reply = {{"state", "claimed"},
                   {"currentSeasonState",
                    {{"bracket", bracket},
