@@ -169,10 +169,15 @@ TEST_F(Chat, ALineWhoseReceiptWasLostLeavesTheInputFieldOnceTheChatShowsIt) {
     speak();
     Meta<ISocketConnectionService>().OnSocketDisconnected.Raise(false);
     EXPECT_EQ(input->Value(), "To the raid!");
+    speak();
+    EXPECT_EQ(input->Value(), "To the raid!") << "the chat may lack lines, so nothing is sent";
+    input->Insert(" At dawn");
     game.WaitUntil([] { return Lines().back() == "Mira: To the raid!"; });
     game.Play("step 0.5");
-    EXPECT_EQ(input->Value(), "");
+    EXPECT_EQ(input->Value(), "At dawn");
 
+    Push("get-history", R"({"payload": {}})");
+    view->ClearChatInputField();
     speak();  // too soon
     game.Play("wait \"Catch your breath\"\n step 0.5");
     EXPECT_EQ(input->Value(), "To the raid!") << "the chat only shows the first one";

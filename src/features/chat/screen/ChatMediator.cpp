@@ -8,6 +8,7 @@
 #include "model/alliance/allianceSignals.h"
 #include "ui/popups/popupCalls.h"
 #include "ui/screens/screenSignals.h"
+#include <ranges>
 
 namespace Diza {
 
@@ -67,9 +68,11 @@ void ChatMediator::CatchUp() {
 
 void ChatMediator::Refresh() {
     _isOutdated = false;
-    const std::string given = TextOf(_returned);
-    if (std::erase_if(_returned, [this](const OwnLine& line) { return TimesSaid(line.text) >= line.timesSaid; }))
-        _view->TakeBack(given, TextOf(_returned));
+    std::erase_if(_returned, [this](const OwnLine& line) {
+        const bool hasArrived = TimesSaid(line.text) >= line.timesSaid;
+        if (hasArrived) _view->TakeBack(line.text);
+        return hasArrived;
+    });
     _view->UpdateViewData({_chatService.GetAllMessages(), _chatService.MessageMaxLength(),
                            _chatService.GetUnreadMessageCount(), _chatService.GetLastReadMessageIndex()});
     _view->messageList->Show();
@@ -81,12 +84,13 @@ void ChatMediator::OnCloseClicked() {
 
 void ChatMediator::OnNewMessageEntered(const std::string& text) {
     _view->ClearChatInputField();
-    _returned.clear();
     const auto sameUnderWay = std::ranges::count(_underWay, text, &OwnLine::text);
     _spoken = OwnLine{text, TimesSaid(text) + sameUnderWay + 1};
     _view->DisableMessageSending();
     _chatService.SendMessageAsCurrentPlayer(text);  // which may refuse it at once
-    if (_spoken) _underWay.push_back(*std::exchange(_spoken, std::nullopt));
+    if (!_spoken) return;
+    _underWay.push_back(*std::exchange(_spoken, std::nullopt));
+    _returned.clear();
 }
 
 void ChatMediator::OnMessageSent(const ChatMessageSentSignal& signal) {
@@ -95,17 +99,10 @@ void ChatMediator::OnMessageSent(const ChatMessageSentSignal& signal) {
         if (!_underWay.empty()) _underWay.erase(_underWay.begin());
         return;
     }
-    const std::vector<OwnLine> lost = _spoken ? std::vector{*_spoken} : std::exchange(_underWay, {});
-    _spoken.reset();
-    if (lost.empty()) return;
-    _view->GiveBack(TextOf(lost));
+    if (const auto refused = std::exchange(_spoken, std::nullopt)) return _view->GiveBack(refused->text);
+    const std::vector<OwnLine> lost = std::exchange(_underWay, {});
+    for (const OwnLine& line : lost | std::views::reverse) _view->GiveBack(line.text);
     _returned.insert(_returned.begin(), lost.begin(), lost.end());
-}
-
-std::string ChatMediator::TextOf(const std::vector<OwnLine>& lines) {
-    std::string text;
-    for (const OwnLine& line : lines) text += (text.empty() ? "" : " ") + line.text;
-    return text;
 }
 
 int64_t ChatMediator::TimesSaid(const std::string& text) const {

@@ -39,7 +39,6 @@ private:
     void OnMessageShown(const Ptr<BaseChatMessage>& message);
     /// Counts the player's lines in the chat that say just this.
     int64_t TimesSaid(const std::string& text) const;
-    static std::string TextOf(const std::vector<OwnLine>& lines);
 
     IDavorudadChatService& _chatService;
     IResourcesManager& _resources;

@@ -59,17 +59,24 @@ void ChatView::UpdateViewData(ChatViewData data) {
     messageList->UpdateViewData(std::move(data));
 }
 
-void ChatView::GiveBack(const std::string& lines) {
+void ChatView::GiveBack(const std::string& line) {
     const std::string& typed = inputField->Value();
-    SetMessageText(typed.empty() ? lines : lines + " " + typed);
+    SetMessageText(typed.empty() ? line : line + " " + typed);
 }
 
-void ChatView::TakeBack(const std::string& given, const std::string& left) {
-    if (inputField->Value() == given) SetMessageText(left);
+void ChatView::TakeBack(const std::string& line) {
+    const std::string text = " " + inputField->Value() + " ";
+    const size_t place = text.find(" " + line + " ");
+    if (place != text.npos)
+        SetMessageText(std::string(Trim(text.substr(0, place) + text.substr(place + line.size() + 1))));
 }
 
+/// The player can type his next line at once.
 void ChatView::OnSendMessageClicked() {
-    if (const std::string text(Trim(inputField->Value())); !text.empty()) OnNewMessageEntered.Raise(text);
+    const std::string text(Trim(inputField->Value()));
+    if (text.empty()) return;
+    OnNewMessageEntered.Raise(text);
+    inputField->SetSelected(true);
 }
 
 }  // namespace Diza

@@ -61,10 +61,10 @@ public:
     void OnFrame() override { OnEachFrame.Raise(); }
     void UpdateViewData(ChatViewData data);
     void SetMessageText(std::string text) { inputField->SetValue(std::move(text)); }
-    /// Puts lines that couldn't be sent before what the player has typed meanwhile.
-    void GiveBack(const std::string& lines);
-    /// Leaves only the lines that haven't arrived after all, unless the player has typed on.
-    void TakeBack(const std::string& given, const std::string& left);
+    /// Puts a line that couldn't be sent before what the player has typed meanwhile.
+    void GiveBack(const std::string& line);
+    /// Removes a line that has arrived after all, and leaves what the player has typed beside it.
+    void TakeBack(const std::string& line);
     void ClearChatInputField() { SetMessageText({}); }
     void EnableMessageSending() { sendButton->SetClickable(true); }
     void DisableMessageSending() { sendButton->SetClickable(false); }
