@@ -197,9 +197,12 @@ void TouchInput::Down(const News& news) {
     bool isDoubleClick = false;
     if (IsUnseen(news.position)) {
         isDoubleClick = TargetOf(hit.Object()) == _lastClick->target;
-        const bool hasActed = isDoubleClick && hit.taken && !hit.Object()->Get<FastTaps>();
+        const bool takesFastTaps = hit.taken && hit.Object()->Get<FastTaps>();
+        const bool hasActed = isDoubleClick && hit.taken && !takesFastTaps;
         const bool isReplaced = TargetOf(Look(_lastClick->position, news.finger).Object()) != _lastClick->target;
         if (hasActed || isReplaced) {
+            // Whoever taps on and on hasn't looked yet.
+            if (isReplaced && !takesFastTaps) _lastClick->seenAt = Player::Clock().UnscaledTime();
             _ignored = news;
             return;
         }

@@ -2,7 +2,7 @@
 #include "base/text.h"
 #include "engine/Errors.h"
 #include "engine/Player.h"
-#include "engine/input/Touches.h"
+#include "engine/input/TouchInput.h"
 #include "engine/input/UICamera.h"
 #include "engine/layout/LayoutNode.h"
 #include "engine/script/SeenScreen.h"
@@ -152,6 +152,21 @@ bool Script::Tap(Vec2 point, int clicks) {
     listening.End();  // whoever hears of the tap may tap, too
     if (isClicked) tapped.Raise(point);
     return isClicked;
+}
+
+bool Script::TapAtRest(const std::function<std::optional<Vec2>()>& find, int clicks) {
+    constexpr double TapPatience = 5;
+    std::optional<Vec2> last;
+    for (double waited = 0; waited < TapPatience; waited += FrameSeconds) {
+        const std::optional<Vec2> point = find();
+        if (point && last && (*point - *last).Length() < 3) {
+            if (Tap(*point, clicks)) return true;
+            Step(TouchInput::TimeToSee);  // the game ignores whoever taps on and on
+        }
+        last = point;
+        Step();
+    }
+    return false;
 }
 
 void Script::Tap(const SceneObject& object) {

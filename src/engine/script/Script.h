@@ -86,6 +86,9 @@ public:
     /// Returns false if the tap was lost: the game stopped accepting touches while the finger was down, something else
     /// came under it, or the game took it for the second half of a double click.
     bool Tap(Vec2 point, int clicks = 1);
+    /// Taps what a function finds once that has stopped moving, and again while taps are lost. Returns false when it
+    /// has found nothing to be tapped for five seconds.
+    bool TapAtRest(const std::function<std::optional<Vec2>()>& find, int clicks = 1);
     /// Throws if another object is under the finger.
     void Tap(const SceneObject& object);
     void Drag(Vec2 from, Vec2 to);

@@ -16,8 +16,6 @@
 namespace engine {
 namespace {
 
-constexpr double TapPatience = 5;  // seconds for which a tap waits, since the screen may still be appearing
-
 /// The objects that a line's first word refers to. A quoted text means the labels that show exactly this text or, if
 /// there are none, those that contain it. Any other word is a name; "Cell#2" is the second object called "Cell", and
 /// "Cell#2/Buy" the "Buy" inside it.
@@ -87,15 +85,13 @@ void TapLine(Script& script, const ScriptLine& line) {
     }
     const bool isDoubleClick = line.Count() > 1;
     if (isDoubleClick && line.Word(1) != "twice") FailWithNearest({}, "word", line.Word(1), {"twice"});
-    std::optional<Vec2> last;  // the object must have stopped moving, or the finger would miss it
-    for (double waited = 0; waited < TapPatience; waited += Script::FrameSeconds) {
+    const auto find = [&] {
         std::optional<Vec2> point;
         for (const SceneObject* object : Meant(line))
             if (!point) point = SeenScreen::PointToTap(*object);
-        if (point && last && (*point - *last).Length() < 3 && script.Tap(*point, isDoubleClick ? 2 : 1)) return;
-        last = point;
-        script.Step();
-    }
+        return point;
+    };
+    if (script.TapAtRest(find, isDoubleClick ? 2 : 1)) return;
     const std::vector<SceneObject*> meant = Meant(line);
     if (meant.empty()) throw GameError("there is no " + line.Word(0) + " to be tapped: " + WhyUnseen(script, line));
     script.Tap(*meant.front());

@@ -25,7 +25,6 @@ using Step = RoadFromMap::Step;
 /// Stands for a way that taps don't repeat, such as a battle.
 const Step Unrepeatable{.hasTraded = true, .hasPaid = true, .hasBeenJudged = true, .hasChangedPlayer = true};
 
-constexpr double TapPatience = 5;
 constexpr int FramesOfADeed = 15;  // after a tap; the request and its reply are through by then
 
 std::vector<engine::SceneObject*> ObjectsAt(const std::string& place) {
@@ -71,19 +70,14 @@ void Repeat(engine::Script& script, const Step& step) {
         return;
     }
     if (step.camera) MapCamera().TeleportCameraTo(step.camera->XY(), step.camera->z);
-    std::optional<engine::Vec2> last;  // the button must have stopped moving
-    for (double waited = 0; waited < TapPatience; waited += engine::Script::FrameSeconds) {
+    const auto find = [&] {
         const engine::SceneObject* button = ButtonOf(step);
         const auto point = button ? engine::SeenScreen::PointToTap(*button) : std::nullopt;
         if (button && !point) script.ScrollTo(*button);
-        if (point && last && (*point - *last).Length() < 3 && script.Tap(*point)) {
-            script.Step(0.7);
-            return;
-        }
-        last = point;
-        script.Step();
-    }
-    throw base::GameError("there is no " + step.place + " to be tapped");
+        return point;
+    };
+    if (!script.TapAtRest(find)) throw base::GameError("there is no " + step.place + " to be tapped");
+    script.Step(0.7);
 }
 
 bool AreDifferent(const RoadFromMap::Player& player, const RoadFromMap::Player& other) {

@@ -211,7 +211,10 @@ TEST_F(Input, ATapRightAfterAClickIsNotForWhatThatHasBrought) {
 
     row->Destroy();
     engine.Step(1, 2);  // a slow frame, in which the player couldn't see yet what lies behind
-    EXPECT_EQ(recordedAfterTapAt(0), "");
+    for (int tap = 0; tap < 5; ++tap) {
+        EXPECT_EQ(recordedAfterTapAt(0), "") << "whoever taps on and on hasn't looked";
+        engine.Step(9);
+    }
     EXPECT_EQ(recordedAfterTapAt(60), "Beside pressed, Beside released, Beside clicked");
     EXPECT_EQ(recordedAfterTapAt(0), "Behind pressed, Behind released, Behind clicked");
 
