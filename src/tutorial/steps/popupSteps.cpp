@@ -58,11 +58,9 @@ void TutorialStepCinematic::PlayMovie() const {
 }
 
 void TutorialStepCinematic::PresentRegiment() const {
-    const Ptr<Regiment> regiment = _regiments.GetRegiment(_regimentId);
-    if (!regiment) return;
-    const auto regimentTemplate = _regiments.GetRegimentTemplate(_regiments.GetRegimentsDefaultTemplateID(_regimentId));
-    _popups.ShowUnlockUnitPopup(
-        Make<RewardRegimentPresenter>(regiment, regimentTemplate, -1, -1), [] {}, false);
+    if (const auto regiment = RewardRegimentPresenter::For(_regimentId, _regiments))
+        _popups.ShowUnlockUnitPopup(
+            regiment, [] {}, false);
 }
 
 bool TutorialStepScrollToFactionStage::Show() {

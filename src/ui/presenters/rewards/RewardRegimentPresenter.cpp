@@ -2,6 +2,7 @@
 #include "foundation/StringUtils.h"
 #include "frame/naming/Assets.h"
 #include "frame/naming/Localization.h"
+#include "model/regiments/IRegimentsModel.h"
 #include "model/regiments/RegimentTemplate.h"
 #include "model/regiments/StatefulRegiment.h"
 #include "model/stats/UnitStats.h"
@@ -24,6 +25,17 @@ RewardRegimentPresenter::RewardRegimentPresenter(Ptr<StatefulRegiment> regiment,
     _shownLevel = level;
     _starLevel = regiment->StarLevel();
     _stateful = std::move(regiment);
+}
+
+Ptr<RewardRegimentPresenter> RewardRegimentPresenter::For(const std::string& regimentId,
+                                                          const IRegimentsModel& regiments) {
+    const auto regiment = regiments.GetRegiment(regimentId);
+    if (!regiment) return nullptr;
+    const auto ranks = regiments.GetRegimentTemplate(regiments.GetRegimentsDefaultTemplateID(regimentId));
+    if (!ranks) return nullptr;
+    if (const auto own = regiments.GetPlayerRegiment(regimentId))
+        return Make<RewardRegimentPresenter>(own, ranks, own->Level(), own->FullStackSize(), -1);
+    return Make<RewardRegimentPresenter>(regiment, ranks, -1, -1);
 }
 
 std::string RewardRegimentPresenter::Id() const { return _regiment->id; }

@@ -3,6 +3,7 @@
 
 namespace Diza {
 
+class IRegimentsModel;
 class RegimentTemplate;
 class StatefulRegiment;
 struct Regiment;
@@ -10,6 +11,9 @@ struct Regiment;
 /// A regiment as a reward or in a battle's results. Its rank and strength are fixed.
 class RewardRegimentPresenter final : public DisplayOnlyRegimentPresenter {
 public:
+    /// Shows a regiment as the player has it, or as it would join him. Returns null for an unknown id.
+    static Ptr<RewardRegimentPresenter> For(const std::string& regimentId, const IRegimentsModel& regiments);
+
     /// A current size of -1 means the template's full stack, and a recovered size of -1 means the current size.
     RewardRegimentPresenter(Ptr<StatefulRegiment> regiment, Ptr<RegimentTemplate> regimentTemplate, int level,
                             int currentStackSize, int recoveredStackSize);

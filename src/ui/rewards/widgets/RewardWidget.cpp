@@ -14,7 +14,6 @@
 #include "model/items/StatefulItem.h"
 #include "model/player/IResourceController.h"
 #include "model/regiments/IRegimentsModel.h"
-#include "model/regiments/Regiment.h"
 #include "model/upgrades/RegimentUpgradesController.h"
 #include "ui/cards/ConsumableWidget.h"
 #include "ui/cards/TrainingCardPortraitWidget.h"
@@ -65,11 +64,8 @@ void RewardWidget::ShowReward(Ptr<ITooltipManager> tooltipManager, const Ptr<Rew
                            category, Object());
     case RewardType::Item:
         return ShowItem(_items->GetStatefulItemFromReward(id), _tooltipManager, category);
-    case RewardType::Regiment: {
-        return ShowUnitPortrait(_regiments->GetRegiment(id),
-                                _regiments->GetRegimentTemplate(_regiments->GetRegimentsDefaultTemplateID(id)),
-                                _tooltipManager, category);
-    }
+    case RewardType::Regiment:
+        return ShowUnitPortrait(id, _tooltipManager, category);
     case RewardType::RegimentUpgrade:
         ShowUpgradeAmount = reward->Amount() > 1;
         Amount = std::max(reward->Amount(), 1);
@@ -138,13 +134,13 @@ void RewardWidget::ShowGenericSprite(std::string spriteName) {
     Display<GenericSpriteHandler>(_genericSprite, Object()).SetSprite(std::move(spriteName));
 }
 
-void RewardWidget::ShowUnitPortrait(Ptr<Regiment> regiment, Ptr<RegimentTemplate> regimentTemplate,
-                                    Ptr<ITooltipManager> tooltipManager, const std::string& category) {
-    if (!regiment || !regimentTemplate) return ShowGenericSprite("Battlefield_Btn_MenuFrameIdle");
+void RewardWidget::ShowUnitPortrait(const std::string& regimentId, Ptr<ITooltipManager> tooltipManager,
+                                    const std::string& category) {
+    const auto regiment = RewardRegimentPresenter::For(regimentId, *_regiments);
+    if (!regiment) return ShowGenericSprite("Battlefield_Btn_MenuFrameIdle");
     auto& portrait = Display<RegimentRewardPortraitWidget>(_regimentPortrait, Object());
     portrait.Init(std::move(tooltipManager));
-    portrait.Show(Make<RewardRegimentPresenter>(std::move(regiment), std::move(regimentTemplate), -1, -1),
-                  {.KeepImprovementHidden = true}, category);
+    portrait.Show(regiment, {.KeepImprovementHidden = true}, category);
 }
 
 void RewardWidget::ShowConsumable(Ptr<IConsumablePresenter> consumable, const std::string& category,

@@ -16,12 +16,10 @@ class ItemsController;
 class ITooltipManager;
 class IViewPresenter;
 class IVoucherPresenter;
-class RegimentTemplate;
 class RegimentUpgradesController;
 class Reward;
 class StatefulItem;
 class TrainingCardPortraitWidget;
-struct Regiment;
 struct TrainingCardDisplayOptions;
 enum class NewItemEffect;
 
@@ -43,8 +41,8 @@ public:
                               engine::SceneObject& parent);
     void ShowFeature(const std::string& featureName, Ptr<ITooltipManager> tooltipManager);
     void ShowGenericSprite(std::string spriteName);
-    void ShowUnitPortrait(Ptr<Regiment> regiment, Ptr<RegimentTemplate> regimentTemplate,
-                          Ptr<ITooltipManager> tooltipManager, const std::string& category);
+    void ShowUnitPortrait(const std::string& regimentId, Ptr<ITooltipManager> tooltipManager,
+                          const std::string& category);
     void ShowConsumable(Ptr<IConsumablePresenter> consumable, const std::string& category, engine::SceneObject& parent);
     void ShowDailyLoginRewardPlaceholder(const std::string& id, engine::SceneObject& parent);
     void ShowVoucher(Ptr<IVoucherPresenter> voucher, Ptr<ITooltipManager> tooltipManager, const std::string& category,
