@@ -1,8 +1,6 @@
 #include "flow/GameFlowManager.h"
 
-#include "battle/runner/BattleRunner.h"
 #include "battle/runner/context/BattleInstaller.h"
-#include "battle/runner/scene/BattleRunnerView.h"
 #include "battle/runner/start/IStartNewBattleService.h"
 #include "engine/Application.h"
 #include "engine/storage/KeyValueStore.h"
@@ -48,11 +46,9 @@
 #include "model/services/IGameModelService.h"
 #include "model/state/ParsedUserSession.h"
 #include "model/state/ParsedUserState.h"
-#include "model/state/ParsedWorldConfig.h"
 #include "model/state/playerRecords.h"
 #include "model/state/worldRecords.h"
 #include "net/INetworkPopupSender.h"
-#include "net/KeptReport.h"
 #include "net/accounts/NetworkController.h"
 #include "net/messages/playerRequests.h"
 #include "net/transport/Server.h"
@@ -74,15 +70,6 @@ constexpr int LongestPauseOnWorldMap = 900;  // seconds
 template <class T>
 T& RootService() {
     return MainGameInstaller::Resolve<T>();
-}
-
-/// Whether the mission has expired on the server while its battle was paused.
-bool HasMissionExpired(const APlayableMission& mission, const ParsedWorldConfig& world) {
-    const int now = DizaTime::UtcNowUnix();
-    if (mission.IsPvse()) return world.pvseBattleMode->stateChangeTimestamp < now;
-    const Ptr<ParsedStrongholdDetail> stronghold =
-        mission.IsStronghold() ? world.strongholdDetails.Get(mission.ShireId()) : nullptr;
-    return stronghold && stronghold->resetAt < now;
 }
 
 }  // namespace
@@ -237,13 +224,10 @@ bool GameFlowManager::ShouldReloadMetaGame() {
     }
     const GameModule module = RootService<IGameModuleService>().CurrentModule();
     if (module == GameModule::Battle) {
-        const UserModel& user = RootService<GameModel>().User();
         const Ptr<APlayableMission> mission = RootService<IStartNewBattleService>().ActiveMission();
-        if (!user.IsInitialized() || !mission || !HasMissionExpired(*mission, *user.State()->world)) return false;
-        const auto* battle = engine::FindComponent<BattleRunnerView>();
-        if (battle && battle->HasBattle() && !battle->BattleRunner().IsOver())
-            KeptReport::NoteLoss(KeptReport::Loss::LapsedBattle);
-        return true;
+        if (!RootService<GameModel>().User().IsInitialized() || !mission) return false;
+        const int end = mission->EnemyLeavesAt();
+        return end > 0 && end < DizaTime::UtcNowUnix();
     }
     return module == GameModule::WorldMap && _pauseStartTimeUnix > 0 &&
            DizaTime::UtcNowUnix() - _pauseStartTimeUnix > LongestPauseOnWorldMap;

@@ -1,4 +1,5 @@
 #include "net/KeptReport.h"
+#include "foundation/time/DizaTime.h"
 #include "net/accounts/PlayersNote.h"
 #include "net/messages/DizaMessage.h"
 
@@ -40,6 +41,7 @@ struct ReportedBattle {
 };
 
 std::string KeyOfLoss() { return "refusedVictory_" + IdentityPreferences::UserId(); }
+std::string KeyOfLapse() { return "battleLapsesAt_" + IdentityPreferences::UserId(); }
 
 PlayersNote<KeptCalls> Note() { return PlayersNote<KeptCalls>("keptReports"); }
 
@@ -70,6 +72,7 @@ void KeptReport::Keep(const IDizaMessage& report) {
         kept.calls.push_back(call);
     else
         *earlier = call;
+    engine::KeyValueStore::Delete(KeyOfLapse());
     Note().Write(kept);
 }
 
@@ -88,12 +91,24 @@ void KeptReport::ForgetCounted(const std::vector<std::string>& tokens) {
 void KeptReport::Refuse(const IDizaMessage& report) {
     Forget(report);
     const auto results = BattleOf(report.Payload()).battleResults;
-    if (results && results->result == "win") NoteLoss(Loss::RefusedVictory);
+    if (results && results->result == "win") engine::KeyValueStore::SetInt(KeyOfLoss(), 1);
 }
 
-KeptReport::Loss KeptReport::UntoldLoss() { return static_cast<Loss>(engine::KeyValueStore::GetInt(KeyOfLoss())); }
+void KeptReport::NoteBattle(int enemyLeavesAt) {
+    engine::KeyValueStore::SetInt(KeyOfLapse(), enemyLeavesAt);
+    engine::KeyValueStore::Save();  // the device may end the game without further notice
+}
 
-void KeptReport::NoteLoss(Loss loss) { engine::KeyValueStore::SetInt(KeyOfLoss(), static_cast<int>(loss)); }
+KeptReport::Loss KeptReport::UntoldLoss() {
+    if (engine::KeyValueStore::GetInt(KeyOfLoss()) != 0) return Loss::RefusedVictory;
+    const int lapsesAt = engine::KeyValueStore::GetInt(KeyOfLapse());
+    return lapsesAt > 0 && lapsesAt < DizaTime::UtcNowUnix() ? Loss::LapsedBattle : Loss::None;
+}
+
+void KeptReport::ForgetLoss() {
+    engine::KeyValueStore::Delete(KeyOfLoss());
+    engine::KeyValueStore::Delete(KeyOfLapse());
+}
 
 Ptr<IDizaMessage> KeptReport::Find() {
     const KeptCalls kept = Note().Read();

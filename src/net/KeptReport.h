@@ -23,11 +23,15 @@ public:
     /// Returns the first report that this device's player still has to send, or null.
     static Ptr<IDizaMessage> Find();
 
-    /// Why the last battle doesn't count. A battle lapses when the enemy leaves while the game is paused.
-    enum class Loss { None, RefusedVictory, LapsedBattle };  // stored as a number
-    /// Kept until the player has been told, and None is noted.
+    /// Notes that a battle begins, and the date on which its enemy leaves, or 0. It lapses if it has no report by then,
+    /// because the game is paused or has ended.
+    static void NoteBattle(int enemyLeavesAt);
+
+    /// Why the last battle doesn't count.
+    enum class Loss { None, RefusedVictory, LapsedBattle };
     static Loss UntoldLoss();
-    static void NoteLoss(Loss loss);
+    /// Also forgets a battle that was left before its enemy.
+    static void ForgetLoss();
 };
 
 }  // namespace Diza

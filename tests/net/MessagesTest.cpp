@@ -127,7 +127,7 @@ TEST_F(KeptReports, AVictoryThatDoesNotCountIsNotedForThePlayer) {
         };
         EXPECT_FALSE(isNotedAfter("lose"));
         EXPECT_TRUE(isNotedAfter("win"));
-        KeptReport::NoteLoss(KeptReport::Loss::None);
+        KeptReport::ForgetLoss();
         EXPECT_EQ(KeptReport::UntoldLoss(), KeptReport::Loss::None);
     }
 }

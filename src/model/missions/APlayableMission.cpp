@@ -15,6 +15,9 @@
 #include "model/regiments/IRegimentsModel.h"
 #include "model/registries/GameConfig.h"
 #include "model/state/ParsedStatefulRegiment.h"
+#include "model/state/ParsedUserState.h"
+#include "model/state/ParsedWorldConfig.h"
+#include "model/state/worldRecords.h"
 #include "net/messages/worldRequests.h"
 
 namespace Diza {
@@ -37,6 +40,14 @@ void APlayableMission::Cleanup() {
 }
 
 bool APlayableMission::IsFirstBattle() const { return ShireId() == _gameConfig.MapConfig()->initialShireId; }
+
+int APlayableMission::EnemyLeavesAt() const {
+    const ParsedWorldConfig& world = *_gameModel.User().State()->world;
+    if (IsPvse()) return world.pvseBattleMode->stateChangeTimestamp;
+    const Ptr<ParsedStrongholdDetail> stronghold = IsStronghold() ? world.strongholdDetails.Get(ShireId()) : nullptr;
+    return stronghold ? stronghold->resetAt : 0;
+}
+
 std::string APlayableMission::ShireId() const { return _shire ? _shire->Id : ""; }
 std::string APlayableMission::ContinentId() const { return _shire ? _shire->ContinentId : ""; }
 std::vector<Ptr<Reward>> APlayableMission::Rewards() const {

@@ -82,6 +82,8 @@ public:
     virtual std::string EndEventMessage(const BattleResultsInfo&) const { return {}; }
 
     // The enemy
+    /// When it leaves, and a battle against it no longer counts; 0 if it stays.
+    int EnemyLeavesAt() const;
     virtual std::string ArmyId() const { return _missionInfo->ArmyId(); }
     virtual double ArmyScore() const;
     virtual std::string PvpPlayerId() const { return {}; }

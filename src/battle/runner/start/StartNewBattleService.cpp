@@ -16,6 +16,7 @@
 #include "model/state/ParsedUserState.h"
 #include "model/state/playerRecords.h"
 #include "net/INetworkPopupSender.h"
+#include "net/KeptReport.h"
 #include "net/messages/worldRequests.h"
 #include "services/tracking/ITrackLoadingTimeService.h"
 
@@ -78,6 +79,7 @@ engine::Routine StartNewBattleService::StartNewBattle(Ptr<APlayableMission> miss
 
     const MapTexts texts = FindMapTexts(*_settings.SceneSettings, *mission->MissionInfo());
     if (mission->Shire()) mission->Shire()->SaveAsLastPlayed();
+    KeptReport::NoteBattle(mission->EnemyLeavesAt());
     if (mission->IsPvp())
         _networkPopupSender->SendWithDiff(Make<Network::StartPvpBattle>(mission->ShireId()), _gameModel);
     while (_resourcesManager.IsLoadingLevel()) co_yield engine::NextFrame{};

@@ -118,9 +118,10 @@ void MapNews::OnNewSeasonStarted(const std::string& seasonId) {
 
 void MapNews::QueueLostBattlePopupIfNecessary() {
     const auto loss = KeptReport::UntoldLoss();
-    if (loss != KeptReport::Loss::None)
-        TellUntilSeen(Make<LostBattlePopupOperation>(loss), "lostBattle",
-                      [] { KeptReport::NoteLoss(KeptReport::Loss::None); });
+    if (loss == KeptReport::Loss::None)
+        KeptReport::ForgetLoss();
+    else
+        TellUntilSeen(Make<LostBattlePopupOperation>(loss), "lostBattle", [] { KeptReport::ForgetLoss(); });
 }
 
 void MapNews::QueueMissedRewards() {
