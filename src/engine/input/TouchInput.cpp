@@ -166,7 +166,7 @@ void TouchInput::WatchLastClick() {
     Target now = TargetOf(Look(_lastClick->position, _lastClick->finger).Object());
     if (_lastClick->under == now) return;
     _lastClick->under = std::move(now);
-    _lastClick->seenAt = Player::Clock().UnscaledTime();
+    _lastClick->seenAt = _lastClick->cameAt = Player::Clock().UnscaledTime();
 }
 
 bool TouchInput::IsUnseen(Vec2 position) const {
@@ -201,8 +201,9 @@ void TouchInput::Down(const News& news) {
         const bool hasActed = isDoubleClick && hit.taken && !takesFastTaps;
         const bool isReplaced = TargetOf(Look(_lastClick->position, news.finger).Object()) != _lastClick->target;
         if (hasActed || isReplaced) {
-            // Whoever taps on and on hasn't looked yet.
-            if (isReplaced && !takesFastTaps) _lastClick->seenAt = Player::Clock().UnscaledTime();
+            // Whoever taps on and on hasn't looked yet, but isn't kept waiting for long.
+            const double now = Player::Clock().UnscaledTime();
+            if (isReplaced && !takesFastTaps && now - _lastClick->cameAt < LongestHaste) _lastClick->seenAt = now;
             _ignored = news;
             return;
         }

@@ -18,6 +18,8 @@ public:
 
     /// What has appeared less than so many seconds ago can't be what a finger or a key is meant for.
     static constexpr double TimeToSee = 0.35;
+    /// Whoever taps on and on at a place where something has come is ignored for up to so many seconds.
+    static constexpr double LongestHaste = 1.5;
 
     enum class Kind { Down, Move, Up, Scroll };
     static constexpr int Mouse = -1;  // the finger number of the mouse
@@ -59,7 +61,8 @@ private:
         int finger = 0;
         float reach = 0;                                          // a second tap may miss the place by so many pixels
         std::optional<Target> under = {};                         // what lies there now
-        double seenAt = std::numeric_limits<double>::infinity();  // since when, in unscaled time
+        double cameAt = std::numeric_limits<double>::infinity();  // since when, in unscaled time
+        double seenAt = cameAt;                                   // the same, or a later tap of a player in haste
     };
 
     static Target TargetOf(const SceneObject* object);
