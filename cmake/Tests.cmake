@@ -80,10 +80,8 @@ foreach(subject ${subjects})
                 LINKS ${links} gmock gtest PRECOMPILED ${precompiled})
     target_include_directories(${subject}_tests PRIVATE ${CMAKE_SOURCE_DIR}/tests)
     add_dependencies(tests ${subject}_tests)
-    if(program IN_LIST links)  # the game reads its packed bundles and texts
-        add_dependencies(${subject}_tests content)
-    endif()
     if(program IN_LIST links OR subject STREQUAL gameserver)
+        add_dependencies(${subject}_tests content)  # the packed bundles and texts
         add_shares(${subject})
     else()
         add_test(NAME ${subject} COMMAND ${subject}_tests --gtest_brief=1 WORKING_DIRECTORY ${CMAKE_SOURCE_DIR})

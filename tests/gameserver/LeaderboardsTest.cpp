@@ -101,8 +101,11 @@ TEST(LeagueTest, ARatedBattleThatBeganInTimeCountsUntilTheSeasonIsPaid) {
             EXPECT_EQ(CollectSeasonReward(played).at("previousSeasonState").at("bracket"), 3);
         }
         EXPECT_TRUE(CollectSeasonReward(played).is_null());
+        // Logins forget what the player took long ago.
+        played.Change([](Call& call) { call.state["pendingActions"].clear(); });
         EndBattle(played, "win", "C01_S031");
         EXPECT_EQ(points(), before + 30);
+        EXPECT_TRUE(CollectSeasonReward(played).is_null());
     }
 }
 

@@ -166,9 +166,10 @@ void Game::RefuseRisenPrice(const Call& call, const State& known, const Rules::S
         Require(amount <= seen.spent[resource], "the player has seen a lower price in " + resource);
 }
 
-/// The player orders by what his client knows, and it may show the result ahead. Returns that result if another device
-/// has made the order vain meanwhile, and null otherwise.
-Game::State Game::HopeOf(const std::string& userId, const Json& payload, const State& known, const Rules::Step& order) {
+/// The player orders by what his client knows, and it may show the result ahead. Returns that result if the order does
+/// nothing because of another device, and null otherwise.
+Game::State Game::ShownInVain(const std::string& userId, const Json& payload, const State& known,
+                              const Rules::Step& order) {
     if (*known == *FindState(userId)) return nullptr;
     Call call = Settled(userId, payload);
     call._told = known;
@@ -263,11 +264,11 @@ Game::Reply Game::Ask(const std::string& userId, const std::string& route, const
     Call call = Settled(userId, payload);
     call._told = known;
     std::vector<Store::Row> rows;
-    State hope;
+    State shownInVain;
     if (!isRepeated) {
         if (route == "login") TellTokensAgain(call);
-        if (rules.orders.contains(route)) hope = HopeOf(userId, payload, known, handler->second);
-        if (!hope) {
+        if (rules.orders.contains(route)) shownInVain = ShownInVain(userId, payload, known, handler->second);
+        if (!shownInVain) {
             Handle(call, handler->second);
             RefuseRisenPrice(call, known, handler->second);
         }
@@ -279,7 +280,7 @@ Game::Reply Game::Ask(const std::string& userId, const std::string& route, const
     }
     KeepTokens(call, outcome->tokens, echoed);
     Json body = BodyOf(*outcome, *known, call.state);
-    if (hope) AddDiff(body, Diff(*hope, call.state));
+    if (shownInVain) AddDiff(body, Diff(*shownInVain, call.state));
     const bool hasChanged = Keep(call, std::move(rows));
 
     GivenReply& given = replies[++_lastSequenceNumber];

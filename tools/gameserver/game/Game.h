@@ -79,7 +79,7 @@ private:
     Call Settled(const std::string& userId, Json payload);
     void Handle(Call& call, const Rules::Step& step) const;
     void RefuseRisenPrice(const Call& call, const State& known, const Rules::Step& step);
-    State HopeOf(const std::string& userId, const Json& payload, const State& known, const Rules::Step& order);
+    State ShownInVain(const std::string& userId, const Json& payload, const State& known, const Rules::Step& order);
     static Replies& RepliesTo(Player& player, int64_t received, bool isAppliedOnce);
     static State KnownAfter(Replies& replies, int64_t echoed);
     void KeepTokens(Call& call, const Json& tokens, int64_t confirmed) const;

@@ -48,8 +48,8 @@ public:
     /// Fills the dates into the configuration. Runs again on each new day.
     void FillCalendar(CalendarStep step) { calendar.push_back(std::move(step)); }
 
-    std::map<std::string, Step> routes;         // by the last part of the address, such as "start_pvp_battle"
-    std::set<std::string, std::less<>> orders;  // those of the routes that were added by Order
+    std::map<std::string, Step> routes;  // by the last part of the address, such as "start_pvp_battle"
+    std::set<std::string> orders;        // those of the routes that were added by Order
     std::map<std::pair<std::string, std::string>, Step> listeners;
     std::vector<Step> settling;
     std::vector<Step> atLogin;

@@ -168,13 +168,12 @@ void StartPvpBattle(Call& call) {
     rated = {{"seasonId", seasonId}, {"startedAt", call.now}};
 }
 
-/// The reward at the season's end, or null.
-const Json* LastRewardOf(const Call& call, const std::string& seasonId) {
-    for (const Json& action : call.state.at("pendingActions"))
-        if (action.at("actionType") == SeasonReward && action.at("details").at("seasonId") == seasonId &&
-            !action.at("details").at("midSeason"))
-            return &action;
-    return nullptr;
+/// Whether the reward of the season's end waits for the player.
+bool HasLastReward(const Call& call, const std::string& seasonId) {
+    return std::ranges::any_of(call.state.at("pendingActions"), [&](const Json& action) {
+        return action.at("actionType") == SeasonReward && action.at("details").at("seasonId") == seasonId &&
+               !action.at("details").at("midSeason");
+    });
 }
 
 /// A battle that began in time still counts on the next day, and after the season's end until the player has taken the
@@ -185,8 +184,6 @@ void AwardRankingPoints(Call& call, Battle& battle) {
     const std::string seasonId = rated.is_null() ? "" : rated.at("seasonId");
     if (!OwnSeasons(call).contains(seasonId)) return;
     Json& season = OwnSeasons(call)[seasonId];
-    const Json* lastReward = LastRewardOf(call, seasonId);
-    if (lastReward && lastReward->at("state") != "Open") return;
 
     const int before = OwnPoints(call, seasonId);
     const int gain = std::max(League(call).at(battle.IsWon() ? "pointsForWin" : "pointsForLoss").get<int>(), -before);
@@ -199,7 +196,8 @@ void AwardRankingPoints(Call& call, Battle& battle) {
     player["highestPvpp"] = std::max(player["highestPvpp"].get<int>(), player["pvpp"].get<int>());
     if (gain > 0) AddReward(battle.rewards, Reward("resource", "rankingPoints", gain));
 
-    if (season["state"] == Closed && !lastReward && before + gain > 0) LeaveSeasonReward(call, seasonId);
+    if (season["state"] == Closed && before + gain > 0 && !HasLastReward(call, seasonId))
+        LeaveSeasonReward(call, seasonId);
     // The reward of each bracket is given once a season.
     if (season["bracket"]["reached"] <= season["bracket"]["rewarded"]) return;
     season["bracket"]["rewarded"] = season["bracket"]["reached"];
@@ -371,7 +369,8 @@ void CollectLeaderboardRewards(Call& call) {
 
     const Json& details = action->at("details");
     const bool isMidSeason = details.at("midSeason");
-    const Json season = OwnSeasons(call).at(details.at("seasonId").get<std::string>());
+    const std::string seasonId = details.at("seasonId");
+    const Json season = OwnSeasons(call).at(seasonId);
     const Json& reached = season.at("bracket").at(isMidSeason ? "rewarded" : "reached");
     const int bracket = isMidSeason ? details.value("bracket", reached.get<int>()) : reached.get<int>();
     Json reply = {{"state", "claimed"},
@@ -387,8 +386,11 @@ void CollectLeaderboardRewards(Call& call) {
         Grant(call, rewards);
         reply["rewards"] = {{"rewardTableId", row.at("rewardTableId")}, {"rewards", rewards}};
     }
-    if (!isMidSeason)
+    if (!isMidSeason) {
         for (const auto& [resource, amount] : season.at("payout").items()) AddToStock(call, resource, amount);
+        for (Json& rated : call.state["server"]["ratedBattles"])  // those that still run come too late
+            if (!rated.is_null() && rated.at("seasonId") == seasonId) rated = nullptr;
+    }
     call.ReplyWithDiff(reply);
 }
 
