@@ -202,8 +202,9 @@ void TouchInput::Down(const News& news) {
         const bool isReplaced = TargetOf(Look(_lastClick->position, news.finger).Object()) != _lastClick->target;
         if (hasActed || isReplaced) {
             // Whoever taps on and on hasn't looked yet, but isn't kept waiting for long.
-            const double now = Player::Clock().UnscaledTime();
-            if (isReplaced && !takesFastTaps && now - _lastClick->cameAt < LongestHaste) _lastClick->seenAt = now;
+            if (isReplaced && !takesFastTaps)
+                _lastClick->seenAt =
+                    std::min(Player::Clock().UnscaledTime(), _lastClick->cameAt + LongestHaste - TimeToSee);
             _ignored = news;
             return;
         }

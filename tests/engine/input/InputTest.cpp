@@ -261,6 +261,12 @@ TEST_F(Input, ATapRightAfterAClickIsNotForWhatThatHasBrought) {
     engine.Step();
     engine.Recorded();
     EXPECT_EQ(recordedAfterTapAt(200), Clicked) << "the player has brought it there himself";
+
+    AddReceiver("Notice", 200, 8);
+    engine.Step();
+    int ignored = 0;
+    for (; ignored < 20 && recordedAfterTapAt(200).empty(); ++ignored) engine.Step(9);
+    EXPECT_EQ(ignored, 5) << "three taps a second are ignored for a second and a half";
 }
 
 TEST_F(Input, InALongFrameATapAfterAClickMeetsWhatThisHasOpened) {
