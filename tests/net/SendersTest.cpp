@@ -269,8 +269,6 @@ TEST_P(BothWays, NewsThatNobodyHasAskedForFailUnnoticedAndAreRepeated) {
         ask(trouble, 1);
         passQuietly(seconds);
         EXPECT_EQ(heard, 1);
-        Rate();
-        Pass(1);
     }
 
     heard = 0;

@@ -119,13 +119,17 @@ void NetworkPopupSender::SendAndApply(Ptr<IDizaMessage> command, ReplyType type,
 }
 
 void NetworkPopupSender::SendQuietly(Ptr<IDizaMessage> command, ReplyType type, AnyReplyCallback callback) {
+    const auto onSuccess = [=, this](const AnyReply& reply) {
+        OnReplyTaken();
+        if (callback) callback(reply);
+    };
     const auto onError = [=, this](const Ptr<GameError>& error) {
         const auto refusal = error.As<BackendException>();
         if (refusal && !refusal->IsRetryableException) return;
         _missed.Set(command->Endpoint(), [=, this] { SendQuietly(command, type, callback); });
         if (!_makingUp) _makingUp = _server->StartRoutine(MakeUpLater());
     };
-    _controller.Send(command, type, callback, Guard(this, onError));
+    _controller.Send(command, type, Guard(this, onSuccess), Guard(this, onError));
 }
 
 engine::Routine NetworkPopupSender::MakeUpLater() {
