@@ -77,7 +77,13 @@ TEST(Overtaken, AnOrderDoesNothingIfAnotherDeviceHasUsedUpWhatItTakes) {
         played.Ask("State");
         hold(tooFew);
         const Json before = *played.game.FindState(played.userId);
+        const int64_t received = played.received[played.userId];
+        played.Change([&](Call& call) {  // the order also confirms a reward
+            call.state["server"]["unconfirmedTokens"][std::to_string(received)] = {{"chest", Json::object()}};
+        });
+        const Json lost = played.game.Ask(played.userId, RouteName(order), payload, received).body;
         const Json told = played.Ask(order, payload);
+        EXPECT_EQ(told, lost) << "the client repeats an order whose reply is lost";
         EXPECT_TRUE(*played.game.FindState(played.userId) == before);
         // The client may show the result already.
         if (payload == card) EXPECT_EQ(told["regiments"]["GUA_1"]["stats"], before["regiments"]["GUA_1"]["stats"]);

@@ -285,7 +285,8 @@ Game::Reply Game::Ask(const std::string& userId, const std::string& route, const
 
     GivenReply& given = replies[++_lastSequenceNumber];
     given = {KnownFrom(*outcome, known, player.state), route, payload};
-    if (hasChanged || isRepeated) given.outcome = std::move(outcome);
+    // An order that did nothing is judged anew if its reply is lost.
+    if ((hasChanged && !shownInVain) || isRepeated) given.outcome = std::move(outcome);
     return {std::move(body), _lastSequenceNumber};
 }
 
