@@ -52,7 +52,7 @@ void RegimentPromotionScreen::PromotionFinished(const Ptr<IRegimentPresenter>& r
     if (!_info || !_views.back()) return;
     _info->Regiment->UnlistenPromotion(*this);
     if (regiment->StarLevel() < _info->StarPromotionPresenter->StarLevel()) {
-        _info->OnFinished = {};
+        _info->OnFinished = {};  // Another device has used up the shards, so there is nothing to celebrate.
         return _executor.CloseState();
     }
     const UpgradePresenters upgrades = _info->StarPromotionPresenter->Upgrades();

@@ -243,8 +243,7 @@ void LeaderboardsController::TryPollNextTransaction() {
     const auto onError = [this](const Ptr<GameError>& error) {
         OnTransactionFinished(nullptr);
         DebugLog::Warning("Collect rewards error: {0}", error->what());
-        if (!_currentTransaction)
-            RepeatUnlessRefused(error, RewardUnansweredEvent, &LeaderboardsController::ClaimPendingRewards);
+        RepeatUnlessRefused(error, RewardUnansweredEvent, &LeaderboardsController::ClaimPendingRewards);
     };
     _network->SendByStack<ParsedLeaderboardTransactionResult>(request, Guard(this, onReply), Guard(this, onError));
 }

@@ -150,6 +150,7 @@ bool MapNews::HasDailyLoginReward() const {
 }
 
 void MapNews::QueueDailyLoginRewardsPopupIfNecessary() {
+    if (_popupQueue.Contains<DailyLoginRewardsPopupOperation>()) return;
     if (const auto popup =
             _presenters.DailyLoginRewardsPresenterSource().CreatePopupOperationIfPendingRewardsOtherwiseNull())
         _popupQueue.AddPopup(popup);
