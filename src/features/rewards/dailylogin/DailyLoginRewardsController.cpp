@@ -98,7 +98,10 @@ Ptr<IDailyLoginRewardPresenter> DailyLoginRewardsController::Collectable() {
 Ptr<IQueueablePopupOperation> DailyLoginRewardsController::CreatePopupOperationIfPendingRewardsOtherwiseNull() {
     if (!_featureController.IsFeatureUnlocked(FeatureType::DailyLoginReward)) return nullptr;
     const auto collectable = Collectable();
-    return collectable ? Make<DailyLoginRewardsPopupOperation>(collectable) : nullptr;
+    if (!collectable) return nullptr;
+    const auto popup = Make<DailyLoginRewardsPopupOperation>(collectable);
+    popup->isStillNews = [self = Ref(this)] { return self && self->Collectable(); };
+    return popup;
 }
 
 std::string DailyLoginRewardsController::LocalizedTitle() {
