@@ -1,5 +1,6 @@
 #include "features/army/promotion/PromoteButtonWidget.h"
 #include "engine/container/SignalBus.h"
+#include "frame/Follow.h"
 #include "model/modelSignals.h"
 #include "ui/localization/LocalizationManager.h"
 #include "ui/presenters/regiments/IRegimentPresenter.h"
@@ -21,7 +22,11 @@ void PromoteButtonWidget::LoadRegiment(Ptr<IRegimentPresenter> regiment) {
     if (_regiment) _regiment->UnlistenPromotion(*this);
     _regiment = std::move(regiment);
     _regiment->ListenPromotion(*this);
-    Update();
+    const auto shards = [this] {
+        const ShardProgress now = RegimentHelper::GetShardProgress(*_regiment);
+        return std::pair(now.text, now.affordable);
+    };
+    _following = Follow(this, shards, &PromoteButtonWidget::Update);
 }
 
 void PromoteButtonWidget::PromotionFinished(const Ptr<IRegimentPresenter>&) {

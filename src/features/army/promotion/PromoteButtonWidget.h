@@ -52,6 +52,7 @@ private:
     engine::Service<ScreenServices> _screenServices{this};
     engine::Service<engine::SignalBus> _signals{this};
     Ptr<IRegimentPresenter> _regiment;
+    Subscription _following;
     bool _isAffordable = false;
     Ref<engine::Tween> _nextStar;  // blinks while it can be had
 };
