@@ -97,8 +97,11 @@ TEST_F(Resending, ALoginTellsTheRewardsOfEachReplyThatTheClientHasNotConfirmed) 
     EXPECT_EQ(atLogin(), (Json{{"dive", last}})) << "the login's reply isn't confirmed either";
 
     Ask("dive");
-    Ask("dive", {{"deep", true}});
+    Ask("dive", {{"uuid", "a"}});
     EXPECT_EQ(atLogin().size(), 2) << "two of one id";
+    Ask("login", {{"language", "en"}});
+    Ask("dive", {{"uuid", "a"}});
+    EXPECT_EQ(atLogin().size(), 2) << "the lost login and the repeated call have told the same one";
     Received(Ask("finish_tutorial", {{"tutorialId", "u"}}));
     EXPECT_TRUE(atLogin().empty());
 }

@@ -239,9 +239,14 @@ void Game::KeepTokens(Call& call, const Json& tokens, int64_t confirmed) const {
 
 void Game::TellTokensAgain(Call& call) {
     const Json kept = std::exchange(call.state["server"]["unconfirmedTokens"], Json::object());
+    if (call._tokens.is_null()) call._tokens = Json::object();
     for (const auto& [number, tokens] : kept.items())
-        for (const auto& [key, token] : tokens.items())
+        for (const auto& [key, token] : tokens.items()) {
+            // A lost login and a call that was repeated after it both hold the same one.
+            const auto isSame = [&](const auto& told) { return told.first.starts_with(key) && told.second == token; };
+            if (std::ranges::any_of(call._tokens.get_ref<const Json::object_t&>(), isSame)) continue;
             call._tokens[call._tokens.contains(key) ? key + "-" + number : key] = token;
+        }
 }
 
 Game::Reply Game::Ask(const std::string& userId, const std::string& route, const Json& payload, int64_t echoed,
