@@ -74,6 +74,7 @@ void CollectDailyLoginRewards(Call& call) {
     const int day = details.at("rewardedDay");
     call.state["loginRewards"]["lastRewardedDay"] = day;
     GrantWithToken(call, call.Text("uuid"), Json::array({set->at("loginRewards").at(day - 1)}));
+    OfferTheDay(call);  // midnight may have passed while he was looking at this one
 }
 
 }  // namespace
