@@ -153,7 +153,7 @@ void BaseLotteryService::RefetchWheel(bool isAwaited) {
 }
 
 engine::Routine BaseLotteryService::AwaitData() {
-    if (GetData()) co_return;
+    if (!_gameModel.User().IsInitialized() || GetData()) co_return;  // a reload also ends the way to the page
     const auto isAnswered = Make<bool>(false);
     _networkPopupSender.SendWithDiff(Make<Network::RefetchWheel>(IdentityPreferences::UserId()), _gameModel,
                                      [isAnswered] { *isAnswered = true; });
