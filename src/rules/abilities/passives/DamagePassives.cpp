@@ -32,11 +32,11 @@ DeviousStepAbility::DeviousStepAbility(BaseUnit& unit, DizaBattleState& state, d
     unit.OnAddToBoardEventHandler.AddAction(this, &DeviousStepAbility::OnAddToBoard);
     unit.OnRemoveFromBoardEventHandler.AddAction(this, &DeviousStepAbility::OnRemoveFromBoard);
     unit.OnHitEventHandler.Add(this, &DeviousStepAbility::OnHit);
-    OnTurnChanged(state);
 }
 
 void DeviousStepAbility::OnAddToBoard() {
     _state.OnTurnChangedEventHandler.AddAction(this, &DeviousStepAbility::OnTurnChanged);
+    OnTurnChanged(_state);
 }
 
 void DeviousStepAbility::OnRemoveFromBoard() {
@@ -44,10 +44,8 @@ void DeviousStepAbility::OnRemoveFromBoard() {
 }
 
 void DeviousStepAbility::OnTurnChanged(DizaBattleState& state) {
-    if (Owner().Owner() == &state.CurrentPlayer()) {
-        Owner().RemoveDamageBonus(_modifier);
-        return;
-    }
+    Owner().RemoveDamageBonus(_modifier);
+    if (Owner().Owner() == &state.CurrentPlayer()) return;
     _turnsLeft = _numAffectedAttacksPerTurn;
     Owner().AddDamageBonus(_modifier);
 }

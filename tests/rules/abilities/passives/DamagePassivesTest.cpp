@@ -106,7 +106,9 @@ TEST_F(DamagePassives, FrenzyOnceTheUnitIsWeakEnough) {
 
 TEST_F(DamagePassives, StepAsideFromTheFirstHitsOfATurn) {
     unit.RemoveFromBoard(board);
+    unit.SetOwner({});  // a unit gets its abilities before its side
     objects.Make<DeviousStepAbility>(unit, state, 0.5, 2);
+    unit.SetOwner(first);
     unit.AddToBoard(At(3, 3), board);
     EXPECT_EQ(Hit({.PreMultiplier = 0.2}), 4);  // no effect in its own turn
     EndTurn();
