@@ -150,7 +150,8 @@ void BattleStory::Write(const Ptr<IGameStateEvent>& event) {
     else if (const auto weakness = event.As<WeaknessEvent>();
              weakness && weakness->Attack && !weakness->Attack->DefenderDied)
         Happens(weakness->Attack->Defender, Effects, CripplingHit);
-    else if (const auto buff = event.As<BuffChangedEvent>(); buff && buff->WasAdded && buff->Unit->HP() > 0) {
+    else if (const auto buff = event.As<BuffChangedEvent>();
+             buff && buff->WasAdded && buff->Buff.As<MovementOverrideDebuff>() && buff->Unit->HP() > 0) {
         Happens(buff->Unit, News, "Crippled");
         Happens(buff->Unit, Effects, CripplingHit);
     } else if (const auto mortar = event.As<MortarEvent>(); mortar && mortar->WaitsForReload) {

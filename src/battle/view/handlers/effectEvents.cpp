@@ -109,7 +109,7 @@ void Show(const Ptr<RainOfFireEvent>& event, Visualizer& visualizer) {
 }
 
 void Show(const Ptr<BuffChangedEvent>& event, Visualizer& visualizer) {
-    if (event->Unit->HP() < 1) return;
+    if (event->Unit->HP() < 1 || !event->Buff.As<MovementOverrideDebuff>()) return;
     QueueOnView(visualizer, event->Unit, [&visualizer, event](UnitView& view) {
         if (event->WasAdded) {
             GeoFxTrigger::SpawnCripplingShotHitFx(view.GetRootTransform());
