@@ -79,6 +79,13 @@ TEST(Shop, OffersAreForRegimentsThatLackStars) {
         EXPECT_EQ(played.At("dailyOffer.bundleId"), "PIK_1");
         for (const char* product : withShards) EXPECT_FALSE(FindEntry(played.At("shop.products"), product)) << product;
         played.game.MoveClock(SecondsPerDay);
+        played.Login();
+        const Json merchants = played.At("merchants");
+        for (const auto& [id, merchant] : merchants.items())
+            for (const Json& offer : merchant.at("items")) {
+                const std::string good = offer.at("reward").at("name");
+                EXPECT_TRUE(good == "PIK_1_token" || !good.ends_with("_token")) << id << " sells " << good;
+            }
     }
 }
 
@@ -161,7 +168,7 @@ TEST(Forge, RefusesWhatTheRulesForbid) {
         {"ConvertItemToDust", {{"itemId", "PotionL"}, {"amount", -1}}},
         {"ApplyDust", {{"regimentId", "GUA_1"}, {"amount", -1}}},
         {"BuyMerchantItem",
-         {{"merchantId", "faction1Merchant"}, {"merchantItemId", played.At("merchants.faction1Merchant.items.1.id")}}},
+         {{"merchantId", "faction1Merchant"}, {"merchantItemId", played.At("merchants.faction1Merchant.items.0.id")}}},
     };
     for (const auto& [route, payload] : requests)
         EXPECT_EQ(played.RefusalOf(route, payload), "RuleViolation") << route << JsonText(payload);

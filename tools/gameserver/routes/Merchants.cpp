@@ -5,6 +5,7 @@
 #include "gameserver/game/Rules.h"
 #include "gameserver/game/World.h"
 #include "gameserver/rules/costs.h"
+#include "gameserver/rules/regiments.h"
 #include "gameserver/rules/rewards.h"
 
 namespace gameserver {
@@ -24,14 +25,21 @@ Json MerchantRow(const Call& call, const std::string& id) {
     return row;
 }
 
+void RemoveUseless(const Call& call, Json& goods) {
+    std::erase_if(goods.get_ref<Json::array_t&>(),
+                  [&](const Json& good) { return HasUselessShards(call, RewardsOf(Json::array({good.at(0)}))); });
+}
+
 void Restock(Call& call, const std::string& id) {
     const Json row = MerchantRow(call, id);
-    Json goods = row.value("own", Json::array());
-    for (Json pool = row.value("goods", Json::array()); !pool.empty() && goods.size() < OffersPerMerchant;) {
+    Json goods = row.value("own", Json::array()), pool = row.value("goods", Json::array());
+    RemoveUseless(call, pool);
+    while (!pool.empty() && goods.size() < OffersPerMerchant) {
         const size_t drawn = call.Random(static_cast<int>(pool.size()));
         goods.push_back(pool[drawn]);
         pool.erase(drawn);
     }
+    RemoveUseless(call, goods);  // nothing takes the place of a merchant's own goods
 
     Json offers = Json::array();
     const size_t bargain = row.value("endless", false) ? goods.size() : call.Random(static_cast<int>(goods.size()));

@@ -178,13 +178,6 @@ int64_t LatestStart(const Json& row, int64_t since, int64_t now) {
     return first + std::max<int64_t>(now - first, 0) / period * period;
 }
 
-bool BringsUselessShards(const Call& call, const Json& row) {
-    const Json rewards = RewardsOf(row.at("rewards"));
-    for (const auto& [id, regiment] : call.state.at("regiments").items())
-        if (FindEntry(rewards, ShardsOf(id), "name") && HasAllStars(call, regiment)) return true;
-    return false;
-}
-
 /// The currency of a live event is cheaper on some of its days. Returns the start of such a day.
 std::optional<int64_t> StartOfEventSale(const Json& lottery, int64_t now) {
     const int64_t began = lottery.at("startsAt"), day = (now - began) / SecondsPerDay;
@@ -201,7 +194,7 @@ Json ProductOnSale(Call& call, const Json& row) {
     const Json* lottery = RunningLottery(call);
     if (row.contains("event") && (!lottery || lottery->at("id") != row.at("event"))) return nullptr;
     if (row.at("type") == "Subscription" && IsSubscribed(call)) return nullptr;
-    if (BringsUselessShards(call, row)) return nullptr;
+    if (HasUselessShards(call, RewardsOf(row.at("rewards")))) return nullptr;
     Json& history = call.state["server"]["products"][id];
     if (history.is_null()) history = {{"since", call.now}};
 

@@ -244,6 +244,12 @@ bool HasAllStars(const Call& call, const Json& regiment) {
     return regiment.at("starLevel") >= DefinitionOf(call, regiment).at("promotions").size();
 }
 
+bool HasUselessShards(const Call& call, const Json& rewards) {
+    for (const auto& [id, regiment] : call.state.at("regiments").items())
+        if (FindEntry(rewards, ShardsOf(id), "name") && HasAllStars(call, regiment)) return true;
+    return false;
+}
+
 void Promote(Call& call, Json& regiment) {
     Require(!HasAllStars(call, regiment), "the regiment has all its stars");
     Pay(call, DefinitionOf(call, regiment).at("promotions").at(regiment["starLevel"].get<size_t>()).at("cost"));

@@ -42,6 +42,8 @@ void FinishSet(Call& call, Json& regiment, const std::string& setId);
 void Promote(Call& call, Json& regiment);
 
 bool HasAllStars(const Call& call, const Json& regiment);
+/// Returns true if one of these rewards promotes a regiment that has all its stars. Nobody sells such.
+bool HasUselessShards(const Call& call, const Json& rewards);
 
 /// The cards that the player's regiments could use now and that are missing in the inventory.
 std::vector<std::string> WantedCards(const Call& call);
