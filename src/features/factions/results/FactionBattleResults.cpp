@@ -7,8 +7,6 @@
 #include "battle/ui/results/BattleResultsInfo.h"
 #include "battle/ui/results/BattleResultsShownSignal.h"
 #include "battle/ui/results/SequencedBattleResults.h"
-#include "engine/Player.h"
-#include "engine/input/TouchInput.h"
 #include "engine/ui/UIKit.h"
 #include "foundation/logging/DebugLog.h"
 #include "foundation/time/ITaskScheduler.h"
@@ -136,7 +134,8 @@ void FactionBattleResults::OnRewardsReceived(std::vector<Ptr<Reward>> rewards) {
 }
 
 void FactionBattleResults::AnimatorShowRewards() {
-    if (!std::exchange(_shouldShowRewards, true)) ShowRewards();
+    _shouldShowRewards = true;
+    ShowRewards();
 }
 
 void FactionBattleResults::ShowRewards() {
@@ -147,7 +146,6 @@ void FactionBattleResults::ShowRewards() {
         widget->HideCracks();
     }
     _winRewardGrid->Reposition();
-    _shownAt = engine::Player::Clock().UnscaledTime();
     CallIfSet(std::exchange(OnRewardsShown, nullptr));
 }
 
@@ -181,15 +179,12 @@ void FactionBattleResults::OnFrame() {
     if (!TakeBackKey()) return;
     DebugLog::Info("Android Back Button pressed");
     if (_popups->IsPopupActive()) return _popups->CloseCurrentPopup();
-    const bool isNew = engine::Player::Clock().UnscaledTime() - _shownAt < engine::TouchInput::TimeToSee;
-    if (_shouldShowRewards && isNew) return;
     for (const auto& button : {_winButton, _lossButton})
-        if (IsOnScreen(button) && CanBeTapped(button->Object())) return OnConfirm();
+        if (_rewardScreen && IsOnScreen(button) && CanBeTapped(button->Object())) return OnConfirm();
 }
 
 void FactionBattleResults::OnConfirm() {
-    if (!_shouldShowRewards) return AnimatorShowRewards();  // a hasty player still sees what he has won
-    CallIfSet(std::exchange(OnRewardsShown, nullptr));      // whoever leaves early doesn't wait for them
+    CallIfSet(std::exchange(OnRewardsShown, nullptr));  // whoever leaves early doesn't wait for them
     // After farming, the active mission still belongs to an earlier battle.
     if (_mission && !_isAutoFarm) {
         _mission->Cleanup();

@@ -84,9 +84,8 @@ private:
     FactionStageCompletionStatus _statusBefore = FactionStageCompletionStatus::None;
     bool _isAutoFarm = false;
     bool _shouldShowRewards = false;
-    double _shownAt = std::numeric_limits<double>::infinity();  // in unscaled time
-    int _questGold = 0;                                         // kept until the rewards are shown
-    Ptr<RewardScreen> _rewardScreen;                            // null until the rewards have arrived
+    int _questGold = 0;               // kept until the rewards are shown
+    Ptr<RewardScreen> _rewardScreen;  // null until the rewards have arrived
     RewardScreen::Widgets _rewardWidgets;
     std::vector<Ref<engine::SceneObject>> _rewardContainers;
     int _defaultMaxRewardsPerLine = 0;
