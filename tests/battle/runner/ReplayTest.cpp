@@ -67,6 +67,8 @@ protected:
         ReplayRecorder recorder;
         recorder.Start("Test.battle");
         recorder.Initialize(*definition, "Landing");
+        BattleLogic::BaseUnit& healing = *runner.GetUnit(definition->Players[0], 0);
+        healing.SetSoldiers(healing.DamageSystem().UnitsLeft() + 3);
         battle.Start();
         for (const auto unit : runner.AllActiveUnits())
             recorder.RecordPlacement(*unit, unit->UnitDefinition()->ViewDefinition()->UnitId,

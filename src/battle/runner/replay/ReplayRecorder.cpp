@@ -81,9 +81,15 @@ void ReplayRecorder::Initialize(const BattleLogic::IBattleDefinition& definition
 
 void ReplayRecorder::RecordPlacement(const BattleLogic::BaseUnit& unit, const std::string& name, int playerIndex) {
     if (!_records) return;
+    std::vector<Replays::UnitRecord>& army = _records->Definition.Players.at(playerIndex).Units;
     // Support units don't belong to an army. Store them with the regiments of their side, so that the replay can place
     // them.
-    if (unit.Spawner()) _records->Definition.Players.at(playerIndex).Units.push_back(RecordOf(*unit.UnitDefinition()));
+    if (unit.Spawner()) army.push_back(RecordOf(*unit.UnitDefinition()));
+    // A regiment may have healed while the army was being placed.
+    const int soldiers = unit.BaseStats()->StackSize();
+    if (soldiers != unit.UnitDefinition()->BattleDefinition()->StackSize())
+        for (Replays::UnitRecord& known : army)
+            if (known.View.UnitId == name) known.Stats.StackSize = soldiers;
     _records->Placements.push_back({name, playerIndex, unit.CurrentTile()->X(), unit.CurrentTile()->Y()});
 }
 
