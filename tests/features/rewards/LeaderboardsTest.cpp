@@ -67,6 +67,12 @@ TEST(LeaderboardsTest, ACollectionWithoutAReplyDoesNotBlockTheNext) {
     game.WaitUntil([] { return Server::Instance().IsIdle(); });
     leaderboards.QueuePendingAction(reward);
     EXPECT_FALSE(Server::Instance().IsIdle());
+
+    // One that has been paid is asked for until the player has seen it, or until the server refuses.
+    reward->state = PendingActionState::Claimed;
+    game.WaitUntil([] { return Server::Instance().IsIdle(); });
+    leaderboards.QueuePendingAction(reward);
+    EXPECT_TRUE(Server::Instance().IsIdle());
     Server::Instance().ResetQueue();
 }
 

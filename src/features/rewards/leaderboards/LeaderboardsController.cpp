@@ -38,6 +38,11 @@ std::string SeenKeyOf(const std::string& seasonId) { return "season_started_" + 
 std::string UnseenKeyOf(const ParsedPendingAction& reward) { return "season_reward_" + reward.uuid; }
 bool IsUnseen(const ParsedPendingAction& reward) { return engine::KeyValueStore::Has(UnseenKeyOf(reward)); }
 
+bool IsRefusal(const Ptr<GameError>& error) {
+    const auto refusal = error.As<BackendException>();
+    return refusal && !refusal->IsRetryableException;
+}
+
 void NoteReply(std::string_view tag, const IDizaMessage& request) {
     DebugLog::AddBreadcrumb(Format("[{0}] Got Response for:{1}. Payload:{2}",
                                    {tag, request.Endpoint(), JsonMapper::ToJson(request.Payload())}));
@@ -191,8 +196,7 @@ void LeaderboardsController::Schedule(const std::string& id, int time, void (Lea
 
 void LeaderboardsController::RepeatUnlessRefused(const Ptr<GameError>& error, const std::string& id,
                                                  void (LeaderboardsController::*action)()) {
-    const auto refusal = error.As<BackendException>();
-    if (!refusal || refusal->IsRetryableException) Schedule(id, DizaTime::UtcNowUnix(), action);
+    if (!IsRefusal(error)) Schedule(id, DizaTime::UtcNowUnix(), action);
 }
 
 void LeaderboardsController::UnScheduleEvents() {
@@ -240,7 +244,9 @@ void LeaderboardsController::TryPollNextTransaction() {
         NoteReply("Network Collect Rewards Leaderboard", *request);
         OnCollected(result);
     };
-    const auto onError = [this](const Ptr<GameError>& error) {
+    const auto onError = [this, action](const Ptr<GameError>& error) {
+        // Or each visit to the map would ask for it. A lost session says nothing about the reward.
+        if (IsRefusal(error) && !error.As<AuthException>()) NoteSeenReward(*action);
         OnTransactionFinished(nullptr);
         DebugLog::Warning("Collect rewards error: {0}", error->what());
         RepeatUnlessRefused(error, RewardUnansweredEvent, &LeaderboardsController::ClaimPendingRewards);
