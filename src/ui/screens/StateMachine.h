@@ -263,6 +263,7 @@ private:
         if (state != transition.Destination && Includes(state, transition.Source)) return;
         const StateRepresentation& representation = RepresentationOf(state);
         if (representation.superstate) Enter(*representation.superstate, transition, args);
+        if (!IsInState(state)) return;  // the superstate's entry has led elsewhere
         for (const EntryAction& action : representation.entryActions) action(transition, args);
         if (representation.fallbackEntryAction && !representation.entryActionDefined.contains(transition.Trigger))
             representation.fallbackEntryAction(transition);

@@ -60,6 +60,22 @@ TEST_F(ScreenChanges, TapsDuringAChangeEnterEachScreenOnceAndLeaveItAgain) {
     }
 }
 
+TEST_F(ScreenChanges, AScreenIsNotShownIfTheOneBelowItHasLedElsewhere) {
+    struct Infirmary final : BaseUI {
+        explicit Infirmary(IUIExecutor& screens) : screens(screens) {}
+        void OnEntry() override { screens.RecoveringPortraitSelected({}); }
+
+        IUIExecutor& screens;
+    };
+    Factory().AddHandlerClass<Infirmary>("BarracksScreen");
+    Screens().OpenBarracksWithRegiment({});
+    Steps();
+    Screens().OpenInventory();
+    Screens().OpenUnitItems({}, Ptr<ISlotPresenter>(), {});
+    EXPECT_THAT(Steps(), testing::Not(testing::HasSubstr("+ItemEquip")));
+    EXPECT_EQ(Screens().CurrentState(), State::UnitRecovery);
+}
+
 TEST_F(ScreenChanges, AResetLetsWhatIsShownExitOnceBeforeItsHandlerGoes) {
     const std::pair<int, std::string> cases[] = {
         {0, "-WorldMap, -NavigationRoot, xNavigationRoot, xWorldMap, xInventory"},
