@@ -2,6 +2,7 @@
 #include "base/OrderedMap.h"
 #include "base/Ptr.h"
 #include "foundation/enumerations.h"
+#include <optional>
 
 namespace Diza {
 
@@ -19,7 +20,8 @@ public:
     virtual const std::string& MapId() const = 0;
     virtual const std::string& MissionId() const = 0;
     virtual const std::string& SpawnPointSetId() const = 0;
-    virtual const std::string& ItemDataId() const = 0;
+    /// Null if the battlefield has no items. Any text, also an empty one, stands for those of its variation.
+    virtual const std::optional<std::string>& ItemDataId() const = 0;
     virtual std::string ArmyId() const = 0;
     virtual const std::string& BattleType() const = 0;
     virtual const std::string& MaterialSwapId() const = 0;

@@ -48,7 +48,7 @@ struct ParsedMissionConfig : IMissionInfo {
     std::string type;  // the battle type
     std::string mapId;
     std::string spawnPointSetId;
-    std::string itemDataId;
+    std::optional<std::string> itemDataId;
     std::vector<std::string> environmentItems;
     std::string id;  // for an invasion, the invasion's id
     std::string artId;
@@ -69,7 +69,7 @@ struct ParsedMissionConfig : IMissionInfo {
     const std::string& MapId() const override { return mapId; }
     const std::string& MissionId() const override { return id; }
     const std::string& SpawnPointSetId() const override { return spawnPointSetId; }
-    const std::string& ItemDataId() const override { return itemDataId; }
+    const std::optional<std::string>& ItemDataId() const override { return itemDataId; }
     std::string ArmyId() const override { return metaData ? metaData->armyId : ""; }
     const std::string& BattleType() const override { return type; }
     const std::string& MaterialSwapId() const override { return materialSwapId; }

@@ -17,6 +17,7 @@
 #include "foundation/json/JsonMapper.h"
 #include "frame/composition/MainGameInstaller.h"
 #include "model/missions/APlayableMission.h"
+#include "model/missions/ParsedMissionConfig.h"
 #include "rules/abilities/AbilitiesManager.h"
 #include "rules/definitions/AbilityTypes.h"
 #include "rules/logic/BaseDizaPlayer.h"
@@ -197,6 +198,18 @@ TEST_F(BattleSceneTest, ABrokenMapIsNamedAndThePlayerCanStillFightElsewhere) {
     }
     Battles().StartBattle(Mission(), false);
     EXPECT_TRUE(Arrive().AllUnitsLoaded());
+}
+
+TEST_F(BattleSceneTest, AMissionHasItemsUnlessItNamesNone) {
+    const Ptr<APlayableMission> mission = Mission();
+    auto& itemDataId = dynamic_cast<ParsedMissionConfig&>(*mission->MissionInfo()).itemDataId;
+    for (const auto& id : {std::optional<std::string>(""), std::optional<std::string>()}) {
+        itemDataId = id;
+        Battles().StartBattle(mission, false);
+        EXPECT_EQ(Arrive().BattleDefinition().Board->ItemData.has_value(), id.has_value());
+        game.Play("key back");
+        ReturnToTheMap();
+    }
 }
 
 TEST_F(BattleSceneTest, ABattleWhoseModelsCannotBeBuiltLoadsAndEnds) {

@@ -34,8 +34,7 @@ MapTexts FindMapTexts(const SceneSettings& scenes, const IMissionInfo& mission) 
     const std::string spawns = mission.SpawnPointSetId().empty() ? "SpawnData" : mission.SpawnPointSetId();
     const auto* variation = entry->GetVariation(spawns);
     if (!variation) throw GameError("its map has no spawn points \"" + spawns + "\"");
-    return {entry->MapData, variation->SpawnData,
-            mission.ItemDataId().empty() ? ObjectAssetReference() : variation->ItemData};
+    return {entry->MapData, variation->SpawnData, mission.ItemDataId() ? variation->ItemData : ObjectAssetReference()};
 }
 
 }  // namespace

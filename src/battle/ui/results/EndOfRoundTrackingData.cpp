@@ -97,7 +97,7 @@ TrackingData EndOfRoundTrackingData::Values() const {
         {"fpsls", Truncate(_counters.lowFps)},
         {"pvprank", 0},
         {"pvppoints", PvpPoints()},
-        {"wagon", info.ItemDataId().empty() ? 0 : 1},
+        {"wagon", info.ItemDataId().value_or("").empty() ? 0 : 1},
         {"wreg", HolderOf(std::not_fn(IsMedal))},
         {"wround", _results.TurnWagon()},
         {"medal", BestBrigandIslandMedal()},
