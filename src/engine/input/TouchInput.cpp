@@ -6,6 +6,8 @@
 #include "engine/input/FastTaps.h"
 #include "engine/input/Physics.h"
 #include "engine/input/UICamera.h"
+#include "engine/ui/BackKeyTarget.h"
+#include "engine/ui/PopIn.h"
 #include "engine/ui/UIPanel.h"
 #include "engine/ui/UIWidget.h"
 #include <SDL2/SDL_events.h>
@@ -158,7 +160,9 @@ void TouchInput::Hover() {
 }
 
 TouchInput::Target TouchInput::TargetOf(const SceneObject* object) {
-    return object ? Target{object->Path(), object->GetInParents<UIPanel>(Search::All)} : Target();
+    if (!object) return {};
+    return {object->Path(), object->GetInParents<UIPanel>(Search::All),
+            object->Get<BackKeyTarget>() && !object->GetInParents<PopIn>()};
 }
 
 void TouchInput::WatchLastClick() {
@@ -199,7 +203,9 @@ void TouchInput::Down(const News& news) {
         isDoubleClick = TargetOf(hit.Object()) == _lastClick->target;
         const bool takesFastTaps = hit.taken && hit.Object()->Get<FastTaps>();
         const bool hasActed = isDoubleClick && hit.taken && !takesFastTaps;
-        const bool isReplaced = TargetOf(Look(_lastClick->position, news.finger).Object()) != _lastClick->target;
+        // Whoever goes back several pages needn't look at each. A popup may have come unasked.
+        const bool goesOnBack = _lastClick->under->leadsBack && _lastClick->target.leadsBack;
+        const bool isReplaced = _lastClick->under != _lastClick->target && !goesOnBack;
         if (hasActed || isReplaced) {
             // Whoever taps on and on hasn't looked yet, but isn't kept waiting for long.
             if (isReplaced && !takesFastTaps)

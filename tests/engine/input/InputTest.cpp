@@ -4,6 +4,8 @@
 #include "engine/input/Keys.h"
 #include "engine/sound/Film.h"
 #include "engine/storage/ScratchFolder.h"
+#include "engine/ui/BackKeyTarget.h"
+#include "engine/ui/PopIn.h"
 #include "engine/ui/UIButton.h"
 #include "support/UIStage.h"
 #include <SDL2/SDL_events.h>
@@ -316,6 +318,27 @@ TEST_F(Input, ADoubleClickActsOnceUnlessItIsOnSomethingForFastTaps) {
 
     AddReceiver("More", 200, 1).Object().AddComponent<FastTaps>();
     for (int i = 0; i < 4; ++i) EXPECT_EQ(clicksOfTapAt(200), 1);
+}
+
+TEST_F(Input, QuickTapsOnTheWayBackLeavePageAfterPageButNoPopup) {
+    std::vector<SceneObject*> pages;
+    for (const char* name : {"Popup", "Second", "First"}) {
+        pages.push_back(&Add(name));
+        pages.back()->AddComponent<UIPanel>().SetDepth(static_cast<int>(pages.size()));
+        SceneObject& back = AddReceiver(name, 0, 1).Object();
+        back.AddComponent<BackKeyTarget>();
+        back.SetParent(pages.back());
+    }
+    pages.front()->AddComponent<PopIn>();
+    for (const char* left :
+         {"First pressed, First released, First clicked", "Second pressed, Second released, Second clicked", ""}) {
+        Touches::Tap(OnScreen(0, 0));
+        engine.Step();
+        EXPECT_EQ(engine.Recorded(), left);
+        pages.back()->Destroy();
+        pages.pop_back();
+        engine.Step(8);
+    }
 }
 
 TEST_F(Input, AnIgnoredFingerWhoseLiftIsNeverReportedLeavesNoTrace) {
