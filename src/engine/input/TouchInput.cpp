@@ -6,6 +6,7 @@
 #include "engine/input/FastTaps.h"
 #include "engine/input/Physics.h"
 #include "engine/input/UICamera.h"
+#include "engine/script/ScreenLook.h"
 #include "engine/ui/BackKeyTarget.h"
 #include "engine/ui/PopIn.h"
 #include "engine/ui/UIPanel.h"
@@ -161,7 +162,7 @@ void TouchInput::Hover() {
 
 TouchInput::Target TouchInput::TargetOf(const SceneObject* object) {
     if (!object) return {};
-    return {object->Path(), object->GetInParents<UIPanel>(Search::All),
+    return {ScreenLook::PlaceOf(*object), object->GetInParents<UIPanel>(Search::All),
             object->Get<BackKeyTarget>() && !object->GetInParents<PopIn>()};
 }
 

@@ -49,7 +49,7 @@ public:
 private:
     /// What a finger hits. Whatever takes its place later is equal to it, such as the next row of a list.
     struct Target {
-        std::string path;        // empty for a place without UI
+        std::string path;        // without the numbers of copies; empty for a place without UI
         Ref<UIPanel> panel;      // the next popup has another one, though its buttons have the same paths
         bool leadsBack = false;  // from a page
 

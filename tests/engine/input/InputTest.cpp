@@ -316,6 +316,15 @@ TEST_F(Input, ADoubleClickActsOnceUnlessItIsOnSomethingForFastTaps) {
     engine.Step(12);
     EXPECT_EQ(clicksOfTapAt(0), 1);
 
+    SceneObject& list = Add("List");
+    for (const int number : {1, 2})
+        AddReceiver("Card_" + std::to_string(number), 110.0f * number - 400, 1).Object().SetParent(&list);
+    EXPECT_EQ(clicksOfTapAt(-290), 1);
+    engine.Step(12);
+    list.Transform().SetLocalPosition({-110, 0, 0});
+    engine.Step();
+    EXPECT_EQ(clicksOfTapAt(-290), 1) << "the list has glided on to the next card";
+
     AddReceiver("More", 200, 1).Object().AddComponent<FastTaps>();
     for (int i = 0; i < 4; ++i) EXPECT_EQ(clicksOfTapAt(200), 1);
 }
