@@ -218,13 +218,13 @@ FreshEyes::Result FreshEyes::Compare(Script& script, const std::string& pictures
     const auto lists = ScrolledLists();
     if (!pictures.empty()) script.Run("picture " + pictures + "-open.png");
 
+    const RoadFromMap::Goods goods = RoadFromMap::PlayersGoods();
     const bool isEnteredAgain = !isMap && EnterAgain(script, *steps);
     if (isEnteredAgain) {
         ScrollLists(lists);
         Look(script, again);
     }
 
-    const RoadFromMap::Goods goods = RoadFromMap::PlayersGoods();
     const int64_t date = engine::Player::Clock().UtcTicks();  // an earlier one would differ from the server's
     _session.Restart();
     base::Subscription stoppedDate = StopDateAt(date);
