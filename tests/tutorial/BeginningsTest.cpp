@@ -24,7 +24,8 @@ protected:
         game.Arrive(GameModule::WorldMap);
         game.Play("step 1\n leave\n step 1");
         player = server.LastUserId();
-        server.SetValue("tutorialStates", R"({"drillSgntApply": {"lastStep": "", "finishedAt": 1}})");
+        server.SetValue("tutorialStates", R"({"drillSgntApply": {"lastStep": "", "finishedAt": 1},
+                                             "Alliance_Chat_Enabled": {"lastStep": "", "finishedAt": 1}})");
     }
 
     static TutorialService& Tutorials() { return PlayedGame::Get<TutorialService>(); }
