@@ -60,7 +60,6 @@ public:
     /// Called for the back key. Closes the description of a booster, or else the popup of running boosters.
     void Close() override;
     bool IsShown() const override { return IsOpen(BoosterViewType::Info) || IsOpen(BoosterViewType::Popup); }
-    bool CanCloseWithBackButton() const override { return true; }
 
 private:
     using Container = Ptr<BoosterViewContainer>;

@@ -63,7 +63,6 @@ public:
 
     void Close() override;
     bool IsShown() const override { return _isShow; }
-    bool CanCloseWithBackButton() const override { return true; }
 
     void OnDestroyed() override { HideNetworkBusyBlocker(); }
 

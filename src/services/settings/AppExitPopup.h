@@ -18,7 +18,6 @@ public:
 
     void Close() override;
     bool IsShown() const override { return !IsDestroyed() && Object().IsActiveInHierarchy(); }
-    bool CanCloseWithBackButton() const override { return true; }
 
     std::function<void()> OnAppExitConfirmButtonClicked;
 

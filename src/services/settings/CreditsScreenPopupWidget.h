@@ -16,7 +16,6 @@ public:
 
     void Close() override { Dispose(); }
     bool IsShown() const override { return true; }
-    bool CanCloseWithBackButton() const override { return true; }
 
     ACTIONS(HandleClose)
 

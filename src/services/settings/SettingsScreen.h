@@ -29,7 +29,6 @@ public:
     /// Leads back from the list of languages, and else closes the screen.
     void Close() override;
     bool IsShown() const override;
-    bool CanCloseWithBackButton() const override { return true; }
 
     /// Shows or hides the ids of the player and the device. It updates all texts, including the version, in both cases.
     void ShowId(bool show);

@@ -17,7 +17,6 @@ public:
 
     void Close() override { Dispose(); }
     bool IsShown() const override { return !IsDestroyed() && Object().IsActiveInHierarchy(); }
-    bool CanCloseWithBackButton() const override { return true; }
 
     FIELDS_OF(DizaUIWidget, TitleLabel, DescriptionLabel, ConfirmButtonLabel, CancelButtonLabel)
     ACTIONS(HandleOnConfirmClicked, HandleOnCancelClicked)

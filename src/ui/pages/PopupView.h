@@ -11,7 +11,6 @@ public:
     /// Runs the close action, unless the popup is closed already.
     void Close() override { CloseThen(_onClosed); }
     bool IsShown() const override { return !_isClosed; }
-    bool CanCloseWithBackButton() const override { return true; }
 
     FIELDS_OF(DizaUIWidget)
     ACTIONS(Close)

@@ -28,13 +28,13 @@
 #include "ui/network/connectionPopups.h"
 #include "ui/popups/generic/ConfirmPurchasePopup.h"
 #include "ui/popups/generic/GenericPopupBase.h"
-#include "ui/popups/keepWhile.h"
 #include "ui/popups/payment/paymentPopups.h"
 #include "ui/popups/purchase/BuySlotPopup.h"
 #include "ui/popups/purchase/SellCardPopup.h"
 #include "ui/popups/purchase/resourcePopups.h"
 #include "ui/popups/waiting/StartProvinceExplorationPopup.h"
 #include "ui/popups/waiting/instaFinishPopups.h"
+#include "ui/popups/whilePriceStands.h"
 #include "ui/presenters/IViewPresenter.h"
 #include "ui/tooltips/TooltipPool.h"
 #include "ui/views/ScreenServices.h"
@@ -148,7 +148,7 @@ void PopupFactory::ShowNotEnoughResourcesPopup(Ptr<ICostPresenter> presenter, st
 
 PopupCallback PopupFactory::WhileMissing(Ptr<ICostPresenter> cost, PopupCallback onLoad) {
     return [this, cost, onLoad](IPopup& popup) {
-        KeepWhile(&popup, WhilePriceStands(cost, *_viewPresenter));
+        popup.KeepWhile(WhilePriceStands(cost, *_viewPresenter));
         CallIfSet(onLoad, popup);
     };
 }

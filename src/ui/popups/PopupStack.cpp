@@ -1,14 +1,10 @@
 #include "ui/popups/PopupStack.h"
 #include "base/Guard.h"
-#include "ui/popups/closeWithScreen.h"
 
 namespace Diza {
 
 Held<IPopup> PopupStack::Track(Held<IPopup> popup) {
-    if (popup && popup->EndsWithScreen())
-        CloseWithScreen(*ObjectOf(popup.Get()), [shown = popup.Get()] {
-            if (shown->IsShown() && shown->EndsWithScreen()) shown->Close();
-        });
+    if (popup) popup->FollowScreen();
     std::erase_if(_covered, std::not_fn(IsShown));
     if (popup && popup.Get() != _current.Get() && IsShown(_current)) _covered.push_back(_current);
     return _current = std::move(popup);

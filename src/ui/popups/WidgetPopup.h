@@ -17,7 +17,6 @@ public:
         if (_widget) _widget->Dispose();
     }
     bool IsShown() const override { return IsOnScreen(_widget); }
-    bool CanCloseWithBackButton() const override { return true; }
     /// Its dialog closes itself with the screen, and so runs the owner's callback.
     bool EndsWithScreen() const override { return false; }
 

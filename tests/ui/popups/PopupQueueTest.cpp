@@ -28,7 +28,6 @@ struct FailingOperation final : QueueablePopupOperation {
 struct SettingsOfPlayer final : Object, IPopup {
     void Close() override { isOpen = false; }
     bool IsShown() const override { return isOpen; }
-    bool CanCloseWithBackButton() const override { return true; }
 
     bool isOpen = true;
 };

@@ -11,7 +11,6 @@ struct Sheet final : Object, IPopup {
         CallIfSet(onClose);
     }
     bool IsShown() const override { return isOpen; }
-    bool CanCloseWithBackButton() const override { return true; }
     bool EndsWithScreen() const override { return !isNews; }
 
     bool isOpen = true, isNews = false;

@@ -20,7 +20,6 @@
 #include "services/tracking/ITrackLoadingTimeService.h"
 #include "ui/localization/LocalizationManager.h"
 #include "ui/popups/IPopupFactory.h"
-#include "ui/popups/keepWhile.h"
 #include "ui/presenters/IViewPresenter.h"
 #include "ui/presenters/regiments/IRegimentPresenter.h"
 #include "ui/presenters/regiments/RegimentHelper.h"
@@ -185,7 +184,7 @@ std::function<bool()> InventoryScreen::WhileStockLasts() const {
 
 void InventoryScreen::SellUpgrade(const Ptr<IUpgradePresenter>& upgrade) {
     const auto sell = Guard(this, [this](Ptr<IUpgradePresenter> sold) { ConfirmSellUpgrade(sold); });
-    KeepWhile(_popupFactory.ShowSellCardPopup(upgrade, sell, {}), WhileStockLasts());
+    _popupFactory.ShowSellCardPopup(upgrade, sell, {})->KeepWhile(WhileStockLasts());
 }
 
 void InventoryScreen::ConfirmSellUpgrade(Ptr<IUpgradePresenter> upgrade) {
@@ -211,7 +210,7 @@ void InventoryScreen::ConvertItem(const Ptr<IMatchable>& item) {
 void InventoryScreen::ShowConvertPopup() {
     const auto convert = Guard(this, [this](const std::string& id, int amount) { ConfirmConvertItem(id, amount); });
     const Callback close = Guard(this, [this] { _popupFactory.CloseCurrentPopup(); });
-    KeepWhile(_popupFactory.ShowConvertPopup(_converting, convert, close), WhileStockLasts());
+    _popupFactory.ShowConvertPopup(_converting, convert, close)->KeepWhile(WhileStockLasts());
 }
 
 void InventoryScreen::ConfirmConvertItem(const std::string& itemId, int amount) {

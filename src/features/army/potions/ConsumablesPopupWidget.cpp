@@ -13,7 +13,6 @@
 #include "net/INetworkPopupSender.h"
 #include "ui/localization/LocalizationManager.h"
 #include "ui/popups/IPopupFactory.h"
-#include "ui/popups/keepWhile.h"
 #include "ui/presenters/IViewPresenter.h"
 #include "ui/presenters/regiments/IRegimentPresenter.h"
 
@@ -159,7 +158,7 @@ bool ConsumablesPopupWidget::AsksAboutLoss(int xp) {
     if (lost < 1) return false;
     const auto question = _popups->ShowConsumableConfirmationPopup(
         lost, Guard(this, [this](bool confirmed) { OnLostXpConfirmationPopupClose(confirmed); }));
-    KeepWhile(question, [self = Ref(this), asked = Stock()] { return self && self->Stock() == asked; });
+    question->KeepWhile([self = Ref(this), asked = Stock()] { return self && self->Stock() == asked; });
     Hide();
     return true;
 }

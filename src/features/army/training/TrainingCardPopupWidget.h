@@ -24,7 +24,6 @@ public:
     void Show(const TrainingCardPopupRequest& request);
     void Close() override;
     bool IsShown() const override { return Object().IsActiveInHierarchy(); }
-    bool CanCloseWithBackButton() const override { return true; }
 
     void UpgradeStarted(const Ptr<IRegimentPresenter>&, const Ptr<IRegimentUpgradeSetItemPresenter>&) override {
         SetUpgrading(true);

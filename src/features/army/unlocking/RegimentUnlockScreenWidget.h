@@ -27,7 +27,6 @@ public:
 
     void Close() override;
     bool IsShown() const override { return _isShown; }
-    bool CanCloseWithBackButton() const override { return true; }
     bool EndsWithScreen() const override { return false; }
     void HandleOnClosedButtonClicked() { Close(); }
 

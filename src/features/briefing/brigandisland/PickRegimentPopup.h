@@ -34,7 +34,6 @@ public:
 
     void Close() override { Hide(); }
     bool IsShown() const override { return !IsDestroyed() && Object().IsActiveInHierarchy() && IsActive(); }
-    bool CanCloseWithBackButton() const override { return true; }
 
     Ref<engine::UIGrid> portraitGrid;
 

@@ -15,7 +15,6 @@
 #include "model/regiments/IRegimentsModel.h"
 #include "ui/localization/LocalizationManager.h"
 #include "ui/popups/IPopupFactory.h"
-#include "ui/popups/keepWhile.h"
 #include "ui/presenters/IViewPresenter.h"
 #include "ui/presenters/expeditions/IExpeditionDataPresenter.h"
 #include "ui/presenters/regiments/IRegimentPresenter.h"
@@ -212,7 +211,7 @@ void ExpeditionsScreenView::HandleOnBuySlotTapped(const Ptr<IExpeditionSlotPrese
             return each.Id() == id && each.State() == ExpeditonSlotState::Locked;
         });
     };
-    KeepWhile(_popups->ShowBuySlotPopup(slot, buy, {}), isLocked);
+    _popups->ShowBuySlotPopup(slot, buy, {})->KeepWhile(isLocked);
 }
 
 void ExpeditionsScreenView::UnlockSlot(const std::string& slotId) {

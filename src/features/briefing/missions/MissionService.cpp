@@ -22,8 +22,8 @@
 #include "model/state/PVSEMetaDataBattle.h"
 #include "ui/localization/LocalizationManager.h"
 #include "ui/popups/IPopupFactory.h"
-#include "ui/popups/keepWhile.h"
 #include "ui/popups/standard/PopupWidget.h"
+#include "ui/popups/whilePriceStands.h"
 #include "ui/presenters/IViewPresenter.h"
 #include "ui/presenters/regiments/IRegimentCollection.h"
 #include "ui/presenters/time/IWaitingTimePresenter.h"
@@ -174,10 +174,10 @@ void MissionService::HandleOnReplaceTargetClicked(const Ptr<IMissionPresenter>& 
                    Localized("WorldMap_BattleBriefing_ReplacementConfirmationDescription"), "", enable,
                    Localized("WorldMap_BattleBriefing_ReplacementConfirmationConfirmButton"), Guard(this, pay),
                    diamonds);
-    const auto close = [question] { question->OnCloseClick(); };
-    if (diamonds) FollowChanges(question.Get(), WhilePriceStands(diamonds, _viewPresenter), close);
-    FollowChanges(
-        question.Get(), [self = Ref(this), id = mission->Id()] { return self ? self->BattleIn(id) : ""; }, close);
+    if (diamonds) question->KeepWhile(WhilePriceStands(diamonds, _viewPresenter));
+    question->KeepWhile([self = Ref(this), id = mission->Id(), battle = BattleIn(mission->Id())] {
+        return self && self->BattleIn(id) == battle;
+    });
 }
 
 void MissionService::HandleOnMissionReplaced(const InvasionTargetChangedSignal& signal) {

@@ -4,7 +4,6 @@
 #include "features/rewards/seasons/ratedBattles.h"
 #include "model/state/ParsedSeasonState.h"
 #include "ui/popups/IPopupFactory.h"
-#include "ui/popups/keepWhile.h"
 #include "ui/presenters/world/IMissionPresenter.h"
 #include "ui/tooltips/AutoFitTooltipManager.h"
 
@@ -18,8 +17,9 @@ void PVPBattleBriefingWidget::Show(Ptr<IMissionPresenter> mission, bool showDiff
     if (!PvpPlayerInfoButton) return;
     PvpPlayerInfoButton->clicks.Replace(this, [this, mission] {
         const std::string foe = mission->EnemyPVPid();
-        KeepWhile(_popups->ShowPlayerProfile(foe, mission->EnemyPVPName(), mission->EnemyPVPPoints()),
-                  [self = Ref(this), foe] { return self && self->Mission() && self->Mission()->EnemyPVPid() == foe; });
+        const auto profile = _popups->ShowPlayerProfile(foe, mission->EnemyPVPName(), mission->EnemyPVPPoints());
+        profile->KeepWhile(
+            [self = Ref(this), foe] { return self && self->Mission() && self->Mission()->EnemyPVPid() == foe; });
     });
     _ratedBattles = FollowRatedBattles(*this, *_leaderboards, *_tooltips, *BattleCountLabel, *BattleCountInfoButton);
 }

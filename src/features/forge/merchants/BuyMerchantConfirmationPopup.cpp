@@ -3,7 +3,6 @@
 #include "meta/rewards/Reward.h"
 #include "ui/localization/LocalizationManager.h"
 #include "ui/pages/PageScreen.h"
-#include "ui/popups/keepWhile.h"
 #include "ui/presenters/shop/IMerchantElementPresenter.h"
 
 namespace Diza {
@@ -11,7 +10,7 @@ namespace Diza {
 Held<IPopup> BuyMerchantConfirmationPopup::Open(const MerchantConfirmationPopupRequest& request) {
     const auto popup = CreateView<BuyMerchantConfirmationPopup>();
     popup->Show(request);
-    KeepWhile(popup, [merchant = Ref(&request.merchantActions), id = request.merchantElement->Id()] {
+    popup->KeepWhile([merchant = Ref(&request.merchantActions), id = request.merchantElement->Id()] {
         return merchant && merchant->Offers(id);
     });
     return popup;

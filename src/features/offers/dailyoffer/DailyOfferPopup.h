@@ -27,7 +27,6 @@ public:
     void Show();
     void Close() override;
     bool IsShown() const override;
-    bool CanCloseWithBackButton() const override { return true; }
     /// The offer would cover the shop to which it leads. What has been bought is told in any place.
     bool EndsWithScreen() const override { return !_resultView; }
 

@@ -7,7 +7,6 @@
 #include "frame/tracking/ITrackingController.h"
 #include "model/state/subscriptionTypes.h"
 #include "ui/localization/LocalizationManager.h"
-#include "ui/popups/keepWhile.h"
 #include "ui/popups/payment/SubscriptionPopupWidget.h"
 #include "ui/popups/popupRequests.h"
 #include "ui/presenters/shop/ISubscriptionPresenter.h"
@@ -53,7 +52,7 @@ void SubscriptionPopupScreen::ShowOngoing(const Ptr<ISubscriptionPresenter>& sub
         return std::pair(subscription->RewardsRemaining(), subscription->EndTime());
     };
     Follow(&widget, delivery, [&widget, toCome, next] { widget.ShowDeliveries(toCome(), next()); });
-    KeepWhile(PtrTo(this), [subscription] { return subscription->State() == SubscriptionState::Open; });
+    KeepWhile([subscription] { return subscription->State() == SubscriptionState::Open; });
 }
 
 void SubscriptionPopupScreen::ShowEnded(Callback onClose) {

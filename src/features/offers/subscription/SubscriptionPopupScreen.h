@@ -26,7 +26,6 @@ public:
 
     void Close() override;
     bool IsShown() const override;
-    bool CanCloseWithBackButton() const override { return true; }
     bool EndsWithScreen() const override { return false; }
 
 private:

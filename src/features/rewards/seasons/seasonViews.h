@@ -21,7 +21,6 @@ public:
     virtual void CloseButtonClicked() { CallIfSet(OnCloseButtonClicked); }
     void Close() override { Hide(); }
     bool IsShown() const override { return _isShown; }
-    bool CanCloseWithBackButton() const override { return true; }
 
     FIELDS_OF(BaseScreenView, CloseButton)
     ACTIONS(CloseButtonClicked)

@@ -2,7 +2,6 @@
 #include "model/signals/shopSignals.h"
 #include "ui/pages/PageScreen.h"
 #include "ui/popups/IPopupFactory.h"
-#include "ui/popups/keepWhile.h"
 
 namespace Diza {
 
@@ -16,7 +15,8 @@ Ref<ShopItemDetailPopup> ShopItemDetailPopup::Open(const ShopItemViewData& produ
     // Closes at once if the offer has ended while it waited for other news.
     popup->_product->Show(product, Guard(popup.Get(), [popup] { popup->Close(); }));
     // It may be bought on another device.
-    KeepWhile(popup, [popup, id = product.Product->id] { return popup->_shop->GetShopProduct(id) != nullptr; });
+    if (popup)
+        popup->KeepWhile([popup, id = product.Product->id] { return popup->_shop->GetShopProduct(id) != nullptr; });
     return popup;
 }
 

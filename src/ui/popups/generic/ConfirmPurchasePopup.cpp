@@ -1,7 +1,7 @@
 #include "ui/popups/generic/ConfirmPurchasePopup.h"
 #include "frame/Follow.h"
 #include "meta/presenters/ICostPresenter.h"
-#include "ui/popups/keepWhile.h"
+#include "ui/popups/whilePriceStands.h"
 #include "ui/presenters/IViewPresenter.h"
 
 namespace Diza {
@@ -16,7 +16,7 @@ void ConfirmPurchasePopup::SetPrice(Ptr<ICostPresenter> diamonds) {
     Follow(
         this, [diamonds] { return RoundToInt(diamonds->Amount()); },
         [this](int price) { _message->SetText(Localized("confirm_purchase_popup_message", price)); });
-    KeepWhile(this, WhilePriceStands(std::move(diamonds), *_presenter));
+    KeepWhile(WhilePriceStands(std::move(diamonds), *_presenter));
 }
 
 void ConfirmPurchasePopup::Confirm() {

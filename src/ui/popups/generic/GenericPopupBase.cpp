@@ -4,10 +4,8 @@
 #include "assets/settings/screenSettings.h"
 #include "assets/templates/UiUtils.h"
 #include "engine/ui/UIAtlas.h"
-#include "frame/Follow.h"
 #include "frame/routines/ICoroutineService.h"
 #include "ui/localization/LocalizationManager.h"
-#include "ui/popups/closeWithScreen.h"
 #include "ui/popups/popupCalls.h"
 #include "ui/utils/optionalParts.h"
 
@@ -32,13 +30,7 @@ void GenericPopupBase::Show() {
     _container->RightButton->clicks.Replace(this, &GenericPopupBase::OnRightButtonClicked);
     _container->LeftButton->clicks.Replace(this, &GenericPopupBase::OnLeftButtonClicked);
     Track("open", {});
-    if (EndsWithScreen()) CloseWithScreen(*this, [this] { Close(); });
-}
-
-void GenericPopupBase::KeepWhile(std::function<bool()> isTrue) {
-    Follow(this, std::move(isTrue), [this](bool stillTrue) {
-        if (!stillTrue) Close();
-    });
+    FollowScreen();
 }
 
 void GenericPopupBase::RefreshLabels() {

@@ -3,6 +3,7 @@
 #include "engine/ui/UILabel.h"
 #include "engine/ui/UISprite.h"
 #include "frame/Callback.h"
+#include "ui/popups/IPopup.h"
 
 namespace Diza {
 
@@ -23,7 +24,7 @@ public:
 
 /// A question with one or two answers, shown by IPopupFactory::ShowGenericPopup. A subclass only provides its texts, as
 /// keys or as finished texts, and the actions of its buttons.
-class GenericPopupBase : public engine::Component {
+class GenericPopupBase : public engine::Component, public IPopup {
 public:
     /// Called whichever way the player closes the popup.
     Callback OnClosed;
@@ -31,13 +32,10 @@ public:
     virtual void Show();
     virtual void RefreshLabels();
     void SetCustomDescription(std::string description);
-    void Close();
-    /// Closes the popup, unanswered, as soon as this is no longer true, such as "the expedition is on its way".
-    void KeepWhile(std::function<bool()> isTrue);
+    void Close() override;
+    bool IsShown() const override { return !IsDestroyed(); }
 
 protected:
-    /// Whether the popup closes, unanswered, with the screen over which it was opened.
-    virtual bool EndsWithScreen() const { return true; }
     virtual void OnRightButtonClicked() {}
     virtual void OnLeftButtonClicked() {}
     virtual std::string GetRightButtonSpriteID() const { return "button_green"; }

@@ -22,7 +22,6 @@ public:
 
     void Close() override;
     bool IsShown() const override { return !IsDestroyed() && Object().IsActiveInHierarchy() && IsActive(); }
-    bool CanCloseWithBackButton() const override { return true; }
 
     FIELDS_OF(BaseScreenView, ConfirmButton, NetworkConfirmButton, Title, Description)
     ACTIONS(Close)

@@ -1,5 +1,4 @@
 #include "ui/popups/standard/PopupWidget.h"
-#include "ui/popups/closeWithScreen.h"
 #include "ui/utils/optionalParts.h"
 
 namespace Diza {
@@ -12,7 +11,7 @@ void DialogWidget::Fill(std::string title, std::string description, std::string 
     _onClose = std::move(closeButtonAction);
     _onConfirm = std::move(confirmButtonAction);
     if (!_onClose) SetActiveOf(CancelButton, false);
-    if (EndsWithScreen()) CloseWithScreen(*this, [this] { OnCloseClick(); });
+    FollowScreen();
 }
 
 void DialogWidget::ReparentWidgetIntoPopup(engine::SceneObject& widget) {

@@ -1,12 +1,13 @@
 #pragma once
 #include "frame/Callback.h"
+#include "ui/popups/IPopup.h"
 #include "ui/widgets/cost/ButtonWithCostWidget.h"
 
 namespace Diza {
 
 /// What the standard dialogs share: texts, a place for content, and a confirm and a cancel button. Either button runs
 /// its action and destroys the dialog.
-class DialogWidget : public DizaUIWidget {
+class DialogWidget : public DizaUIWidget, public IPopup {
 public:
     Ref<engine::UILabel> Title, Description, ConfirmButtonLabel;
     Ref<engine::SceneObject> WidgetPosition;
@@ -16,6 +17,8 @@ public:
     void OnConfirmClick();
     /// Does nothing without a close action.
     void OnCloseClick();
+    void Close() override { OnCloseClick(); }
+    bool IsShown() const override { return !IsDestroyed(); }
     /// Destroys the dialog.
     void Hide() override;
 
@@ -23,8 +26,6 @@ public:
     ACTIONS(OnConfirmClick, OnCloseClick)
 
 protected:
-    /// Whether the dialog closes, as by its close button, with the screen over which it was opened.
-    virtual bool EndsWithScreen() const { return true; }
     /// Without a close action the cancel button is hidden.
     void Fill(std::string title, std::string description, std::string confirmButtonText, Callback closeButtonAction,
               Callback confirmButtonAction);

@@ -1,4 +1,4 @@
-#include "ui/popups/closeWithScreen.h"
+#include "ui/popups/IPopup.h"
 #include "engine/Player.h"
 #include "frame/Follow.h"
 #include "frame/composition/MetaGameInstaller.h"
@@ -17,18 +17,17 @@ State CurrentScreen() {
 /// The popups that end with their screens, the uppermost last. A part of the player.
 class PopupsOnScreens final : public Object {
 public:
-    void Add(const Object& popup, State screen, Callback close) {
+    void Add(IPopup& popup, State screen) {
         std::erase_if(_popups, [&](const Shown& each) { return !each.life.Lasts() || each.popup == &popup; });
-        _popups.push_back({&popup, popup.ObjectLife(), screen, std::move(close)});
+        _popups.push_back({&popup, base::LifeOf(&popup), screen});
         if (_popups.size() == 1) _following = Follow(this, CurrentScreen, &PopupsOnScreens::CloseLeftBehind);
     }
 
 private:
     struct Shown {
-        const Object* popup;
+        IPopup* popup;
         Life life;
         State screen;
-        Callback close;
     };
 
     void CloseLeftBehind() {
@@ -40,7 +39,9 @@ private:
         std::ranges::copy_if(_popups, std::back_inserter(left), isLeft);
         std::erase_if(_popups, isLeft);
         for (; !left.empty(); left.pop_back())
-            if (left.back().life.Lasts()) left.back().close();
+            if (const Shown& last = left.back();
+                last.life.Lasts() && last.popup->IsShown() && last.popup->EndsWithScreen())
+                last.popup->Close();
     }
 
     std::vector<Shown> _popups;
@@ -49,10 +50,21 @@ private:
 
 }  // namespace
 
-void CloseWithScreen(const Object& popup, Callback close) {
-    if (CurrentScreen() == State::Init) return;
+/// The player leaves a screen by the back key, after a pause, or because an event, a raid or a day has ended. If
+/// another screen is opening, the popup belongs to that: a chest leads to the harbour, and asks there. Without screens,
+/// as at the start and in battle, it stays. One that opens again belongs to the screen over which it does so.
+void IPopup::FollowScreen() {
+    if (!EndsWithScreen() || CurrentScreen() == State::Init) return;
     const State screen = MetaGameInstaller::Resolve<IUIExecutor>().ComingState();
-    engine::Player::Current().Part<PopupsOnScreens>().Add(popup, screen, std::move(close));
+    engine::Player::Current().Part<PopupsOnScreens>().Add(*this, screen);
+}
+
+void IPopup::KeepWhile(std::function<bool()> isTrue) {
+    // A closed popup is remembered until the next one opens, and what it was about may not last so long.
+    const auto isKept = [this, isTrue] { return !IsShown() || isTrue(); };
+    Follow(this, isKept, [this](bool stillTrue) {
+        if (!stillTrue) Close();
+    });
 }
 
 }  // namespace Diza
