@@ -129,13 +129,6 @@ TimeSpan TutorialService::GetTimeSinceTutorialCompletion(const std::string& batc
 
 // Choosing and starting
 
-void TutorialService::StoreEntryPoint(TutorialEntryPoint entryPoint, std::string argument,
-                                      Ptr<GameStateModuleContainer> argument2) {
-    _entryPoint = entryPoint;
-    _entryPointArg = std::move(argument);
-    _entryPointArg2 = std::move(argument2);
-}
-
 Ptr<ATutorialBatchConfig> TutorialService::GetTutorialToBeStarted(const std::set<std::string>& unfit) const {
     std::vector<std::string> interrupted = BegunBatches();
     if (_currentTutorial) std::erase(interrupted, _currentTutorial->Id());
@@ -151,19 +144,14 @@ Ptr<ATutorialBatchConfig> TutorialService::GetTutorialToBeStarted(const std::set
 }
 
 template <class Ask>
-auto TutorialService::At(TutorialEntryPoint entryPoint, const std::string& argument,
-                         Ptr<GameStateModuleContainer> argument2, Ask ask) {
-    const Scope restoring(
-        [&, before = _entryPoint, argumentBefore = _entryPointArg, argument2Before = _entryPointArg2] {
-            StoreEntryPoint(before, argumentBefore, argument2Before);
-        });
-    StoreEntryPoint(entryPoint, argument, std::move(argument2));
+auto TutorialService::At(Moment moment, Ask ask) {
+    const Scope back([this, present = std::exchange(_moment, std::move(moment))] { _moment = present; });
     return ask();
 }
 
 bool TutorialService::ShouldTutorialBeStarted(TutorialEntryPoint entryPoint, const std::string& entryPointArg,
                                               Ptr<GameStateModuleContainer> entryPointArg2) {
-    return At(entryPoint, entryPointArg, std::move(entryPointArg2),
+    return At({entryPoint, entryPointArg, std::move(entryPointArg2)},
               [this] { return static_cast<bool>(GetTutorialToBeStarted()); });
 }
 
@@ -172,7 +160,7 @@ void TutorialService::ExpectTutorial(TutorialEntryPoint entryPoint, const std::s
     const Scope end([this] { _isExpecting = false; });
     for (const auto& [priority, config] : _prioritizedTutorials) {
         if (IsTutorialFinished(config->BatchId()) || config->CheckTriggers()) continue;
-        if (At(entryPoint, entryPointArg, {}, [&config] { return config->CheckTriggers(); }))
+        if (At({entryPoint, entryPointArg}, [&config] { return config->CheckTriggers(); }))
             NoteBegun(config->BatchId(), true);
     }
 }
@@ -181,7 +169,7 @@ void TutorialService::TryStartingTutorial(TutorialEntryPoint entryPoint, const s
                                           Ptr<GameStateModuleContainer> entryPointArg2, Unblock onUnblock) {
     // Keep the previous entry point, because it may also trigger the next batch.
     if (entryPoint != TutorialEntryPoint::FinishedTutorial)
-        StoreEntryPoint(entryPoint, entryPointArg, std::move(entryPointArg2));
+        _moment = {entryPoint, entryPointArg, std::move(entryPointArg2)};
 
     std::set<std::string> unfit;  // they have ended as they began, since what they need isn't there
     while (const auto config = _enabled && !_currentTutorial ? GetTutorialToBeStarted(unfit) : nullptr) {
@@ -216,9 +204,7 @@ void TutorialService::Start(const Ptr<ATutorialBatchConfig>& config, Unblock onU
     const std::string id = config->BatchId();
     const Ptr<TutorialBatch> batch = _currentTutorial = config->Build(*this);
     _triggered = config->CheckTriggers(true) ? config : nullptr;
-    _holdsStill = [this, config, point = _entryPoint, argument = _entryPointArg, argument2 = _entryPointArg2] {
-        return At(point, argument, argument2, [&config] { return config->CheckTriggers(true); });
-    };
+    _beginning = _moment;
     _isRepeatRun = IsTutorialFinished(id);
     NoteBegun(id, true);
 
@@ -269,9 +255,11 @@ void TutorialService::InterruptIfCovered() {
 }
 
 /// An event may end during the lesson about it, and another device may use up what a lesson points at.
-bool TutorialService::HasLostItsReason() const { return _triggered && !_holdsStill(); }
+bool TutorialService::HasLostItsReason() {
+    return _triggered && !At(_beginning, [this] { return _triggered->CheckTriggers(true); });
+}
 
-bool TutorialService::PointsAtNothing() const {
+bool TutorialService::PointsAtNothing() {
     const Ptr<ATutorialStep> step = _currentTutorial ? _currentTutorial->CurrentStep() : nullptr;
     return step && step->HasLostItsObject() && HasLostItsReason();
 }

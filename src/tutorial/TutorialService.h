@@ -18,9 +18,9 @@ class TutorialService final : public Object, public ITutorialService {
 public:
     TutorialService(engine::SignalBus& signalBus, INetworkPopupSender& networkPopupSender, GameModel& gameModel);
 
-    TutorialEntryPoint EntryPoint() const override { return _entryPoint; }
-    const std::string& EntryPointArg() const override { return _entryPointArg; }
-    Ptr<GameStateModuleContainer> EntryPointArg2() const override { return _entryPointArg2; }
+    TutorialEntryPoint EntryPoint() const override { return _moment.entryPoint; }
+    const std::string& EntryPointArg() const override { return _moment.argument; }
+    Ptr<GameStateModuleContainer> EntryPointArg2() const override { return _moment.argument2; }
 
     Ptr<IStatsPresenter> InspectedItemStats() const override { return _inspectedItemStats; }
     void SetInspectedItemStats(Ptr<IStatsPresenter> stats) override { _inspectedItemStats = std::move(stats); }
@@ -69,19 +69,24 @@ public:
     const std::string& LastFailure() const { return _lastFailure; }
 
 private:
+    /// A reported entry point.
+    struct Moment {
+        TutorialEntryPoint entryPoint = TutorialEntryPoint::ChangedModule;
+        std::string argument = {};
+        Ptr<GameStateModuleContainer> argument2 = {};
+    };
+
     void Cleanup();
-    void StoreEntryPoint(TutorialEntryPoint entryPoint, std::string argument, Ptr<GameStateModuleContainer> argument2);
     Ptr<ATutorialBatchConfig> GetTutorialToBeStarted(const std::set<std::string>& unfit = {}) const;
-    /// Returns what `ask` returns while this is the entry point.
+    /// Triggers read the present moment. This returns what `ask` returns at another one.
     template <class Ask>
-    auto At(TutorialEntryPoint entryPoint, const std::string& argument, Ptr<GameStateModuleContainer> argument2,
-            Ask ask);
+    auto At(Moment moment, Ask ask);
     /// Cancels the running batch. It goes on later.
     void Interrupt();
     void InterruptIfCovered();
     /// Whether the running batch couldn't begin any more.
-    bool HasLostItsReason() const;
-    bool PointsAtNothing() const;
+    bool HasLostItsReason();
+    bool PointsAtNothing();
     /// Cancels the running batch until its triggers hold again.
     void PutOff();
     /// Starts what has waited for the end of the batch.
@@ -97,9 +102,7 @@ private:
     GameModel& _gameModel;
     Subscription _levelUps;
 
-    TutorialEntryPoint _entryPoint = TutorialEntryPoint::ChangedModule;
-    std::string _entryPointArg;
-    Ptr<GameStateModuleContainer> _entryPointArg2;
+    Moment _moment;
     Ptr<IStatsPresenter> _inspectedItemStats;
     Ptr<IUnit> _selectedUnit;
 
@@ -111,7 +114,7 @@ private:
     Ptr<TutorialBatch> _currentTutorial;
     /// That of the running batch. Null if the batch was started without regard to its triggers.
     Ptr<ATutorialBatchConfig> _triggered;
-    std::function<bool()> _holdsStill;  // whether its triggers do, at the entry point at which it has begun
+    Moment _beginning;  // that of the running batch
     std::string _lastFailure;
     bool _enabled = false;
     bool _isNewsOpening = false;
