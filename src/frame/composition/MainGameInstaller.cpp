@@ -43,11 +43,6 @@ void MainGameInstaller::InstallBindings(engine::Container& container) {
     InstallSubsets(subsets, container);
 }
 
-engine::Container& MainGameInstaller::Current() {
-    if (!_container) throw GameError("there is no root container: no MainGameInstaller has run");
-    return *_container;
-}
-
 engine::SceneObject& MainGameInstaller::InstantiateTemplate(const engine::SceneObject& source) {
     return *Current().Instantiate(&source);
 }

@@ -13,9 +13,4 @@ void MetaGameInstaller::InstallBindings(engine::Container& container) {
 
 void MetaGameInstaller::Dispose() { Object().Destroy(); }
 
-engine::Container& MetaGameInstaller::Current() {
-    if (!_container) throw GameError("there is no meta game now: no MetaGameInstaller has run, or it has ended");
-    return *_container;
-}
-
 }  // namespace Diza

@@ -4,6 +4,14 @@
 
 namespace Diza::TutorialScripts {
 
+namespace {
+
+void TalkAboutMaterial(Script& s) {
+    s.Dialogue(s.NextId(), {{PIK_1, L, s.Key("dialog1")}, {GUA_1, R, s.Key("dialog2")}}).Saved();
+}
+
+}  // namespace
+
 Chapter Forge() {
     // clang-format off
     return {
@@ -111,44 +119,24 @@ Chapter Forge() {
         {"TutorialConfig_Forge_UpgradeMaterials_PreForge", "Forge_UpgradeMaterials_PreForge",
          {ReceivedMaterial(ForgeMaterialType::UpgradeMaterial), InModule(GameModule::WorldMap),
           UiState(State::WorldMap), IsMissingFeature(FeatureType::Forge)},
-         [](Script& s) {
-             s.Dialogue(s.NextId(), {
-                 {PIK_1, L, s.Key("dialog1")},
-                 {GUA_1, R, s.Key("dialog2")},
-             }).Saved();
-         }},
+         TalkAboutMaterial},
 
         {"TutorialConfig_Forge_UpgradeMaterials_PostForge", "Forge_UpgradeMaterials_PostForge",
          {ReceivedMaterial(ForgeMaterialType::UpgradeMaterial), InModule(GameModule::WorldMap),
           UiState(State::WorldMap), HasFeature(FeatureType::Forge),
           HasUnfinishedBatch("Forge_UpgradeMaterials_PreForge")},
-         [](Script& s) {
-             s.Dialogue(s.NextId(), {
-                 {PIK_1, L, s.Key("dialog1")},
-                 {GUA_1, R, s.Key("dialog2")},
-             }).Saved();
-         }},
+         TalkAboutMaterial},
 
         {"TutorialConfig_Forge_ReforgeMaterials_PreForge", "Forge_ReforgeMaterials_PreForge",
          {ReceivedMaterial(ForgeMaterialType::ReforgeMaterial), InModule(GameModule::WorldMap),
           UiState(State::WorldMap), IsMissingFeature(FeatureType::Forge)},
-         [](Script& s) {
-             s.Dialogue(s.NextId(), {
-                 {PIK_1, L, s.Key("dialog1")},
-                 {GUA_1, R, s.Key("dialog2")},
-             }).Saved();
-         }},
+         TalkAboutMaterial},
 
         {"TutorialConfig_Forge_ReforgeMaterials_PostForge", "Forge_ReforgeMaterials_PostForge",
          {ReceivedMaterial(ForgeMaterialType::ReforgeMaterial), InModule(GameModule::WorldMap),
           UiState(State::WorldMap), HasFeature(FeatureType::Forge),
           HasUnfinishedBatch("Forge_ReforgeMaterials_PreForge")},
-         [](Script& s) {
-             s.Dialogue(s.NextId(), {
-                 {PIK_1, L, s.Key("dialog1")},
-                 {GUA_1, R, s.Key("dialog2")},
-             }).Saved();
-         }},
+         TalkAboutMaterial},
     };
     // clang-format on
 }
