@@ -58,7 +58,8 @@ public:
         Send(std::move(command), ReplyType::Of<T>(), ReplyType::Untyped<T>(std::move(responseCallback)),
              std::move(badConnectionInfo), std::move(exceptionHandler));
     }
-    /// The reply is a diff, which is applied before `onFinish` runs.
+    /// The reply is a diff, which is applied to the model before `onFinish` runs. The time-out is only passed on:
+    /// nothing waits for it.
     virtual void SendWithDiff(Ptr<IDizaMessage> command, GameModel& gameModel, std::function<void()> onFinish = {},
                               int64_t timeout = TimeOut, BackendExceptionHandler exceptionHandler = {}) = 0;
     /// The reply is an IBackendResponse; a diff inside it is applied before `onFinish` runs.

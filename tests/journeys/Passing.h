@@ -18,8 +18,8 @@
 namespace Diza {
 
 /// Notes what is heard after a tap, and what is seen only on the way: texts that come and go, numbers that count,
-/// sparks, things that move or turn, and buttons that are locked for a while. It tells names and no times, so another
-/// pace changes nothing.
+/// sparks, things that move or turn, and buttons that are locked for a while. Unlike a Witness of battles it tells
+/// names and no times, so another pace changes nothing.
 class Passing {
 public:
     explicit Passing(engine::Script& script) : _watching(script.stepped.Listen([this] { OnFrame(); })) {}

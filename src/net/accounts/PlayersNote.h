@@ -6,7 +6,8 @@
 
 namespace Diza {
 
-/// A record that the device keeps for its player, also when the game ends.
+/// A record that the device keeps for its player, also when the game ends. A login reads it before the notes about
+/// another player are put away (`playersNotes.h`), so its key has the player's id.
 template <class Record>
 class PlayersNote {
 public:
