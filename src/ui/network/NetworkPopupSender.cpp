@@ -306,16 +306,11 @@ void NetworkPopupSender::ShowRetryPopupFor(const GameError& error, const std::st
 void NetworkPopupSender::ShowRetryPopup(bool isRetryable, const std::string& exceptionUUID,
                                         std::function<void()> retryAction, const std::string& popupTitle,
                                         const std::string& popupMsg, const std::string& popupButton, bool showUIDs) {
-    // Nothing was refused when there is no error with an id: a file can't be downloaded. The older popup knows that.
-    const bool isOutage = !isRetryable && exceptionUUID.empty() && _networkService.UseNewNetworkStack();
-    const auto orOutage = [&](const std::string& key, const char* usual) {
-        return key.empty() && isOutage ? usual : key;
-    };
     ShowPopup({.IsRetryable = isRetryable,
                .ExceptionUuid = exceptionUUID,
                .ButtonAction = WhenPressed(std::move(retryAction)),
-               .PopupTitle = orOutage(popupTitle, "Network_Popup_Operation_Failed_Title"),
-               .PopupMsg = orOutage(popupMsg, "Network_Popup_Operation_Failed_Message"),
+               .PopupTitle = popupTitle,
+               .PopupMsg = popupMsg,
                .PopupButton = popupButton,
                .ShowUiDs = showUIDs});
 }
