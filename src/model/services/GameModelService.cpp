@@ -86,13 +86,14 @@ engine::Routine GameModelService::SendKeptReports() {
     while (const Ptr<IDizaMessage> report = *isLost ? nullptr : KeptReport::Find()) {
         const auto isDone = Make<bool>(false);
         const auto onReply = [=](const Ptr<ParsedUserStateDiff>& diff) {
-            KeptReport::Answer(*report, diff->TokenIds());
+            *isLost = !diff;  // it couldn't be read
+            if (diff) KeptReport::Answer(*report, diff->TokenIds());
             *isDone = true;
         };
         const auto onError = [=](const Ptr<GameError>& error) {
             const auto refusal = error.As<BackendException>();
-            const bool isAboutSession = static_cast<bool>(error.As<AuthException>());
-            *isLost = !refusal || refusal->IsRetryableException || isAboutSession;
+            const bool isAboutReport = !error.As<AuthException>() && !error.As<UpdateMandatoryException>();
+            *isLost = !refusal || refusal->IsRetryableException || !isAboutReport;
             if (!*isLost) KeptReport::Refuse(*report);
             *isDone = true;
         };
