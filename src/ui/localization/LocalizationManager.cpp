@@ -67,15 +67,16 @@ void WatchMissingTexts(std::function<void(const std::string& key)> watcher) {
     table.missingTextWatcher = std::move(watcher);
 }
 
-void LocalizationManager::ProcessLanguageData(std::string json) {
+void LocalizationManager::ProcessLanguageData(std::string json, std::string hash) {
     LocalizationTable& table = LocalizationTable::Current();
     const std::lock_guard guard(table.lock);
-    ClearLocalizationFile();
+    const auto replace = [&table, hash = std::move(hash)](const Ptr<TextsByKey>& texts) {
+        if (!texts) return;
+        table.texts = std::move(*texts);
+        table.hash = hash;
+    };
     try {
-        table.loader =
-            std::make_unique<AsyncJsonLoader<TextsByKey>>(std::move(json), [&table](const Ptr<TextsByKey>& texts) {
-                if (texts) table.texts = std::move(*texts);
-            });
+        table.loader = std::make_unique<AsyncJsonLoader<TextsByKey>>(std::move(json), replace);
     } catch (const std::exception& error) {
         DebugLog::SilentError("Error Loading localization Data. {0}", error.what());
     }
@@ -89,10 +90,11 @@ void LocalizationManager::ClearLocalizationFile() {
     table.hash.clear();
 }
 
-std::string LocalizationManager::LoadedLocalizationHash() { return LocalizationTable::Current().hash; }
-
-void LocalizationManager::SetLoadedLocalizationHash(std::string hash) {
-    LocalizationTable::Current().hash = std::move(hash);
+std::string LocalizationManager::LoadedLocalizationHash() {
+    LocalizationTable& table = LocalizationTable::Current();
+    const std::lock_guard guard(table.lock);
+    table.Texts();  // waits for a file that is still being parsed
+    return table.hash;
 }
 
 std::vector<std::string> LocalizationManager::AllLanguageCodes() { return LocalizationTable::Current().languageCodes; }

@@ -21,12 +21,12 @@ public:
     }
     static bool LocalizationExists(std::string_view localizationKey);
 
-    /// Replaces all texts by those of a file. It is parsed in the background; the first lookup waits for that.
-    static void ProcessLanguageData(std::string json);
+    /// Replaces all texts by those of a file. It is parsed in the background; the first lookup waits for that. A file
+    /// that can't be read changes nothing.
+    static void ProcessLanguageData(std::string json, std::string hash = {});
     static void ClearLocalizationFile();
     /// The MD5 of the file in use; empty before a file is loaded.
     static std::string LoadedLocalizationHash();
-    static void SetLoadedLocalizationHash(std::string hash);
 
     /// The languages that the player can choose; empty until the configuration is loaded.
     static std::vector<std::string> AllLanguageCodes();

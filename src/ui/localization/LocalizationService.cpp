@@ -1,6 +1,7 @@
 #include "ui/localization/LocalizationService.h"
 #include "engine/content/Assets.h"
 #include "engine/content/Resources.h"
+#include "foundation/CryptoUtility.h"
 #include "foundation/logging/CoreLogger.h"
 #include "foundation/logging/DebugLog.h"
 #include "frame/IGameFlow.h"
@@ -21,9 +22,8 @@ void LocalizationService::InitBundledLocalization(bool forceReload) {
     try {
         const bool isStored = !forceReload && _cacheLocalization.Exists();
         const std::string texts = isStored ? _cacheLocalization.Load() : PackagedTexts();
-        LocalizationManager::ProcessLanguageData(texts);
+        LocalizationManager::ProcessLanguageData(texts, CryptoUtility::GetMD5String(texts));
         if (!isStored) _cacheLocalization.Save(texts);  // last, because the disk may be full
-        LocalizationManager::SetLoadedLocalizationHash(_cacheLocalization.Md5().value_or(""));
     } catch (const std::exception& error) {
         CoreLogger::Error(LoggerDavorudad::Davorudad_Debug,
                           Format("Error loading bundled localization file: {0}", {error.what()}));
@@ -57,7 +57,7 @@ engine::Routine LocalizationService::GetLocalizationData() {
     const std::string hash = setup->localization_file_hash, url = setup->localization_file_url;
     if (!hash.empty() && hash == LocalizationManager::LoadedLocalizationHash()) co_return;
     const std::optional<std::string> cachedHash = _cacheLocalization.Md5();
-    if (cachedHash == hash) co_return OnReceiveLocalizationData(_cacheLocalization.Load(), hash, url);
+    if (cachedHash == hash && OnReceiveLocalizationData(_cacheLocalization.Load(), hash, url)) co_return;
 
     DebugLog::Info("_cacheLoacalization.exists: {0}", cachedHash.has_value());
     DebugLog::Info("_cacheLoacalization.Md5(): {0}", cachedHash);
@@ -65,7 +65,7 @@ engine::Routine LocalizationService::GetLocalizationData() {
     DebugLog::Info("Downloading new localization json: {0}", url);
     const auto hasArrived = std::make_shared<bool>(false);
     const auto onText = [this, hash, url, hasArrived](const std::string& json) {
-        OnReceiveLocalizationData(json, hash, url);
+        if (!OnReceiveLocalizationData(json, hash, url)) return OfferReload();
         *hasArrived = true;  // A device that can't store the file can still log in.
         _cacheLocalization.Save(json);
     };
@@ -81,13 +81,12 @@ void LocalizationService::OfferReload() {
     });
 }
 
-void LocalizationService::OnReceiveLocalizationData(std::string json, const std::string& hash, const std::string& url) {
-    try {
-        LocalizationManager::ProcessLanguageData(std::move(json));
-        LocalizationManager::SetLoadedLocalizationHash(hash);
-    } catch (const std::exception& error) {
-        _crashReporter.RecordException("[LocalizationService]", "Error parsing loca file url: " + url, &error);
-    }
+/// Returns false for a text that can't be read, such as a page that a proxy sends in its place.
+bool LocalizationService::OnReceiveLocalizationData(std::string json, const std::string& hash, const std::string& url) {
+    LocalizationManager::ProcessLanguageData(std::move(json), hash);
+    if (LocalizationManager::LoadedLocalizationHash() == hash) return true;
+    _crashReporter.RecordException("[LocalizationService]", "Error parsing loca file url: " + url);
+    return false;
 }
 
 }  // namespace Diza

@@ -27,7 +27,7 @@ private:
     std::string WantedLanguage() const;
     std::string PackagedTexts() const;
     void OfferReload();
-    void OnReceiveLocalizationData(std::string json, const std::string& hash, const std::string& url);
+    bool OnReceiveLocalizationData(std::string json, const std::string& hash, const std::string& url);
 
     CachedConfig _cacheLocalization{"localization_file"};
     IGameModelService& _gameModelService;

@@ -46,6 +46,9 @@ TEST_F(Widgets, TextsAreAskedInAnyCaseAndAMissGivesTheDefaultOrTheKey) {
     LocalizationManager::ProcessLanguageData(R"({"a": "new"})");
     EXPECT_EQ(Localized("A"), "new");
     EXPECT_FALSE(LocalizationManager::LocalizationExists("gatcha_free_cost"));
+
+    LocalizationManager::ProcessLanguageData("<html>busy</html>");
+    EXPECT_EQ(Localized("A"), "new") << "what can't be read changes nothing";
 }
 
 TEST_F(Widgets, LargeNumbersAreShortAndHaveTheDecimalSeparatorOfTheLanguage) {
