@@ -13,11 +13,6 @@ struct KeptCall {
     FIELDS(endpoint, payload)
 };
 
-struct KeptCalls {
-    std::vector<KeptCall> calls;
-    FIELDS(calls)
-};
-
 class KeptMessage final : public RecordMessage {
 public:
     explicit KeptMessage(KeptCall call)
@@ -40,14 +35,23 @@ struct ReportedBattle {
     FIELDS(uuid, battleResults)
 };
 
+ReportedBattle BattleOf(const Value& payload) {
+    return *JsonMapper::ToObject<ReportedBattle>(JsonMapper::ToJson(payload));
+}
+
+struct KeptCalls {
+    std::vector<KeptCall> calls;
+    FIELDS(calls)
+
+    void Check() const {
+        for (const KeptCall& call : calls) BattleOf(call.payload);
+    }
+};
+
 std::string KeyOfLoss() { return "refusedVictory_" + IdentityPreferences::UserId(); }
 std::string KeyOfLapse() { return "battleLapsesAt_" + IdentityPreferences::UserId(); }
 
 PlayersNote<KeptCalls> Note() { return PlayersNote<KeptCalls>("keptReports"); }
-
-ReportedBattle BattleOf(const Value& payload) {
-    return *JsonMapper::ToObject<ReportedBattle>(JsonMapper::ToJson(payload));
-}
 
 auto FindBattle(std::vector<KeptCall>& calls, const IDizaMessage& report) {
     return std::ranges::find(calls, BattleOf(report.Payload()).uuid,

@@ -1,4 +1,5 @@
 #include "model/player/MissedRewards.h"
+#include "engine/storage/KeyValueStore.h"
 #include "model/state/rewardRecords.h"
 #include "net/accounts/IdentityPreferences.h"
 #include "support/game/ModelStage.h"
@@ -31,6 +32,13 @@ TEST_F(MissedRewardsTest, WhatALoginTellsStaysUntilTheMapHasShownIt) {
     MissedRewards::Forget("ship@10");
     MissedRewards::TakeFromLogin(Told("ship", 10));  // no call has followed the login
     EXPECT_THAT(Missed(), testing::IsEmpty());
+}
+
+TEST_F(MissedRewardsTest, DamagedNotesAreDropped) {
+    for (const char* damaged : {R"({"missed":{"ship@10":null}})", R"({"missed":{"ship@10":{"rewards":[null]}}})"}) {
+        engine::KeyValueStore::SetText("missedRewards_anna", damaged);
+        EXPECT_THAT(Missed(), testing::IsEmpty()) << damaged;
+    }
 }
 
 TEST_F(MissedRewardsTest, WhatAFeatureHasShownIsNotMissed) {

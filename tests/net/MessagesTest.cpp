@@ -108,7 +108,7 @@ TEST_F(KeptReports, WaitInTheirOrderAndOnlyTheLastOfABattleCounts) {
 }
 
 TEST_F(KeptReports, AreDroppedWhenDamaged) {
-    for (const char* damaged : {"?", R"({"calls":[{"endpoint":"api/us)", "null"}) {
+    for (const char* damaged : {"?", R"({"calls":[{"endpoint":"api/us)", "null", R"({"calls":[{}]})"}) {
         engine::KeyValueStore::SetText("keptReports_u", damaged);
         EXPECT_EQ(First(), "none") << damaged;
         EXPECT_FALSE(engine::KeyValueStore::Has("keptReports_u")) << damaged;

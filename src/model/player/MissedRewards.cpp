@@ -1,4 +1,5 @@
 #include "model/player/MissedRewards.h"
+#include "foundation/json/emptyEntries.h"
 #include "model/state/rewardRecords.h"
 #include "net/accounts/PlayersNote.h"
 
@@ -10,6 +11,10 @@ struct KeptTokens {
     std::vector<std::string> shown;  // since the last reply that has brought any
     MissedRewards::Tokens missed;
     FIELDS(shown, missed)
+
+    void Check() const {
+        for (const auto& [id, token] : missed) RefuseEmptyEntries(KindOf<ParsedRewardToken>(), &*token, id);
+    }
 };
 
 /// Some tokens have the same id each time.

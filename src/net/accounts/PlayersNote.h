@@ -6,8 +6,8 @@
 
 namespace Diza {
 
-/// A record that the device keeps for its player, also when the game ends. A login reads it before the notes about
-/// another player are put away (`playersNotes.h`), so its key has the player's id.
+/// A record that the device keeps for its player, also when the game ends. Its Check() throws if it is damaged. A login
+/// reads it before the notes about another player are put away (`playersNotes.h`), so its key has the player's id.
 template <class Record>
 class PlayersNote {
 public:
@@ -19,7 +19,9 @@ public:
         const std::string text = engine::KeyValueStore::GetText(_key);
         if (text.empty()) return {};
         try {
-            return *JsonMapper::ToObject<Ptr<Record>>(text);
+            const Ptr<Record> record = JsonMapper::ToObject<Ptr<Record>>(text);
+            record->Check();
+            return *record;
         } catch (const GameError& error) {
             RecordFault("[PlayersNote]", "The device's " + _key + " can't be read", &error);
             engine::KeyValueStore::Delete(_key);
