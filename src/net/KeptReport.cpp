@@ -81,7 +81,7 @@ void KeptReport::Keep(const IDizaMessage& report) {
 }
 
 void KeptReport::Answer(const IDizaMessage& report, const std::vector<std::string>& tokens) {
-    std::ranges::count(tokens, BattleOf(report.Payload()).uuid) ? Forget(report) : Refuse(report);
+    std::ranges::count(tokens, BattleOf(report.Payload()).uuid + "_void") ? Refuse(report) : Forget(report);
 }
 
 void KeptReport::ForgetCounted(const std::vector<std::string>& tokens) {

@@ -13,8 +13,8 @@ class KeptReport {
 public:
     /// Replaces an earlier report of the same battle.
     static void Keep(const IDizaMessage& report);
-    /// Takes the ids of the tokens in the server's answer. Each battle that counts has one, even without rewards. None
-    /// comes if the enemy was beaten on another device meanwhile, or has left.
+    /// Takes the ids of the tokens in the server's answer. One of them ends with "_void" if the battle doesn't count,
+    /// because the enemy was beaten on another device meanwhile, or has left.
     static void Answer(const IDizaMessage& report, const std::vector<std::string>& tokens);
     /// Takes the ids of the tokens that a login tells: the server knows these battles, though its answer was lost.
     static void ForgetCounted(const std::vector<std::string>& tokens);

@@ -44,7 +44,7 @@ TEST(StrongholdRoutes, ABattleThatAnotherDeviceHasWonIsNotWonAgain) {
                 {"battleResults", played.BattleResults("win", 5, 10)}};
     played.Ask("FinishBattle", report);
     report["uuid"] = "there";
-    EXPECT_FALSE(played.Ask("FinishBattle", report).contains("redeemables"));
+    EXPECT_TRUE(Find(played.Ask("FinishBattle", report), "redeemables.there_void"));
     EXPECT_EQ(played.At("world.strongholdDetails.C01_S181.currentLevel"), 2);
 
     // The second battle was won in the evening, and is reported on the next day.

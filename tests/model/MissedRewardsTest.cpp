@@ -16,7 +16,10 @@ std::vector<std::string> Missed() { return MissedRewards::All().Keys(); }
 
 class MissedRewardsTest : public ModelStage {
 protected:
-    MissedRewardsTest() { BeginAs("anna"); }
+    MissedRewardsTest() {
+        BeginAs("anna");
+        MissedRewards::TakeFromLogin(Told("past", 5));  // the first login on this device
+    }
     static void BeginAs(const std::string& player) { IdentityPreferences::SetIdentity("userId", player); }
 };
 
@@ -49,6 +52,10 @@ TEST_F(MissedRewardsTest, WhatAFeatureHasShownIsNotMissed) {
     MissedRewards::TakeFromLogin(Told("spin", 21));
     EXPECT_EQ(Missed(), std::vector<std::string>{"spin@21"});
     MissedRewards::Forget("spin@21");
+
+    MissedRewards::NoteShown(Told("ship", 30));
+    MissedRewards::TakeFromLogin(Told("spin", 21));  // some servers repeat the old ones at each login
+    EXPECT_THAT(Missed(), testing::IsEmpty());
 }
 
 }  // namespace

@@ -97,7 +97,7 @@ TEST_F(KeptReports, WaitInTheirOrderAndOnlyTheLastOfABattleCounts) {
     KeptReport::Answer(ReportOf("ford"), {"ford"});
     KeptReport::Answer(ReportOf("ford"), {"ford"});
     EXPECT_EQ(First(), JsonMapper::ToJson(ReportOf("mill").Payload()));
-    KeptReport::Answer(*KeptReport::Find(), {"another", "mill"});
+    KeptReport::Answer(*KeptReport::Find(), {});  // a victory without rewards
     EXPECT_EQ(First(), "none");
 
     KeptReport::Keep(ReportOf("ford"));
@@ -117,7 +117,7 @@ TEST_F(KeptReports, AreDroppedWhenDamaged) {
 
 TEST_F(KeptReports, AVictoryThatDoesNotCountIsNotedForThePlayer) {
     const std::function<void(const IDizaMessage&)> answers[] = {
-        KeptReport::Refuse, [](const IDizaMessage& report) { KeptReport::Answer(report, {"another"}); }};
+        KeptReport::Refuse, [](const IDizaMessage& report) { KeptReport::Answer(report, {"ford_void"}); }};
     for (const auto& answer : answers) {
         const auto isNotedAfter = [&](const char* result) {
             KeptReport::Keep(ReportOf("ford", result));

@@ -9,8 +9,9 @@ namespace {
 
 struct KeptTokens {
     std::vector<std::string> shown;  // since the last reply that has brought any
+    int newestShown = 0;             // when it was made
     MissedRewards::Tokens missed;
-    FIELDS(shown, missed)
+    FIELDS(shown, newestShown, missed)
 
     void Check() const {
         for (const auto& [id, token] : missed) RefuseEmptyEntries(KindOf<ParsedRewardToken>(), &*token, id);
@@ -29,15 +30,20 @@ PlayersNote<KeptTokens> Note() { return PlayersNote<KeptTokens>("missedRewards")
 void MissedRewards::NoteShown(const Tokens& tokens) {
     KeptTokens kept = Note().Read();
     kept.shown.clear();
-    for (const auto& [id, token] : tokens) kept.shown.push_back(IdOf(id, *token));
+    for (const auto& [id, token] : tokens) {
+        kept.shown.push_back(IdOf(id, *token));
+        kept.newestShown = std::max(kept.newestShown, token->created);
+    }
     Note().Write(kept);
 }
 
 void MissedRewards::TakeFromLogin(const Tokens& tokens) {
+    if (!Note().Exists()) return NoteShown(tokens);  // the player's first login on this device
     KeptTokens kept = Note().Read();
     const size_t known = kept.missed.Count();
     for (const auto& [id, token] : tokens) {
         const std::string missedId = IdOf(id, *token);
+        if (token->created < kept.newestShown) continue;  // a server may tell all that there ever were
         if (token->rewards.empty() || id.ends_with(ParsedRewardToken::LiberationSuffix)) continue;
         if (std::ranges::find(kept.shown, missedId) == kept.shown.end()) kept.missed[missedId] = token;
     }

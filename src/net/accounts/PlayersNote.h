@@ -13,6 +13,7 @@ class PlayersNote {
 public:
     explicit PlayersNote(std::string_view name) : _key(std::string(name) + "_" + IdentityPreferences::UserId()) {}
 
+    bool Exists() const { return engine::KeyValueStore::Has(_key); }
     /// Returns an empty record if there is none. A damaged one is reported and dropped, since it must not keep the
     /// player out of the game.
     Record Read() const {

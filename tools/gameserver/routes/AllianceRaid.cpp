@@ -162,7 +162,7 @@ void FinishRaidBattle(Call& call) {
         raid = RegimentsInRaids(call).value(id, raid);
         RegimentsInRaids(call).erase(id);
     }
-    if (raid.empty()) return;
+    if (raid.empty()) return Annul(call);
 
     Conclude(call, battle, call.Text("uuid"));
     Json* alliance = AllianceInRaid(call, raid);

@@ -310,7 +310,7 @@ void BeginStory(Call& call) {
 
 void AddMap(Rules& rules) {
     rules.Route("FinishBattle", [](Call& call) {
-        if (IsEnemyGone(call, call.Text("shireId"))) return;  // by the missing token, the client sees that it is void
+        if (IsEnemyGone(call, call.Text("shireId"))) return Annul(call);
         FinishShireBattle(call, call.Text("shireId"), call.payload.at("battleResults"), call.Text("uuid"), true);
         SendRaiders(call);  // the first ones come with the victory that calls them, not with the next request
         LeaveLastBattlefield(call);

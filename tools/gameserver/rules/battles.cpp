@@ -151,6 +151,8 @@ void Conclude(Call& call, Battle& battle, const std::string& tokenKey) {
     GrantWithToken(call, tokenKey, battle.rewards);
 }
 
+void Annul(Call& call) { call.FileToken(call.Text("uuid") + "_void", {}); }
+
 void SufferLosses(Call& call, const Battle& battle) {
     for (const auto& [id, report] : battle.own.items()) {
         Json& regiment = OwnRegiment(call, id);

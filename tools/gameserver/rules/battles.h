@@ -43,6 +43,9 @@ void AddSpareCard(Call& call, Battle& battle);
 /// the rewards with a token under this key.
 void Conclude(Call& call, Battle& battle, const std::string& tokenKey);
 
+/// Tells the client that the reported battle doesn't count.
+void Annul(Call& call);
+
 /// Starts the recovery of the regiments that have lost soldiers. Must be called after Conclude.
 void SufferLosses(Call& call, const Battle& battle);
 
