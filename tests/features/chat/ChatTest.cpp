@@ -170,13 +170,12 @@ TEST_F(Chat, ALineWhoseReceiptWasLostLeavesTheInputFieldOnceTheChatShowsIt) {
     Meta<ISocketConnectionService>().OnSocketDisconnected.Raise(false);
     EXPECT_EQ(input->Value(), "To the raid!");
     speak();
-    EXPECT_EQ(input->Value(), "To the raid!") << "the chat may lack lines, so nothing is sent";
+    EXPECT_EQ(input->Value(), "To the raid!") << "too soon";
     input->Insert(" At dawn");
     game.WaitUntil([] { return Lines().back() == "Mira: To the raid!"; });
     game.Play("step 0.5");
     EXPECT_EQ(input->Value(), "At dawn");
 
-    Push("get-history", R"({"payload": {}})");
     view->ClearChatInputField();
     speak();  // too soon
     game.Play("wait \"Catch your breath\"\n step 0.5");

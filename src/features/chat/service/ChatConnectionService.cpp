@@ -76,11 +76,10 @@ void ChatConnectionService::UpdateChannels(const std::vector<std::string>& names
         _chatModel.Channels.Set(name, listener);
         _coreChat->RegisterChannelCallback(name, *listener);
         _coreChat->RequestChannelHistory(name, MAX_MESSAGES_TO_RETRIEVE, false)
-            ->OnError(Guard(this, [listener](const IStompMessage& error) {
+            ->OnError([](const IStompMessage& error) {
                 CoreLogger::ErrorFormat(LoggerDavorudad::Davorudad_Chat, nullptr, "Error retrieving chat history {0}",
                                         {error.ToString()});
-                listener->OnHistoryUpdated({});
-            }));
+            });
     }
     _chatModel.DefaultChannel = names.front();
     _areChannelsInitialized = true;

@@ -71,7 +71,7 @@ void DavorudadChatService::OnConnected() {
 }
 
 void DavorudadChatService::OnDisconnected() {
-    _mayHaveMissedNews = _mayLackLines = true;
+    _mayHaveMissedNews = true;
     SendSystemMessage("alliance_system_message_connection_lost", false);
     SendSystemMessage("alliance_system_message_reconnecting", true);
 }
@@ -89,9 +89,7 @@ void DavorudadChatService::SendMessageAsCurrentPlayer(const std::string& message
         _signalBus.Fire(ChatMessageSentSignal{false});  // gives the text back to the player
     };
     const bool isConnected = _socketConnectionService.ConnectionStatus() == StompSocketServiceState::Connected;
-    // A line whose receipt was lost may have arrived. The player would say it twice if he didn't wait for the history.
-    if (!isConnected || _mayLackLines || _chatModel.DefaultChannel.empty())
-        return refuse("alliance_system_message_reconnecting");
+    if (!isConnected || _chatModel.DefaultChannel.empty()) return refuse("alliance_system_message_reconnecting");
     if (!_messagingSpamProtector.IsAllowedToSendPlayerMessage()) return refuse("alliance_system_message_too_fast");
     _messagingSpamProtector.EnableSpamProtection();
     _chatConnectionService.SendMessage(ReplaceAll(message, "\\", "\\\\"));
@@ -133,7 +131,6 @@ void DavorudadChatService::UpdateChannelHistory(const std::string& channel, cons
     for (const auto& message : messages)
         if (known.insert(message->Uuid).second) AddMessage(channel, _chatMessageFactory.Create(message), false);
     StableSort(_chatModel.ChatEntries[channel], [](const auto& a, const auto& b) { return a->IsBefore(*b); });
-    _mayLackLines = false;
     _signalBus.Fire(ChatMessageReceivedSignal{});
 }
 

@@ -73,7 +73,6 @@ private:
     MasterAssetSettings& _settingsService;
     std::vector<Subscription> _signals;
     bool _mayHaveMissedNews = false;
-    bool _mayLackLines = false;  // from the loss of the connection until the history has come
 };
 
 }  // namespace Diza
