@@ -180,6 +180,10 @@ TEST_F(Chat, ALineWhoseReceiptWasLostLeavesTheInputFieldOnceTheChatShowsIt) {
     speak();  // too soon
     game.Play("wait \"Catch your breath\"\n step 0.5");
     EXPECT_EQ(input->Value(), "To the raid!") << "the chat only shows the first one";
+    const Ref button = engine::SceneObject::Find("ChatSend")->Get<engine::UIButton>();
+    EXPECT_FALSE(button->IsClickable());
+    game.Play("step 2");
+    EXPECT_TRUE(button->IsClickable());
 }
 
 TEST_F(Chat, ALineIsNotForgottenWhenTheNextOneComesBackFirst) {

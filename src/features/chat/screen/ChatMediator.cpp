@@ -94,12 +94,16 @@ void ChatMediator::OnNewMessageEntered(const std::string& text) {
 }
 
 void ChatMediator::OnMessageSent(const ChatMessageSentSignal& signal) {
+    if (const auto refused = std::exchange(_spoken, std::nullopt)) {
+        _view->GiveBack(refused->text);
+        if (_spamProtector.IsAllowedToSendPlayerMessage()) _view->EnableMessageSending();  // or once the pause ends
+        return;
+    }
     _view->EnableMessageSending();
     if (signal.WasSuccessful) {
         if (!_underWay.empty()) _underWay.erase(_underWay.begin());
         return;
     }
-    if (const auto refused = std::exchange(_spoken, std::nullopt)) return _view->GiveBack(refused->text);
     const std::vector<OwnLine> lost = std::exchange(_underWay, {});
     for (const OwnLine& line : lost | std::views::reverse) _view->GiveBack(line.text);
     _returned.insert(_returned.begin(), lost.begin(), lost.end());
