@@ -120,24 +120,22 @@ TEST_F(AllianceHall, AnOpenHallShowsWhoComesAndGoes) {
     game.Play("wait \"The Silver Oath\"\n gone \"The Golden Oath\"");
     game.Play("tap Details\n tap Leave\n wait \"Are You Sure?\"");
     TamAsks("KickAllianceMember", {{"userId", me}});
-    game.Play("gone \"Are You Sure?\"\n wait \"Tam has sent you away\"\n tap \"Close\"\n wait \"Found an Alliance\"");
+    game.Play("gone \"Are You Sure?\"\n wait \"Found an Alliance\"");
 }
 
-TEST_F(AllianceHall, WhoIsSentAwayBeforeHeIsWelcomedHearsOfThatAlone) {
+TEST_F(AllianceHall, WhoIsSentAwayBeforeHeIsWelcomedSeesNoWelcome) {
     game.Play(TolerateLateChat);
-    const auto hearOfIt = [&](const std::string& before, const std::string& after) {
+    const auto missIt = [&](const std::string& before, const std::string& after) {
         game.Play("visit C01_S207\n tap \"The Iron Oath\"\n tap Join\n wait Onward\n" + before);
         TamAsks("KickAllianceMember", {{"userId", me}});
-        game.Play(after + "wait \"Tam has sent you away\"\n gone Onward\n tap \"Close\"\n");
+        game.Play(after);
     };
-    hearOfIt("", "");
-    game.Play("wait \"Found an Alliance\"\n tap Back\n screen WorldMap");
-    hearOfIt("restart\n wait Onward\n", "");
+    missIt("", "gone Onward\n wait \"Found an Alliance\"\n tap Back\n screen WorldMap");
+    missIt("restart\n wait Onward\n", "gone Onward");
 
     // He is sent away before the game has fetched the alliance that welcomes him.
     game.Play("error 503");
-    hearOfIt("disturb GetAlliance 503\n restart\n wait \"Retry\"\n", "tap \"Retry\"\n");
-    game.Play("step 1");
+    missIt("disturb GetAlliance 503\n restart\n wait \"Retry\"\n", "tap \"Retry\"\n step 1\n gone Onward");
     EXPECT_FALSE(Meta<IWorldMapPopupQueue>().Current()) << "other popups wait for the end of the welcome";
 }
 
@@ -146,7 +144,7 @@ TEST_F(AllianceHall, WhoIsSentAwayBeforeHeKnowsThatHeHasJoinedCanLookForAnotherA
     game.Play("error The connection ended\n disturb JoinAlliance Close");
     game.Play("visit C01_S207\n tap \"The Iron Oath\"\n tap Join\n wait \"Retry\"");
     TamAsks("KickAllianceMember", {{"userId", me}});
-    game.Play("tap \"Retry\"\n wait \"Tam has sent you away\"\n tap \"Close\"\n wait \"Found an Alliance\"");
+    game.Play("tap \"Retry\"\n wait \"Found an Alliance\"");
 }
 
 TEST_F(AllianceHall, ARefusalBringsTheHallUpToDate) {
@@ -161,7 +159,7 @@ TEST_F(AllianceHall, ARefusalBringsTheHallUpToDate) {
 
     game.Play("tap Details\n tap Leave\n wait \"Are You Sure?\"\n disturb push Close");
     TamAsks("KickAllianceMember", {{"userId", me}});
-    game.Play("tap \"Okay\"\n wait \"Tam has sent you away\"\n tap \"Close\"\n wait \"Found an Alliance\"");
+    game.Play("tap \"Okay\"\n wait \"Found an Alliance\"");
 }
 
 TEST_F(AllianceHall, AnOpenRaidFollowsTheOthersAndClosesForWhoIsSentAway) {
@@ -181,12 +179,12 @@ TEST_F(AllianceHall, AnOpenRaidFollowsTheOthersAndClosesForWhoIsSentAway) {
     for (const char* page :
          {"visit C01_S188\n state AllianceQuest", "tap Nav_Chat_Button\n wait \"You are connected.\""}) {
         TamAsks("KickAllianceMember", {{"userId", me}});
-        game.Play("wait \"Tam has sent you away\"\n tap \"Close\"\n state WorldMap\n gone AllianceRaidCardView");
+        game.Play("screen WorldMap\n gone AllianceRaidCardView");
         JoinOath();
         game.Play(page);
     }
     TamAsks("KickAllianceMember", {{"userId", me}});
-    game.Play("wait \"Tam has sent you away\"\n tap \"Close\"\n gone ChatView\n state WorldMap");
+    game.Play("gone ChatView\n screen WorldMap");
 }
 
 TEST_F(AllianceHall, ARefusalCorrectsWhatAnAlliancesPopupShowsAndPromisesNoWelcome) {

@@ -43,13 +43,6 @@ private:
     engine::Service<const IAllianceService> _alliances{this};
 };
 
-/// Says who has sent the player away while he was looking at the alliance.
-class DismissalPopup final : public NoticePopup {
-    std::string Title() const override { return "eventlog_guild_action_kickedout"; }
-    std::string GetLeftButtonLabel() const override { return "close"; }
-    std::string WindowName() const override { return "DismissalPopup"; }
-};
-
 /// Explains how long the leader must have been inactive, and the player a member, for an impeachment.
 std::string ImpeachmentRequirementsText(const IAllianceService& alliances);
 

@@ -120,7 +120,7 @@ template <class Reply, class OnSuccess>
 void AllianceService::Ask(Ptr<IDizaMessage> request, OnSuccess onSuccess) {
     Send<Reply>(std::move(request), [this, onSuccess, wasMember = IsInAlliance()](const Reply& reply) {
         if (!reply.ContainsAllianceError()) return onSuccess(reply);
-        if (wasMember && !IsInAlliance()) return;  // that is why it was refused, and he has just heard of it
+        if (wasMember && !IsInAlliance()) return;  // that is why it was refused, and he sees the other alliances now
         _signalBus.Fire(AllianceErrorSignal{reply.ErrorType()});
     });
 }
