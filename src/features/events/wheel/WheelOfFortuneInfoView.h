@@ -1,14 +1,11 @@
 #pragma once
 #include "engine/ui/UIButton.h"
-#include "engine/ui/UILabel.h"
 #include "features/events/wheel/wheelViewData.h"
 #include "ui/kit/BaseView.h"
 
 namespace Diza {
 
-class IEventService;
-
-/// Explains the wheel event, and says when an announced one begins.
+/// Explains the wheel event.
 class WheelOfFortuneInfoView final : public BaseViewOf<Ptr<WheelOfFortuneInfoViewData>> {
 public:
     Event<> OnClose;
@@ -16,16 +13,14 @@ public:
     void Show() { Object().SetActive(true); }
     void Hide() { Object().SetActive(false); }
 
-    FIELDS_OF(BaseView, _closeButton, _timeToStart)
+    FIELDS_OF(BaseView, _closeButton)
 
 private:
-    void OnStart() override;
-    int SecondsToStart() const;
-    void ShowTimeToStart(int seconds);
+    void OnStart() override {
+        _closeButton->clicks.Add(this, [this] { OnClose.Raise(); });
+    }
 
-    engine::Service<IEventService> _events{this};
     Ref<engine::UIButton> _closeButton;
-    Ref<engine::UILabel> _timeToStart;
 };
 
 }  // namespace Diza
