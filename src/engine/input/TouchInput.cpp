@@ -205,9 +205,10 @@ void TouchInput::Down(const News& news) {
         const bool takesFastTaps = hit.taken && hit.Object()->Get<FastTaps>();
         const bool hasActed = isDoubleClick && hit.taken && !takesFastTaps;
         // Whoever goes back several pages needn't look at each. A popup may have come unasked.
-        const bool goesOnBack = _lastClick->under->leadsBack && _lastClick->target.leadsBack;
-        const bool isReplaced = _lastClick->under != _lastClick->target && !goesOnBack;
-        if (hasActed || isReplaced) {
+        const bool goesOnBack = _lastClick->under->leadsBack && _lastClick->target.leadsBack &&
+                                Player::Clock().UnscaledTime() - _lastClick->cameAt > DoubleClick;
+        const bool isReplaced = _lastClick->under != _lastClick->target;
+        if (!goesOnBack && (hasActed || isReplaced)) {
             // Whoever taps on and on hasn't looked yet, but isn't kept waiting for long.
             if (isReplaced && !takesFastTaps)
                 _lastClick->seenAt =

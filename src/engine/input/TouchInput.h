@@ -18,6 +18,8 @@ public:
 
     /// What has appeared less than so many seconds ago can't be what a finger or a key is meant for.
     static constexpr double TimeToSee = 0.35;
+    /// The halves of a double click are at most so many seconds apart.
+    static constexpr double DoubleClick = 0.15;
     /// Whoever taps on and on at a place where something has come is ignored for up to so many seconds.
     static constexpr double LongestHaste = 1.5;
 

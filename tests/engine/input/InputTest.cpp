@@ -339,6 +339,9 @@ TEST_F(Input, QuickTapsOnTheWayBackLeavePageAfterPageButNoPopup) {
         back.SetParent(pages.back());
     }
     pages.front()->AddComponent<PopIn>();
+    Touches::Tap(OnScreen(0, 0));  // closes something that the first page shows
+    engine.Step(9);
+    engine.Recorded();
     for (const char* left :
          {"First pressed, First released, First clicked", "Second pressed, Second released, Second clicked", ""}) {
         Touches::Tap(OnScreen(0, 0));
@@ -346,7 +349,11 @@ TEST_F(Input, QuickTapsOnTheWayBackLeavePageAfterPageButNoPopup) {
         EXPECT_EQ(engine.Recorded(), left);
         pages.back()->Destroy();
         pages.pop_back();
-        engine.Step(8);
+        engine.Step();
+        Touches::Tap(OnScreen(0, 0));
+        engine.Step();
+        EXPECT_EQ(engine.Recorded(), "") << "a double click leaves one page";
+        engine.Step(6);
     }
 }
 
