@@ -1,6 +1,8 @@
 #include "engine/content/Assets.h"
 #include "engine/content/Resources.h"
 #include "engine/content/SettingsAsset.h"
+#include "engine/drawing/Mesh.h"
+#include "engine/drawing/MeshRenderer.h"
 #include "engine/scene/references.h"
 #include "engine/ui/UIButton.h"
 #include "support/ContentFolder.h"
@@ -230,6 +232,7 @@ TEST_F(Content, OnlyWhatNobodyRefersToIsUnloaded) {
     content.Write("assets/set/A.json", R"({"kind": "data", "type": "Prices", "other": "@set/B"})");
     content.Write("assets/set/B.json", R"({"kind": "data", "type": "Prices"})");
     content.Write("assets/test/Notice.json", R"({"components": [{"type": "Notice", "body": "#"}]})");
+    content.Write("assets/test/Cart.json", R"({"children": [{"template": "models/Wagon"}]})");
     SteppedEngine engine(content.Settings());
     const auto unload = [&] {
         const auto operation = Resources::UnloadUnused();
@@ -237,9 +240,11 @@ TEST_F(Content, OnlyWhatNobodyRefersToIsUnloaded) {
     };
     Ref<Prices> a = Assets::Load<Prices>("set/A");
     Ref<SceneObject> notice = Assets::Load<SceneObject>("test/Notice");  // the template also refers to itself
+    const Ref<SceneObject> cart = Assets::Load<SceneObject>("test/Cart");
     unload();
     EXPECT_EQ(Prices::alive, 2) << "the second is held by the first";
     EXPECT_TRUE(notice);
+    EXPECT_TRUE(cart->GetInChildren<MeshFilter>(Search::All)->SharedMesh()) << "only its copy refers to the wagon";
     a = nullptr;
     unload();
     EXPECT_EQ(Prices::alive, 0);

@@ -398,13 +398,14 @@ Ptr<Template> Models::MakeModel(std::string_view name) {
     Common& common = Player::Current().Part<Common>();
     Builder builder(nullptr);
     SceneObject& root = builder.Add(std::string(LastPart(name)));
-    const auto add = [&](SceneObject& object, Ptr<Mesh> mesh, const Ptr<Material>& material) {
-        static_cast<MeshFilter&>(builder.Add(object, Class::Of<MeshFilter>())).SetMesh(std::move(mesh));
+    const auto add = [&](SceneObject& object, const Ref<Mesh>& mesh, const Ptr<Material>& material) {
+        static_cast<MeshFilter&>(builder.Add(object, Class::Of<MeshFilter>())).SetSharedMesh(mesh);
         static_cast<MeshRenderer&>(builder.Add(object, Class::Of<MeshRenderer>())).SetSharedMaterial(material);
     };
-    Ptr<Mesh> mesh = MakeMesh(name);
+    // An asset of its own, because a template that contains a copy of this one may outlive it.
+    const auto mesh = Assets::Load<Mesh>(name);
     const Bounds bounds = mesh->Bounds();
-    add(root, std::move(mesh), common.lit);
+    add(root, mesh, common.lit);
     if (bounds.Min().y > -0.3f) {  // tiles reach below the ground and need no shadow
         SceneObject& shadow = builder.Add("Shadow", &root);
         const float x = bounds.extents.x * 1.15f, z = bounds.extents.z * 1.15f;
