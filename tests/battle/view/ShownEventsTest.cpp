@@ -222,7 +222,8 @@ TEST_F(ShownEvent, GroundTellsWhatItDoes) {
         {TileTypes::Swamp, "Swamp", "Stops whoever wades in, and leaves them open to attack."},
         {TileTypes::Forest, "Forest", "A regiment among the trees takes 29% less damage."},
         {TileTypes::Village, "Village", "A regiment here recovers 7% of its strength each turn."},
-        {TileTypes::Tower, "Tower", "Gives high ground and one more tile of range. It has only one entrance."},
+        {TileTypes::Tower, "Tower",
+         "Gives high ground. Archers and mages reach one tile farther, others only its one entrance."},
     };
     SmallDefinition definition;
     definition.config->ForestDamageReduction = 0.29;
