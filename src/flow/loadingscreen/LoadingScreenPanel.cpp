@@ -23,10 +23,7 @@ void LoadingScreenDeviceData::Show(Ref<engine::Texture> texture) {
     Object().SetActive(true);
 }
 
-void LoadingScreenDeviceData::SetAlpha(float value) {
-    for (auto* widget : Object().GetAllInChildren<engine::UIWidget>(engine::Search::All))
-        if (widget->Object().Children().empty()) widget->SetAlpha(value);  // the others are only containers
-}
+void LoadingScreenDeviceData::SetAlpha(float value) { Get<engine::UIWidget>()->SetAlpha(value); }
 
 void LoadingScreenDeviceData::OnFrame() {
     constexpr double DegreesASecond = -180;
