@@ -287,7 +287,9 @@ TEST(Army, ARecruitJoinsAsTheCampShowsItALittleBehindTheBest) {
     const auto join = [&](const char* id) {
         const Json shown = played.At("transientState.lockedRegiments." + std::string(id));
         played.Change([&](Call& call) { UnlockRegiment(call, id); });
-        EXPECT_EQ(played.At("regiments." + std::string(id)), shown);
+        Json joined = played.At("regiments." + std::string(id));
+        EXPECT_GT(std::exchange(joined["score"], 0), 0);
+        EXPECT_EQ(joined, shown);
         return shown;
     };
     const Json best = played.At("regiments.GUA_1"), recruit = join("GUA_4");

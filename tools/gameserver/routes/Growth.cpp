@@ -265,8 +265,9 @@ void EndowPlayer(Call& call) {
         if (!regiment.contains("shopItemId")) continue;
         const std::string id = regiment.at("id");
         call.state["resources"][ShardsOf(id)]["stock"] = 0;
-        call.state["transientState"]["lockedRegiments"][id] = NewRegiment(call, id);
+        call.state["transientState"]["lockedRegiments"][id] = nullptr;
     }
+    UpdateRecruits(call);
 }
 
 }  // namespace

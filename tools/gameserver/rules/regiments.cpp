@@ -162,8 +162,10 @@ Json GrownRegiment(const Call& call, const std::string& id, int earnedLevel) {
 
 void UpdateRecruits(Call& call) {
     const Schooling schooling(call.state.at("regiments"));
-    for (auto& [id, locked] : call.state["transientState"]["lockedRegiments"].items())
+    for (auto& [id, locked] : call.state["transientState"]["lockedRegiments"].items()) {
         locked = Recruit(call, id, schooling);
+        locked["score"] = 0;  // lists begin with the highest scores, so the player's own regiments stand before these
+    }
 }
 
 void UnlockRegiment(Call& call, const std::string& id) {
