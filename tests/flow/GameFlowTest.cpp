@@ -94,7 +94,7 @@ TEST(GameFlow, AResumeBearsThatTheConfigurationIsStillOnItsWay) {
     game.Play("step 5\n state WorldMap\n leave\n agree");
 }
 
-TEST(GameFlow, AReloadBearsAnArrivingSceneAndARefusalThatBreaksOff) {
+TEST(GameFlow, AReloadBearsAnArrivingSceneATapAndARefusalThatBreaksOff) {
     PlayedGame game("all");
     // The reload happens early in a frame: after a scene has arrived, and before its components start.
     const auto reloadWhen = [&](const std::function<bool()>& hasArrived) {
@@ -111,6 +111,12 @@ TEST(GameFlow, AReloadBearsAnArrivingSceneAndARefusalThatBreaksOff) {
     reloadWhen([] { return engine::FindComponent<RootSystems>(); });
     game.Play("battle C01_S181");
     reloadWhen([] { return engine::FindComponent<BattleLoader>(); });
+
+    game.Play("leave \n tap Project_Subscription \n wait Product_Mine \n step 1");
+    GameFlowManager::Instance()->ReloadMetaGame();
+    engine::Touches::Tap(*engine::SceneObject::Find("Product_Mine/Buy"));
+    game.Arrive(GameModule::WorldMap);
+    EXPECT_EQ(game.Server().Count("BuyShopItem"), 0);
 
     game.Play(R"(error Could not parse reponse body
                  error line 1:

@@ -17,6 +17,7 @@
 #include "model/services/IGameModelService.h"
 #include "services/tracking/ITrackLoadingTimeService.h"
 #include "services/tracking/TrackingController.h"
+#include "ui/input/InputBlockerService.h"
 
 namespace Diza {
 
@@ -45,7 +46,10 @@ void GameModuleService::ChangeGameModule(GameModule module, bool uiReset) {
 
 engine::Routine GameModuleService::LoadModule(GameModule module) {
     const int restarts = _restarts;
-    co_yield engine::NextFrame{};
+    {
+        const auto block = _input.Block();  // a reload has cleared the model that the old screens show
+        co_yield engine::NextFrame{};
+    }
     if (restarts != _restarts) co_return;
 
     const SceneAssetReference scene = _settingsService.SceneSettings->GetSceneByModule(module);

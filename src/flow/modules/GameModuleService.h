@@ -10,6 +10,7 @@ namespace Diza {
 class GameLoader;
 class ICoroutineService;
 class IGameModelService;
+class IInputBlockerService;
 class ILoadingScreenService;
 class IResourcesManager;
 class IStartNewBattleService;
@@ -25,7 +26,7 @@ class GameModuleService final : public Object, public IGameModuleService {
 public:
     GameModuleService(ILoadingScreenService& loadingScreenService, ITrackLoadingTimeService& trackLoadingTimeService,
                       IResourcesManager& resourcesManager, MasterAssetSettings& settingsService,
-                      ICoroutineService& coRoutineProvider, engine::SignalBus& signalBus,
+                      ICoroutineService& coRoutineProvider, engine::SignalBus& signalBus, IInputBlockerService& input,
                       MetaService<IUIStateResetService> screens, engine::Lazy<ITutorialService> tutorialService,
                       engine::Lazy<IStartNewBattleService> startNewBattleService,
                       engine::Lazy<LeaderboardsController> leaderboardsController,
@@ -36,6 +37,7 @@ public:
           _settingsService(settingsService),
           _coRoutineProvider(coRoutineProvider),
           _signalBus(signalBus),
+          _input(input),
           _screens(screens),
           _tutorialService(tutorialService),
           _startNewBattleService(startNewBattleService),
@@ -62,6 +64,7 @@ private:
     MasterAssetSettings& _settingsService;
     ICoroutineService& _coRoutineProvider;
     engine::SignalBus& _signalBus;
+    IInputBlockerService& _input;
     MetaService<IUIStateResetService> _screens;
     engine::Lazy<ITutorialService> _tutorialService;
     engine::Lazy<IStartNewBattleService> _startNewBattleService;
