@@ -49,11 +49,12 @@ void GameflowEndBehaviour::OnDecided(const BattleResultsInfo& info) {
 }
 
 void GameflowEndBehaviour::Finish(BattleResultsInfo& info) {
+    const Ptr<APlayableMission> mission = _container->Resolve<IStartNewBattleService>().ActiveMission();
+    if (!mission) return;  // a reload has ended the lesson before the results; the next login reports the battle
     auto& trackingLogger = _container->Resolve<TrackingLogger>();
     trackingLogger.BattleFinished();
     _container->Resolve<engine::TrackingConsent>().Request([](bool) {});
 
-    const Ptr<APlayableMission> mission = _container->Resolve<IStartNewBattleService>().ActiveMission();
     const auto& experience = _container->Resolve<RegimentXpCalculatorHelper>();
     for (const auto& [unit, result] : info.GetUnits())
         if (result->Side == BattleSide::Player)
