@@ -27,10 +27,15 @@ const Step Unrepeatable{.hasTraded = true, .hasPaid = true, .hasBeenJudged = tru
 
 constexpr int FramesOfADeed = 15;  // after a tap; the request and its reply are through by then
 
+/// From the top left to the bottom right. A list uses its rows again, so they stand in the scene in any order.
 std::vector<engine::SceneObject*> ObjectsAt(const std::string& place) {
     const std::string name = place.substr(place.rfind('/') + 1);
     std::vector<engine::SceneObject*> objects = engine::SeenScreen::Named(name);
     std::erase_if(objects, [&](const auto* object) { return engine::ScreenLook::PlaceOf(*object) != place; });
+    std::ranges::stable_sort(objects, {}, [](const auto* object) {
+        const base::Vec3 middle = object->Transform().Position();
+        return std::pair(-middle.y, middle.x);
+    });
     return objects;
 }
 
