@@ -136,7 +136,7 @@ void RoughPlayer::FindTheWayOut() {
             Linger();
         else if (IsInBattle() && tries % 10 == 0)
             FightInEarnest();
-        else if (tries % 4 < 2)
+        else if (tries < 4 || tries % 4 < 2)  // a tooltip, a popup and a page, and what comes then
             PressBack();
         else if (const auto asked = tries % 4 == 2 ? PointAskedByTutorial() : std::nullopt)
             _script.Tap(*asked);
