@@ -40,6 +40,17 @@ TEST(Lotteries, TheDailyGiftIsGivenOnceADay) {
     }
 }
 
+TEST(DailyGifts, GoOnWithinAMonthAndBeginAnewInAnotherOne) {
+    Played played("map");
+    for (const auto& [days, expected] : {std::pair(0, 1), {1, 2}, {5, 3}, {28, 1}, {1, 2}, {365, 1}, {1, 2}}) {
+        played.game.MoveClock(days * SecondsPerDay);
+        played.Login();
+        const Json gift = played.At("pendingActions").back();
+        EXPECT_EQ(gift.at("details").at("rewardedDay"), expected) << "after " << days << " days";
+        played.Ask("CollectDailyLoginRewards", {{"uuid", gift.at("uuid")}});
+    }
+}
+
 TEST(Lotteries, TheEventsTakeTurnsAndEachBeginsOnItsFirstMap) {
     Played played("all");
     played.Change([](Call& call) { AddToStock(call, "dazerud_progress_currency", 20); });

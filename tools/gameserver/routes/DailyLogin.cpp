@@ -41,10 +41,11 @@ void OfferTheDay(Call& call) {
     const auto isWaiting = [](const Json& action) { return IsGift(action) && action.at("state") != "Claimed"; };
     if (std::ranges::any_of(call.state["pendingActions"], isWaiting)) return;
     Json& progress = call.state["loginRewards"];
-    if (progress["currentLoginRewardSetId"] != MonthAt(call.now))
-        progress = {{"lastRewardedDay", 0}, {"currentLoginRewardSetId", MonthAt(call.now)}};
     Json& server = call.state["server"];
     const int64_t today = call.now / SecondsPerDay;
+    const bool isAnotherYear = today - server.value("loginRewardDay", today) > 30;  // if it's the same month
+    if (progress["currentLoginRewardSetId"] != MonthAt(call.now) || isAnotherYear)
+        progress = {{"lastRewardedDay", 0}, {"currentLoginRewardSetId", MonthAt(call.now)}};
     if (!HasFeature(call, "DailyLoginReward") || server.value("loginRewardDay", 0) == today) return;
     server["loginRewardDay"] = today;
     call.state["pendingActions"].push_back(
