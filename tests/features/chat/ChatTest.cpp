@@ -170,12 +170,13 @@ TEST_F(Chat, ALineWhoseReceiptWasLostLeavesTheInputFieldOnceTheChatShowsIt) {
     Meta<ISocketConnectionService>().OnSocketDisconnected.Raise(false);
     EXPECT_EQ(input->Value(), "To the raid!");
     speak();
-    EXPECT_EQ(input->Value(), "To the raid!") << "too soon";
+    EXPECT_EQ(input->Value(), "To the raid!") << "it may have arrived";
     input->Insert(" At dawn");
     game.WaitUntil([] { return Lines().back() == "Mira: To the raid!"; });
     game.Play("step 0.5");
     EXPECT_EQ(input->Value(), "At dawn");
 
+    Push("get-history", R"({"payload": {}})");
     view->ClearChatInputField();
     speak();  // too soon
     game.Play("wait \"Catch your breath\"\n step 0.5");
@@ -184,6 +185,30 @@ TEST_F(Chat, ALineWhoseReceiptWasLostLeavesTheInputFieldOnceTheChatShowsIt) {
     EXPECT_FALSE(button->IsClickable());
     game.Play("step 2");
     EXPECT_TRUE(button->IsClickable());
+}
+
+TEST_F(Chat, AnImpatientWriterSaysALineOnceWhoseReceiptWasLost) {
+    OpenScreen();
+    const Ref view = engine::FindComponent<ChatView>();
+    const Ref input = view->Object().GetInChildren<engine::UIInput>();
+    view->OnNewMessageEntered.Raise("To the raid!");
+    game.Server().Disturb("push", "Close");
+    const std::string channel = Channel(), userId = game.Server().LastUserId();
+    game.Server().With([&](gameserver::Game& server) {  // the line has arrived
+        server.Change(userId, [&](gameserver::Call& call) {
+            SayInChannel(call, channel, call.state["player"]["portalId"], "Mira", "To the raid!");
+        });
+    });
+    game.Play("error Socket Disconnected Unexpectedly\n wait \"Connecting again\"");
+    EXPECT_EQ(input->Value(), "To the raid!");
+    game.Play("step 59");
+    game.WaitUntil([&] {
+        if (const std::string text = input->Value(); !text.empty()) view->OnNewMessageEntered.Raise(text);
+        return std::ranges::count(Lines(), "Mira: To the raid!") > 0;
+    });
+    game.Play("step 3");
+    EXPECT_EQ(std::ranges::count(Lines(), "Mira: To the raid!"), 1);
+    EXPECT_EQ(input->Value(), "");
 }
 
 TEST_F(Chat, ALineIsNotForgottenWhenTheNextOneComesBackFirst) {

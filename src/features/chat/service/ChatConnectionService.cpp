@@ -46,6 +46,7 @@ void ChatConnectionService::OnSocketConnected() {
 
 void ChatConnectionService::OnSocketDisconnected(bool wasClean) {
     if (wasClean) _coreChat->Dispose();
+    _chatModel.IsLineInDoubt |= _linesUnderWay > 0;
     EndLine(false);
     // Each minute of an outage brings another failed attempt.
     const bool isLoss = !wasClean || !_isConnecting;
@@ -76,10 +77,11 @@ void ChatConnectionService::UpdateChannels(const std::vector<std::string>& names
         _chatModel.Channels.Set(name, listener);
         _coreChat->RegisterChannelCallback(name, *listener);
         _coreChat->RequestChannelHistory(name, MAX_MESSAGES_TO_RETRIEVE, false)
-            ->OnError([](const IStompMessage& error) {
+            ->OnError(Guard(this, [this](const IStompMessage& error) {
                 CoreLogger::ErrorFormat(LoggerDavorudad::Davorudad_Chat, nullptr, "Error retrieving chat history {0}",
                                         {error.ToString()});
-            });
+                _chatModel.IsLineInDoubt = false;
+            }));
     }
     _chatModel.DefaultChannel = names.front();
     _areChannelsInitialized = true;

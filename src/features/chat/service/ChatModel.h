@@ -17,6 +17,8 @@ struct ChatModel final : base::Object {
     std::vector<std::string> OnlineUsers;  // the names of the users
     std::string DefaultChannel;            // the channel that the screen shows
     bool ChatWasConnectedBefore = false;
+    /// A line's receipt was lost with the connection. Only the history will tell whether the line has arrived.
+    bool IsLineInDoubt = false;
 };
 
 }  // namespace Diza

@@ -89,7 +89,9 @@ void DavorudadChatService::SendMessageAsCurrentPlayer(const std::string& message
         _signalBus.Fire(ChatMessageSentSignal{false});  // gives the text back to the player
     };
     const bool isConnected = _socketConnectionService.ConnectionStatus() == StompSocketServiceState::Connected;
-    if (!isConnected || _chatModel.DefaultChannel.empty()) return refuse("alliance_system_message_reconnecting");
+    // The player would say a line twice that has arrived after all.
+    if (!isConnected || _chatModel.IsLineInDoubt || _chatModel.DefaultChannel.empty())
+        return refuse("alliance_system_message_reconnecting");
     if (!_messagingSpamProtector.IsAllowedToSendPlayerMessage()) return refuse("alliance_system_message_too_fast");
     _messagingSpamProtector.EnableSpamProtection();
     _chatConnectionService.SendMessage(ReplaceAll(message, "\\", "\\\\"));
@@ -131,6 +133,7 @@ void DavorudadChatService::UpdateChannelHistory(const std::string& channel, cons
     for (const auto& message : messages)
         if (known.insert(message->Uuid).second) AddMessage(channel, _chatMessageFactory.Create(message), false);
     StableSort(_chatModel.ChatEntries[channel], [](const auto& a, const auto& b) { return a->IsBefore(*b); });
+    _chatModel.IsLineInDoubt = false;
     _signalBus.Fire(ChatMessageReceivedSignal{});
 }
 
