@@ -117,9 +117,11 @@ TEST_F(DamagePassives, StepAsideFromTheFirstHitsOfATurn) {
     EXPECT_EQ(hits, (std::vector<int>{2, 2, 4}));
     EndTurn();
     EndTurn();
-    EXPECT_EQ(Hit({.PreMultiplier = 0.2}), 2);
+    for (int i = 0; i < 2; ++i) EXPECT_EQ(Hit({.PreMultiplier = 0.2}), 2);
     unit.RemoveFromBoard(board);
     EXPECT_EQ(state.OnTurnChangedEventHandler.ActionsCount(), 0);
+    unit.AddToBoard(At(3, 3), board);  // in an enemy turn, like the side that waits when a battle begins
+    EXPECT_EQ(Hit({.PreMultiplier = 0.2}), 2);
 }
 
 TEST_F(DamagePassives, CapWhatAServantSuffers) {
