@@ -184,7 +184,6 @@ void FactionBattleResults::OnFrame() {
 }
 
 void FactionBattleResults::OnConfirm() {
-    CallIfSet(std::exchange(OnRewardsShown, nullptr));  // whoever leaves early doesn't wait for them
     // After farming, the active mission still belongs to an earlier battle.
     if (_mission && !_isAutoFarm) {
         _mission->Cleanup();
