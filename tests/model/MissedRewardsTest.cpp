@@ -53,9 +53,14 @@ TEST_F(MissedRewardsTest, WhatAFeatureHasShownIsNotMissed) {
     EXPECT_EQ(Missed(), std::vector<std::string>{"spin@21"});
     MissedRewards::Forget("spin@21");
 
+    // Some servers repeat the old ones at each login. One whose reply was lost may be older than others.
     MissedRewards::NoteShown(Told("ship", 30));
-    MissedRewards::TakeFromLogin(Told("spin", 21));  // some servers repeat the old ones at each login
-    EXPECT_THAT(Missed(), testing::IsEmpty());
+    MissedRewards::NoteShown(Told("chest", 30));
+    MissedRewards::Tokens told;
+    for (const auto& [id, created] : {std::pair("spin", 21), {"lost", 29}, {"ship", 30}, {"chest", 30}})
+        told[id] = Told(id, created).At(id);
+    MissedRewards::TakeFromLogin(told);
+    EXPECT_EQ(Missed(), std::vector<std::string>{"lost@29"});
 }
 
 }  // namespace

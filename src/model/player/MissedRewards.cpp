@@ -8,10 +8,9 @@ namespace Diza {
 namespace {
 
 struct KeptTokens {
-    std::vector<std::string> shown;  // since the last reply that has brought any
-    int newestShown = 0;             // when it was made
+    std::vector<std::string> shown;  // since the last login, and what that one has told
     MissedRewards::Tokens missed;
-    FIELDS(shown, newestShown, missed)
+    FIELDS(shown, missed)
 
     void Check() const {
         for (const auto& [id, token] : missed) RefuseEmptyEntries(KindOf<ParsedRewardToken>(), &*token, id);
@@ -29,25 +28,21 @@ PlayersNote<KeptTokens> Note() { return PlayersNote<KeptTokens>("missedRewards")
 
 void MissedRewards::NoteShown(const Tokens& tokens) {
     KeptTokens kept = Note().Read();
-    kept.shown.clear();
-    for (const auto& [id, token] : tokens) {
-        kept.shown.push_back(IdOf(id, *token));
-        kept.newestShown = std::max(kept.newestShown, token->created);
-    }
+    for (const auto& [id, token] : tokens) kept.shown.push_back(IdOf(id, *token));
     Note().Write(kept);
 }
 
 void MissedRewards::TakeFromLogin(const Tokens& tokens) {
     if (!Note().Exists()) return NoteShown(tokens);  // the player's first login on this device
     KeptTokens kept = Note().Read();
-    const size_t known = kept.missed.Count();
+    const std::vector<std::string> known = std::exchange(kept.shown, {});
     for (const auto& [id, token] : tokens) {
         const std::string missedId = IdOf(id, *token);
-        if (token->created < kept.newestShown) continue;  // a server may tell all that there ever were
+        kept.shown.push_back(missedId);  // a server may tell it at each login
         if (token->rewards.empty() || id.ends_with(ParsedRewardToken::LiberationSuffix)) continue;
-        if (std::ranges::find(kept.shown, missedId) == kept.shown.end()) kept.missed[missedId] = token;
+        if (std::ranges::find(known, missedId) == known.end()) kept.missed[missedId] = token;
     }
-    if (kept.missed.Count() > known) Note().Write(kept);
+    Note().Write(kept);
 }
 
 std::string MissedRewards::Keep(const std::string& id, const Ptr<ParsedRewardToken>& token) {
