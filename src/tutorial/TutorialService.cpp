@@ -17,6 +17,7 @@
 #include "tutorial/TutorialProgression.h"
 #include "tutorial/batches/ATutorialBatchConfig.h"
 #include "tutorial/batches/TutorialBatch.h"
+#include "tutorial/batches/triggers.h"
 #include "ui/screens/State.h"
 
 namespace Diza {
@@ -159,7 +160,7 @@ void TutorialService::ExpectTutorial(TutorialEntryPoint entryPoint, const std::s
     _isExpecting = true;
     const Scope end([this] { _isExpecting = false; });
     for (const auto& [priority, config] : _prioritizedTutorials) {
-        if (IsTutorialFinished(config->BatchId()) || config->CheckTriggers()) continue;
+        if (IsTutorialFinished(config->BatchId()) || !config->HasMoment() || config->CheckTriggers()) continue;
         if (At({entryPoint, entryPointArg}, [&config] { return config->CheckTriggers(); }))
             NoteBegun(config->BatchId(), true);
     }
@@ -167,6 +168,8 @@ void TutorialService::ExpectTutorial(TutorialEntryPoint entryPoint, const std::s
 
 void TutorialService::TryStartingTutorial(TutorialEntryPoint entryPoint, const std::string& entryPointArg,
                                           Ptr<GameStateModuleContainer> entryPointArg2, Unblock onUnblock) {
+    // Another batch may come first, and the return to the map then replaces the entry point.
+    if (TutorialScripts::IsMoment(entryPoint)) ExpectTutorial(entryPoint, entryPointArg);
     // Keep the previous entry point, because it may also trigger the next batch.
     if (entryPoint != TutorialEntryPoint::FinishedTutorial)
         _moment = {entryPoint, entryPointArg, std::move(entryPointArg2)};

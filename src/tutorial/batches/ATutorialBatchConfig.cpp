@@ -12,6 +12,11 @@ bool ATutorialBatchConfig::CheckTriggers(bool wasInterrupted) const {
     });
 }
 
+bool ATutorialBatchConfig::HasMoment() const {
+    return std::ranges::any_of(_script.triggers,
+                               [](const auto& trigger) { return trigger.isMoment || trigger.holdsAfterRestart; });
+}
+
 Ptr<TutorialBatch> ATutorialBatchConfig::Build(ITutorialService& tutorials) const {
     TutorialBatchBuilder builder(_script.batchId, tutorials, MetaGameInstaller::Resolve<engine::Container>());
     _script.write(builder);

@@ -17,6 +17,8 @@ public:
 
     /// A batch that a restart has interrupted goes on, although its moment has passed.
     bool CheckTriggers(bool wasInterrupted = false) const;
+    /// Whether only something that happens can start it, and not the place where the player is.
+    bool HasMoment() const;
     /// Returns a new batch on each call, always with the same step ids. It shows nothing before it is started.
     Ptr<TutorialBatch> Build(ITutorialService& tutorials) const;
     std::vector<TutorialReference> References() const;

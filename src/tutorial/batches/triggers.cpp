@@ -50,13 +50,6 @@ namespace {
 using Subject = TutorialReference::Kind;
 using TutorialLookups::FindService;
 
-/// Reported when the player closes what has told of it, while that is still the current screen.
-bool IsMoment(TutorialEntryPoint entryPoint) {
-    return entryPoint == TutorialEntryPoint::ProvinceDiscovered ||
-           entryPoint == TutorialEntryPoint::LiberationRewardsReceived ||
-           entryPoint == TutorialEntryPoint::AllianceJoined;
-}
-
 /// Other screens and windows hide what lessons point at. The settings report their opening before they count as a
 /// popup.
 bool IsMapCovered() {
@@ -129,6 +122,12 @@ Trigger ImpossibleCondition() {
 
 // The player's location
 
+bool IsMoment(TutorialEntryPoint entryPoint) {
+    return entryPoint == TutorialEntryPoint::ProvinceDiscovered ||
+           entryPoint == TutorialEntryPoint::LiberationRewardsReceived ||
+           entryPoint == TutorialEntryPoint::AllianceJoined;
+}
+
 Trigger EntryPoint(TutorialEntryPoint entryPoint, std::string argument) {
     Trigger trigger = Ask<ITutorialService>([=](auto& tutorials) {
         return (entryPoint == TutorialEntryPoint::Any || entryPoint == tutorials.EntryPoint()) &&
@@ -157,6 +156,8 @@ Trigger UiState(State state) {
                (state != State::WorldMap || (noPopups.ShouldFireTrigger() && !IsMapCovered()));
     });
 }
+
+Trigger HasClosedSpoils() { return Not(UiState(State::LiberationRewards)); }
 
 Trigger UiStateOrSubstate(State state) {
     return Ask<IUIExecutor>(

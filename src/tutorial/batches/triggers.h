@@ -22,6 +22,8 @@ Trigger AllOf(std::vector<Trigger> triggers);
 Trigger ImpossibleCondition();
 
 // The player's location
+/// Whether it is reported when the player closes what has told of it, while that is still the current screen.
+bool IsMoment(TutorialEntryPoint entryPoint);
 /// Tests the last entry point that was reported. An empty argument matches all.
 Trigger EntryPoint(TutorialEntryPoint entryPoint, std::string argument = {});
 /// True if the player has come to the world map from another screen or another module. After a load, the entry point of
@@ -31,6 +33,8 @@ Trigger InModule(GameModule module);
 /// True only for exactly this state. For the world map, there must also be no waiting popup.
 Trigger UiState(State state);
 Trigger UiStateOrSubstate(State state);
+/// For a lesson that leads elsewhere, and would close the spoils of a liberation before they are seen.
+Trigger HasClosedSpoils();
 Trigger PopupQueueEmpty();
 /// True if the player has returned from a battle or closed the potion screen since the start of the program.
 Trigger DavorudadLevel();

@@ -79,7 +79,7 @@ Chapter ArmyAndGround() {
          }},
 
         {"TutorialConfigDavorudadLevelStep1", "davorudadLevel_Step_1",
-         {InModule(GameModule::WorldMap), AnyRegimentReachedMaxXP(), DavorudadLevel()},
+         {InModule(GameModule::WorldMap), HasClosedSpoils(), AnyRegimentReachedMaxXP(), DavorudadLevel()},
          [](Script& s) {
              s.With(s.Create<CloseWindowsPrecondition>());
              const auto regiment = RegimentHelper::GetFirstRegimentAtMaxXP(*TutorialLookups::FindService<IViewPresenter>());
@@ -89,7 +89,7 @@ Chapter ArmyAndGround() {
          }},
 
         {"TutorialConfigDavorudadLevelStep2", "davorudadLevel_Step_2",
-         {InModule(GameModule::WorldMap), AnyRegimentReachedMaxXP(),
+         {InModule(GameModule::WorldMap), HasClosedSpoils(), AnyRegimentReachedMaxXP(),
           OneOf({DavorudadLevel(), HasFinishedBatch("davorudadLevel_Step_1")})},
          [](Script& s) {
              const auto regiment = RegimentHelper::GetFirstRegimentAtMaxXP(*TutorialLookups::FindService<IViewPresenter>());
@@ -106,7 +106,7 @@ Chapter ArmyAndGround() {
          }},
 
         {"TutorialConfigDavorudadLevelStep3", "davorudadLevel_Step_3",
-         {InModule(GameModule::WorldMap), AnyRegimentReachedMaxXP(),
+         {InModule(GameModule::WorldMap), HasClosedSpoils(), AnyRegimentReachedMaxXP(),
           OneOf({DavorudadLevel(), HasFinishedBatch("davorudadLevel_Step_2")})},
          [](Script& s) {
              s.With(s.Create<CloseWindowsPrecondition>());
@@ -114,7 +114,7 @@ Chapter ArmyAndGround() {
          }},
 
         {"TutorialConfigDavorudadLevelStep4", "davorudadLevel_Step_4",
-         {InModule(GameModule::WorldMap), AnyRegimentReachedMaxXP(),
+         {InModule(GameModule::WorldMap), HasClosedSpoils(), AnyRegimentReachedMaxXP(),
           OneOf({DavorudadLevel(), HasFinishedBatch("davorudadLevel_Step_3")})},
          [](Script& s) {
              s.With(s.Create<CloseWindowsPrecondition>());
