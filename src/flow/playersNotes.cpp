@@ -3,12 +3,12 @@
 #include "foundation/settings/PlayerPrefsService.h"
 #include "frame/tutorial/ITutorialService.h"
 #include "model/map/Shire.h"
+#include "net/accounts/PlayersNote.h"
 #include "services/account/SocialIntegrationService.h"
 
 namespace Diza {
 namespace {
 
-constexpr std::string_view PlayerKey = "notesOfPlayer";
 constexpr std::string_view PutAway = "putAway/";  // begins the keys of those who aren't playing: putAway/USER/KEY
 
 /// How the keys of personal values begin. The others belong to the device: its language, its sound, its identity.
@@ -27,9 +27,9 @@ constexpr std::string_view DevicesPreferences[] = {
 }  // namespace
 
 void ChangePlayersNotes(const std::string& playerId, ITutorialService& tutorials) {
-    const std::string former = engine::KeyValueStore::GetText(PlayerKey);
+    const std::string former = engine::KeyValueStore::GetText(LastPlayerKey);
     if (former == playerId) return;
-    engine::KeyValueStore::SetText(PlayerKey, playerId);
+    engine::KeyValueStore::SetText(LastPlayerKey, playerId);
     if (former.empty()) return;
 
     const auto keyFor = [&](const std::string& key, bool isPersonal) {

@@ -44,6 +44,13 @@ TEST_F(MissedRewardsTest, DamagedNotesAreDropped) {
     }
 }
 
+TEST_F(MissedRewardsTest, TheFirstRewardsOfWhoHasPlayedAnEarlierVersionAreMissed) {
+    BeginAs("bruno");
+    engine::KeyValueStore::SetText("notesOfPlayer", "bruno");
+    MissedRewards::TakeFromLogin(Told("ship", 10));
+    EXPECT_EQ(Missed(), std::vector<std::string>{"ship@10"});
+}
+
 TEST_F(MissedRewardsTest, WhatAFeatureHasShownIsNotMissed) {
     MissedRewards::NoteShown(Told("spin", 20));
     MissedRewards::TakeFromLogin(Told("spin", 20));

@@ -24,6 +24,11 @@ std::string IdOf(const std::string& id, const ParsedRewardToken& token) {
 
 PlayersNote<KeptTokens> Note() { return PlayersNote<KeptTokens>("missedRewards"); }
 
+/// Earlier versions made no note until the first rewards came.
+bool HasPlayedHere() {
+    return Note().Exists() || engine::KeyValueStore::GetText(LastPlayerKey) == IdentityPreferences::UserId();
+}
+
 }  // namespace
 
 void MissedRewards::NoteShown(const Tokens& tokens) {
@@ -33,7 +38,7 @@ void MissedRewards::NoteShown(const Tokens& tokens) {
 }
 
 void MissedRewards::TakeFromLogin(const Tokens& tokens) {
-    if (!Note().Exists()) return NoteShown(tokens);  // the player's first login on this device
+    if (!HasPlayedHere()) return NoteShown(tokens);
     KeptTokens kept = Note().Read();
     const std::vector<std::string> known = std::exchange(kept.shown, {});
     for (const auto& [id, token] : tokens) {

@@ -6,6 +6,9 @@
 
 namespace Diza {
 
+/// The key of the player who has logged in last. The notes that aren't put away are his (`playersNotes.h`).
+inline constexpr std::string_view LastPlayerKey = "notesOfPlayer";
+
 /// A record that the device keeps for its player, also when the game ends. Its Check() throws if it is damaged. A login
 /// reads it before the notes about another player are put away (`playersNotes.h`), so its key has the player's id.
 template <class Record>
