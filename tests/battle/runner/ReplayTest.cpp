@@ -8,6 +8,7 @@
 #include "rules/abilities/spells/PurifyingLightAbility.h"
 #include "rules/definitions/AbilitiesDefinition.h"
 #include "rules/definitions/AbilityTypes.h"
+#include "rules/definitions/IMetaGameUnitContext.h"
 #include "rules/definitions/IUnitViewDefinition.h"
 #include "rules/definitions/UnitDefinition.h"
 #include "rules/definitions/UnitStats.h"
@@ -123,6 +124,11 @@ TEST_F(ReplayTest, ARecordedBattleReplaysEventForEvent) {
         for (int seed = 1; seed <= 10; ++seed) {
             const auto definition = first.Definition(seed);
             definition->Players[0].Type = type;
+            for (auto& unit : definition->Players[0].Units) {  // wounded, so their critical hits are weaker
+                const auto context = Make<BattleLogic::IMetaGameUnitContext>();
+                context->FullStackSize = 3 * unit->BattleDefinition()->StackSize();
+                unit = Make<BattleLogic::UnitDefinition>(unit->BattleDefinition(), unit->ViewDefinition(), context);
+            }
             const std::string happened = RecordBattle(definition);
             EXPECT_EQ(Replay(*definition), happened) << "seed " << seed;
             if (HasFailure()) return;  // the others would say the same

@@ -17,8 +17,10 @@ public:
     Ptr<const BattleLogic::IUnitViewDefinition> ViewDefinition() const override { return _view; }
     Ptr<const BattleLogic::IMetaGameUnitContext> MetaGameUnitContext() const override {
         // The file has no other data of the regiment. This is enough for a portrait.
-        return Make<BattleLogic::IMetaGameUnitContext>(BattleLogic::IMetaGameUnitContext{
-            .Level = _view->Level, .FullStackSize = _record.Stats.StackSize, .I18nTitle = _view->I18nTitle});
+        return Make<BattleLogic::IMetaGameUnitContext>(
+            BattleLogic::IMetaGameUnitContext{.Level = _view->Level,
+                                              .FullStackSize = _record.FullStackSize.value_or(_record.Stats.StackSize),
+                                              .I18nTitle = _view->I18nTitle});
     }
     int X() const override { return _record.X; }
     int Y() const override { return _record.Y; }

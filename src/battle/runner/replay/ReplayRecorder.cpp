@@ -5,6 +5,7 @@
 #include "rules/abilities/AbilityAction.h"
 #include "rules/definitions/AbilitiesDefinition.h"
 #include "rules/definitions/AbilityTypes.h"
+#include "rules/definitions/IMetaGameUnitContext.h"
 #include "rules/logic/actions/AttackActions.h"
 
 namespace Diza {
@@ -13,6 +14,7 @@ namespace {
 
 Replays::UnitRecord RecordOf(const BattleLogic::IUnitDefinition& unit) {
     const Ptr<const BattleLogic::IUnitStats> stats = unit.BattleDefinition();
+    const Ptr<const BattleLogic::IMetaGameUnitContext> context = unit.MetaGameUnitContext();
     std::vector<Replays::AbilityRecord> abilities;
     if (const Ptr<const BattleLogic::IAbilitiesDefinition> own = stats->Abilities())
         for (int kind = 0; kind < static_cast<int>(BattleLogic::AbilityTypes::None); ++kind)
@@ -23,7 +25,8 @@ Replays::UnitRecord RecordOf(const BattleLogic::IUnitDefinition& unit) {
              stats->CriticalHitChance(), stats->DecimateBonus(), std::move(abilities)},
             {*unit.ViewDefinition()},
             unit.X(),
-            unit.Y()};
+            unit.Y(),
+            context ? context->FullStackSize : stats->StackSize()};
 }
 
 /// Returns nothing for an action that replays can't store.

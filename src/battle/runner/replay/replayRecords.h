@@ -109,7 +109,8 @@ struct UnitRecord {
     StatsRecord Stats;
     ViewRecord View;
     int X = 0, Y = 0;
-    FIELDS(Stats, View, X, Y)
+    std::optional<int> FullStackSize;  // after full recovery; older files have none
+    FIELDS(Stats, View, X, Y, FullStackSize)
 };
 
 struct PlayerRecord {
