@@ -276,6 +276,7 @@ void AddGrowth(Rules& rules) {
     rules.Configure(ConfigureArmy);
     rules.Configure(ConfigureStory);
     rules.ForNewPlayer(EndowPlayer);
+    rules.AtLogin(UpdateRecruits);  // earlier versions gave them the scores of an army
     for (const char* start : {"new", "map", "all"})
         rules.ForStart(
             start, [start](Call& call) { Grant(call, RewardsOf(call.World().Data("players").at("gifts").at(start))); });
