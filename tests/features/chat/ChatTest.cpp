@@ -5,6 +5,7 @@
 #include "features/chat/screen/ChatView.h"
 #include "features/chat/service/ChatConnectionService.h"
 #include "features/chat/service/IDavorudadChatService.h"
+#include "features/chat/service/MessagingSpamProtector.h"
 #include "frame/composition/MetaGameInstaller.h"
 #include "gameserver/game/Game.h"
 #include "meta/contracts/IAllianceService.h"
@@ -178,6 +179,7 @@ TEST_F(Chat, ALineWhoseReceiptWasLostLeavesTheInputFieldOnceTheChatShowsIt) {
 
     Push("get-history", R"({"payload": {}})");
     view->ClearChatInputField();
+    Meta<IMessagingSpamProtector>().EnableSpamProtection();
     speak();  // too soon
     game.Play("wait \"Catch your breath\"\n step 0.5");
     EXPECT_EQ(input->Value(), "To the raid!") << "the chat only shows the first one";
