@@ -18,7 +18,7 @@ public:
 
     /// Must be called as it opens, for EndsWithScreen to have an effect. The popup factory does so, and dialogs and
     /// questions by themselves.
-    void FollowScreen();
+    virtual void FollowScreen();
     /// Closes the popup, unanswered, as soon as this is no longer true, such as "the place is still for sale".
     void KeepWhile(std::function<bool()> isTrue);
 };

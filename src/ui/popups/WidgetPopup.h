@@ -17,8 +17,14 @@ public:
         if (_widget) _widget->Dispose();
     }
     bool IsShown() const override { return IsOnScreen(_widget); }
-    /// Its dialog closes itself with the screen, and so runs the owner's callback.
-    bool EndsWithScreen() const override { return false; }
+    bool EndsWithScreen() const override {
+        if constexpr (IsDialog) return !_widget || static_cast<const IPopup&>(*_widget).EndsWithScreen();
+        return true;
+    }
+    /// A dialog does so itself, and runs the owner's callback as it closes.
+    void FollowScreen() override {
+        if constexpr (!IsDialog) IPopup::FollowScreen();
+    }
 
 protected:
     explicit WidgetPopup(Ref<TWidget> widget = UiUtils::ResourcesManager().GetInstance<TWidget>()) : _widget(widget) {}
@@ -32,6 +38,9 @@ protected:
     }
 
     Ref<TWidget> _widget;
+
+private:
+    static constexpr bool IsDialog = std::is_base_of_v<IPopup, TWidget>;
 };
 
 }  // namespace Diza

@@ -116,6 +116,12 @@ TEST_F(StandardPopups, QuestionsEndWithTheirScreenAndThanksStay) {
     Screens().OpenWorldMap();
     game.Play("gone \"money changer\"\n state WorldMap");
     EXPECT_EQ(Noted(), "cancelled");
+    Popups().ShowSubstituteResourcePopup(Make<CostPresenter>("gold", 777), {}, {});
+    game.Play("wait \"money changer\"");
+    Popups().ShowPaymentSuccessfulPopup(Make<CostPresenter>("gold", 500));
+    game.Play("pause 60\n wait \"Thank You\"\n key back\n gone \"Thank You\"");
+    EXPECT_FALSE(Popups().IsPopupActive()) << "a resume leads to the bare map";
+    EXPECT_EQ(Noted(), "seen");
     Popups().ShowBuySlotPopup(game.Get<IViewPresenter>().GetExpeditions()->Slots().back(), Note("bought"), {});
     Popups().ShowConfirmPurchasePopup(250, {}, Note("denied"));
     Popups().ShowPaymentSuccessfulPopup(Make<CostPresenter>("hardCurrency", 500));

@@ -31,6 +31,7 @@ public:
         : WidgetPopup(popup), _onClose(std::move(onCloseCallback)) {}
 
     bool CanCloseWithBackButton() const override { return false; }
+    bool EndsWithScreen() const override { return false; }
 
 private:
     void Created() override { _widget->OnCloseAction = CloseThen(_onClose); }

@@ -41,7 +41,6 @@ public:
 
     /// Does the same as the cancel button.
     void Close() override;
-    bool EndsWithScreen() const override { return true; }
 };
 
 }  // namespace Diza
