@@ -305,6 +305,15 @@ TEST(Army, ARecruitJoinsAsTheCampShowsItALittleBehindTheBest) {
     EXPECT_EQ(join("PIK_3").at("stackSize"), 20) << "nobody in this army has been trained";
 }
 
+TEST(Army, ALoginPutsTheRecruitsOfAnEarlierVersionBehindTheRegiments) {
+    Played played("all");
+    const char* score = "transientState.lockedRegiments.GUA_4.score";
+    played.Change([](Call& call) { call.state["transientState"]["lockedRegiments"]["GUA_4"]["score"] = 600; });
+    ASSERT_EQ(played.At(score), 600);
+    played.Login();
+    EXPECT_EQ(played.At(score), 0);
+}
+
 TEST(Army, ACardIsUsedOnceAndMissingGoldIsPaidInDiamonds) {
     Played played("new");
     Fight(played, "C01_T001");
