@@ -229,6 +229,10 @@ Trigger HasGlobalBooster() {
     return Ask<IBoosterService>([](auto& boosters) { return boosters.AreGlobalBoostersActive(); });
 }
 
+Trigger IsInAlliance() {
+    return AskPlayer([](auto& player) { return !player.allianceId.empty(); });
+}
+
 Trigger HasItemSystemCompensationData() {
     return AskPlayer([](auto& player) { return !player.newItemSystemCompensationData.IsEmpty(); });
 }

@@ -56,6 +56,7 @@ Trigger IsMissingFeature(FeatureType feature);
 Trigger MinimumVorgauntLevel(int level);
 Trigger HasResource(std::string type, int minimumAmount);
 Trigger HasGlobalBooster();
+Trigger IsInAlliance();
 Trigger HasItemSystemCompensationData();
 Trigger WorldMapShopItemAvailable(std::string shopItemId);
 /// Tests the rewards that were received last. None and an empty id match all.

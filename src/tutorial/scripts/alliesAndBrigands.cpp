@@ -6,13 +6,13 @@ Chapter AlliesAndBrigands() {
     // clang-format off
     return {
         {"TutorialConfig_Alliance_Chat_Enabled", "Alliance_Chat_Enabled",
-         {EntryPoint(Entry::AllianceJoined), HasFeature(FeatureType::Chat), UiStateOrSubstate(State::WorldMap)},
+         {EntryPoint(Entry::AllianceJoined), HasFeature(FeatureType::Chat), IsInAlliance(),
+          UiStateOrSubstate(State::WorldMap)},
          [](Script& s) {
              s.Dialogue("Alliance_Chat_Enabled_Step1", {
                  {NPC_Scribe, R, "alliance_tutorial_chat_enabled_dialogue1_npc_scribe"},
              }).Saved();
              s.Arrow("Alliance_Chat_Enabled_Step2", 0, "Nav_Chat_Button")
-                 .Needs("Nav_Chat_Button")  // the alliance may have expelled the newcomer by now
                  .ForceButton("Nav_Chat_Button")
                  .Saved();
          }},
