@@ -92,6 +92,19 @@ TEST(Overtaken, AnOrderDoesNothingIfAnotherDeviceHasUsedUpWhatItTakes) {
     }
 }
 
+TEST(Overtaken, WhoHasNotHeardThatHisAllianceSentHimAwayPaysForNoRaider) {
+    Played played("all");
+    played.Change([](Call& call) {
+        call.state["player"]["allianceId"] = "wayfarers";
+        call.state["regiments"]["GUA_1"]["availableInRaidAt"] = call.now + 9000;
+    });
+    played.Login();
+    const Json diamonds = played.At("resources.hardCurrency.stock");
+    played.Change([](Call& call) { call.state["player"]["allianceId"] = ""; });
+    played.Ask("HealRaidRegiment", {{"regimentId", "GUA_1"}});
+    EXPECT_EQ(played.At("resources.hardCurrency.stock"), diamonds);
+}
+
 TEST(Overtaken, OnlyTheExpeditionThatThePlayerSeesIsCalledBack) {
     Played played("all");
     const auto order = [](const char* expedition, const char* regiment) {

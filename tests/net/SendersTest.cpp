@@ -305,6 +305,15 @@ TEST_P(BothWays, RefusalsLeadToTheirPopups) {
         Server::Instance().ResetQueue();
     }
     EXPECT_EQ(finished, 0);
+
+    // Some pages tell of their failed calls themselves. A lost session would fail them all.
+    Pass(1);
+    EXPECT_EQ(Shown("Title"), "");
+    server.Disturb("State", "NoSessionException");
+    services.Resolve<INetworkService>().SendByStack<ParsedUserState>(
+        Make<Network::State>(IdentityPreferences::UserId()), [](const auto&) {}, {});
+    Pass(0.5);
+    EXPECT_EQ(Shown("Title"), "Session Ended");
 }
 
 TEST_P(BothWays, AnOldGameMustBeUpdatedAndShowsNoPopup) {

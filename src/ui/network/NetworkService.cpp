@@ -30,8 +30,14 @@ void NetworkService::SendAndForget(Ptr<IDizaMessage> message, ReplyType type, An
 
 void NetworkService::SendByStack(Ptr<IDizaMessage> message, ReplyType type, AnyReplyCallback onSuccess,
                                  RequestErrorCallback onError, bool mayFail) {
-    if (!UseNewNetworkStack() || dynamic_cast<const Unasked*>(message.Get())) {
-        _controller.Send(std::move(message), type, std::move(onSuccess), std::move(onError));
+    const bool isUnasked = dynamic_cast<const Unasked*>(message.Get());
+    if (!UseNewNetworkStack() || isUnasked) {
+        const auto fail = [this, isQuiet = isUnasked || mayFail, onError](const Ptr<GameError>& error) {
+            // Only a new session helps, however often the player asks again.
+            if (!isQuiet && error.As<AuthException>()) _controller.HandleAuthException(error, nullptr);
+            if (onError) onError(error);
+        };
+        _controller.Send(std::move(message), type, std::move(onSuccess), Guard(this, fail));
     } else if (mayFail) {
         SendAndForget(std::move(message), type, std::move(onSuccess), std::move(onError));
     } else {

@@ -177,6 +177,7 @@ void HealRaidRegiment(Call& call) {
     const int64_t rest = regiment.value("availableInRaidAt", int64_t{0}) - call.now;
     // On another device he has just been healed, or has fought again and now costs more.
     if (rest <= 0 || call.IsNews("regiments." + call.Text("regimentId") + ".availableInRaidAt")) return;
+    if (call.IsNews("player.allianceId")) return;  // the player was sent away, and has no raid to heal for
     const Json& all = call.state.at("regiments");
     const auto healedToday = std::count_if(all.begin(), all.end(), [&](const Json& any) {
         return any.value("lastRaidHeal", int64_t{0}) > call.now / RaidDay * RaidDay;
