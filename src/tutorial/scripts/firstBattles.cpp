@@ -1,3 +1,4 @@
+#include "engine/ui/UIButton.h"
 #include "frame/tracking/integrationSignals.h"
 #include "meta/contracts/IBoosterService.h"
 #include "tutorial/lookups.h"
@@ -12,6 +13,13 @@ namespace {
 bool HasVolunteers() {
     const auto card = TutorialLookups::FindService<IViewPresenter>()->GetUpgrade("stackXS");
     return card && card->Amount() > 0;
+}
+
+/// Another device may have used the card. Its popup then has nothing left to tap, not even the button that closes it,
+/// since the lesson locks that one.
+bool IsShutInCardPopup() {
+    const engine::SceneObject* close = engine::SceneObject::Find("TrainingCard_Close_Button");
+    return close && !close->Get<engine::UIButton>()->IsClickable() && !engine::SceneObject::Find("Confirm_Button");
 }
 
 bool HasScrollToUse() {
@@ -106,6 +114,7 @@ Chapter FirstBattles() {
          {EntryPoint(Entry::ChangedUIState, "DrillSergeant"), UiState(State::DrillSergeant)},
          [](Script& s) {
              s.CancelOnExitFromState(State::DrillSergeant);
+             s.Batch()->AddCancelCriteria(Make<ConditionCriteria>(IsShutInCardPopup));
              s.Arrow("secondWorldDrillSgtSelectCard", 0, "TrainingCard_stackXS")
                  .Needs(HasVolunteers)
                  .Needs("TrainingCard_stackXS")  // the open regiment may have no free place for it
