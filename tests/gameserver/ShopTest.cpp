@@ -87,6 +87,12 @@ TEST(Shop, OffersAreForRegimentsThatLackStars) {
                 EXPECT_TRUE(good == "PIK_1_token" || !good.ends_with("_token")) << id << " sells " << good;
             }
     }
+    played.Change([](Call& call) {
+        call.state["regiments"]["PIK_1"]["starLevel"] = 2;
+        Grant(call, Json::array({Reward("resource", "PIK_1_token", 50)}));
+    });
+    played.Ask("PromoteRegiment", {{"regimentId", "PIK_1"}});
+    EXPECT_LE(played.At("dailyOffer.validUntil"), played.game.Now()) << "nobody lacks a star any longer";
 }
 
 TEST(Shop, TheSubscriptionPaysThirtyTimesAndThenIsOnSaleAgain) {

@@ -140,10 +140,12 @@ Call Game::Settled(const std::string& userId, Json payload) {
     return call;
 }
 
-/// What a feature or an alliance brings, such as offers or quests, comes and goes with the same reply.
+/// What a feature, an alliance or a promotion brings, such as offers or quests, comes and goes with the same reply.
 void Game::Handle(Call& call, const Rules::Step& step) const {
     const auto standing = [&] {
-        return std::pair(call.state.at("unlocks").at("features"), call.state.at("player").at("allianceId"));
+        std::vector<Json> stars;
+        for (const Json& regiment : call.state.at("regiments")) stars.push_back(regiment.at("starLevel"));
+        return std::tuple(call.state.at("unlocks").at("features"), call.state.at("player").at("allianceId"), stars);
     };
     const auto before = standing();
     step(call);

@@ -272,13 +272,18 @@ bool IsDailyOfferOn(const Call& call) {
            (offer.at("sold") || !HasAllStars(call, call.state.at("regiments").at(id->get<std::string>())));
 }
 
-/// Offers shards for one of the player's regiments. It changes every day, and when that regiment gets its last star.
+/// Offers shards for one of the player's regiments. It changes every day, and when that regiment gets its last star. It
+/// ends when no other lacks any.
 void MakeDailyOffer(Call& call) {
     if (!HasFeature(call, "Merchant") || IsDailyOfferOn(call)) return;
     std::vector<std::string> growing;
     for (const auto& [id, regiment] : call.state["regiments"].items())
         if (!HasAllStars(call, regiment)) growing.push_back(id);
-    if (growing.empty()) return;
+    if (growing.empty()) {
+        const Json* until = Find(call.state, "dailyOffer.validUntil");
+        if (until && *until > call.now) call.state["dailyOffer"]["validUntil"] = call.now;
+        return;
+    }
     const std::string& id = growing[call.now / SecondsPerDay % growing.size()];
     call.state["dailyOffer"] = {{"bundleId", id},
                                 {"cost", Cost("hardCurrency", DailyOfferPrice)},

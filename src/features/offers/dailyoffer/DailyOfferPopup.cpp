@@ -30,7 +30,8 @@ void DailyOfferPopup::Show() {
     _view->Object().SetActive(true);
     _view->Init();
     _availability = Follow(
-        _view.Get(), [this] { return _offer->IsAvailable(); },
+        _view.Get(),
+        [this, shown = _offer->RegimentId()] { return _offer->IsAvailable() && _offer->RegimentId() == shown; },
         [this](bool isAvailable) {
             if (!isAvailable) Close();
         });
