@@ -50,6 +50,7 @@
 #include "model/state/worldRecords.h"
 #include "net/INetworkPopupSender.h"
 #include "net/accounts/NetworkController.h"
+#include "net/messages/Unasked.h"
 #include "net/messages/playerRequests.h"
 #include "net/transport/Server.h"
 #include "services/tracking/TrackingController.h"
@@ -167,11 +168,13 @@ void GameFlowManager::OnPaused(bool paused) {
         RefreshUserState({});
 }
 
-void GameFlowManager::RefreshUserState(Callback then) {
+void GameFlowManager::RefreshUserState(Callback then) { RequestUserState(true, std::move(then)); }
+
+void GameFlowManager::RequestUserState(bool isAwaited, Callback then) {
     const double start = DizaTime::UtcNowUnixFractionalSeconds();
     // The guard drops the reply after a reload, which ends the session that this state belongs to.
     NetworkPopupSender().Send<ParsedUserState>(
-        Make<Network::State>(IdentityPreferences::UserId()),
+        AwaitedOrByItself<Network::State>(isAwaited, IdentityPreferences::UserId()),
         Guard(_metaGameContext.Get(), [this, start, then](const Ptr<ParsedUserState>& state) {
             const auto roundTrip = static_cast<float>(DizaTime::UtcNowUnixFractionalSeconds() - start);
             RootService<IGameModelUpdateService>().LoadFromUserstate(state, roundTrip);
@@ -214,7 +217,7 @@ int GameFlowManager::LastDueDate() {
 void GameFlowManager::OnDateDue(int date) {
     if (date <= _lastDueDate) return;
     _lastDueDate = date;
-    if (RootService<IGameModuleService>().CurrentModule() == GameModule::WorldMap) RefreshUserState({});
+    if (RootService<IGameModuleService>().CurrentModule() == GameModule::WorldMap) RequestUserState(false, {});
 }
 
 bool GameFlowManager::ShouldReloadMetaGame() {

@@ -101,6 +101,8 @@ public:
 
 private:
     static void MakeControllers();
+    /// Unless the player awaits the answer, a failure shows no popup.
+    void RequestUserState(bool isAwaited, Callback then);
     /// The last date at which the server may have changed the player's world by itself: noon and midnight, when other
     /// commanders come, the return of a boss or of raiders, or some time after an application to an alliance.
     static int LastDueDate();
