@@ -8,6 +8,7 @@
 #include "foundation/logging/DebugLog.h"
 #include "foundation/settings/PlayerPrefsService.h"
 #include "foundation/time/DizaTime.h"
+#include "frame/Follow.h"
 #include "frame/lookups.h"
 #include "frame/tracking/TrackingCallPresenter.h"
 #include "frame/tracking/trackingRecords.h"
@@ -47,6 +48,13 @@ void ExpeditionsScreenView::Init() {
         button->HideCost();
     }
     ResetButton->Label->SetText(Localized("Button_Reset_Expedition"));
+    const auto places = [this] {
+        std::vector<std::pair<ExpeditonSlotState, int>> places;
+        for (const auto& slot : _expeditions->Slots()) places.emplace_back(slot->State(), slot->NeededExpeditions());
+        return places;
+    };
+    // They are earned and bought here or on another device.
+    FollowChanges(this, places, [this] { SlotsGrid->UpdateSlots(_expeditions->Slots()); });
 }
 
 void ExpeditionsScreenView::OnHide() {
@@ -215,13 +223,10 @@ void ExpeditionsScreenView::HandleOnBuySlotTapped(const Ptr<IExpeditionSlotPrese
 }
 
 void ExpeditionsScreenView::UnlockSlot(const std::string& slotId) {
-    const auto onUnlocked = Guard(this, [this] {
-        if (Object().IsActiveInHierarchy()) SlotsGrid->UpdateSlots(_expeditions->Slots());
-    });
     const auto onFailed = Guard(this, [this] {
         _popups->ShowNetworkOperationFailedPopup("Unlock_Slot_Failed_Title", "Unlock_Slot_Failed_Subtitle", [] {});
     });
-    _presenter->ExpeditionActions().UnlockSlot(slotId, onUnlocked, onFailed);
+    _presenter->ExpeditionActions().UnlockSlot(slotId, {}, onFailed);
 }
 
 }  // namespace Diza
