@@ -4,6 +4,7 @@
 #include "engine/drawing/Graphics.h"
 #include "engine/input/TouchInput.h"
 #include "engine/input/UICamera.h"
+#include "engine/ui/UIButton.h"
 #include "engine/ui/UIPanel.h"
 
 namespace engine {
@@ -43,6 +44,11 @@ bool PopIn::IsInFront() const {
     return false;
 }
 
+bool PopIn::IsLocked() const {
+    const std::vector<UIButton*> buttons = Object().GetAllInChildren<UIButton>();
+    return !buttons.empty() && std::ranges::none_of(buttons, &UIButton::IsClickable);
+}
+
 void PopIn::OnEnabled() {
     _factor = 0;
     _seen = 0;
@@ -59,7 +65,7 @@ void PopIn::OnDisabled() {
 void PopIn::Move(double /*seconds*/, double unscaledSeconds) {
     _factor = Clamp01(_factor + static_cast<float>(unscaledSeconds) / duration);
     if (IsInFront()) _seen += unscaledSeconds;
-    if (_factor >= 1 && _seen >= TouchInput::TimeToSee) OnDisabled();  // it rests until the next time
+    if (_factor >= 1 && _seen >= TouchInput::TimeToSee && !IsLocked()) OnDisabled();  // it rests until the next time
 }
 
 Matrix PopIn::Grown(const Matrix& place) const {

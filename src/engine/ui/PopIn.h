@@ -15,7 +15,8 @@ class PopIn final : public Component, public IMoving {
 public:
     /// From the panel's own space to where it is drawn.
     static Matrix PlaceOf(const UIPanel& panel);
-    /// Whether what lies in front has only just come into sight, so that a key can't be meant for it.
+    /// Whether what lies in front has only just come into sight, so that a key can't be meant for it. It stays new
+    /// while all its buttons are still locked: a key closes nothing before a finger can.
     static bool IsFrontNew();
     /// Raised whenever one comes into sight, also without a tap.
     static Event<>& OnAnyAppeared();
@@ -27,6 +28,7 @@ public:
 
 private:
     bool IsInFront() const;
+    bool IsLocked() const;
     void Move(double seconds, double unscaledSeconds) override;
     Matrix Grown(const Matrix& place) const;
 
