@@ -102,7 +102,7 @@ void TutorialArrow::OnFrame() {
     }
     const bool isCovered = IsBehindPopup();
     Object().Child(Picture)->SetActive(_target && !isCovered);
-    if (_message) _message->SetActive(!isCovered);
+    if (_message) _message->SetActive(_target && !isCovered);
     LeaveTargetInSight();
 }
 
