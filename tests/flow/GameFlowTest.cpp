@@ -305,7 +305,7 @@ TEST(GameFlow, ADamagedIdentityLeadsToTheSupportAndNeverToABareLoadingScreen) {
     EXPECT_EQ(engine::Player::Current().Part<engine::UrlOpenerStandIn>().opened.size(), 1u);
 }
 
-TEST(LoadingScreen, AShowDuringTheFadeCancelsItAndTouchesComeBackOnceTheScreenBelowCanBeRead) {
+TEST(LoadingScreen, AShowDuringTheFadeCancelsItAndTouchesComeBackWithItsEnd) {
     PlayedGame game("map");
     game.Arrive(GameModule::WorldMap);
     game.Play("state DailyLoginRewards \n step 1");
@@ -318,10 +318,7 @@ TEST(LoadingScreen, AShowDuringTheFadeCancelsItAndTouchesComeBackOnceTheScreenBe
     EXPECT_FALSE(input->IsEnabled());
     const Ref<LoadingScreenPanel> panel = engine::FindComponent<LoadingScreenPanel>();
     screen.HideLoadingScreen();
-    game.Play("step 0.3");
-    EXPECT_FALSE(input->IsEnabled());
-    game.Play("step 0.3");
-    EXPECT_TRUE(input->IsEnabled());
+    game.Play("step 0.6");
     EXPECT_NEAR(panel->Background->Alpha(), 0.4, 0.1);
     game.Play("key back early");  // it can't be meant for what the screen still covers
 
@@ -332,9 +329,15 @@ TEST(LoadingScreen, AShowDuringTheFadeCancelsItAndTouchesComeBackOnceTheScreenBe
 
     screen.HideLoadingScreen();
     screen.HideLoadingScreen();
-    game.Play("step 1.2");
+    const engine::SceneObject& collect = *engine::SceneObject::Find("Collect");
+    for (const double pause : {0.9, 0.2}) {  // the second tap comes too soon after the end of the fade
+        game.Script().Step(pause);
+        engine::Touches::Tap(collect);
+    }
+    game.Play("step 0.2");
     EXPECT_FALSE(panel);
     EXPECT_TRUE(input->IsEnabled());
+    EXPECT_EQ(game.Server().Count("CollectDailyLoginRewards"), 0);
     game.Play("state DailyLoginRewards \n key back \n screen WorldMap");
 }
 

@@ -93,15 +93,15 @@ void LoadingScreenService::HideLoadingScreen() {
 }
 
 engine::Routine LoadingScreenService::FadeScreen() {
-    constexpr float Readable = 0.5f;  // what lies below can be read, so a tap is meant for it
     const double start = engine::Player::Clock().UnscaledTime();  // not the game clock, which the server may set back
     for (float alpha = 1; alpha > 0 && _loadingScreen;) {
         alpha = Clamp01(1 - static_cast<float>(engine::Player::Clock().UnscaledTime() - start));
         _screen->SetAlpha(alpha);
         _loadingScreen->Background->SetAlpha(alpha);
-        if (alpha < Readable) RestoreUiTouchInput();
         co_yield engine::NextFrame{};
     }
+    // Not before, since a tap can't be meant for what only begins to show, such as the price of an offer.
+    if (const Ref<engine::UICamera> input = std::exchange(_disabledInput, nullptr)) input->SetEnabled(true);
     if (_uiRoot) _uiRoot->Destroy();
 }
 
@@ -111,11 +111,6 @@ void LoadingScreenService::DisableUiTouchInput() {
     if (!input || !input->IsEnabled()) return;
     input->SetEnabled(false);
     _disabledInput = input;
-}
-
-void LoadingScreenService::RestoreUiTouchInput() {
-    if (auto* own = _camera->Get<engine::UICamera>()) own->Destroy();
-    if (const Ref<engine::UICamera> input = std::exchange(_disabledInput, nullptr)) input->SetEnabled(true);
 }
 
 TextureAssetReference LoadingScreenService::GetLoadingScreenForModule(GameModule module) const {

@@ -52,7 +52,6 @@ private:
     TextureAssetReference RandomLoadingScreen(const Names& names) const;
     engine::Routine FadeScreen();
     void DisableUiTouchInput();
-    void RestoreUiTouchInput();
 
     FeaturesUnlockController& _featuresUnlockController;
     IResourcesManager& _resourcesManager;
