@@ -101,7 +101,7 @@ void TapRecognizer::FingerUp(const GestureFinger& lifted) {
     Gesture* tap = Ongoing();
     // The finger may have lifted at any time since the last frame, so a slow frame doesn't make the press longer.
     const double lastSeen = Now() - Player::Clock().UnscaledDeltaTime();
-    if (!tap || lastSeen - _change > maximumDuration) return Stop();
+    if (!tap || lifted.hasDragged || lastSeen - _change > maximumDuration) return Stop();
     _change = Now();
     tap->position = lifted.position;
     tap->fingers = {{lifted.index, lifted.position, _place}};

@@ -102,6 +102,9 @@ void TouchInput::Read(const SDL_Event& event) {
     case SDL_MOUSEWHEEL:
         Add({Kind::Scroll, Mouse, lastPosition, static_cast<float>(event.wheel.y)});
         break;
+    case SDL_WINDOWEVENT:
+        if (event.window.event == SDL_WINDOWEVENT_MINIMIZED) Add({Kind::Lost, Mouse});
+        break;
     default:
         break;
     }
@@ -124,6 +127,10 @@ void TouchInput::Run() {
         _news.pop_front();
         if (news.kind == Kind::Down) {
             Down(news);
+            continue;
+        }
+        if (news.kind == Kind::Lost) {
+            Lose(news.finger);
             continue;
         }
         if (news.kind == Kind::Scroll) {
@@ -230,6 +237,15 @@ void TouchInput::Down(const News& news) {
     if (!hit.isCovered) PointInScene(news.position);
     Errors::Try(nullptr, [&] { passed.Raise(news, *touch); });
     current = nullptr;
+}
+
+/// Its end won't be reported. It lifts where it was last seen, and doesn't click.
+void TouchInput::Lose(int finger) {
+    if (_ignored && _ignored->finger == finger) _ignored.reset();
+    const auto lost = std::ranges::find(_touches, finger, [](const auto& touch) { return touch->finger; });
+    if (lost == _touches.end()) return;
+    (*lost)->hasDragged = true;
+    _news.push_front({Kind::Up, finger, (*lost)->position});
 }
 
 void TouchInput::Move(Touch& touch, Vec2 position) {

@@ -23,7 +23,7 @@ public:
     /// Whoever taps on and on at a place where something has come is ignored for up to so many seconds.
     static constexpr double LongestHaste = 1.5;
 
-    enum class Kind { Down, Move, Up, Scroll };
+    enum class Kind { Down, Move, Up, Lost, Scroll };
     static constexpr int Mouse = -1;  // the finger number of the mouse
     struct News {
         Kind kind;
@@ -74,6 +74,7 @@ private:
     bool IsUnseen(Vec2 position) const;
     void TakeIfDragged(const News& news);
     void Down(const News& news);
+    void Lose(int finger);
     void Move(Touch& touch, Vec2 position);
     /// Returns whether this was a click, also one on a place without UI.
     bool Up(Touch& touch);

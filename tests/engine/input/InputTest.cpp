@@ -190,6 +190,28 @@ TEST_F(Input, FingersAndMouseOfTheSystemTakeTheSameRoad) {
     EXPECT_EQ(engine.Recorded(), "");
 }
 
+TEST_F(Input, AMinimisedWindowLetsGoOfWhatTheMouseHeld) {
+    AddReceiver("Button", 0, 1);
+    auto& ground = engine.Add<Receiver>("Ground");
+    ground.Object().AddComponent<TapRecognizer>();
+    const Subscription drags = ground.Object().AddComponent<DragRecognizer>().gesture.Listen(
+        [](Gesture&) { SteppedEngine::Record("dragged"); });
+    const auto recordedAfterPressAt = [&](int x) {
+        Send({.button = {.type = SDL_MOUSEBUTTONDOWN, .button = SDL_BUTTON_LEFT, .x = x, .y = 384}});
+        Send({.window = {.type = SDL_WINDOWEVENT, .event = SDL_WINDOWEVENT_MINIMIZED}});
+        Send({.motion = {.type = SDL_MOUSEMOTION, .x = 50, .y = 50}});
+        engine.Step(2);
+        return engine.Recorded();
+    };
+    EXPECT_EQ(recordedAfterPressAt(512), "Button pressed, Button released, Button under the mouse, Button left");
+    EXPECT_EQ(recordedAfterPressAt(900), "");
+
+    Touches::Tap(OnScreen(0, 0));
+    engine.Step();
+    engine.Recorded();
+    EXPECT_EQ(recordedAfterPressAt(512), "") << "the second half of a double click";
+}
+
 TEST_F(Input, AFingerThatComesTwiceLetsGoOfWhatItHeld) {
     AddReceiver("First", 0, 1);
     AddReceiver("Second", 200, 1);
