@@ -7,6 +7,7 @@
 #include "engine/drawing/Stage.h"
 #include "engine/drawing/madeup/pictures.h"
 #include "engine/drawing/text/Font.h"
+#include "engine/input/Keys.h"
 #include "engine/ui/Style.h"
 #include "engine/ui/UIKit.h"
 #include "engine/ui/UILabel.h"
@@ -22,13 +23,13 @@ constexpr double ShownFor = 4.5;  // in seconds
 constexpr int AboveAll = 100'000;
 constexpr int BarHeight = 104;
 
-/// Stands in for the film. It closes by itself or with a tap.
+/// Stands in for the film. It closes by itself, with a tap or with the back key.
 class FilmScreen : public Component {
 public:
     void OnClick() { Object().Parent()->Destroy(); }
     void OnStarted() override { _end = Player::Clock().UnscaledTime() + ShownFor; }
     void OnFrame() override {
-        if (Player::Clock().UnscaledTime() >= _end) OnClick();
+        if (Player::Clock().UnscaledTime() >= _end || Keys::Take(Key::Escape)) OnClick();
     }
 
     Ptr<Texture> land;  // the widget that shows it doesn't keep it

@@ -2,6 +2,7 @@
 #include "engine/drawing/Camera.h"
 #include "engine/input/Keys.h"
 #include "engine/input/UICamera.h"
+#include "engine/sound/Film.h"
 #include "engine/ui/PopIn.h"
 #include "engine/ui/UIWidget.h"
 #include "frame/ILoadingScreenService.h"
@@ -15,7 +16,7 @@
 namespace Diza {
 
 bool TakeBackKey() {
-    if (!engine::Keys::Take(engine::Key::Escape)) return false;
+    if (engine::Film::IsPlaying() || !engine::Keys::Take(engine::Key::Escape)) return false;
     const auto* retry = engine::FindComponent<RetryConnectionPopupWidget>();
     // There is no loading screen when screens run on their own, as in tests.
     const auto* loading = MainGameInstaller::TryResolve<ILoadingScreenService>();

@@ -444,7 +444,7 @@ TEST_F(Input, AFilmIsNotShownInASteppedRun) {
     EXPECT_FALSE(Film::IsPlaying());
 }
 
-TEST(Film, GoesWithATap) {
+TEST(Film, GoesWithATapOrTheBackKey) {
     const ScratchFolder data;
     {
         Player player({.data = data.Path()});
@@ -463,6 +463,12 @@ TEST(Film, GoesWithATap) {
         ASSERT_TRUE(Film::IsPlaying());
         EXPECT_EQ(root.Object().Child("Film/Title")->Get<UILabel>()->Text(), "Unlock Archers");
         Touches::Tap(Vec2(3, 3));
+        player.Step();
+        EXPECT_FALSE(Film::IsPlaying());
+
+        Film::Play("movies/Unlock_Archers.mp4");
+        player.Step();
+        Keys::Press(Key::Escape);
         player.Step();
         EXPECT_FALSE(Film::IsPlaying());
     }
