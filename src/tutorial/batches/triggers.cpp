@@ -157,7 +157,11 @@ Trigger UiState(State state) {
     });
 }
 
-Trigger HasClosedSpoils() { return Not(UiState(State::LiberationRewards)); }
+Trigger HasNoPageOpen() {
+    return Ask<IUIExecutor>([](auto& screens) {
+        return screens.CurrentState() == State::WorldMap || screens.CurrentState() == State::Init;
+    });
+}
 
 Trigger UiStateOrSubstate(State state) {
     return Ask<IUIExecutor>(

@@ -33,8 +33,9 @@ Trigger InModule(GameModule module);
 /// True only for exactly this state. For the world map, there must also be no waiting popup.
 Trigger UiState(State state);
 Trigger UiStateOrSubstate(State state);
-/// For a lesson that leads elsewhere, and would close the spoils of a liberation before they are seen.
-Trigger HasClosedSpoils();
+/// For a lesson that leads elsewhere. It would close what the player has just opened, such as the spoils of a
+/// liberation or the site at which another lesson has pointed.
+Trigger HasNoPageOpen();
 Trigger PopupQueueEmpty();
 /// True if the player has returned from a battle or closed the potion screen since the start of the program.
 Trigger DavorudadLevel();

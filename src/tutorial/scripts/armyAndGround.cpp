@@ -79,7 +79,7 @@ Chapter ArmyAndGround() {
          }},
 
         {"TutorialConfigDavorudadLevelStep1", "davorudadLevel_Step_1",
-         {InModule(GameModule::WorldMap), HasClosedSpoils(), AnyRegimentReachedMaxXP(), DavorudadLevel()},
+         {InModule(GameModule::WorldMap), HasNoPageOpen(), AnyRegimentReachedMaxXP(), DavorudadLevel()},
          [](Script& s) {
              s.With(s.Create<CloseWindowsPrecondition>());
              const auto regiment = RegimentHelper::GetFirstRegimentAtMaxXP(*TutorialLookups::FindService<IViewPresenter>());
@@ -89,8 +89,8 @@ Chapter ArmyAndGround() {
          }},
 
         {"TutorialConfigDavorudadLevelStep2", "davorudadLevel_Step_2",
-         {InModule(GameModule::WorldMap), HasClosedSpoils(), AnyRegimentReachedMaxXP(),
-          OneOf({DavorudadLevel(), HasFinishedBatch("davorudadLevel_Step_1")})},
+         {InModule(GameModule::WorldMap), OneOf({HasNoPageOpen(), UiStateOrSubstate(State::Barracks)}),
+          AnyRegimentReachedMaxXP(), OneOf({DavorudadLevel(), HasFinishedBatch("davorudadLevel_Step_1")})},
          [](Script& s) {
              const auto regiment = RegimentHelper::GetFirstRegimentAtMaxXP(*TutorialLookups::FindService<IViewPresenter>());
              s.Arrow("davorudadLevelTestTutorial_Batch_2_a", 180, "Tutorial Anchor XP Progress Bar")
@@ -106,15 +106,15 @@ Chapter ArmyAndGround() {
          }},
 
         {"TutorialConfigDavorudadLevelStep3", "davorudadLevel_Step_3",
-         {InModule(GameModule::WorldMap), HasClosedSpoils(), AnyRegimentReachedMaxXP(),
-          OneOf({DavorudadLevel(), HasFinishedBatch("davorudadLevel_Step_2")})},
+         {InModule(GameModule::WorldMap), OneOf({HasNoPageOpen(), UiStateOrSubstate(State::Barracks)}),
+          AnyRegimentReachedMaxXP(), OneOf({DavorudadLevel(), HasFinishedBatch("davorudadLevel_Step_2")})},
          [](Script& s) {
              s.With(s.Create<CloseWindowsPrecondition>());
              s.Dialogue("davorudadLevelTestTutorial_Batch_3", {{NPC_Merchant, R, "tutorial_vg_key_learning"}}).Saved();
          }},
 
         {"TutorialConfigDavorudadLevelStep4", "davorudadLevel_Step_4",
-         {InModule(GameModule::WorldMap), HasClosedSpoils(), AnyRegimentReachedMaxXP(),
+         {InModule(GameModule::WorldMap), HasNoPageOpen(), AnyRegimentReachedMaxXP(),
           OneOf({DavorudadLevel(), HasFinishedBatch("davorudadLevel_Step_3")})},
          [](Script& s) {
              s.With(s.Create<CloseWindowsPrecondition>());
