@@ -32,6 +32,17 @@ protected:
     ReplayTest() { ReplayRecorder::Folder = engine::Folders::Persistent(); }
     ~ReplayTest() override { ReplayRecorder::Folder.reset(); }
 
+    static Ptr<const BattleLogic::IUnitDefinition> Rearmed(
+        const BattleLogic::IUnitDefinition& unit, const std::vector<BattleLogic::AbilityTypes>& types,
+        void (*arm)(BattleLogic::UnitStats&) = [](BattleLogic::UnitStats&) {}) {
+        const auto stats = Make<BattleLogic::UnitStats>(*unit.BattleDefinition());
+        const auto abilities = Make<BattleLogic::AbilitiesDefinition>();
+        for (const auto type : types) abilities->SetAbility(Make<BattleLogic::AbilityDefinition>(type));
+        stats->SetAbilities(abilities);
+        arm(*stats);
+        return Make<BattleLogic::UnitDefinition>(stats, unit.ViewDefinition(), unit.MetaGameUnitContext());
+    }
+
     /// As a player does: regiments march first, and strike later or not at all.
     static void PlayByHand(BattleRunner& runner, ReplayRecorder& recorder) {
         BattleLogic::DizaBattleState& state = runner.CurrentState();
@@ -108,8 +119,12 @@ protected:
         battle.runner.Subscribe(transcript);
         battle.Start();
         ReplayReproducer reproducer(battle.runner, records);
-        while (!battle.runner.IsOver())
-            if (!reproducer.Step()) return "no end";
+        try {
+            while (!battle.runner.IsOver())
+                if (!reproducer.Step()) return "no end";
+        } catch (const GameError& error) {
+            return error.what();
+        }
         EXPECT_FALSE(reproducer.Play());
         return transcript.Text();
     }
@@ -135,15 +150,49 @@ TEST_F(ReplayTest, ARecordedBattleReplaysEventForEvent) {
         }
 }
 
+TEST_F(ReplayTest, RegimentsFightWithAllThatTheyHad) {
+    using enum BattleLogic::AbilityTypes;
+    const struct {
+        const char* what;
+        std::vector<BattleLogic::AbilityTypes> own, enemys;
+        void (*arm)(BattleLogic::UnitStats& enemy);
+    } cases[] = {
+        {"casts that roll while the computer thinks",
+         {PhysicalAttack},
+         {PhysicalAttack, PullOfTheGrave, PiercingPassive},
+         [](BattleLogic::UnitStats&) {}},
+        {"an aura against the undead",
+         {PhysicalAttack, DivinePresence},
+         {PhysicalAttack},
+         [](BattleLogic::UnitStats& enemy) { enemy.AddTag("Undead"); }},
+        {"lightning",
+         {PhysicalAttack},
+         {PhysicalAttack},
+         [](BattleLogic::UnitStats& enemy) {
+             enemy.SetLightningJumpChance(0.5);
+             enemy.SetLightningHitBonusDamageMin(100);
+             enemy.SetLightningHitBonusDamageMax(200);
+         }},
+        {"wings",
+         {PhysicalAttack},
+         {PhysicalAttack},
+         [](BattleLogic::UnitStats& enemy) { enemy.SetMovementType(BattleLogic::MovementType::Flying); }},
+    };
+    for (const auto& [what, own, enemys, arm] : cases)
+        for (int seed = 1; seed <= 3; ++seed) {
+            const auto definition = first.Definition(seed);
+            definition->Players[0].Type = BattleLogic::PlayerTypes::Human;
+            for (auto& unit : definition->Players[0].Units) unit = Rearmed(*unit, own);
+            for (auto& unit : definition->Players[1].Units) unit = Rearmed(*unit, enemys, arm);
+            const std::string happened = RecordBattle(definition);
+            EXPECT_TRUE(Replay(*definition) == happened) << what << ", seed " << seed;
+        }
+}
+
 TEST_F(ReplayTest, ACastThatChangedNothingIsReplayedLikeTheOthers) {
     const auto definition = first.Definition(1);
     Ptr<const BattleLogic::IUnitDefinition>& priest = definition->Players[0].Units[0];
-    const auto stats = Make<BattleLogic::UnitStats>(*priest->BattleDefinition());
-    const auto abilities = Make<BattleLogic::AbilitiesDefinition>();
-    for (const auto ability : {BattleLogic::AbilityTypes::PhysicalAttack, BattleLogic::AbilityTypes::PurifyingLight})
-        abilities->SetAbility(Make<BattleLogic::AbilityDefinition>(ability));
-    stats->SetAbilities(abilities);
-    priest = Make<BattleLogic::UnitDefinition>(stats, priest->ViewDefinition(), priest->MetaGameUnitContext());
+    priest = Rearmed(*priest, {BattleLogic::AbilityTypes::PhysicalAttack, BattleLogic::AbilityTypes::PurifyingLight});
 
     const std::string happened = RecordBattle(definition, true);
     EXPECT_EQ(Replay(*definition), happened);

@@ -45,6 +45,11 @@ Ptr<const BattleLogic::IUnitStats> ReplayUnitDefinition::BattleDefinition() cons
     stats->SetDecimateBonus(recorded.DecimateBonus);
     stats->SetCriticalHitBonusDamage(recorded.CriticalHitBonusDamage);
     stats->SetCriticalHitChance(recorded.CriticalHitChance);
+    stats->SetLightningHitBonusDamageMin(recorded.LightningHitBonusDamageMin);
+    stats->SetLightningHitBonusDamageMax(recorded.LightningHitBonusDamageMax);
+    stats->SetLightningJumpChance(recorded.LightningJumpChance);
+    stats->SetMovementType(recorded.MovementType);
+    stats->SetTags(recorded.Tags);
 
     const auto abilities = Make<BattleLogic::AbilitiesDefinition>();
     for (const Replays::AbilityRecord& ability : recorded.Abilities)
@@ -94,7 +99,7 @@ void ReplayBattleDefinition::PrepareForPlayback(const std::vector<Replays::Place
     board->SpawnData.clear();
     for (int side = 0; side < std::ssize(Players); ++side) {
         BattleLogic::IPlayerDefinition& player = Players[side];
-        player.Type = BattleLogic::PlayerTypes::Replay;
+        if (player.Type == BattleLogic::PlayerTypes::Human) player.Type = BattleLogic::PlayerTypes::Replay;
         player.Placement = BattleLogic::PlacementTypes::NoSetup;
 
         auto roster = std::exchange(player.Units, {});

@@ -22,42 +22,13 @@ Replays::UnitRecord RecordOf(const BattleLogic::IUnitDefinition& unit) {
                 abilities.push_back({static_cast<BattleLogic::AbilityTypes>(kind), ability->DamageType});
     return {{stats->Movement(), stats->Range(), stats->StackSize(), stats->Attack(), stats->HP(), stats->DamageMin(),
              stats->DamageMax(), stats->Defense(), stats->Resist(), stats->CriticalHitBonusDamage(),
-             stats->CriticalHitChance(), stats->DecimateBonus(), std::move(abilities)},
+             stats->CriticalHitChance(), stats->DecimateBonus(), std::move(abilities),
+             stats->LightningHitBonusDamageMin(), stats->LightningHitBonusDamageMax(), stats->LightningJumpChance(),
+             stats->MovementType(), stats->Tags()},
             {*unit.ViewDefinition()},
             unit.X(),
             unit.Y(),
             context ? context->FullStackSize : stats->StackSize()};
-}
-
-/// Returns nothing for an action that replays can't store.
-std::optional<Replays::ActionRecord> RecordOf(const Ptr<BattleLogic::TileObjectAction>& action) {
-    if (!action || !action->Source) return std::nullopt;
-    const BattleLogic::ITile& from = *action->Source->CurrentTile();
-    const auto record = [](const char* type, const auto& payload) {
-        return Replays::ActionRecord{.Type = type, .Action = JsonMapper::ToJson(payload)};
-    };
-
-    if (const auto sequence = action.As<BattleLogic::SequenceAction>()) {
-        Replays::SequenceRecord payload{from.X(), from.Y(), {}};
-        for (const auto& inner : sequence->Actions)
-            if (auto recorded = RecordOf(inner)) payload.Records.Records.push_back(std::move(*recorded));
-        return record("sequence", payload);
-    }
-    if (const auto move = action.As<BattleLogic::MoveAction>())
-        return record("move", Replays::MoveRecord{from.X(), from.Y(), move->To->X(), move->To->Y()});
-    if (const auto attack = action.As<BattleLogic::AttackAction>()) {
-        const BattleLogic::ITile& to = *attack->Target->CurrentTile();
-        const char* id = action.As<BattleLogic::MagicalAttackAction>() ? "magical" : "physical";
-        return record("attack", Replays::AttackRecord{id, std::nullopt, from.X(), from.Y(), to.X(), to.Y()});
-    }
-    if (const auto cast = action.As<BattleLogic::AbilityAction>()) {
-        const BattleLogic::ITile& to = cast->Target ? *cast->Target : from;
-        Replays::AttackRecord payload{std::nullopt, cast->Ability->Type(), from.X(), from.Y(), to.X(), to.Y()};
-        for (const auto& [id, kind] : Replays::AbilityIds)
-            if (kind == cast->Ability->Type()) payload.AbilityId = std::string(id);
-        return record("ability", payload);
-    }
-    return std::nullopt;
 }
 
 }  // namespace
@@ -96,8 +67,38 @@ void ReplayRecorder::RecordPlacement(const BattleLogic::BaseUnit& unit, const st
     _records->Placements.push_back({name, playerIndex, unit.CurrentTile()->X(), unit.CurrentTile()->Y()});
 }
 
+std::optional<Replays::ActionRecord> ReplayRecorder::ActionRecordOf(const Ptr<BattleLogic::TileObjectAction>& action) {
+    if (!action || !action->Source) return std::nullopt;
+    const BattleLogic::ITile& from = *action->Source->CurrentTile();
+    const auto record = [](const char* type, const auto& payload) {
+        return Replays::ActionRecord{.Type = type, .Action = JsonMapper::ToJson(payload)};
+    };
+
+    if (const auto sequence = action.As<BattleLogic::SequenceAction>()) {
+        Replays::SequenceRecord payload{from.X(), from.Y(), {}};
+        for (const auto& inner : sequence->Actions)
+            if (auto recorded = ActionRecordOf(inner)) payload.Records.Records.push_back(std::move(*recorded));
+        return record("sequence", payload);
+    }
+    if (const auto move = action.As<BattleLogic::MoveAction>())
+        return record("move", Replays::MoveRecord{from.X(), from.Y(), move->To->X(), move->To->Y()});
+    if (const auto attack = action.As<BattleLogic::AttackAction>()) {
+        const BattleLogic::ITile& to = *attack->Target->CurrentTile();
+        const char* id = action.As<BattleLogic::MagicalAttackAction>() ? "magical" : "physical";
+        return record("attack", Replays::AttackRecord{id, std::nullopt, from.X(), from.Y(), to.X(), to.Y()});
+    }
+    if (const auto cast = action.As<BattleLogic::AbilityAction>()) {
+        const BattleLogic::ITile& to = cast->Target ? *cast->Target : from;
+        Replays::AttackRecord payload{std::nullopt, cast->Ability->Type(), from.X(), from.Y(), to.X(), to.Y()};
+        for (const auto& [id, kind] : Replays::AbilityIds)
+            if (kind == cast->Ability->Type()) payload.AbilityId = std::string(id);
+        return record("ability", payload);
+    }
+    return std::nullopt;
+}
+
 void ReplayRecorder::Record(const Ptr<BattleLogic::TileObjectAction>& action, int turn, bool keepsTurn) {
-    std::optional<Replays::ActionRecord> record = _records ? RecordOf(action) : std::nullopt;
+    std::optional<Replays::ActionRecord> record = _records ? ActionRecordOf(action) : std::nullopt;
     if (!record) return;
     record->Turn = turn;
     record->KeepsTurn = keepsTurn;

@@ -14,6 +14,8 @@ public:
     void Start(std::string filename) { _filename = std::move(filename); }
     void Initialize(const BattleLogic::IBattleDefinition& definition, const std::string& mapName);
     void RecordPlacement(const BattleLogic::BaseUnit& unit, const std::string& name, int playerIndex);
+    /// Returns nothing for an action that replays can't store. Must be called before the action is applied.
+    static std::optional<Replays::ActionRecord> ActionRecordOf(const Ptr<BattleLogic::TileObjectAction>& action);
     /// Must be called before the action is applied. If `keepsTurn` is true, the unit may act again afterwards.
     void Record(const Ptr<BattleLogic::TileObjectAction>& action, int turn, bool keepsTurn = false);
     /// Writes the file. Later calls do nothing.

@@ -1,6 +1,8 @@
 #include "battle/runner/replay/ReplayReproducer.h"
 
 #include "battle/runner/BattleRunner.h"
+#include "battle/runner/players.h"
+#include "battle/runner/replay/ReplayRecorder.h"
 #include "engine/storage/files.h"
 #include "foundation/json/JsonMapper.h"
 #include "rules/abilities/AbilityAction.h"
@@ -12,19 +14,6 @@
 namespace Diza {
 
 namespace {
-
-/// Builds the cast before the unit marches, as computer players do: its damage may depend on where the unit stands.
-Ptr<BattleLogic::TileObjectAction> CastFrom(BattleLogic::ITile& from, BattleLogic::ITile& target,
-                                            BattleLogic::IActiveAbility& ability, BattleLogic::Board& board,
-                                            bool isComputers) {
-    // A computer player casts the rain of fire that it built when it first considered it, with the strength it had
-    // then.
-    if (isComputers && ability.Type() == BattleLogic::AbilityTypes::RainOfFire)
-        for (const auto& cast : ability.CastsFrom(from, board))
-            if (cast.As<BattleLogic::AbilityAction>()->Target == &target) return cast;
-    // The runner refuses casts that would change nothing, but older games have recorded such.
-    return ability.BuildActionTo(from, {target}, board);
-}
 
 Link<BattleLogic::IActiveAbility> RecordedAbility(BattleLogic::BaseUnit& caster, const Replays::AttackRecord& record) {
     if (record.AbilityId == "magical") return caster.FindAbility<BattleLogic::MagicalAttackAbility>();
@@ -69,9 +58,9 @@ Ptr<BattleLogic::TileObjectAction> ReplayReproducer::GetAction(std::string_view 
         BattleLogic::BaseUnit& caster = UnitAt(attack->CasterX, attack->CasterY);
         BattleLogic::ITile& target = board.TileAt(attack->TargetX, attack->TargetY);
         const auto ability = RecordedAbility(caster, *attack);
-        auto cast = ability
-                        ? CastFrom(from ? *from : *caster.CurrentTile(), target, *ability, board, WasComputersTurn())
-                        : nullptr;
+        // Build the cast before the unit marches, as computer players do: its damage may depend on where the unit
+        // stands. The runner refuses casts that would change nothing, but older games have recorded such.
+        auto cast = ability ? ability->BuildActionTo(from ? *from : *caster.CurrentTile(), {target}, board) : nullptr;
         if (!cast)
             throw GameError(Format("the replay has {0} do what it can't at {1}", {caster.Name(), target.ToString()}));
         return cast;
@@ -95,26 +84,38 @@ BattleLogic::BaseUnit& ReplayReproducer::UnitAt(int x, int y) const {
     return *unit;
 }
 
-bool ReplayReproducer::WasComputersTurn() const {
-    const std::vector<Replays::PlayerRecord>& sides = _records->Definition.Players;
-    return sides.at(_runner.CurrentState().CurrentTurn() % sides.size()).Type != BattleLogic::PlayerTypes::Human;
-}
-
 bool ReplayReproducer::TurnHasMoreActions() const {
     if (IsAtEnd()) return false;
     const std::optional<int>& turn = _records->Actions[_next].Turn;
     return turn ? *turn <= _runner.CurrentState().CurrentTurn() : !_runner.CurrentState().TurnOver();
 }
 
+void ReplayReproducer::PlayDecisions() {
+    while (!_runner.IsOver() && !_runner.CurrentState().TurnOver()) {
+        Ptr<BattleLogic::PlayerAction> action = _runner.GetPlayerAction(_runner.CurrentPlayer());
+        const auto decided = ReplayRecorder::ActionRecordOf(action.As<BattleLogic::TileObjectAction>());
+        if (decided) {
+            if (!TurnHasMoreActions()) return;
+            const Replays::ActionRecord& record = _records->Actions[_next];
+            if (decided->Type == record.Type && decided->Action == record.Action)
+                ++_next;
+            else
+                action = Play();  // computer players of another version decided otherwise
+        }
+        if (!action) return;
+        _runner.ExecutePlayerAction(action);
+        if (TurnHasMoreActions() && decided) return;
+    }
+}
+
 bool ReplayReproducer::Step() {
     // Fire or bleeding may decide a battle some turns after the last recorded action.
     if (IsAtEnd() && ++_turnsAfterLastAction > 2) return false;
-    if (TurnHasMoreActions()) {
-        // Computer players build all possible casts before they choose, and that uses up random numbers. Do the same
-        // here.
-        if (WasComputersTurn())
-            for ([[maybe_unused]] const auto& choice : _runner.CurrentPlayer().Actions(_runner.GetBoard())) {
-            }
+    if (!Link(_runner.CurrentPlayer()).As<Replay>()) {
+        // Computer players decide again. Their thinking uses up random numbers, also for units that then do nothing,
+        // and some casts roll their damage or choose a victim when they are first considered.
+        PlayDecisions();
+    } else if (TurnHasMoreActions()) {
         const bool keepsTurn = _records->Actions[_next].KeepsTurn;
         const Ptr<BattleLogic::TileObjectAction> action = Play();
         if (action && keepsTurn)

@@ -29,7 +29,8 @@ public:
 
 private:
     BattleLogic::BaseUnit& UnitAt(int x, int y) const;
-    bool WasComputersTurn() const;
+    /// Has the computer decide until it has played the next record, or else to the end of its turn.
+    void PlayDecisions();
     bool TurnHasMoreActions() const;
 
     BattleRunner& _runner;

@@ -96,8 +96,14 @@ struct StatsRecord {
     int Resist = 0, CriticalHitBonusDamage = 0;
     double CriticalHitChance = 0, DecimateBonus = 0;
     std::vector<AbilityRecord> Abilities;
+    // Older files have none of these:
+    int LightningHitBonusDamageMin = 0, LightningHitBonusDamageMax = 0;
+    double LightningJumpChance = 0;
+    BattleLogic::MovementType MovementType = BattleLogic::MovementType::Walking;
+    std::vector<std::string> Tags;
     FIELDS(Movement, Range, StackSize, Attack, HP, DamageMin, DamageMax, Defense, Resist, CriticalHitBonusDamage,
-           CriticalHitChance, DecimateBonus, Abilities)
+           CriticalHitChance, DecimateBonus, Abilities, LightningHitBonusDamageMin, LightningHitBonusDamageMax,
+           LightningJumpChance, MovementType, Tags)
 };
 
 struct ViewRecord : BattleLogic::IUnitViewDefinition {
