@@ -46,9 +46,6 @@ engine::Routine LoadingScreenService::ShowLoadingScreen(GameModule module) {
     if (_loadingScreen) _loadingScreen->StopRoutine(_fade);
     DisableUiTouchInput();  // first, since building takes several frames, in which the old scene's services may end
     if (!_loadingScreen) co_yield BuildScreen();
-
-    if (!_camera->Get<engine::UICamera>())
-        _camera->Object().AddComponent<engine::UICamera>();  // keeps touches from the next scene's UI
     _loadingScreen->Background->SetAlpha(1);
     _loadingScreen->Show(_camera->Object());
     _loadingScreen->HideAll();
@@ -80,6 +77,7 @@ engine::Routine LoadingScreenService::BuildScreen() {
     _uiRoot->Transform().SetLocalPosition({10000, 0, 0});  // out of sight of the game's own UI camera
     _uiRoot->KeepAcrossScenes();
     _camera = _uiRoot->GetInChildren<engine::Camera>();
+    _camera->Object().AddComponent<engine::UICamera>();  // keeps touches from the next scene's UI
     _loadingScreen = MainGameInstaller::InstantiateTemplate(
                          *_resourcesManager.Get<engine::SceneObject>(constants.LOADING_SCREEN_PANEL))
                          .Get<LoadingScreenPanel>();
