@@ -49,11 +49,6 @@ constexpr float FirstPause = 1;
 constexpr float StepPause = 0.2f;
 constexpr float RankUpPause = 0.25f;
 
-bool IsWorthShowing(const Reward& reward) {
-    const RewardType type = reward.RewardType();
-    return type != RewardType::None && type != RewardType::ShopItem && type != RewardType::Feature;
-}
-
 /// A large army is shown smaller while the screen is narrow.
 void ShowWhole(engine::UIGrid& row, size_t count) {
     const auto scale = [needed = row.CellWidth() * static_cast<float>(count)] {
@@ -232,7 +227,7 @@ void BattleResults::OnRewardsReceived(std::vector<Ptr<Reward>> rewards) {
     VictoryPanelWidget->SetWidth(rewards.size() < 8 ? 920 : 1090);
     for (const Ptr<Reward>& reward : rewards) TrackLoot(*reward);
     RewardScreen::AddQuestGold(rewards, std::exchange(_questGold, 0));
-    std::erase_if(rewards, [](const auto& reward) { return !IsWorthShowing(*reward); });
+    rewards = RewardScreen::WorthShowing(std::move(rewards));
     StableSort(rewards, [](const auto& a, const auto& b) { return RankOfCategory(*a) < RankOfCategory(*b); });
 
     if (!_rewardScreen) _rewardScreen = Make<BattleRewardScreen>(_battleResultTooltipManager, RewardsGrid->Object());

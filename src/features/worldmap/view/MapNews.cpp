@@ -23,6 +23,7 @@
 #include "ui/popups/queue/popupOperations.h"
 #include "ui/presenters/IViewPresenter.h"
 #include "ui/presenters/shop/IDailyOfferService.h"
+#include "ui/rewards/screens/RewardScreen.h"
 
 namespace Diza {
 
@@ -133,7 +134,7 @@ void MapNews::QueueMissedRewards() {
             MissedRewards::Forget(id);
             _tutorials.SetRewards(seen);  // lessons about them follow
         };
-        const auto popup = Make<MissedRewardsPopupOperation>(rewards.Rewards());
+        const auto popup = Make<MissedRewardsPopupOperation>(RewardScreen::WorthShowing(rewards.Rewards()));
         // The results that show them may still lie over the map, after a pause.
         popup->isStillNews = [id] { return MissedRewards::All().Find(id) != nullptr; };
         TellUntilSeen(popup, id, noteSeen);

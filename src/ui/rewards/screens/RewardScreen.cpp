@@ -25,6 +25,14 @@ void RewardScreen::AddQuestGold(Rewards& rewards, int gold) {
         rewards.push_back(Make<NonApplicableReward>(ParsedReward{"gold", "resource", gold, QuestCategory}));
 }
 
+RewardScreen::Rewards RewardScreen::WorthShowing(Rewards rewards) {
+    std::erase_if(rewards, [](const Ptr<Reward>& reward) {
+        const RewardType type = reward->RewardType();
+        return type == RewardType::None || type == RewardType::ShopItem || type == RewardType::Feature;
+    });
+    return rewards;
+}
+
 RewardScreen::Widgets RewardScreen::CreateRewardWidgets(const Rewards& rewards, int startingIndex, bool playSounds) {
     DisposeRewards();
     const auto isMilestone = [](const Ptr<Reward>& reward) { return reward->Category() == MilestoneRewardCategory; };

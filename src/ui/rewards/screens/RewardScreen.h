@@ -17,6 +17,8 @@ public:
 
     /// Adds what alliance quests have earned in a battle, unless the server has listed it already.
     static void AddQuestGold(Rewards& rewards, int gold);
+    /// Leaves out features and shop items, which have no name here. The player sees what they unlock.
+    static Rewards WorthShowing(Rewards rewards);
 
     RewardScreen(Ptr<ITooltipManager> tooltipManager, std::vector<Ref<engine::SceneObject>> slots);
     RewardScreen(Ptr<ITooltipManager> tooltipManager, Ref<engine::SceneObject> parent);
