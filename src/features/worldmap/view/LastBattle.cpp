@@ -93,12 +93,12 @@ void LastBattle::CelebrateLevels(const base::Object& visit) {
     // After a restart, the model already has the new level.
     _levelModel.CurrentVorgauntLevel = VorgauntLevelModel::SeenLevel(_levelModel.CurrentVorgauntLevel);
     QueueLevelUpIfNecessary();
-    const auto hasRisen = [this] {
+    const auto level = [this] {
         const Ptr<ParsedUserState> user = _gameModel.User().State();
-        return user && user->player->vorgauntLevel > _levelModel.CurrentVorgauntLevel;
+        return user ? user->player->vorgauntLevel : 0;
     };
-    FollowChanges(&visit, hasRisen, [this](bool isNews) {
-        if (!isNews) return;
+    FollowChanges(&visit, level, [this](int present) {
+        if (present <= _levelModel.CurrentVorgauntLevel) return;
         QueueLevelUpIfNecessary();
         _popupQueue.Refresh();
     });
