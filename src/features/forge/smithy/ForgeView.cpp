@@ -135,6 +135,10 @@ void ForgeView::ShowUpgrade() {
                                              : isReforge                ? "forge_reforge"
                                                                         : "forge_upgrade",
                                              used));
+    const auto isInStock = [this](const std::string& id) { return _forge->GetStock(id) > 0; };
+    const auto kinds =
+        isReforge ? ForgeMaterialSettings::ReforgeMaterials() : ForgeMaterialSettings::UpgradeMaterials();
+    _upgradeButton->Toggle(std::ranges::any_of(kinds, isInStock));  // else there is nothing to trade, either
     _upgradeButton->SetCostPresenter(
         Make<CostPresenter>(ResourceTypes::Gold, _forge->GetGoldCost(piece->level, used > 0 ? used : missing)), false);
 }
