@@ -51,6 +51,17 @@ TEST(DailyGifts, GoOnWithinAMonthAndBeginAnewInAnotherOne) {
     }
 }
 
+TEST(DailyGifts, TheLastOneOfAMonthWaitsUntilItIsCollected) {
+    Played played("map");
+    played.game.MoveClock(30 * SecondsPerDay);
+    played.Login();
+    for (const char* month : {"January", "February"}) {
+        const Json gift = played.At("pendingActions").back();
+        EXPECT_EQ(gift.at("details").at("rewardedBonusSetId"), month);
+        played.Ask("CollectDailyLoginRewards", {{"uuid", gift.at("uuid")}});
+    }
+}
+
 TEST(Lotteries, TheEventsTakeTurnsAndEachBeginsOnItsFirstMap) {
     Played played("all");
     played.Change([](Call& call) { AddToStock(call, "dazerud_progress_currency", 20); });
