@@ -70,6 +70,14 @@ TEST(Shop, OffersAreForRegimentsThatLackStars) {
         });
         played.Ask("State");
     };
+    const auto expectNoShardsBut = [&](std::string_view useful) {
+        const Json merchants = played.At("merchants");
+        for (const auto& [id, merchant] : merchants.items())
+            for (const Json& offer : merchant.at("items")) {
+                const std::string good = offer.at("reward").at("name");
+                EXPECT_TRUE(offer.at("used") || good == useful || !good.ends_with("_token")) << id << " sells " << good;
+            }
+    };
     setStars(0);
     const char* const withShards[] = {"lion_drill", "starter_bundle"};
     for (const char* product : withShards) EXPECT_TRUE(FindEntry(played.At("shop.products"), product));
@@ -80,12 +88,7 @@ TEST(Shop, OffersAreForRegimentsThatLackStars) {
         for (const char* product : withShards) EXPECT_FALSE(FindEntry(played.At("shop.products"), product)) << product;
         played.game.MoveClock(SecondsPerDay);
         played.Login();
-        const Json merchants = played.At("merchants");
-        for (const auto& [id, merchant] : merchants.items())
-            for (const Json& offer : merchant.at("items")) {
-                const std::string good = offer.at("reward").at("name");
-                EXPECT_TRUE(good == "PIK_1_token" || !good.ends_with("_token")) << id << " sells " << good;
-            }
+        expectNoShardsBut("PIK_1_token");
     }
     played.Change([](Call& call) {
         call.state["regiments"]["PIK_1"]["starLevel"] = 2;
@@ -93,6 +96,7 @@ TEST(Shop, OffersAreForRegimentsThatLackStars) {
     });
     played.Ask("PromoteRegiment", {{"regimentId", "PIK_1"}});
     EXPECT_LE(played.At("dailyOffer.validUntil"), played.game.Now()) << "nobody lacks a star any longer";
+    expectNoShardsBut("");
 }
 
 TEST(Shop, TheSubscriptionPaysThirtyTimesAndThenIsOnSaleAgain) {

@@ -60,6 +60,13 @@ void Restock(Call& call, const std::string& id) {
         call.state["transientState"]["merchants"][id] = {{"regenerationCost", nullptr}};
 }
 
+/// A regiment with its last star needs no more shards. They count as sold until the merchant has new goods.
+void WithdrawUseless(Call& call) {
+    for (Json& merchant : call.state["merchants"])
+        for (Json& offer : merchant["items"])
+            if (!offer.at("used") && HasUselessShards(call, Json::array({offer.at("reward")}))) offer["used"] = true;
+}
+
 bool IsRestockDue(const Call& call, const std::string& id) {
     const Json* time = Find(call.state, "merchants." + id + ".regenerationTime");
     return !time || *time <= call.now + ClockTolerance;
@@ -106,6 +113,7 @@ void BuyMerchantItem(Call& call) {
 }  // namespace
 
 void AddMerchants(Rules& rules) {
+    rules.Settle(WithdrawUseless);
     rules.AtLogin(RestockAll);
     rules.Order("BuyMerchantItem", BuyMerchantItem);
     rules.Order("ReloadMerchant", ReloadMerchant);
