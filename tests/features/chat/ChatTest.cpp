@@ -162,6 +162,15 @@ TEST_F(Chat, ALineIntoADeadConnectionGoesBackToItsWriter) {
     game.Play("wait \"Who rides with me? At dawn\"");
 }
 
+TEST_F(Chat, AHalfTypedLineIsNotMeantForTheNextAlliance) {
+    OpenScreen();
+    game.Play("tap ChatInput\n type Who rides with me?");
+    const Ref input = engine::FindComponent<ChatView>()->Object().GetInChildren<engine::UIInput>();
+    Meta<IAllianceService>().LeaveAlliance(Player().player->allianceId);
+    game.Play("screen WorldMap");
+    EXPECT_EQ(input->Value(), "");
+}
+
 TEST_F(Chat, ALineWhoseReceiptWasLostLeavesTheInputFieldOnceTheChatShowsIt) {
     OpenScreen();
     const Ref view = engine::FindComponent<ChatView>();

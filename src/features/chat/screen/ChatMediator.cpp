@@ -30,7 +30,8 @@ void ChatMediator::MakeView(const ChatView& source) {
     _view->OnCloseButtonClicked.Add(this, &ChatMediator::OnCloseClicked);
     _view->OnNewMessageEntered.Add(this, &ChatMediator::OnNewMessageEntered);
     _view->messageList->OnMessageShownFirstTime.Add(this, &ChatMediator::OnMessageShown);
-    _sending = _signalBus.Subscribe<ChatMessageSentSignal>(this, &ChatMediator::OnMessageSent);
+    _viewSignals.push_back(_signalBus.Subscribe<ChatMessageSentSignal>(this, &ChatMediator::OnMessageSent));
+    _viewSignals.push_back(_signalBus.Subscribe<AllianceLeftSignal>(this, &ChatMediator::ForgetLines));
 }
 
 void ChatMediator::Open(float delay) {
@@ -57,7 +58,7 @@ void ChatMediator::OnExit(bool isReentry) {
 void ChatMediator::Dispose() {
     _isEntered = false;
     _signals.clear();
-    _sending = {};
+    _viewSignals.clear();
     SheetScreen::Dispose();
 }
 
@@ -107,6 +108,12 @@ void ChatMediator::OnMessageSent(const ChatMessageSentSignal& signal) {
     const std::vector<OwnLine> lost = std::exchange(_underWay, {});
     for (const OwnLine& line : lost | std::views::reverse) _view->GiveBack(line.text);
     _returned.insert(_returned.begin(), lost.begin(), lost.end());
+}
+
+void ChatMediator::ForgetLines() {
+    _underWay.clear();
+    _returned.clear();
+    _view->ClearChatInputField();
 }
 
 int64_t ChatMediator::TimesSaid(const std::string& text) const {

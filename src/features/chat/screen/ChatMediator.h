@@ -36,6 +36,8 @@ private:
     void OnCloseClicked();
     void OnNewMessageEntered(const std::string& text);
     void OnMessageSent(const ChatMessageSentSignal& signal);
+    /// What the player hasn't said in one alliance isn't meant for the next.
+    void ForgetLines();
     void OnMessageShown(const Ptr<BaseChatMessage>& message);
     /// Counts the player's lines in the chat that say just this.
     int64_t TimesSaid(const std::string& text) const;
@@ -46,12 +48,12 @@ private:
     engine::SignalBus& _signalBus;
     bool _isEntered = false;
     bool _isOutdated = false;
-    Ptr<BaseChatMessage> _newestShown;   // the newest message shown since the read mark was last stored
-    std::vector<Subscription> _signals;  // set while the screen is open
-    Subscription _sending;               // also while it is closed: a dead connection is noticed late
-    std::optional<OwnLine> _spoken;      // while it's handed to the service
-    std::vector<OwnLine> _underWay;      // without a receipt; they return to the input field if the connection breaks
-    std::vector<OwnLine> _returned;      // only their receipts may have been lost
+    Ptr<BaseChatMessage> _newestShown;       // the newest message shown since the read mark was last stored
+    std::vector<Subscription> _signals;      // set while the screen is open
+    std::vector<Subscription> _viewSignals;  // also while it is closed: a dead connection is noticed late
+    std::optional<OwnLine> _spoken;          // while it's handed to the service
+    std::vector<OwnLine> _underWay;  // without a receipt; they return to the input field if the connection breaks
+    std::vector<OwnLine> _returned;  // only their receipts may have been lost
 };
 
 }  // namespace Diza
