@@ -147,6 +147,15 @@ TEST_F(Sounds, VolumeIsHeardAndFollowsTheListener) {
     const auto [left, right] = Sound::Current().LoudnessAt({40, 0, 0});
     EXPECT_LT(left, right);
     EXPECT_FLOAT_EQ(right, 0.5f);
+
+    SDL_setenv("SDL_AUDIODRIVER", "dummy", 1);
+    ASSERT_TRUE(Sound::Current().OpenDevice());  // without a device, sources are silent
+    source.SetLoop(true);
+    source.SetVolume(0);
+    source.Play();
+    EXPECT_EQ(volume(), std::pair(0, 0));
+    source.SetVolume(1);
+    EXPECT_EQ(volume(), std::pair(13, 13)) << "it fades in like music, at half the listener's volume";
 }
 
 TEST(Mixer, BearsAnyNumberOfSounds) {
