@@ -16,6 +16,7 @@
 #include "engine/ui/UIPanel.h"
 #include <SDL2/SDL_events.h>
 #include <epoxy/gl.h>
+#include <sched.h>
 
 namespace engine {
 namespace {
@@ -28,6 +29,16 @@ ChangedArea Everything(int width, int height) {
     area.Begin(width, height);
     area.Compare();
     return area;
+}
+
+/// A driver in software takes twice as long for smooth edges. Only many cores make up for that.
+bool HasTimeForSmoothEdges() {
+    constexpr int ManyCores = 8;
+    if (Player::Current().Settings().display != Display::Window) return true;
+    const std::string_view driver = reinterpret_cast<const char*>(glGetString(GL_RENDERER));
+    cpu_set_t cores;
+    sched_getaffinity(0, sizeof cores, &cores);
+    return !driver.starts_with("llvmpipe") || CPU_COUNT(&cores) >= ManyCores;
 }
 
 void Wipe(const Color& color, const ChangedArea& area) {
@@ -296,7 +307,8 @@ void Drawing::PrepareScreen() {
     _screen.color = GpuThing(GpuThing::Kind::RenderBuffer);
     _screen.depth = GpuThing(GpuThing::Kind::RenderBuffer);
     int samples = 0;
-    if (_reduction == 1) glGetIntegerv(GL_MAX_SAMPLES, &samples);  // the edges of a small picture needn't be smooth
+    if (_reduction == 1 && HasTimeForSmoothEdges())  // the edges of a small picture needn't be smooth
+        glGetIntegerv(GL_MAX_SAMPLES, &samples);
     samples = std::min(samples, 4);
     const auto store = [&](const GpuThing& buffer, GLenum format) {
         glBindRenderbuffer(GL_RENDERBUFFER, buffer.Id());
