@@ -13,8 +13,8 @@ public:
     /// The direction towards the sun, for shadows and for lighting.
     static const Vec3 Sun;
 
-    /// Chooses the part of the world that the map covers. It stays the same while things only move a little. Returns
-    /// false if the camera sees no shadows.
+    /// Chooses the part of the world that the map covers. It stays the same while things or the camera only move
+    /// a little. Returns false if the camera sees no shadows.
     bool Cover(const Matrix& viewProjection, const Bounds& casters);
     /// Binds the map and clears this part of it. What is drawn from now on casts shadows.
     void Begin(const ChangedArea& area);
@@ -26,9 +26,10 @@ public:
     unsigned Texture() const { return _texture.Id(); }
 
 private:
-    Matrix _viewProjection;          // of the camera for which the map was chosen
+    Matrix _viewProjection;          // of the camera that the map was last used for
     std::optional<Bounds> _casters;  // with room to move
     Matrix _toMap;
+    float _left = 0, _bottom = 0;  // where the map begins, as seen from the sun
     float _pixelSize = 0;
     GpuThing _texture;
     GpuThing _frame;
