@@ -35,6 +35,9 @@ public:
         _thread.join();
     }
     asio::io_context& Context() { return _context; }
+    /// A script's next frame waits while the returned object exists.
+    std::shared_ptr<void> Expect() const { return _expected; }
+    bool IsExpecting() const { return _expected.use_count() > 1; }
 
 private:
     void Run() {
@@ -46,6 +49,7 @@ private:
         }
     }
 
+    const std::shared_ptr<void> _expected = std::make_shared<int>();
     asio::io_context _context{1};
     asio::executor_work_guard<asio::io_context::executor_type> _work{_context.get_executor()};
     std::thread _thread;
@@ -95,7 +99,8 @@ int CodeOf(error_code error) {
 class WebSocketSession final : public std::enable_shared_from_this<WebSocketSession> {
 public:
     WebSocketSession(WebSocket& socket, Address address)
-        : _context(Player::Current().Part<SocketThread>().Context()),
+        : _thread(Player::Current().Part<SocketThread>()),
+          _context(_thread.Context()),
           _player(Player::Current()),
           _socket(&socket),
           _life(socket.ObjectLife()),
@@ -106,7 +111,7 @@ public:
           _address(std::move(address)) {}
 
     void Start() { asio::co_spawn(_context, Run(shared_from_this()), asio::detached); }
-    void Send(std::string text) { Add({std::move(text)}); }
+    void Send(std::string text) { Add({std::move(text), 0, _thread.Expect()}); }
     void Close(int code, std::string reason) { Add({std::move(reason), code}); }
     void Abort() {
         asio::post(_context, [self = shared_from_this()] { self->Drop(); });
@@ -115,7 +120,8 @@ public:
 private:
     struct Outgoing {
         std::string text;
-        int closeCode = 0;  // 0 for a message
+        int closeCode = 0;             // 0 for a message
+        std::shared_ptr<void> answer;  // what is expected then
     };
 
     /// Runs the function on the main thread, unless the socket has ended by then.
@@ -123,6 +129,7 @@ private:
         _player.Post([socket = _socket, life = _life, listens = _listens, news = std::move(news)] {
             if (life.Lasts() && listens.Lasts()) news(*socket);
         });
+        if (!_expected.empty()) _expected.pop_front();
     }
     void TellText(std::string text) {
         const auto size = static_cast<int64_t>(text.size());
@@ -243,6 +250,7 @@ private:
         asio::post(_context, [self = shared_from_this(), next = std::move(next)]() mutable {
             // The limit also covers earlier messages that the server doesn't accept any more.
             if (next.closeCode) self->SetDeadline(LongestFarewell, "Closing");
+            if (next.answer) self->_expected.push_back(std::move(next.answer));
             self->_outgoing.push_back(std::move(next));
             if (self->_outgoing.size() == 1) asio::co_spawn(self->_context, WriteAll(self), asio::detached);
         });
@@ -265,6 +273,7 @@ private:
         Closed(error ? Lost : next.closeCode, error ? error.message() : next.text);
     }
 
+    SocketThread& _thread;
     asio::io_context& _context;
     Player& _player;
     WebSocket* const _socket;  // may only be used on the main thread while both lives last
@@ -278,6 +287,7 @@ private:
     websocket::stream<Wire, false> _stream{_context};
     asio::steady_timer _deadline{_context};
     std::deque<Outgoing> _outgoing;
+    std::deque<std::shared_ptr<void>> _expected{_thread.Expect()};  // first the opening, then an answer to each text
     const std::shared_ptr<std::atomic<int64_t>> _backlog = std::make_shared<std::atomic<int64_t>>(0);
     bool _isOpen = false;
     bool _isClosing = false;
@@ -319,6 +329,13 @@ void WebSocket::Close(int code, std::string reason) {
     // A null session means that the connection has just ended, and `closed` will be raised.
     if (const auto session = _session.lock(); session && !std::exchange(_isClosing, true))
         session->Close(code, std::move(reason));
+}
+
+void WebSocket::AwaitAnswers() {
+    const auto* thread = Player::Current().FindPart<SocketThread>();
+    const auto end = std::chrono::steady_clock::now() + std::chrono::seconds(10);
+    while (thread && thread->IsExpecting() && std::chrono::steady_clock::now() < end)
+        std::this_thread::sleep_for(std::chrono::microseconds(100));
 }
 
 void WebSocket::Abort() {
