@@ -51,14 +51,16 @@ TEST(DailyGifts, GoOnWithinAMonthAndBeginAnewInAnotherOne) {
     }
 }
 
-TEST(DailyGifts, TheLastOneOfAMonthWaitsUntilItIsCollected) {
-    Played played("map");
-    played.game.MoveClock(30 * SecondsPerDay);
-    played.Login();
-    for (const char* month : {"January", "February"}) {
-        const Json gift = played.At("pendingActions").back();
-        EXPECT_EQ(gift.at("details").at("rewardedBonusSetId"), month);
-        played.Ask("CollectDailyLoginRewards", {{"uuid", gift.at("uuid")}});
+TEST(DailyGifts, OneThatThePlayerLeftWithoutWaitsAndIsFollowedByTheNewDaysOne) {
+    for (const auto& [daysAway, month, day] : {std::tuple(1, "January", 2), {30, "February", 1}}) {
+        Played played("map");
+        const Json missed = played.At("pendingActions").back();
+        played.game.MoveClock(daysAway * SecondsPerDay);
+        played.Login();
+        EXPECT_EQ(played.At("pendingActions").back(), missed);
+        played.Ask("CollectDailyLoginRewards", {{"uuid", missed.at("uuid")}});
+        EXPECT_EQ(played.At("pendingActions").back().at("details"),
+                  Json({{"rewardedBonusSetId", month}, {"rewardedDay", day}}));
     }
 }
 

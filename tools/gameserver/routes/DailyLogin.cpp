@@ -35,22 +35,17 @@ std::string MonthAt(int64_t time) {
 
 bool IsGift(const Json& action) { return action.at("actionType") == "dailyLoginReward"; }
 
-/// The list begins anew in another month, also if it's the same month of another year.
-bool HasNewListBegun(const Call& call) {
-    const int64_t today = call.now / SecondsPerDay;
-    return *Find(call.state, "loginRewards.currentLoginRewardSetId") != MonthAt(call.now) ||
-           today - call.state.at("server").value("loginRewardDay", today) > 30;
-}
-
-/// The player may also come back to a game that has kept running overnight. A gift that waits isn't replaced then,
-/// since he may be looking at it.
+/// At most one gift waits for the player. He may be looking at it at midnight, or have left without it: that of the new
+/// day follows once he has collected it.
 void OfferTheDay(Call& call) {
     const auto isWaiting = [](const Json& action) { return IsGift(action) && action.at("state") != "Claimed"; };
     if (std::ranges::any_of(call.state["pendingActions"], isWaiting)) return;
     Json& progress = call.state["loginRewards"];
     Json& server = call.state["server"];
     const int64_t today = call.now / SecondsPerDay;
-    if (HasNewListBegun(call)) progress = {{"lastRewardedDay", 0}, {"currentLoginRewardSetId", MonthAt(call.now)}};
+    const bool isAnotherYear = today - server.value("loginRewardDay", today) > 30;  // if it's the same month
+    if (progress["currentLoginRewardSetId"] != MonthAt(call.now) || isAnotherYear)
+        progress = {{"lastRewardedDay", 0}, {"currentLoginRewardSetId", MonthAt(call.now)}};
     if (!HasFeature(call, "DailyLoginReward") || server.value("loginRewardDay", 0) == today) return;
     server["loginRewardDay"] = today;
     call.state["pendingActions"].push_back(
@@ -61,16 +56,10 @@ void OfferTheDay(Call& call) {
           {{"rewardedBonusSetId", MonthAt(call.now)}, {"rewardedDay", progress["lastRewardedDay"].get<int>() + 1}}}});
 }
 
-/// Only at a login, since a diff can't tell the client that an action has gone. The new gift is the same as the earlier
-/// one, except in a new list: then the player gets both.
-void ReplaceEarlierGifts(Call& call) {
-    const bool isSame = !HasNewListBegun(call);
-    const Json today = call.now / SecondsPerDay;
-    std::erase_if(call.state["pendingActions"].get_ref<Json::array_t&>(), [&](const Json& action) {
-        return IsGift(action) &&
-               (action.at("state") == "Claimed" || (isSame && call.state["server"]["loginRewardDay"] != today));
-    });
-    OfferTheDay(call);
+/// Only at a login, since a diff can't tell the client that an action has gone.
+void ForgetGifts(Call& call) {
+    std::erase_if(call.state["pendingActions"].get_ref<Json::array_t&>(),
+                  [](const Json& action) { return IsGift(action) && action.at("state") == "Claimed"; });
 }
 
 void CollectDailyLoginRewards(Call& call) {
@@ -91,7 +80,7 @@ void CollectDailyLoginRewards(Call& call) {
 void AddDailyLogin(Rules& rules) {
     rules.Configure(ConfigureLoginRewards);
     rules.Settle(OfferTheDay);
-    rules.AtLogin(ReplaceEarlierGifts);
+    rules.AtLogin(ForgetGifts);
     rules.Route("CollectDailyLoginRewards", CollectDailyLoginRewards);
 }
 

@@ -1,5 +1,5 @@
-// The merchants of content/world/merchants.json. Their goods change only at a login or when the client asks, never
-// while a player is looking at them.
+// The merchants of content/world/merchants.json. New goods come only at a login or when the client asks, never while a
+// player is looking at the old ones.
 #include "gameserver/game/Call.h"
 #include "gameserver/game/Refusal.h"
 #include "gameserver/game/Rules.h"
