@@ -164,11 +164,12 @@ TEST_F(Chat, ALineIntoADeadConnectionGoesBackToItsWriter) {
 
 TEST_F(Chat, AHalfTypedLineIsNotMeantForTheNextAlliance) {
     OpenScreen();
-    game.Play("tap ChatInput\n type Who rides with me?");
-    const Ref input = engine::FindComponent<ChatView>()->Object().GetInChildren<engine::UIInput>();
-    Meta<IAllianceService>().LeaveAlliance(Player().player->allianceId);
-    game.Play("screen WorldMap");
-    EXPECT_EQ(input->Value(), "");
+    game.Play("tap ChatInput\n type Who rides with me?\n key back\n key back\n screen WorldMap");
+    game.Play("elsewhere LeaveAlliance {\"allianceId\":\"" + Player().player->allianceId + "\"}");
+    game.Play(R"(elsewhere CreateAlliance {"name":"Red Sails","tag":"SAIL","description":"","iconId":"T_Common_004",)"
+              R"("language":"en","status":"open"})");
+    game.Play("news\n tap Nav_Chat_Button\n step 1");
+    EXPECT_EQ(engine::FindComponent<ChatView>()->Object().GetInChildren<engine::UIInput>()->Value(), "");
 }
 
 TEST_F(Chat, ALineWhoseReceiptWasLostLeavesTheInputFieldOnceTheChatShowsIt) {

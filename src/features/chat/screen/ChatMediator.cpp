@@ -5,7 +5,11 @@
 #include "features/chat/service/IDavorudadChatService.h"
 #include "features/chat/service/MessagingSpamProtector.h"
 #include "features/chat/service/chatSignals.h"
+#include "frame/Follow.h"
+#include "model/GameModel.h"
 #include "model/alliance/allianceSignals.h"
+#include "model/state/ParsedUserState.h"
+#include "model/state/playerRecords.h"
 #include "ui/popups/popupCalls.h"
 #include "ui/screens/screenSignals.h"
 #include <ranges>
@@ -30,8 +34,9 @@ void ChatMediator::MakeView(const ChatView& source) {
     _view->OnCloseButtonClicked.Add(this, &ChatMediator::OnCloseClicked);
     _view->OnNewMessageEntered.Add(this, &ChatMediator::OnNewMessageEntered);
     _view->messageList->OnMessageShownFirstTime.Add(this, &ChatMediator::OnMessageShown);
-    _viewSignals.push_back(_signalBus.Subscribe<ChatMessageSentSignal>(this, &ChatMediator::OnMessageSent));
-    _viewSignals.push_back(_signalBus.Subscribe<AllianceLeftSignal>(this, &ChatMediator::ForgetLines));
+    _sending = _signalBus.Subscribe<ChatMessageSentSignal>(this, &ChatMediator::OnMessageSent);
+    const auto alliance = [this] { return _gameModel.User().State()->player->allianceId; };
+    FollowChanges(_view.Get(), alliance, [this] { ForgetLines(); });
 }
 
 void ChatMediator::Open(float delay) {
@@ -58,7 +63,7 @@ void ChatMediator::OnExit(bool isReentry) {
 void ChatMediator::Dispose() {
     _isEntered = false;
     _signals.clear();
-    _viewSignals.clear();
+    _sending = {};
     SheetScreen::Dispose();
 }
 

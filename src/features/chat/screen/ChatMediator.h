@@ -5,6 +5,7 @@
 
 namespace Diza {
 
+class GameModel;
 class IDavorudadChatService;
 class IMessagingSpamProtector;
 class IResourcesManager;
@@ -14,8 +15,12 @@ struct ChatMessageSentSignal;
 class ChatMediator final : public SheetScreen<ChatView> {
 public:
     ChatMediator(IDavorudadChatService& chatService, IResourcesManager& resources,
-                 IMessagingSpamProtector& spamProtector, engine::SignalBus& signalBus)
-        : _chatService(chatService), _resources(resources), _spamProtector(spamProtector), _signalBus(signalBus) {}
+                 IMessagingSpamProtector& spamProtector, const GameModel& gameModel, engine::SignalBus& signalBus)
+        : _chatService(chatService),
+          _resources(resources),
+          _spamProtector(spamProtector),
+          _gameModel(gameModel),
+          _signalBus(signalBus) {}
 
     void OnEntryWithArguments(AnimationInformation animation) override;
     void OnExit(bool isReentry) override;
@@ -45,15 +50,16 @@ private:
     IDavorudadChatService& _chatService;
     IResourcesManager& _resources;
     IMessagingSpamProtector& _spamProtector;
+    const GameModel& _gameModel;
     engine::SignalBus& _signalBus;
     bool _isEntered = false;
     bool _isOutdated = false;
-    Ptr<BaseChatMessage> _newestShown;       // the newest message shown since the read mark was last stored
-    std::vector<Subscription> _signals;      // set while the screen is open
-    std::vector<Subscription> _viewSignals;  // also while it is closed: a dead connection is noticed late
-    std::optional<OwnLine> _spoken;          // while it's handed to the service
-    std::vector<OwnLine> _underWay;  // without a receipt; they return to the input field if the connection breaks
-    std::vector<OwnLine> _returned;  // only their receipts may have been lost
+    Ptr<BaseChatMessage> _newestShown;   // the newest message shown since the read mark was last stored
+    std::vector<Subscription> _signals;  // set while the screen is open
+    Subscription _sending;               // also while it is closed: a dead connection is noticed late
+    std::optional<OwnLine> _spoken;      // while it's handed to the service
+    std::vector<OwnLine> _underWay;      // without a receipt; they return to the input field if the connection breaks
+    std::vector<OwnLine> _returned;      // only their receipts may have been lost
 };
 
 }  // namespace Diza
