@@ -9,7 +9,6 @@
 #include "engine/ui/UIPanel.h"
 #include "engine/ui/UIScrollView.h"
 #include "engine/web/WebNetwork.h"
-#include "engine/web/WebSocket.h"
 #include <istream>
 #include <thread>
 
@@ -118,7 +117,6 @@ void Script::Step(double seconds) {
     Player& player = Player::Current();
     for (long frames = std::max(std::lround(seconds / FrameSeconds), 1L); frames > 0; --frames) {
         if (auto* network = player.FindPart<WebNetwork>()) network->AwaitAnswers(FrameSeconds);
-        WebSocket::AwaitAnswers();
         player.Step(FrameSeconds);
         stepped.Raise();
     }

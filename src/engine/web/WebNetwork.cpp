@@ -362,6 +362,12 @@ void WebNetwork::Start(std::shared_ptr<WebCall> call) {
     _thread->Add(std::move(call));
 }
 
+std::shared_ptr<void> WebNetwork::Expect() {
+    auto answer = std::make_shared<char>();
+    if (Player::Current().Settings().isStepped) _expected.emplace_back(answer, std::chrono::steady_clock::now());
+    return answer;
+}
+
 void WebNetwork::AwaitAnswers(double frameSeconds) {
     using namespace std::chrono;
     const auto frameEnd = steady_clock::now() + duration_cast<nanoseconds>(duration<double>(frameSeconds));
@@ -373,9 +379,11 @@ void WebNetwork::AwaitAnswers(double frameSeconds) {
             if (const double delay = DelayOf(*call); delay > 0) _late.emplace_back(call, delay);
             return true;
         });
-        if (_underWay.empty()) break;
         const milliseconds patience(isServerPrompt && isServerPrompt() ? 30'000 : 500);
-        if (steady_clock::now() > std::max(frameEnd, _underWay.back().second + patience)) break;
+        const auto now = steady_clock::now();
+        std::erase_if(_expected, [&](const auto& one) { return one.first.expired() || now > one.second + patience; });
+        const bool isSlow = !_underWay.empty() && now > std::max(frameEnd, _underWay.back().second + patience);
+        if (_expected.empty() && (_underWay.empty() || isSlow)) break;
         std::this_thread::sleep_for(rest);
     }
     DeliverLateAnswers(frameSeconds);

@@ -16,9 +16,11 @@ public:
     ~WebNetwork() override;
 
     void Start(std::shared_ptr<WebCall> call) override;
+    /// Something that a WebSocket's server should say. It has been said once nobody keeps the returned object.
+    std::shared_ptr<void> Expect();
     /// Called between two frames of a stepped game. Its clock could run much faster than the real network, so this
-    /// waits for pending requests. While a request is slow, a frame takes as long as in real time. Answers with a
-    /// `LateHeader` aren't waited for.
+    /// waits for pending requests and WebSockets. While a request is slow, a frame takes as long as in real time. A
+    /// WebSocket's server that stays silent is soon given up. Answers with a `LateHeader` aren't waited for.
     void AwaitAnswers(double frameSeconds);
     /// Whether a stepped game waits for no answer.
     bool IsIdle() const { return _underWay.empty() && _late.empty(); }
@@ -33,6 +35,7 @@ private:
 
     std::unique_ptr<Thread> _thread;
     std::vector<std::pair<std::weak_ptr<WebCall>, std::chrono::steady_clock::time_point>> _underWay;  // if stepped
+    std::vector<std::pair<std::weak_ptr<void>, std::chrono::steady_clock::time_point>> _expected;     // if stepped
     std::vector<std::pair<std::shared_ptr<WebCall>, double>> _late;  // with the remaining seconds
 };
 

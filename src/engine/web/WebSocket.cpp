@@ -1,6 +1,7 @@
 #include "engine/web/WebSocket.h"
 #include "base/text.h"
 #include "engine/Player.h"
+#include "engine/web/WebNetwork.h"
 #include "engine/web/Wire.h"
 #include <boost/asio/co_spawn.hpp>
 #include <boost/asio/detached.hpp>
@@ -35,9 +36,6 @@ public:
         _thread.join();
     }
     asio::io_context& Context() { return _context; }
-    /// A script's next frame waits while the returned object exists.
-    std::shared_ptr<void> Expect() const { return _expected; }
-    bool IsExpecting() const { return _expected.use_count() > 1; }
 
 private:
     void Run() {
@@ -49,7 +47,6 @@ private:
         }
     }
 
-    const std::shared_ptr<void> _expected = std::make_shared<int>();
     asio::io_context _context{1};
     asio::executor_work_guard<asio::io_context::executor_type> _work{_context.get_executor()};
     std::thread _thread;
@@ -99,8 +96,7 @@ int CodeOf(error_code error) {
 class WebSocketSession final : public std::enable_shared_from_this<WebSocketSession> {
 public:
     WebSocketSession(WebSocket& socket, Address address)
-        : _thread(Player::Current().Part<SocketThread>()),
-          _context(_thread.Context()),
+        : _context(Player::Current().Part<SocketThread>().Context()),
           _player(Player::Current()),
           _socket(&socket),
           _life(socket.ObjectLife()),
@@ -111,7 +107,7 @@ public:
           _address(std::move(address)) {}
 
     void Start() { asio::co_spawn(_context, Run(shared_from_this()), asio::detached); }
-    void Send(std::string text) { Add({std::move(text), 0, _thread.Expect()}); }
+    void Send(std::string text) { Add({std::move(text), 0, _player.Part<WebNetwork>().Expect()}); }
     void Close(int code, std::string reason) { Add({std::move(reason), code}); }
     void Abort() {
         asio::post(_context, [self = shared_from_this()] { self->Drop(); });
@@ -273,7 +269,6 @@ private:
         Closed(error ? Lost : next.closeCode, error ? error.message() : next.text);
     }
 
-    SocketThread& _thread;
     asio::io_context& _context;
     Player& _player;
     WebSocket* const _socket;  // may only be used on the main thread while both lives last
@@ -287,7 +282,7 @@ private:
     websocket::stream<Wire, false> _stream{_context};
     asio::steady_timer _deadline{_context};
     std::deque<Outgoing> _outgoing;
-    std::deque<std::shared_ptr<void>> _expected{_thread.Expect()};  // first the opening, then an answer to each text
+    std::deque<std::shared_ptr<void>> _expected{_player.Part<WebNetwork>().Expect()};  // the opening, then the answers
     const std::shared_ptr<std::atomic<int64_t>> _backlog = std::make_shared<std::atomic<int64_t>>(0);
     bool _isOpen = false;
     bool _isClosing = false;
@@ -329,13 +324,6 @@ void WebSocket::Close(int code, std::string reason) {
     // A null session means that the connection has just ended, and `closed` will be raised.
     if (const auto session = _session.lock(); session && !std::exchange(_isClosing, true))
         session->Close(code, std::move(reason));
-}
-
-void WebSocket::AwaitAnswers() {
-    const auto* thread = Player::Current().FindPart<SocketThread>();
-    const auto end = std::chrono::steady_clock::now() + std::chrono::seconds(10);
-    while (thread && thread->IsExpecting() && std::chrono::steady_clock::now() < end)
-        std::this_thread::sleep_for(std::chrono::microseconds(100));
 }
 
 void WebSocket::Abort() {

@@ -36,10 +36,6 @@ public:
     /// Closes the connection at once. No event follows.
     void Abort();
 
-    /// Called between two frames of a script, whose clock could run much faster than the real network. Waits until the
-    /// server has answered each text with one of its own, but no longer than ten seconds.
-    static void AwaitAnswers();
-
     Event<> opened;
     Event<const std::string&> text;
     /// Raised with the server's code, or 1005 if it sent none, 1006 if the connection was lost, and 1002, 1003, 1007 or

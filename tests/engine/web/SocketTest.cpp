@@ -1,5 +1,7 @@
 #include "Lines.h"
 #include "base/text.h"
+#include "engine/script/Script.h"
+#include "engine/web/WebNetwork.h"
 #include "engine/web/WebSocket.h"
 
 using namespace engine;
@@ -162,6 +164,31 @@ TEST_F(Socket, ASilentServerTimesOut) {
     Await([&] { return ear.hasEnded; });
     EXPECT_EQ(ear.heard, "error");
     EXPECT_TRUE(Contains(ear.error, "timed out"));
+}
+
+TEST_F(Socket, AScriptsNextFrameHasTheAnswerAndASilentServerIsGivenUp) {
+    std::ostringstream out;
+    Script script(out);
+    auto& network = engine.Player().Part<WebNetwork>();
+    network.isServerPrompt = [] { return true; };
+    const auto socket = Make<WebSocket>(server.SocketUrl("/echo"));
+    Ear ear(socket);
+    socket->Open();
+    for (const char* heard : {"opened ", "opened \"hi\" ", "opened \"hi\" \"hi\" "}) {
+        script.Step();
+        EXPECT_EQ(ear.heard, heard);
+        socket->Send("hi");
+    }
+
+    network.isServerPrompt = nullptr;
+    server.Route("/mute", gameserver::SocketRoute{});
+    const auto mute = Make<WebSocket>(server.SocketUrl("/mute"));
+    mute->Open();
+    script.Step();
+    mute->Send("hi");
+    const auto asked = std::chrono::steady_clock::now();
+    script.Step(2);
+    EXPECT_LT(std::chrono::steady_clock::now() - asked, std::chrono::seconds(20)) << "each frame waits anew";
 }
 
 TEST_F(Socket, WhatAServerMayNotSendClosesIt) {
