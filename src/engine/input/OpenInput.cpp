@@ -1,5 +1,6 @@
 #include "engine/Player.h"
 #include "engine/drawing/Window.h"
+#include "engine/input/ComesUnasked.h"
 #include "engine/input/FastTaps.h"
 #include "engine/input/GestureInput.h"
 #include "engine/input/KeyInput.h"
@@ -11,7 +12,7 @@
 namespace engine {
 void OpenInput(Player& player) {
     ListClasses<BoxCollider, MeshCollider, UICamera, TapRecognizer, DragRecognizer, PinchRecognizer, TouchGestures,
-                SceneLink, FastTaps>();
+                SceneLink, FastTaps, ComesUnasked>();
     KeyInput& keys = player.Part<KeyInput>();
     TouchInput& touches = player.Part<TouchInput>();
     GestureInput& gestures = player.Part<GestureInput>();

@@ -3,6 +3,7 @@
 #include "engine/Player.h"
 #include "engine/drawing/Camera.h"
 #include "engine/drawing/Graphics.h"
+#include "engine/input/ComesUnasked.h"
 #include "engine/input/FastTaps.h"
 #include "engine/input/Physics.h"
 #include "engine/input/UICamera.h"
@@ -15,7 +16,15 @@
 
 namespace engine {
 
+DESCRIBE(ComesUnasked)
 DESCRIBE(FastTaps)
+
+bool ComesUnasked::IsNoticed() const {
+    constexpr double TimeToNotice = 0.7;  // longer than TimeToSee, since the player isn't waiting for it
+    return Player::Clock().UnscaledTime() - _cameAt >= TimeToNotice;
+}
+
+void ComesUnasked::OnEnabled() { _cameAt = Player::Clock().UnscaledTime(); }
 
 namespace {
 
@@ -223,6 +232,11 @@ void TouchInput::Down(const News& news) {
             _ignored = news;
             return;
         }
+    }
+    if (const auto* unasked = hit.taken ? hit.Object()->Get<ComesUnasked>() : nullptr;
+        unasked && !unasked->IsNoticed()) {
+        _ignored = news;
+        return;
     }
     // While a request keeps the finger from what it hits, the player still waits for what the last click does.
     if (hit.taken || !hit.isCovered) _lastClick.reset();

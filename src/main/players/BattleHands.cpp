@@ -140,7 +140,7 @@ void BattleHands::Act() {
     _actionsInTurn = turn == std::exchange(_turn, turn) ? _actionsInTurn + 1 : 1;
     const std::optional<BattlePlan> plan =
         _actionsInTurn > MostActionsInATurn ? std::nullopt : PlanLikeABeginner(*_view, _isCareless);
-    if (!plan) return _script.Tap(_view->Hud().EndTurnActionsLeftButton->Object());
+    if (!plan) return _script.Run("tap Battlefield_Btn_EndTurn");
 
     Select(*plan->unit);
     const bool moves = plan->from != plan->unit->CurrentTile();

@@ -4,6 +4,7 @@
 #include "battle/ui/hud/BattleHud.h"
 #include "battle/ui/hud/BattleTooltip.h"
 #include "battle/ui/hud/PlayerOwnedBattleHud.h"
+#include "battle/ui/hud/StartBattleButton.h"
 #include "battle/ui/results/SequencedBattleResults.h"
 #include "battle/ui/results/resultSignals.h"
 #include "battle/ui/states/BattleUIStateMachine.h"
@@ -114,6 +115,16 @@ TEST_F(PlacedArmy, ADoubleClickPlacesOneRegiment) {
     Tap(place);
     Tap(place);
     EXPECT_EQ(view->BattleRunner().GetContent(*place).As<BattleLogic::BaseUnit>(), first);
+}
+
+TEST_F(PlacedArmy, ASecondTapOnFightDoesNotEndTheTurn) {
+    Tap(view->BattleRunner().GetTile(1, 2));
+    const Vec2 fight = engine::SeenScreen::PointToTap(view->Hud().StartBattleButton->Object()).value();
+    for (int tap = 0; tap < 2; ++tap) {
+        game.Script().Tap(fight);
+        game.Script().Step(0.4);
+    }
+    EXPECT_TRUE(view->Hud().EndTurnActionsLeftButton->Object().IsActiveInHierarchy());
 }
 
 TEST_F(PlacedArmy, AQuickTapOnTheNextTilePlacesAnotherRegiment) {

@@ -1,4 +1,5 @@
 #include "engine/drawing/Window.h"
+#include "engine/input/ComesUnasked.h"
 #include "engine/input/FastTaps.h"
 #include "engine/input/GestureKit.h"
 #include "engine/input/Keys.h"
@@ -349,6 +350,22 @@ TEST_F(Input, ADoubleClickActsOnceUnlessItIsOnSomethingForFastTaps) {
 
     AddReceiver("More", 200, 1).Object().AddComponent<FastTaps>();
     for (int i = 0; i < 4; ++i) EXPECT_EQ(clicksOfTapAt(200), 1);
+}
+
+TEST_F(Input, AButtonThatComesUnaskedTakesNoTapBeforeItIsNoticed) {
+    SceneObject& endTurn = AddReceiver("EndTurn", 0, 1).Object();
+    endTurn.AddComponent<ComesUnasked>();
+    for (int turn = 0; turn < 2; ++turn) {
+        endTurn.SetActive(true);
+        engine.Step(15);
+        Touches::Tap(OnScreen(0, 0));
+        engine.Step(15);
+        EXPECT_EQ(engine.Recorded(), "");
+        Touches::Tap(OnScreen(0, 0));
+        engine.Step();
+        EXPECT_EQ(engine.Recorded(), "EndTurn pressed, EndTurn released, EndTurn clicked");
+        endTurn.SetActive(false);
+    }
 }
 
 TEST_F(Input, QuickTapsOnTheWayBackLeavePageAfterPageButNoPopup) {
