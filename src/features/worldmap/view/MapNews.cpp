@@ -130,11 +130,16 @@ void MapNews::QueueMissedRewards() {
         for (const auto& reward : token->rewards) reward->category.clear();  // the gold of a battle is one sum
         RewardToken rewards(_rewards);
         rewards.LoadTokenFromConfig(id, *token, true);
+        const auto shown = RewardScreen::WorthShowing(rewards.Rewards());
+        if (shown.empty()) {
+            MissedRewards::Forget(id);
+            continue;
+        }
         const auto noteSeen = [this, id, seen = rewards.Rewards()] {
             MissedRewards::Forget(id);
             _tutorials.SetRewards(seen);  // lessons about them follow
         };
-        const auto popup = Make<MissedRewardsPopupOperation>(RewardScreen::WorthShowing(rewards.Rewards()));
+        const auto popup = Make<MissedRewardsPopupOperation>(shown);
         // The results that show them may still lie over the map, after a pause.
         popup->isStillNews = [id] { return MissedRewards::All().Find(id) != nullptr; };
         TellUntilSeen(popup, id, noteSeen);
