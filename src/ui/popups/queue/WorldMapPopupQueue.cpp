@@ -1,4 +1,5 @@
 #include "ui/popups/queue/WorldMapPopupQueue.h"
+#include "frame/Follow.h"
 #include "frame/routines/ICoroutineService.h"
 #include "frame/tutorial/ITutorialService.h"
 #include "ui/popups/IPopupFactory.h"
@@ -59,6 +60,7 @@ std::vector<Ptr<IQueueablePopupOperation>>::const_iterator WorldMapPopupQueue::N
 
 void WorldMapPopupQueue::StartNext() {
     _running = true;
+    Followers::NoteChange();  // the map sees the next news, too, however soon this one is closed
     const auto next = Next();
     const Ptr<IQueueablePopupOperation> operation = _current = *next;
     _queue.erase(next);
