@@ -73,7 +73,9 @@ void ForgeView::SetState(ForgeViewState state) {
     _state = state;
     // Preselect the trade that makes the material that the piece needs.
     const std::string needed = _forge->GetOptimalMaterialIdForImprovement(*CurrentEquipment());
-    _traded = NeighbourMaterial(needed, state == ForgeViewState::Combine ? -1 : 1);
+    const int steps = state == ForgeViewState::Combine ? -1 : 1;
+    _traded = TradeableFor(needed, steps);
+    if (_traded.empty()) _traded = NeighbourMaterial(needed, steps);
     if (_traded.empty()) _traded = needed;
     Refresh();
     _tutorials->TryStartingTutorial(TutorialEntryPoint::Any);
@@ -135,10 +137,7 @@ void ForgeView::ShowUpgrade() {
                                              : isReforge                ? "forge_reforge"
                                                                         : "forge_upgrade",
                                              used));
-    const auto isInStock = [this](const std::string& id) { return _forge->GetStock(id) > 0; };
-    const auto kinds =
-        isReforge ? ForgeMaterialSettings::ReforgeMaterials() : ForgeMaterialSettings::UpgradeMaterials();
-    _upgradeButton->Toggle(std::ranges::any_of(kinds, isInStock));  // else there is nothing to trade, either
+    _upgradeButton->Toggle(used > 0 || !TradeableFor(materialId, -1).empty() || !TradeableFor(materialId, 1).empty());
     _upgradeButton->SetCostPresenter(
         Make<CostPresenter>(ResourceTypes::Gold, _forge->GetGoldCost(piece->level, used > 0 ? used : missing)), false);
 }
@@ -147,15 +146,21 @@ void ForgeView::OnUpgradeClicked() {
     if (_isWaiting) return;
     const auto piece = CurrentEquipment();
     const int used = MaterialsToUse();
-    if (used == 0) {  // the missing material may be traded for
-        const bool isPlainest = NeighbourMaterial(_forge->GetOptimalMaterialIdForImprovement(*piece), -1).empty();
-        return SetState(isPlainest ? ForgeViewState::Separate : ForgeViewState::Combine);
+    if (used == 0) {  // the missing material can be traded for
+        const bool hasPlainer = !TradeableFor(_forge->GetOptimalMaterialIdForImprovement(*piece), -1).empty();
+        return SetState(hasPlainer ? ForgeViewState::Combine : ForgeViewState::Separate);
     }
     // A booster that makes forging cheaper may end while the player is asked to pay with diamonds.
     const auto gold = Make<CostPresenter>(
         ResourceTypes::Gold, [forge = _forge, level = piece->level, used] { return forge->GetGoldCost(level, used); });
     _purchases->PurchaseWithCost(
         gold, Guard(this, [this, used] { _forge->Improve(_regimentId, _slot, used, AwaitReply()); }));
+}
+
+std::string ForgeView::TradeableFor(const std::string& neededId, int steps) const {
+    const std::string id = NeighbourMaterial(neededId, steps);
+    if (id.empty() || _forge->GetStock(id) >= _forge->GetTrade(id, neededId).Takes) return id;
+    return TradeableFor(id, steps);
 }
 
 std::string ForgeView::ProductOf(const std::string& materialId) const {

@@ -64,6 +64,9 @@ private:
 
     /// Returns the number of materials that the level still needs, or all that the player has if those are fewer.
     int MaterialsToUse() const;
+    /// Returns the nearest plainer (-1) or finer (1) material of which the player has enough to trade it towards the
+    /// needed one, or an empty id if there is none.
+    std::string TradeableFor(const std::string& neededId, int steps) const;
     /// Returns the material that the open tab makes of this one, or an empty id if there is none.
     std::string ProductOf(const std::string& materialId) const;
     void OnUpgradeClicked();
