@@ -1,5 +1,4 @@
 #include "engine/drawing/Drawing.h"
-#include "engine/drawing/Texture.h"
 #include "engine/drawing/Window.h"
 #include "engine/input/Touches.h"
 #include "meta/presenters/CostPresenter.h"
@@ -7,10 +6,10 @@
 #include "ui/popups/IPopupFactory.h"
 #include <SDL2/SDL_video.h>
 #include <benchmark/benchmark.h>
+#include <epoxy/gl.h>
 
-// How many pictures a second a player sees in a window while something moves. tools/smooth runs these where no graphics
-// card helps, and prints their table. The time of a benchmark is that of a picture. Frames that show nothing new don't
-// count.
+// How many pictures a second a player sees while something moves. tools/smooth runs these where no graphics card helps,
+// and prints their table. Goal: 25 in every scene, or 30 on four cores.
 namespace {
 
 using base::Vec2;
@@ -21,51 +20,69 @@ double Seconds(clockid_t clock) {
     return static_cast<double>(time.tv_sec) + static_cast<double>(time.tv_nsec) / 1e9;
 }
 
-/// The game in a window of 1280x720. Nothing holds it at its usual 30 pictures a second.
+/// The game in a window. Each frame lasts a thirtieth of a second in the game, and is drawn as soon as the last one is
+/// ready, so that more than the usual 30 a second are possible.
 class ShownGame : public PlayedGame {
 public:
+    static constexpr int Width = 1280, Height = 720;
+
     explicit ShownGame(std::string start) : PlayedGame(std::move(start), engine::Display::Window) {
-        SDL_SetWindowSize(engine::Window::Current().Handle(), 1280, 720);
+        SDL_SetWindowSize(engine::Window::Current().Handle(), Width, Height);
         Play("step 0.1");
     }
 
     void GoToMap() { Play("state WorldMap \n leave \n step 3"); }
 
-    /// Moves a finger there and back, as evenly as a hand that looks around. Both are shares of the window.
-    void Drag(Vec2 from, Vec2 to) {
-        constexpr int Frames = 40;
-        const Vec2 window(static_cast<float>(engine::Window::Current().Width()),
-                          static_cast<float>(engine::Window::Current().Height()));
-        const auto place = [&](int frame) {
-            const float way = 1 - std::abs(1 - static_cast<float>(frame) * 2 / Frames);
-            const Vec2 share = Lerp(from, to, way);
-            return Vec2(share.x * window.x, share.y * window.y);
-        };
-        engine::Touches::Down(0, place(0));
-        for (int frame = 1; frame <= Frames; ++frame) {
-            Script().Step();
-            engine::Touches::Move(0, place(frame));
-        }
+    /// Moves a finger from the middle of the window by so many pixels and back, a few times.
+    void Swing(Vec2 way) {
+        constexpr int Turns = 4, FramesOfTurn = 10;
+        const Vec2 middle(Width / 2, Height / 2);
+        engine::Touches::Down(0, middle);
+        for (int turn = 0; turn < Turns; ++turn)
+            for (int frame = 1; frame <= FramesOfTurn; ++frame) {
+                Script().Step();
+                const float share = static_cast<float>(frame) / FramesOfTurn;
+                engine::Touches::Move(0, middle + way * (turn % 2 ? 1 - share : share));
+            }
         Script().Step();
-        engine::Touches::Up(0, place(Frames));
+        engine::Touches::Up(0, middle);
     }
 
-    /// Measures the pictures that are shown while `move` runs. Each must change this share of the window on average.
-    void Measure(benchmark::State& state, double leastChange, const std::function<void()>& move) {
-        for (auto _ : state) {
-            _last = engine::Drawing::Current().Picture();
-            _pictures.clear();
-            _longest = _work = _changed = 0;
-            _frames = 0;
-            const base::Subscription begins =
-                engine::Player::Current().At(engine::FrameStep::Device).Listen([this] { BeginFrame(); });
-            const base::Subscription ends = Script().stepped.Listen([this] { EndFrame(); });
-            move();
-            Report(state, leastChange);
-        }
+    /// Counts the pictures that are shown while this moves.
+    void Watch(const std::function<void()>& move) {
+        _shown = ReadWindow();
+        const base::Subscription begins =
+            engine::Player::Current().At(engine::FrameStep::Device).Listen([this] { BeginFrame(); });
+        const base::Subscription ends = Script().stepped.Listen([this] { EndFrame(); });
+        move();
+    }
+    /// A picture only counts if more than this share of the window changes. Others are drawn quickly, and would hide
+    /// the slow ones.
+    void Report(benchmark::State& state, double leastChange) {
+        constexpr size_t Enough = 10;
+        const double work = _work * 1000 / static_cast<double>(_frames.size());
+        double longest = 0;
+        for (const Frame& frame : _frames) longest = std::max(longest, frame.seconds);
+        std::erase_if(_frames, [&](const Frame& frame) { return frame.change <= leastChange; });
+        if (_frames.size() < Enough) return state.SkipWithError("what is to be measured doesn't move");
+        double seconds = 0, change = 0;
+        for (const Frame& frame : _frames) seconds += frame.seconds, change += frame.change;
+        const auto count = static_cast<double>(_frames.size());
+        std::ranges::sort(_frames, {}, &Frame::seconds);
+        // In the order of the names, as the benchmark's table has them.
+        state.counters["a_second"] = count / seconds;
+        state.counters["change_percent"] = change * 100 / count;
+        state.counters["longest_ms"] = longest * 1000;
+        state.counters["picture_ms"] = _frames[_frames.size() / 2].seconds * 1000;
+        state.counters["pictures"] = count;
+        state.counters["work_ms"] = work;
     }
 
 private:
+    struct Frame {
+        double seconds, change;
+    };
+
     void BeginFrame() {
         _start = Seconds(CLOCK_MONOTONIC);
         _workStart = Seconds(CLOCK_PROCESS_CPUTIME_ID);
@@ -73,41 +90,27 @@ private:
     void EndFrame() {
         const double seconds = Seconds(CLOCK_MONOTONIC) - _start;
         _work += Seconds(CLOCK_PROCESS_CPUTIME_ID) - _workStart;
-        ++_frames;
-        _longest = std::max(_longest, seconds);
-        if (engine::Drawing::Current().LastFigures().drawCalls == 0) return;
-        const double change = ChangeSinceLast();
-        if (change == 0) return;
-        _changed += change;
-        _pictures.push_back(seconds);
+        const bool isDrawn = engine::Drawing::Current().LastFigures().drawCalls > 0;
+        _frames.push_back({seconds, isDrawn ? ChangeSinceLast() : 0});
     }
-    /// Returns which share of the window's pixels differs from the last picture.
+    /// Returns which share of the window differs from what it last showed.
     double ChangeSinceLast() {
-        const base::Ptr<engine::Texture> picture = engine::Drawing::Current().Picture();
-        const auto &now = picture->Pixels(), &before = _last->Pixels();
+        const std::vector<uint32_t> before = std::exchange(_shown, ReadWindow());
         size_t count = 0;
-        for (size_t i = 0; i < now.size(); ++i) count += i >= before.size() || now[i] != before[i];
-        _last = picture;
-        return static_cast<double>(count) / static_cast<double>(now.size());
+        for (size_t i = 0; i < before.size(); ++i) count += before[i] != _shown[i];
+        return static_cast<double>(count) / static_cast<double>(before.size());
     }
-    void Report(benchmark::State& state, double leastChange) {
-        const auto count = static_cast<double>(_pictures.size());
-        const double change = _changed / std::max(count, 1.0);
-        if (change < leastChange || count < 3) state.SkipWithError("what should move rests");
-        std::ranges::sort(_pictures);
-        state.SetIterationTime(_pictures.empty() ? 0 : _pictures[_pictures.size() / 2]);
-        state.counters["a_second"] = count / std::accumulate(_pictures.begin(), _pictures.end(), 0.0);
-        state.counters["longest_ms"] = _longest * 1000;
-        state.counters["pictures"] = count;
-        state.counters["work_ms"] = _work * 1000 / _frames;
-        state.counters["change_percent"] = change * 100;
+    /// Whatever the game draws to, this is what has reached the window.
+    static std::vector<uint32_t> ReadWindow() {
+        std::vector<uint32_t> pixels(size_t{Width} * Height);
+        glBindFramebuffer(GL_READ_FRAMEBUFFER, 0);
+        glReadPixels(0, 0, Width, Height, GL_RGBA, GL_UNSIGNED_BYTE, pixels.data());
+        return pixels;
     }
 
-    base::Ptr<engine::Texture> _last;
-    std::vector<double> _pictures;  // in seconds
-    double _longest = 0, _work = 0, _changed = 0;
-    double _start = 0, _workStart = 0;
-    int _frames = 0;
+    std::vector<Frame> _frames;
+    std::vector<uint32_t> _shown;
+    double _start = 0, _workStart = 0, _work = 0;
 };
 
 /// A battle of ten regiments on each side.
@@ -122,56 +125,69 @@ public:
 void MapDragged(benchmark::State& state) {
     ShownGame game("map");
     game.GoToMap();
-    game.Measure(state, 0.5, [&] { game.Drag({0.7f, 0.4f}, {0.3f, 0.55f}); });
+    for (auto _ : state) game.Watch([&] { game.Swing({-150, 50}); });
+    game.Report(state, 0.5);
 }
 void BattleDragged(benchmark::State& state) {
     ShownGame game("new");
     game.Play("turn \n step 3");
-    game.Measure(state, 0.1, [&] { game.Drag({0.7f, 0.4f}, {0.3f, 0.55f}); });
+    for (auto _ : state) game.Watch([&] { game.Swing({-100, 30}); });
+    game.Report(state, 0.1);
 }
 void LargeBattleDragged(benchmark::State& state) {
     LargeBattle game;
-    game.Measure(state, 0.1, [&] { game.Drag({0.7f, 0.4f}, {0.3f, 0.55f}); });
+    for (auto _ : state) game.Watch([&] { game.Swing({-100, 30}); });
+    game.Report(state, 0.1);
 }
+/// Regiments march, strike and shoot. Each blow shakes the camera.
 void RegimentsFight(benchmark::State& state) {
     LargeBattle game;
-    game.Measure(state, 0.001, [&] { game.Play("fight 2"); });
+    for (auto _ : state) game.Watch([&] { game.Play("fight 3"); });
+    game.Report(state, 0.005);
 }
+/// Only the work of the processor counts, which turns on a laptop's fan.
 void LargeBattleAtRest(benchmark::State& state) {
     LargeBattle game;
-    game.Measure(state, 0, [&] { game.Play("step 2"); });
+    for (auto _ : state) game.Watch([&] { game.Play("step 2"); });
+    game.Report(state, 0);
 }
 void ListScrolled(benchmark::State& state) {
     ShownGame game("all");
     game.GoToMap();
     game.Play("tap Nav_Barracks_Button \n state RegimentGridBarracks \n step 2");
-    game.Measure(state, 0.1, [&] { game.Drag({0.5f, 0.3f}, {0.5f, 0.8f}); });
+    for (auto _ : state) game.Watch([&] { game.Swing({0, 150}); });
+    game.Report(state, 0.1);
 }
 void PageOpens(benchmark::State& state) {
     ShownGame game("all");
     game.GoToMap();
-    game.Measure(state, 0.01, [&] { game.Play("tap Nav_Barracks_Button \n state RegimentGridBarracks \n step 1"); });
+    for (auto _ : state) {
+        game.Watch([&] { game.Play("tap Nav_Barracks_Button \n state RegimentGridBarracks \n step 0.3"); });
+        game.Play("leave \n step 1");
+    }
+    game.Report(state, 0.01);
 }
 void PopupOpens(benchmark::State& state) {
     ShownGame game("all");
     game.GoToMap();
-    game.Measure(state, 0.01, [&] {
-        PlayedGame::Get<Diza::IPopupFactory>().ShowNotEnoughDiamondsPopup(
-            Diza::Make<Diza::CostPresenter>("hardCurrency", 50), "");
-        game.Play("step 1");
-    });
+    for (auto _ : state) {
+        game.Watch([&] {
+            PlayedGame::Get<Diza::IPopupFactory>().ShowNotEnoughDiamondsPopup(
+                Diza::Make<Diza::CostPresenter>("hardCurrency", 50), "");
+            game.Play("step 0.3");
+        });
+        game.Play("leave \n step 1");
+    }
+    game.Report(state, 0.01);
 }
 
-void Once(benchmark::internal::Benchmark* scene) {
-    scene->UseManualTime()->Iterations(1)->Unit(benchmark::kMillisecond);
-}
-BENCHMARK(MapDragged)->Apply(Once);
-BENCHMARK(BattleDragged)->Apply(Once);
-BENCHMARK(LargeBattleDragged)->Apply(Once);
-BENCHMARK(RegimentsFight)->Apply(Once);
-BENCHMARK(LargeBattleAtRest)->Apply(Once);
-BENCHMARK(ListScrolled)->Apply(Once);
-BENCHMARK(PageOpens)->Apply(Once);
-BENCHMARK(PopupOpens)->Apply(Once);
+BENCHMARK(MapDragged)->Iterations(1);
+BENCHMARK(BattleDragged)->Iterations(1);
+BENCHMARK(LargeBattleDragged)->Iterations(1);
+BENCHMARK(RegimentsFight)->Iterations(1);
+BENCHMARK(LargeBattleAtRest)->Iterations(1);
+BENCHMARK(ListScrolled)->Iterations(1);
+BENCHMARK(PageOpens)->Iterations(5);
+BENCHMARK(PopupOpens)->Iterations(5);
 
 }  // namespace
