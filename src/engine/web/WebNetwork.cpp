@@ -14,6 +14,7 @@ using Clock = std::chrono::steady_clock;
 constexpr size_t LongestHeaders = 256 << 10;
 constexpr size_t KeptHandles = 8;
 constexpr auto Linger = std::chrono::microseconds(100);
+constexpr auto Patience = std::chrono::milliseconds(500);  // of a stepped game with a slow server
 
 std::chrono::microseconds Span(double seconds) {
     return std::chrono::microseconds(static_cast<int64_t>(seconds * 1e6));
@@ -379,11 +380,12 @@ void WebNetwork::AwaitAnswers(double frameSeconds) {
             if (const double delay = DelayOf(*call); delay > 0) _late.emplace_back(call, delay);
             return true;
         });
-        const milliseconds patience(isServerPrompt && isServerPrompt() ? 30'000 : 500);
-        const auto now = steady_clock::now();
-        std::erase_if(_expected, [&](const auto& one) { return one.first.expired() || now > one.second + patience; });
-        const bool isSlow = !_underWay.empty() && now > std::max(frameEnd, _underWay.back().second + patience);
-        if (_expected.empty() && (_underWay.empty() || isSlow)) break;
+        std::erase_if(_expected, [](const auto& one) {
+            return one.first.expired() || steady_clock::now() > one.second + Patience;
+        });
+        if (_underWay.empty() && _expected.empty()) break;
+        const auto patience = isServerPrompt && isServerPrompt() ? seconds(30) : Patience;
+        if (_expected.empty() && steady_clock::now() > std::max(frameEnd, _underWay.back().second + patience)) break;
         std::this_thread::sleep_for(rest);
     }
     DeliverLateAnswers(frameSeconds);

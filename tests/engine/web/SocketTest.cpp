@@ -1,7 +1,6 @@
 #include "Lines.h"
 #include "base/text.h"
 #include "engine/script/Script.h"
-#include "engine/web/WebNetwork.h"
 #include "engine/web/WebSocket.h"
 
 using namespace engine;
@@ -169,8 +168,6 @@ TEST_F(Socket, ASilentServerTimesOut) {
 TEST_F(Socket, AScriptsNextFrameHasTheAnswerAndASilentServerIsGivenUp) {
     std::ostringstream out;
     Script script(out);
-    auto& network = engine.Player().Part<WebNetwork>();
-    network.isServerPrompt = [] { return true; };
     const auto socket = Make<WebSocket>(server.SocketUrl("/echo"));
     Ear ear(socket);
     socket->Open();
@@ -180,7 +177,6 @@ TEST_F(Socket, AScriptsNextFrameHasTheAnswerAndASilentServerIsGivenUp) {
         socket->Send("hi");
     }
 
-    network.isServerPrompt = nullptr;
     server.Route("/mute", gameserver::SocketRoute{});
     const auto mute = Make<WebSocket>(server.SocketUrl("/mute"));
     mute->Open();

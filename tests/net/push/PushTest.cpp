@@ -125,10 +125,9 @@ TEST_F(Pushing, ARefusedOrUnansweredLoginIsTriedAgainAMinuteLater) {
     AnswerWith({"ERROR\nmessage:Bad CONNECT\n\nAccess refused^@"});
     engine.Expect("Socket Disconnected Unexpectedly");
     Pass(59);
-    AwaitState(StompSocketServiceState::Closed);
+    EXPECT_EQ(Join(heard, " "), "lost");
     Pass(1.5);
-    AwaitState(StompSocketServiceState::Connecting);
-    AwaitState(StompSocketServiceState::Closed);
+    Await([&] { return heard.size() == 2; });
 
     AnswerWith({});
     engine.Expect("Socket Disconnected Unexpectedly");
