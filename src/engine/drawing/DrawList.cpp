@@ -306,7 +306,7 @@ void DrawList::DrawShadows() {
             const Item& item = _items[_order[next]];
             const size_t count = CountAlike(next);
             if (const GpuMesh* mesh = Gpu::Upload(*item.mesh)) {
-                Gpu::UseDepthOnly(item.material->Shader());
+                Gpu::UseDepthOnly();
                 Gpu::Draw(*mesh, item.part, static_cast<int>(count), _matrices.Id(), next * sizeof(Matrix));
             }
             next += count;
@@ -362,7 +362,8 @@ void DrawList::DrawMeshes(size_t first, size_t count, size_t instance, const Cha
     };
     // The map's ground fills the picture, and its shader runs even where the area's mask hides it.
     constexpr size_t MostBoxes = 12;
-    if (item.material->Shader() == Shader::MapGround && area.Boxes().size() <= MostBoxes)
+    if ((item.material->Shader() == Shader::MapGround || item.material->Shader() == Shader::MapSea) &&
+        area.Boxes().size() <= MostBoxes)
         Gpu::Within(area, draw);
     else
         draw();

@@ -24,7 +24,7 @@ struct MeshVertex {
 
 struct Program {
     GLuint id = 0;
-    GLint viewProjection = -1, eye = -1, ambient = -1, time = -1;
+    GLint viewProjection = -1, eye = -1, ambient = -1, time = -1, wavesTime = -1;
     GLint window = -1, softness = -1, mainTexturePlace = -1;
     GLint toShadows = -1, shadowPixel = -1;
     std::vector<GLint> properties;  // in the order of PropertiesOf
@@ -32,13 +32,13 @@ struct Program {
     uint64_t windowShown = 0;
 };
 
-constexpr size_t Shaders = 8;
+constexpr size_t Shaders = 10;
 constexpr int ShadowUnit = 4;  // the units before it belong to the materials
 
 /// The current state of the OpenGL context, kept so that nothing is set twice.
 struct State {
     std::array<Program, Shaders> programs;
-    Program depthOnly, depthOfMap;
+    Program depthOnly;
     Program* program = nullptr;
     std::array<GLuint, 4> textures{};
     ViewValues view;
@@ -74,10 +74,11 @@ GLuint Compile(GLenum kind, const std::string& source) {
     return shader;
 }
 
-Program Build(const std::string& fragmentSource, std::span<const ShaderProperty> properties) {
+Program Build(const std::string& vertexSource, const std::string& fragmentSource,
+              std::span<const ShaderProperty> properties) {
     Program program;
     program.id = glCreateProgram();
-    const GLuint vertex = Compile(GL_VERTEX_SHADER, VertexSource());
+    const GLuint vertex = Compile(GL_VERTEX_SHADER, vertexSource);
     const GLuint fragment = Compile(GL_FRAGMENT_SHADER, fragmentSource);
     glAttachShader(program.id, vertex);
     glAttachShader(program.id, fragment);
@@ -89,6 +90,7 @@ Program Build(const std::string& fragmentSource, std::span<const ShaderProperty>
     program.eye = find("u_eye");
     program.ambient = find("u_ambient");
     program.time = find("u_time");
+    program.wavesTime = find("u_wavesTime");
     program.window = find("u_window");
     program.softness = find("u_softness");
     program.mainTexturePlace = find("u_MainTexPlace");
@@ -159,8 +161,8 @@ void FlushView() {
         glUniformMatrix4fv(program.viewProjection, 1, GL_FALSE, view.viewProjection.m);
         glUniform3f(program.eye, view.eye.x, view.eye.y, view.eye.z);
         glUniform3f(program.ambient, view.ambient.r, view.ambient.g, view.ambient.b);
-        const bool isMap = &program == &state->programs[static_cast<size_t>(Shader::MapGround)];
-        glUniform1f(program.time, isMap ? view.wavesTime : view.time);
+        glUniform1f(program.time, view.time);
+        glUniform1f(program.wavesTime, view.wavesTime);
         glUniformMatrix4fv(program.toShadows, 1, GL_FALSE, view.toShadows.m);
         glUniform1f(program.shadowPixel, view.shadowPixel);
     }
@@ -253,10 +255,9 @@ void Gpu::Begin() {
     state = std::make_unique<State>();
     for (size_t i = 0; i < Shaders; ++i) {
         const auto shader = static_cast<Shader>(i);
-        state->programs[i] = Build(FragmentSource(shader), PropertiesOf(shader));
+        state->programs[i] = Build(VertexSource(shader), FragmentSource(shader), PropertiesOf(shader));
     }
-    state->depthOnly = Build(DepthOnlySource(Shader::Lit), {});
-    state->depthOfMap = Build(DepthOnlySource(Shader::MapGround), {});
+    state->depthOnly = Build(VertexSource(Shader::Unlit), DepthOnlySource(), {});
     state->white = Make<Texture>(1, 1, std::vector<Texture::Pixel>{{255, 255, 255, 255}});
     state->clear = Make<Texture>(1, 1);
     glFrontFace(GL_CW);  // our z axis points away from the camera
@@ -374,7 +375,7 @@ void Gpu::SetView(const ViewValues& view) {
     ++state->viewNumber;
 }
 
-void Gpu::UseDepthOnly(Shader shader) { Switch(shader == Shader::MapGround ? state->depthOfMap : state->depthOnly); }
+void Gpu::UseDepthOnly() { Switch(state->depthOnly); }
 
 void Gpu::BindShadows(unsigned texture) {
     glActiveTexture(GL_TEXTURE0 + ShadowUnit);

@@ -120,7 +120,7 @@ public:
     static void SetView(const ViewValues& view);
     static void Use(const Material& material, const Texture* mainTexture = nullptr);
     /// Prepares for drawing depths without colours.
-    static void UseDepthOnly(Shader shader);
+    static void UseDepthOnly();
     /// Binds the shadow map for all shaders that are lit by the sun.
     static void BindShadows(unsigned texture);
     enum class Blend { None, Alpha, Glow };

@@ -8,9 +8,7 @@ using Type = ShaderProperty::Type;
 constexpr base::Color Zero(0, 0, 0, 0);
 constexpr base::Color One(1, 0, 0, 0);
 
-// The first texture is the main one.
 constexpr ShaderProperty LitProperties[] = {
-    {"_MainTex", Type::Texture},
     {"_Color", Type::Color},
     {"_StateColor", Type::Color, Zero},  // of a shire: r no mission, g unreachable, b highlighted, a border
     {"_Brightness", Type::Float, One},
@@ -21,9 +19,12 @@ constexpr ShaderProperty LitProperties[] = {
     {"_DisolveAmount", Type::Float, Zero},
 };
 constexpr ShaderProperty MapGroundProperties[] = {
-    {"_MainTex", Type::Texture},        {"_Color", Type::Color},           {"_ShireLookupTex", Type::Texture, Zero},
-    {"_StateColor", Type::Color, Zero}, {"_Brightness", Type::Float, One}, {"_SeaLevel", Type::Float, {-1000, 0, 0, 0}},
+    {"_ShireLookupTex", Type::Texture, Zero},
+    {"_Color", Type::Color},
+    {"_StateColor", Type::Color, Zero},
+    {"_Brightness", Type::Float, One},
 };
+// The first texture is the main one.
 constexpr ShaderProperty PlainProperties[] = {
     {"_MainTex", Type::Texture},
     {"_Color", Type::Color},
@@ -54,6 +55,10 @@ std::span<const ShaderProperty> PropertiesOf(Shader shader) {
         return LitProperties;
     case Shader::MapGround:
         return MapGroundProperties;
+    case Shader::MapSea:
+        return {};
+    case Shader::MapBorder:
+        return std::span(MapGroundProperties).first(1);  // only "_ShireLookupTex"
     case Shader::Unlit:
     case Shader::Line:
         return PlainProperties;

@@ -10,17 +10,19 @@ namespace engine {
 enum class Shader {
     Lit,  // lit by the sun and the ambient colour
     Unlit,
-    /// The world map, tinted by a look-up texture with one pixel for each shire. In the mesh, u is the centre of the
-    /// shire's pixel, v runs from 0 inside a shire to 1 on its border, and a v of 2 marks the border of a province. The
-    /// vertex colours are those of the land. Everything below "_SeaLevel" is drawn as water.
+    /// The land of the world map, tinted by a look-up texture with one pixel for each shire. In the mesh, u is the
+    /// centre of the shire's pixel, and v runs from 0 inside a shire to 1 on its border. The vertex colours are those
+    /// of the land.
     MapGround,
-    Dissolve,  // lit, and dissolves as "_DisolveAmount" grows
-    Particle,  // transparent, brightened by "_Overbright"
+    MapSea,     // the water of the world map, whose surface is at the height 0. The mesh is its bottom
+    MapBorder,  // a border on the world map, which can be seen while its pixel in the look-up texture has alpha
+    Dissolve,   // lit, and dissolves as "_DisolveAmount" grows
+    Particle,   // transparent, brightened by "_Overbright"
     Line,
     UI,
     ColorRamp,  // for the finished picture: maps each colour channel through a ramp
 };
-ENUM_NAMES(Shader, Lit, Unlit, MapGround, Dissolve, Particle, Line, UI, ColorRamp)
+ENUM_NAMES(Shader, Lit, Unlit, MapGround, MapSea, MapBorder, Dissolve, Particle, Line, UI, ColorRamp)
 
 struct ShaderProperty {
     enum class Type { Float, Color, Texture };

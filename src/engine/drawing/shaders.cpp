@@ -3,8 +3,9 @@
 namespace engine {
 namespace {
 
-constexpr const char* Vertex = R"(#version 300 es
-precision highp float;
+constexpr const char* Version = "#version 300 es\nprecision highp float;\n";
+
+constexpr const char* Vertex = R"(
 layout(location = 0) in vec3 a_position;
 layout(location = 1) in vec2 a_uv;
 layout(location = 2) in vec4 a_color;
@@ -19,7 +20,8 @@ out vec3 v_normal;
 out vec2 v_uv;
 out vec2 v_local;
 out vec4 v_color;
-void main() {
+
+void setPlace() {
     mat4 place = mat4(a_place0, a_place1, a_place2, a_place3);
     vec4 world = place * vec4(a_position, 1.0);
     gl_Position = u_viewProjection * world;
@@ -31,65 +33,120 @@ void main() {
 }
 )";
 
-constexpr const char* Common = R"(#version 300 es
-precision highp float;
+constexpr const char* PlainVertex = R"(
+void main() { setPlace(); }
+)";
+
+// Lights a surface with a warm sun from the upper left behind the camera, and with ambient light that is cool from
+// above and warm from below. All of it but the shadows is computed for the corners of a triangle only, because without
+// a graphics card each operation for each pixel counts.
+constexpr const char* LitVertex = R"(
+uniform vec4 _Color;
+uniform vec4 _StateColor;
+uniform float _Brightness;
+uniform vec3 u_eye;
+uniform vec3 u_ambient;
+uniform vec3 u_sun; // the direction towards the sun
+uniform mat4 u_toShadows;
+uniform float u_shadowPixel;
+out vec3 v_sky;    // the ambient light
+out float v_sun;   // the sunlight, unless a shadow blocks it
+out float v_rim;   // the light on edges
+out vec3 v_shadow; // the place in the shadow map
+
+float grey(vec3 color) { return dot(color, vec3(0.3, 0.59, 0.11)); }
+
+void light(float brightness) {
+    vec3 normal = normalize(v_normal);
+    float up = normal.y * 0.5 + 0.5;
+    float edge = 1.0 - max(dot(normal, normalize(u_eye - v_world)), 0.0);
+    v_sky = brightness * u_ambient * mix(vec3(0.66, 0.62, 0.72), vec3(1.08, 1.14, 1.28), up);
+    v_sun = brightness * max(dot(normal, u_sun), 0.0);
+    v_rim = brightness * edge * edge * edge * up;
+    // The point is moved slightly off the surface, which would otherwise cast shadows on itself.
+    v_shadow = (u_toShadows * vec4(v_world + normal * u_shadowPixel * 2.5, 1.0)).xyz;
+}
+)";
+
+constexpr const char* ModelVertex = R"(
+uniform float _lumin;
+uniform float _lightContrib;
+uniform float _Switch;
+uniform vec4 _SwitchColor;
+
+void main() {
+    setPlace();
+    light(mix(0.45, 1.0, _lightContrib) * _Brightness);
+    vec3 color = a_color.rgb * _Color.rgb;
+    color *= mix(vec3(1.0), _SwitchColor.rgb * 1.4, _Switch);
+    // The state of a shire: r is 1 without a mission, g is 1 if it can't be reached, and b is the highlight.
+    color = mix(color, grey(color) * vec3(0.92, 0.97, 1.06), _StateColor.r * 0.35);
+    color = mix(color, grey(color) * vec3(0.50, 0.58, 0.72), _StateColor.g * 0.80);
+    color = mix(color, color * 1.25 + vec3(0.22, 0.17, 0.06), _StateColor.b);
+    color = mix(color, grey(color) * vec3(0.62, 0.66, 0.74), _lumin * 0.8);
+    v_color = vec4(color, a_color.a * _Color.a);
+}
+)";
+
+// The ground of the world map. The vertices have the colour of the land, and the x of their texture coordinate is the
+// shire's place in the look-up texture.
+constexpr const char* MapGroundVertex = R"(
+uniform sampler2D _ShireLookupTex;
+uniform float u_wavesTime;
+out float v_mist;
+flat out vec4 v_border; // the colour of a border, and how much it covers
+flat out float v_line;  // how dark the line along a border is
+flat out float v_highlight;
+
+float ripple(vec2 p, float speed) {
+    float time = u_wavesTime * speed;
+    return sin(p.x + 1.7 * sin(p.y * 0.8 + time)) * sin(p.y * 1.3 + 1.3 * sin(p.x * 0.6 - time));
+}
+
+void main() {
+    setPlace();
+    light(_Brightness);
+    // Free land has its own colours, the enemy's land looks scorched, and unknown land is covered in mist.
+    vec4 state = max(textureLod(_ShireLookupTex, vec2(a_uv.x, 0.5), 0.0), _StateColor);
+    float hostile = 1.0 - state.r;
+    float unknown = state.r * state.g;
+    float barred = hostile * state.g * 0.85;
+    vec3 color = a_color.rgb * _Color.rgb;
+    color = mix(color, grey(color) * vec3(1.3, 0.66, 0.48), hostile * 0.62);
+    v_color = vec4(mix(color, grey(color) * vec3(0.72, 0.56, 0.58), barred), 1.0);
+    vec3 red = vec3(0.85, 0.1, 0.06);
+    v_border = vec4(mix(red, grey(red) * vec3(0.72, 0.56, 0.58), barred), hostile * 0.7);
+    v_line = 0.3 - 0.2 * unknown;
+    v_mist = unknown * (0.74 + 0.1 * ripple(v_world.xz * 1.4, 0.15));
+    v_highlight = state.b;
+}
+)";
+
+// The border of a province, which is visible only while its pixel in the look-up texture has alpha.
+constexpr const char* MapBorderVertex = R"(
+uniform sampler2D _ShireLookupTex;
+void main() {
+    setPlace();
+    if (textureLod(_ShireLookupTex, vec2(a_uv.x, 0.5), 0.0).a < 0.25)
+        gl_Position = vec4(0.0, 0.0, 2.0, 1.0); // out of sight
+}
+)";
+
+constexpr const char* Common = R"(
 in vec3 v_world;
-in vec3 v_normal;
 in vec2 v_uv;
 in vec2 v_local;
 in vec4 v_color;
 out vec4 o_color;
-uniform vec3 u_eye;
-uniform vec3 u_ambient;
 uniform float u_time;
 uniform vec4 u_window;
 uniform vec2 u_softness;
 uniform vec4 u_MainTexPlace; // xy: scale, zw: offset
-uniform vec3 u_sun; // the direction towards the sun
-uniform mat4 u_toShadows;
-uniform float u_shadowPixel; // the size of a shadow map's pixel in the world; 0 disables shadows
-uniform highp sampler2DShadow u_shadows;
 uniform sampler2D _MainTex;
 uniform vec4 _Color;
 
 vec4 surface() {
     return texture(_MainTex, v_uv * u_MainTexPlace.xy + u_MainTexPlace.zw) * v_color * _Color;
-}
-
-// Returns the share of the sunlight that isn't blocked by shadows. Their edges are soft.
-float sunshine(vec3 normal) {
-    if (u_shadowPixel == 0.0)
-        return 1.0;
-    // The point is moved slightly off the surface, which would otherwise cast shadows on itself.
-    vec3 place = (u_toShadows * vec4(v_world + normal * u_shadowPixel * 2.5, 1.0)).xyz;
-    vec2 pixel = 0.75 / vec2(textureSize(u_shadows, 0));
-    return 0.25 * (texture(u_shadows, place + vec3(-pixel.x, -pixel.y, 0.0)) +
-                   texture(u_shadows, place + vec3(pixel.x, -pixel.y, 0.0)) +
-                   texture(u_shadows, place + vec3(-pixel.x, pixel.y, 0.0)) +
-                   texture(u_shadows, place + vec3(pixel.x, pixel.y, 0.0)));
-}
-
-// Lights a surface with a warm sun from the upper left behind the camera, and with ambient light that is cool from
-// above and warm from below.
-vec3 lit(vec3 color) {
-    vec3 normal = normalize(v_normal);
-    vec3 toEye = normalize(u_eye - v_world);
-    float sun = max(dot(normal, u_sun), 0.0);
-    if (sun > 0.0)
-        sun *= sunshine(normal);
-    vec3 sky = mix(vec3(0.66, 0.62, 0.72), vec3(1.08, 1.14, 1.28), normal.y * 0.5 + 0.5);
-    float rim = pow(1.0 - max(dot(normal, toEye), 0.0), 3.0) * max(normal.y * 0.5 + 0.5, 0.0);
-    return color * (u_ambient * sky + vec3(0.62, 0.57, 0.46) * sun) + vec3(0.10, 0.12, 0.16) * rim;
-}
-
-float grey(vec3 color) { return dot(color, vec3(0.3, 0.59, 0.11)); }
-
-// Applies the state of a shire: r is 1 without a mission, g is 1 if it can't be reached, and b is the highlight.
-vec3 withState(vec3 color, vec4 state) {
-    color = mix(color, vec3(grey(color)) * vec3(0.92, 0.97, 1.06), state.r * 0.35);
-    color = mix(color, vec3(grey(color)) * vec3(0.50, 0.58, 0.72), state.g * 0.80);
-    color = mix(color, color * 1.25 + vec3(0.22, 0.17, 0.06), state.b);
-    return color;
 }
 
 float inWindow() {
@@ -100,12 +157,34 @@ float inWindow() {
 )";
 
 constexpr const char* Lit = R"(
-uniform vec4 _StateColor;
-uniform float _Brightness;
-uniform float _lumin;
-uniform float _lightContrib;
-uniform float _Switch;
-uniform vec4 _SwitchColor;
+in vec3 v_sky;
+in float v_sun;
+in float v_rim;
+in vec3 v_shadow;
+uniform float u_shadowPixel; // the size of a shadow map's pixel in the world; 0 disables shadows
+uniform highp sampler2DShadow u_shadows;
+
+// Returns the share of the sunlight that isn't blocked by shadows. Their edges are soft.
+float sunshine() {
+    if (u_shadowPixel == 0.0)
+        return 1.0;
+    vec2 pixel = 0.75 / vec2(textureSize(u_shadows, 0));
+    return 0.25 * (texture(u_shadows, v_shadow + vec3(-pixel.x, -pixel.y, 0.0)) +
+                   texture(u_shadows, v_shadow + vec3(pixel.x, -pixel.y, 0.0)) +
+                   texture(u_shadows, v_shadow + vec3(-pixel.x, pixel.y, 0.0)) +
+                   texture(u_shadows, v_shadow + vec3(pixel.x, pixel.y, 0.0)));
+}
+
+vec3 lit(vec3 color) {
+    return color * (v_sky + vec3(0.62, 0.57, 0.46) * (v_sun * sunshine())) + vec3(0.10, 0.12, 0.16) * v_rim;
+}
+)";
+
+constexpr const char* Model = R"(
+void main() { o_color = vec4(lit(v_color.rgb), v_color.a); }
+)";
+
+constexpr const char* Dissolving = R"(
 uniform float _DisolveAmount;
 
 float noise(vec3 p) {
@@ -121,68 +200,57 @@ float noise(vec3 p) {
 }
 
 void main() {
-    vec4 color = surface();
-    color.rgb = mix(color.rgb, color.rgb * _SwitchColor.rgb * 1.4, _Switch);
-    color.rgb = withState(color.rgb, _StateColor);
-    color.rgb = mix(color.rgb, vec3(grey(color.rgb)) * vec3(0.62, 0.66, 0.74), _lumin * 0.8);
-    vec3 light = lit(color.rgb);
-    light = mix(light * 0.45, light, _lightContrib) * _Brightness;
-#ifdef DISSOLVE
     float rest = noise(v_world * 7.0) * 0.7 + noise(v_world * 19.0) * 0.3 + 0.02 - _DisolveAmount;
     if (rest < 0.0)
         discard;
-    light += vec3(1.0, 0.55, 0.15) * smoothstep(0.09, 0.0, rest) * step(0.001, _DisolveAmount);
-#endif
-    o_color = vec4(light, color.a);
+    vec3 glow = vec3(1.0, 0.55, 0.15) * smoothstep(0.09, 0.0, rest) * step(0.001, _DisolveAmount);
+    o_color = vec4(lit(v_color.rgb) + glow, v_color.a);
 }
 )";
 
-// The ground of the world map. The vertices have the colour of the land, and the x of their texture coordinate is the
-// shire's place in the look-up texture.
 constexpr const char* MapGround = R"(
-uniform sampler2D _ShireLookupTex;
-uniform vec4 _StateColor;
-uniform float _Brightness;
-uniform float _SeaLevel;
+in float v_mist;
+flat in vec4 v_border;
+flat in float v_line;
+flat in float v_highlight;
+
+void main() {
+    vec3 color = mix(v_color.rgb, v_border.rgb, v_border.a * smoothstep(0.78, 1.0, v_uv.y));
+    color *= 1.0 - v_line * smoothstep(0.965, 0.985, v_uv.y);
+    vec3 light = lit(color);
+    float grey = dot(light, vec3(0.3, 0.59, 0.11));
+    light = mix(light, mix(vec3(0.36, 0.41, 0.52), vec3(0.74, 0.78, 0.86), grey), v_mist);
+    o_color = vec4(mix(light, light * 1.2 + vec3(0.22, 0.17, 0.04), v_highlight), 1.0);
+}
+)";
+
+constexpr const char* MapSea = R"(
+uniform float u_wavesTime;
+
+// The sine of x, within a thousandth, in a third of the time.
+float wave(float x) {
+    float turn = fract(x * 0.15915494 + 0.5) * 2.0 - 1.0;
+    float bow = 4.0 * turn * (1.0 - abs(turn));
+    return bow * (0.775 + 0.225 * abs(bow));
+}
 
 // A moving pattern of waves, from -1 to 1.
 float ripple(vec2 p, float speed) {
-    return sin(p.x + 1.7 * sin(p.y * 0.8 + u_time * speed)) * sin(p.y * 1.3 + 1.3 * sin(p.x * 0.6 - u_time * speed));
-}
-
-vec3 water(float depth) {
-    vec3 color = mix(vec3(0.42, 0.80, 0.82), vec3(0.13, 0.42, 0.64), smoothstep(0.0, 0.19, depth));
-    color += 0.018 * ripple(v_world.xz * 1.1, 0.2) + 0.07 * smoothstep(0.86, 0.97, ripple(v_world.xz * vec2(3.7, 9.0), 0.6));
-    float surf = 0.016 + 0.006 * ripple(v_world.xz * 4.0, 1.2);
-    return mix(color, vec3(0.95, 0.99, 1.0), 0.85 * (1.0 - smoothstep(surf * 0.6, surf, depth)));
+    return wave(p.x + 1.7 * wave(p.y * 0.8 + u_wavesTime * speed)) *
+           wave(p.y * 1.3 + 1.3 * wave(p.x * 0.6 - u_wavesTime * speed));
 }
 
 void main() {
-    vec4 state = max(texture(_ShireLookupTex, vec2(v_uv.x, 0.5)), _StateColor);
-    if (v_uv.y > 1.5) {
-        if (state.a < 0.25)
-            discard;
-        o_color = v_color;
-        return;
-    }
-    if (v_world.y < _SeaLevel) {
-        o_color = vec4(water(_SeaLevel - v_world.y), 1.0);
-        return;
-    }
-
-    // Free land has its own colours, the enemy's land looks scorched, and unknown land is covered in mist.
-    vec4 color = texture(_MainTex, v_world.xz * 0.25 * u_MainTexPlace.xy + u_MainTexPlace.zw) * v_color * _Color;
-    float hostile = 1.0 - state.r;
-    float unknown = state.r * state.g;
-    color.rgb = mix(color.rgb, grey(color.rgb) * vec3(1.3, 0.66, 0.48), hostile * 0.62);
-    color.rgb = mix(color.rgb, vec3(0.85, 0.1, 0.06), hostile * 0.7 * smoothstep(0.78, 1.0, v_uv.y));
-    color.rgb = mix(color.rgb, grey(color.rgb) * vec3(0.72, 0.56, 0.58), hostile * state.g * 0.85);
-    color.rgb *= 1.0 - (0.3 - 0.2 * unknown) * smoothstep(0.965, 0.985, v_uv.y);
-    vec3 light = lit(color.rgb) * _Brightness;
-    vec3 mist = mix(vec3(0.36, 0.41, 0.52), vec3(0.74, 0.78, 0.86), grey(light));
-    light = mix(light, mist, unknown * (0.74 + 0.1 * ripple(v_world.xz * 1.4, 0.15)));
-    o_color = vec4(mix(light, light * 1.2 + vec3(0.22, 0.17, 0.04), state.b), color.a);
+    float depth = -v_world.y;
+    vec3 color = mix(vec3(0.42, 0.80, 0.82), vec3(0.13, 0.42, 0.64), smoothstep(0.0, 0.19, depth));
+    color += 0.018 * ripple(v_world.xz * 1.1, 0.2) + 0.07 * smoothstep(0.86, 0.97, ripple(v_world.xz * vec2(3.7, 9.0), 0.6));
+    float surf = 0.016 + 0.006 * ripple(v_world.xz * 4.0, 1.2);
+    o_color = vec4(mix(color, vec3(0.95, 0.99, 1.0), 0.85 * (1.0 - smoothstep(surf * 0.6, surf, depth))), 1.0);
 }
+)";
+
+constexpr const char* MapBorder = R"(
+void main() { o_color = v_color; }
 )";
 
 constexpr const char* PlainSource = R"(
@@ -226,23 +294,36 @@ void main() {
 
 }  // namespace
 
-std::string VertexSource() { return Vertex; }
-
-std::string DepthOnlySource(Shader shader) {
-    // The border of a province is flat on the ground and casts no shadow.
-    const char* body = shader == Shader::MapGround ? "if (v_uv.y > 1.5) discard;" : "";
-    return std::string("#version 300 es\nprecision highp float;\nin vec2 v_uv;\nvoid main() { ") + body + " }\n";
+std::string VertexSource(Shader shader) {
+    const std::string source = std::string(Version) + Vertex;
+    switch (shader) {
+    case Shader::Lit:
+    case Shader::Dissolve:
+        return source + LitVertex + ModelVertex;
+    case Shader::MapGround:
+        return source + LitVertex + MapGroundVertex;
+    case Shader::MapBorder:
+        return source + MapBorderVertex;
+    default:
+        return source + PlainVertex;
+    }
 }
 
+std::string DepthOnlySource() { return std::string(Version) + "void main() {}\n"; }
+
 std::string FragmentSource(Shader shader) {
-    std::string source = Common;
+    const std::string source = std::string(Version) + Common;
     switch (shader) {
     case Shader::Dissolve:
-        return source + "#define DISSOLVE\n" + Lit;
+        return source + Lit + Dissolving;
     case Shader::Lit:
-        return source + Lit;
+        return source + Lit + Model;
     case Shader::MapGround:
-        return source + MapGround;
+        return source + Lit + MapGround;
+    case Shader::MapSea:
+        return source + MapSea;
+    case Shader::MapBorder:
+        return source + MapBorder;
     case Shader::Particle:
         return source + "#define GLOW\n" + GlowSource;
     case Shader::UI:

@@ -5,9 +5,9 @@
 namespace engine {
 
 /// GLSL sources of the shaders. Properties of the material are uniforms of the same name.
-std::string VertexSource();
+std::string VertexSource(Shader shader);
 std::string FragmentSource(Shader shader);
-/// Returns a fragment shader that writes only depth, for surfaces that are drawn with `shader`.
-std::string DepthOnlySource(Shader shader);
+/// Returns a fragment shader that writes only depth.
+std::string DepthOnlySource();
 
 }  // namespace engine

@@ -11,7 +11,6 @@ namespace {
 constexpr int Rings = 4;  // rings of triangles in a cell
 constexpr float LandHeight = 0.15f;
 constexpr float SeaDepth = -0.2f;
-constexpr float ProvinceBorderV = 2;  // the shader shows such a vertex only while its pixel has alpha
 constexpr Color Beach = Color::FromBytes(0xEE, 0xDB, 0xA4);
 constexpr Color RoadDust = Color::FromBytes(0xD8, 0xBC, 0x84);
 
@@ -37,15 +36,47 @@ void AppendWithUv(engine::Mesh& to, const engine::Mesh& part, Vec2 uv) {
     for (const int corner : part.triangles) to.triangles.push_back(first + corner);
 }
 
-void AddGroundVertex(engine::Mesh& ground, const Vec3& position, const Vec3& normal, const Color& color, Vec2 uv) {
-    ground.triangles.push_back(static_cast<int>(ground.vertices.size()));
-    ground.vertices.push_back(position);
-    ground.normals.push_back(normal);
-    ground.colors.push_back(color);
-    ground.uvs.push_back(uv);
+struct GroundCorner {
+    Vec3 position;
+    Color color;
+    Vec2 uv;
+};
+
+/// Returns the part of a triangle that lies above the height 0, or below it.
+std::vector<GroundCorner> Clip(const std::array<GroundCorner, 3>& triangle, bool isAbove) {
+    std::vector<GroundCorner> part;
+    for (size_t i = 0; i < triangle.size(); ++i) {
+        const GroundCorner &from = triangle[i], &to = triangle[(i + 1) % triangle.size()];
+        const float start = from.position.y, end = to.position.y;
+        if (start == 0 || (start > 0) == isAbove) part.push_back(from);
+        if (start * end >= 0) continue;
+        const float shore = start / (start - end);
+        part.push_back(
+            {Lerp(from.position, to.position, shore), Lerp(from.color, to.color, shore), Lerp(from.uv, to.uv, shore)});
+    }
+    return part;
 }
 
 }  // namespace
+
+/// The triangles of land and sea, apart from each other because they are drawn by different shaders.
+struct MapPainter::Ground {
+    struct Part {
+        std::vector<GroundCorner> corners;  // three for each triangle
+        std::vector<uint16_t> pixels;       // one for each triangle
+    };
+    Part land, sea;
+
+    void Add(const std::array<GroundCorner, 3>& triangle, int pixel) {
+        for (Part* part : {&land, &sea}) {
+            const std::vector<GroundCorner> piece = Clip(triangle, part == &land);
+            for (size_t i = 2; i < piece.size(); ++i) {
+                part->corners.insert(part->corners.end(), {piece[0], piece[i - 1], piece[i]});
+                part->pixels.push_back(static_cast<uint16_t>(pixel));
+            }
+        }
+    }
+};
 
 MapPainter::MapPainter(const MapPlan& plan, const BattlefieldLands& lands) : _plan(plan), _lands(lands) {
     for (const MapPlan::Place& place : plan.Places())
@@ -100,29 +131,28 @@ MapPainter::Soil MapPainter::Sample(const Patch& patch, int side, float out, flo
     return {bent, Lerp(Beach, color, (bent.y - 0.015f) / 0.05f)};
 }
 
-void MapPainter::AddCell(engine::Mesh& ground, MapPlan::Cell cell, int pixel) const {
+void MapPainter::AddCell(Ground& ground, MapPlan::Cell cell, int owner) const {
     const Patch patch = PatchOf(cell);
-    const int owner = _plan.OwnerOf(cell);
-    const float u = UOf(pixel);
+    const bool isLand = _plan.OwnerOf(cell) != MapPlan::Sea;
+    const float u = UOf(owner);
     for (int side = 0; side < 6; ++side) {
         const int beyond = _plan.OwnerOf(cell.Neighbour(side));
-        const bool isBorder = owner != MapPlan::Sea && beyond != MapPlan::Sea && beyond != owner;
+        const bool isBorder = isLand && beyond != MapPlan::Sea && beyond != owner;
         Soil points[Rings + 1][Rings + 1];
         for (int ring = 0; ring <= Rings; ++ring)
             for (int step = 0; step <= ring; ++step)
                 points[ring][step] = Sample(patch, side, 1.0f * ring / Rings, ring ? 1.0f * step / ring : 0);
 
-        const auto triangle = [&](std::array<std::pair<int, int>, 3> corners) {
-            const auto at = [&](int corner) { return points[corners[corner].first][corners[corner].second].position; };
-            const Vec3 normal = Cross(at(1) - at(0), at(2) - at(0)).Normalized();
-            for (const auto& [ring, step] : corners)
-                AddGroundVertex(ground, points[ring][step].position, normal, points[ring][step].color,
-                                {u, isBorder ? 1.0f * ring / Rings : 0});
+        const auto corner = [&](int ring, int step) {
+            const Soil& soil = points[ring][step];
+            return GroundCorner{soil.position, soil.color, {u, isBorder ? 1.0f * ring / Rings : 0}};
         };
+        const int pixel = isLand ? owner : SeaPixel();
         for (int ring = 0; ring < Rings; ++ring)
             for (int step = 0; step <= ring; ++step) {
-                triangle({{{ring, step}, {ring + 1, step + 1}, {ring + 1, step}}});
-                if (step < ring) triangle({{{ring, step}, {ring, step + 1}, {ring + 1, step + 1}}});
+                ground.Add({corner(ring, step), corner(ring + 1, step + 1), corner(ring + 1, step)}, pixel);
+                if (step < ring)
+                    ground.Add({corner(ring, step), corner(ring, step + 1), corner(ring + 1, step + 1)}, pixel);
             }
     }
 }
@@ -132,17 +162,28 @@ Ptr<engine::Mesh> MapPainter::PaintGround(std::vector<uint16_t>& pixelOfTriangle
     for (const auto& [cell, owner] : _plan.Land())  // shallow water, whose beach belongs to a shire beside it
         for (int side = 0; side < 6; ++side) cells.try_emplace(cell.Neighbour(side), owner);
 
-    const auto ground = Make<engine::Mesh>("Ground");
-    for (const auto& [cell, owner] : cells) {
-        AddCell(*ground, cell, owner);
-        pixelOfTriangle.resize(ground->triangles.size() / 3, _plan.OwnerOf(cell) == MapPlan::Sea ? SeaPixel() : owner);
+    Ground ground;
+    for (const auto& [cell, owner] : cells) AddCell(ground, cell, owner);
+    const auto far = [&](float x, float z) {
+        return GroundCorner{{x * 150, SeaDepth - 0.01f, z * 150}, Beach, {UOf(SeaPixel()), 0}};
+    };
+    ground.Add({far(-1, -1), far(-1, 1), far(1, 1)}, SeaPixel());
+    ground.Add({far(-1, -1), far(1, 1), far(1, -1)}, SeaPixel());
+
+    const auto mesh = Make<engine::Mesh>("Ground");
+    for (const Ground::Part* part : {&ground.land, &ground.sea}) {
+        mesh->parts.push_back(static_cast<int>(mesh->triangles.size()));
+        for (const GroundCorner& corner : part->corners) {
+            mesh->triangles.push_back(static_cast<int>(mesh->vertices.size()));
+            mesh->vertices.push_back(corner.position);
+            mesh->colors.push_back(corner.color);
+            mesh->uvs.push_back(corner.uv);
+        }
+        pixelOfTriangle.insert(pixelOfTriangle.end(), part->pixels.begin(), part->pixels.end());
     }
-    for (const Vec2 corner : {Vec2(-1, -1), Vec2(-1, 1), Vec2(1, 1), Vec2(-1, -1), Vec2(1, 1), Vec2(1, -1)})
-        AddGroundVertex(*ground, {corner.x * 150, SeaDepth - 0.01f, corner.y * 150}, Vec3::Up, Beach,
-                        {UOf(SeaPixel()), 0});
-    pixelOfTriangle.resize(ground->triangles.size() / 3, SeaPixel());
-    ground->Upload();
-    return ground;
+    mesh->parts.erase(mesh->parts.begin());  // the first one begins at 0
+    mesh->Upload();
+    return mesh;
 }
 
 // Objects on the land
@@ -247,8 +288,9 @@ Ptr<engine::Mesh> MapPainter::PaintProvince(const std::string& province) {
         AppendWithUv(*mesh, *shape.Finish({}), {UOf(owner), 0});
         AddBorder(border, cell, patch);
     }
+    mesh->parts.push_back(static_cast<int>(mesh->triangles.size()));
     const auto pixel = _plan.Places().size() + (std::ranges::find(_provinces, province) - _provinces.begin());
-    AppendWithUv(*mesh, *border.Finish({}), {UOf(static_cast<int>(pixel)), ProvinceBorderV});
+    AppendWithUv(*mesh, *border.Finish({}), {UOf(static_cast<int>(pixel)), 0});
     mesh->Upload();
     return mesh;
 }

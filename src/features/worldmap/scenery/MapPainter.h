@@ -18,9 +18,9 @@ public:
     std::vector<std::string> Table() const;
     const std::vector<std::string>& Provinces() const { return _provinces; }
 
-    /// Returns land and sea in one mesh. `pixelOfTriangle` gets the pixel of each triangle.
+    /// Returns the land and, as the second part, the sea. `pixelOfTriangle` gets the pixel of each triangle.
     Ptr<engine::Mesh> PaintGround(std::vector<uint16_t>& pixelOfTriangle) const;
-    /// Returns the woods, mountains, roads and buildings of a province, and its border.
+    /// Returns the woods, mountains, roads and buildings of a province and, as the second part, its border.
     Ptr<engine::Mesh> PaintProvince(const std::string& province);
 
     // These return positions on the ground.
@@ -34,6 +34,7 @@ private:
         Vec3 position;
         Color color;
     };
+    struct Ground;
     struct Patch {
         Soil middle;
         std::array<Soil, 6> corners;  // side n lies between the corners n and n + 1
@@ -53,7 +54,8 @@ private:
     float UOf(int pixel) const;
     int SeaPixel() const { return static_cast<int>(_plan.Places().size() + _provinces.size()); }
 
-    void AddCell(engine::Mesh& ground, MapPlan::Cell cell, int pixel) const;
+    /// `owner` is the shire to which the cell's land or its beach belongs.
+    void AddCell(Ground& ground, MapPlan::Cell cell, int owner) const;
     void AddNature(engine::Shape& shape, MapPlan::Cell cell, const Patch& patch);
     void AddRoads(engine::Shape& shape, MapPlan::Cell cell, const Patch& patch) const;
     void AddBuildings(engine::Shape& shape, int place, const Patch& patch) const;

@@ -35,9 +35,9 @@ engine::SceneObject& AddLocator(std::string name, engine::SceneObject& parent, c
     return locator;
 }
 
-void ShowMesh(engine::SceneObject& object, Ptr<engine::Mesh> mesh, Ptr<engine::Material> material) {
+void ShowMesh(engine::SceneObject& object, Ptr<engine::Mesh> mesh, std::vector<Ptr<engine::Material>> materials) {
     object.AddComponent<engine::MeshFilter>().SetMesh(std::move(mesh));
-    object.AddComponent<engine::MeshRenderer>().SetMaterial(std::move(material));
+    object.AddComponent<engine::MeshRenderer>().SetMaterials(std::move(materials));
 }
 
 Vec3 WaterBeside(const MapPlan& plan, const MapPainter& painter, int place) {
@@ -50,7 +50,7 @@ Vec3 WaterBeside(const MapPlan& plan, const MapPainter& painter, int place) {
 void MapModel::OnCreated() {
     engine::Shape shape;
     AddMapModel(shape, kind);
-    ShowMesh(Object(), shape.Finish(std::string(NameOf(kind))), Make<engine::Material>());
+    ShowMesh(Object(), shape.Finish(std::string(NameOf(kind))), {Make<engine::Material>()});
 }
 
 void MapPicture::OnCreated() {
@@ -75,14 +75,20 @@ void WorldMapScenery::OnCreated() {
 void WorldMapScenery::AddLand(MapPainter& painter) const {
     BatchedWorldMapInfo& info = *Ref(handler->BatchedWorldMapInfo->Get<BatchedWorldMapInfo>());
     info.IndexToShireName = painter.Table();
-    const auto material = Make<engine::Material>(engine::Shader::MapGround);
-    material->SetFloat("_SeaLevel", 0);
+    const auto land = Make<engine::Material>(engine::Shader::MapGround);
+    const auto sea = Make<engine::Material>(engine::Shader::MapSea);
+    const auto props = Make<engine::Material>(engine::Shader::MapGround);
+    const auto border = Make<engine::Material>(engine::Shader::MapBorder);
+    // The props hide a part of the ground, which then need not be drawn.
+    land->SetRenderQueue(props->RenderQueue() + 1);
+    sea->SetRenderQueue(props->RenderQueue() + 2);
     engine::SceneObject& ground = AddLocator("Ground", *handler->BatchedWorldMap);
     ground.SetLayer(engine::Layers::Index("GroundGeometry"));
-    ShowMesh(ground, painter.PaintGround(info.TriangleIndexToShireId), material);
+    ShowMesh(ground, painter.PaintGround(info.TriangleIndexToShireId), {land, sea});
     ground.AddComponent<engine::MeshCollider>();
     for (const std::string& province : painter.Provinces())
-        ShowMesh(AddLocator(province + "_Props", *handler->BatchedWorldMap), painter.PaintProvince(province), material);
+        ShowMesh(AddLocator(province + "_Props", *handler->BatchedWorldMap), painter.PaintProvince(province),
+                 {props, border});
 }
 
 void WorldMapScenery::AddLocators(const MapPlan& plan, const MapPainter& painter) const {
