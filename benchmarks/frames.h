@@ -20,11 +20,13 @@ public:
         _calls = std::max(_calls, figures.drawCalls);
         _driver += figures.driver;
         ++_frames;
+        _drawn += figures.drawCalls > 0;
         _state.SetIterationTime(seconds - figures.driver);
     }
 
     ~Counted() {
         _state.counters["calls"] = _calls;
+        _state.counters["drawn"] = static_cast<double>(_drawn) / _frames;  // 1 if something changed in every frame
         _state.counters["allocations"] = static_cast<double>(_allocations) / static_cast<double>(_frames);
         _state.counters["driver_ms"] = _driver * 1000 / static_cast<double>(_frames);
     }
@@ -35,4 +37,5 @@ private:
     int _calls = 0;
     double _driver = 0;
     int _frames = 0;
+    int _drawn = 0;
 };

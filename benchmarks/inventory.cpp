@@ -7,7 +7,7 @@ namespace {
 
 /// Goal: less than 2 ms a frame while an inventory of 1,000 entries scrolls.
 void ScrollInventory(benchmark::State& state) {
-    PlayedGame game("map", engine::Display::OffScreen);
+    PlayedGame game("all", engine::Display::OffScreen);
     game.Play("state WorldMap \n leave \n tap Nav_Inventory_Button \n state Inventory \n step 1");
 
     Diza::InventoryScreenView& view = *engine::FindComponent<Diza::InventoryScreenView>();

@@ -60,22 +60,18 @@ public:
     /// the slow ones.
     void Report(benchmark::State& state, double leastChange) {
         constexpr size_t Enough = 10;
-        const double work = _work * 1000 / static_cast<double>(_frames.size());
-        double longest = 0;
-        for (const Frame& frame : _frames) longest = std::max(longest, frame.seconds);
+        const double work = _work / static_cast<double>(_frames.size());
+        const double longest = std::ranges::max(_frames, {}, &Frame::seconds).seconds;
         std::erase_if(_frames, [&](const Frame& frame) { return frame.change <= leastChange; });
         if (_frames.size() < Enough) return state.SkipWithError("what is to be measured doesn't move");
-        double seconds = 0, change = 0;
-        for (const Frame& frame : _frames) seconds += frame.seconds, change += frame.change;
-        const auto count = static_cast<double>(_frames.size());
+        double sum = 0;
+        for (const Frame& frame : _frames) sum += frame.seconds;
         std::ranges::sort(_frames, {}, &Frame::seconds);
-        // In the order of the names, as the benchmark's table has them.
-        state.counters["a_second"] = count / seconds;
-        state.counters["change_percent"] = change * 100 / count;
-        state.counters["longest_ms"] = longest * 1000;
-        state.counters["picture_ms"] = _frames[_frames.size() / 2].seconds * 1000;
-        state.counters["pictures"] = count;
-        state.counters["work_ms"] = work;
+        std::array<char, 100> text;
+        std::snprintf(text.data(), text.size(), "%5.1f a second %5.0f ms each %5.0f ms at most %5.0f ms of work",
+                      static_cast<double>(_frames.size()) / sum, _frames[_frames.size() / 2].seconds * 1000,
+                      longest * 1000, work * 1000);
+        state.SetLabel(text.data());
     }
 
 private:
@@ -181,13 +177,21 @@ void PopupOpens(benchmark::State& state) {
     game.Report(state, 0.01);
 }
 
-BENCHMARK(MapDragged)->Iterations(1);
-BENCHMARK(BattleDragged)->Iterations(1);
-BENCHMARK(LargeBattleDragged)->Iterations(1);
-BENCHMARK(RegimentsFight)->Iterations(1);
-BENCHMARK(LargeBattleAtRest)->Iterations(1);
-BENCHMARK(ListScrolled)->Iterations(1);
-BENCHMARK(PageOpens)->Iterations(5);
-BENCHMARK(PopupOpens)->Iterations(5);
+/// A scene that can't be played, such as without a display, doesn't keep the others from it.
+void Scene(benchmark::State& state, void (*play)(benchmark::State& state)) {
+    try {
+        play(state);
+    } catch (const std::exception& error) {
+        state.SkipWithError(error.what());
+    }
+}
+BENCHMARK_CAPTURE(Scene, MapDragged, MapDragged)->Iterations(1);
+BENCHMARK_CAPTURE(Scene, BattleDragged, BattleDragged)->Iterations(1);
+BENCHMARK_CAPTURE(Scene, LargeBattleDragged, LargeBattleDragged)->Iterations(1);
+BENCHMARK_CAPTURE(Scene, RegimentsFight, RegimentsFight)->Iterations(1);
+BENCHMARK_CAPTURE(Scene, LargeBattleAtRest, LargeBattleAtRest)->Iterations(1);
+BENCHMARK_CAPTURE(Scene, ListScrolled, ListScrolled)->Iterations(1);
+BENCHMARK_CAPTURE(Scene, PageOpens, PageOpens)->Iterations(5);
+BENCHMARK_CAPTURE(Scene, PopupOpens, PopupOpens)->Iterations(5);
 
 }  // namespace

@@ -144,7 +144,7 @@ void List(benchmark::State& state) {
     Counted counted(state);
     int turn = 0;
     for (auto _ : state) {
-        if (state.range(2)) view.MoveRelative({0, ++turn % 1000 < 500 ? 17.0f : -17.0f, 0});
+        if (state.range(2)) view.MoveRelative({0, ++turn % 50 < 25 ? 17.0f : -17.0f, 0});
         counted.Frame(player);
     }
 }

@@ -1,6 +1,7 @@
 #include "engine/Player.h"
 #include "engine/content/Resources.h"
 #include "engine/input/GestureKit.h"
+#include "engine/input/Touches.h"
 #include "features/worldmap/model/WorldMapController.h"
 #include "features/worldmap/scenery/MapPainter.h"
 #include "features/worldmap/view/WorldMapViewController.h"
@@ -64,13 +65,20 @@ void BuildWorldMap(benchmark::State& state) {
 }
 BENCHMARK(BuildWorldMap)->Arg(55)->Arg(500)->Iterations(5)->Unit(benchmark::kMillisecond);
 
-/// Goal: less than 2 ms, or 4 ms with 500 shires.
-void WorldMapFrame(benchmark::State& state) {
+/// Goal: less than 2 ms a frame, or 4 ms with 500 shires.
+void DragWorldMap(benchmark::State& state) {
     GrownMap game(state.range());
     engine::Drawing::Current().drawsChanges = true;
+    const base::Vec2 middle(512, 384);
+    engine::Touches::Down(0, middle);
+    for (int i = 0; i < 3; ++i) game.Player().Step();
     Counted counted(state);
-    for (auto _ : state) counted.Frame(game.Player());
+    float phase = 0;
+    for (auto _ : state) {
+        engine::Touches::Move(0, middle + base::Vec2(std::sin(phase += 0.1f) * 200, 0));
+        counted.Frame(game.Player());
+    }
 }
-BENCHMARK(WorldMapFrame)->Arg(55)->Arg(500)->UseManualTime()->Iterations(60)->Unit(benchmark::kMillisecond);
+BENCHMARK(DragWorldMap)->Arg(55)->Arg(500)->UseManualTime()->Iterations(120)->Unit(benchmark::kMillisecond);
 
 }  // namespace
