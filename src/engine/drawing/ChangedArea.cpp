@@ -23,17 +23,29 @@ void ChangedArea::Begin(int width, int height) {
     _rows = (height + SquareSize - 1) / SquareSize;
     std::swap(_seen, _before);
     _seen.clear();
+    std::swap(_covers, _coversBefore);
+    _covers.assign(static_cast<size_t>(_columns) * static_cast<size_t>(_rows), 0);
+    _next = 0;
 }
 
 void ChangedArea::See(const Fingerprint& look, const PixelBox& place) {
-    if (place.left < place.right && place.bottom < place.top) _seen.push_back({look, place, _seen.size()});
+    if (place.left < place.right && place.bottom < place.top) _seen.push_back({look, place, _next});
+    ++_next;
+}
+
+void ChangedArea::Cover(const PixelBox& box) {
+    // The last squares of the picture may be narrower.
+    const auto end = [](int place, int size, int squares) { return place == size ? squares : place / SquareSize; };
+    const int left = (box.left + SquareSize - 1) / SquareSize, right = end(box.right, _width, _columns);
+    for (int row = (box.bottom + SquareSize - 1) / SquareSize; row < end(box.top, _height, _rows); ++row)
+        if (left < right) std::fill_n(_covers.begin() + row * _columns + left, right - left, _next);
 }
 
 void ChangedArea::Compare() {
     _squares.assign(static_cast<size_t>(_columns) * static_cast<size_t>(_rows), 0);
     std::ranges::sort(_seen, {}, [](const Seen& one) { return std::pair(one.look, one.number); });
     if (std::exchange(_isAllNew, false))
-        Mark(Whole());
+        std::ranges::fill(_squares, 1);
     else
         MarkDifferences();
     CollectBoxes();
@@ -44,9 +56,9 @@ void ChangedArea::MarkDifferences() {
     auto now = _seen.begin(), before = _before.begin();
     while (now != _seen.end() || before != _before.end())
         if (before == _before.end() || (now != _seen.end() && now->look < before->look)) {
-            Mark((now++)->place);
+            Mark(*now++, _covers);
         } else if (now == _seen.end() || before->look < now->look) {
-            Mark((before++)->place);
+            Mark(*before++, _coversBefore);
         } else {
             kept.push_back(*now++);
             kept.back().before = (before++)->number;
@@ -60,13 +72,13 @@ void ChangedArea::MarkExchanged(std::vector<Seen>& kept) {
     size_t highest = 0;
     for (const Seen& one : kept)
         if (one.before < highest)
-            Mark(one.place);
+            Mark(one, _covers);
         else
             highest = one.before;
     size_t lowest = std::numeric_limits<size_t>::max();
     for (const Seen& one : std::views::reverse(kept))
         if (one.before > lowest)
-            Mark(one.place);
+            Mark(one, _covers);
         else
             lowest = one.before;
 }
@@ -92,27 +104,42 @@ PixelBox ChangedArea::BoxAround(const Matrix& viewProjection, std::span<const Ve
             bottom > 1 || top < -1 ? 0 : std::min(pixel(top, _height, 2), _height)};
 }
 
+PixelBox ChangedArea::BoxWithin(const Matrix& viewProjection, const std::array<Vec3, 4>& corners) const {
+    std::array<Vec3, 4> at;
+    for (size_t i = 0; i < corners.size(); ++i) {
+        const Vec3 place = viewProjection.Project(corners[i]);
+        at[i] = {(place.x + 1) / 2 * static_cast<float>(_width), (place.y + 1) / 2 * static_cast<float>(_height),
+                 place.z};
+        if (!(std::abs(place.z) <= 1)) return {};
+    }
+    const auto pixel = [](float place, int size) {
+        return static_cast<int>(std::clamp(place, 0.0f, static_cast<float>(size)));
+    };
+    constexpr float Rounding = 0.02f;
+    return {pixel(std::ceil(std::max(at[0].x, at[1].x) - Rounding), _width),
+            pixel(std::ceil(std::max(at[0].y, at[3].y) - Rounding), _height),
+            pixel(std::floor(std::min(at[2].x, at[3].x) + Rounding), _width),
+            pixel(std::floor(std::min(at[1].y, at[2].y) + Rounding), _height)};
+}
+
 ChangedArea::Squares ChangedArea::SquaresIn(const PixelBox& place) const {
     return {std::max(place.left, 0) / SquareSize, std::max(place.bottom, 0) / SquareSize,
             std::min((place.right + SquareSize - 1) / SquareSize, _columns),
             std::min((place.top + SquareSize - 1) / SquareSize, _rows)};
 }
 
-void ChangedArea::Mark(const PixelBox& place) {
-    const Squares squares = SquaresIn(place);
-    if (squares.left >= squares.right) return;
+void ChangedArea::Mark(const Seen& one, const Covers& covers) {
+    const Squares squares = SquaresIn(one.place);
     for (int row = squares.bottom; row < squares.top; ++row)
-        std::fill_n(_squares.begin() + row * _columns + squares.left, squares.right - squares.left, 1);
+        for (int square = row * _columns + squares.left; square < row * _columns + squares.right; ++square)
+            if (covers[square] <= one.number) _squares[square] = 1;
 }
 
-bool ChangedArea::Touches(const PixelBox& place) const {
-    if (_isWhole) return true;
+bool ChangedArea::Shows(size_t number, const PixelBox& place) const {
     const Squares squares = SquaresIn(place);
-    if (squares.left >= squares.right) return false;
-    for (int row = squares.bottom; row < squares.top; ++row) {
-        const auto first = _squares.begin() + row * _columns;
-        if (std::find(first + squares.left, first + squares.right, 1) != first + squares.right) return true;
-    }
+    for (int row = squares.bottom; row < squares.top; ++row)
+        for (int square = row * _columns + squares.left; square < row * _columns + squares.right; ++square)
+            if (_squares[square] && _covers[square] <= number) return true;
     return false;
 }
 

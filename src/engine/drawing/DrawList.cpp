@@ -8,7 +8,6 @@
 #include "engine/drawing/Stage.h"
 #include "engine/drawing/UIGeometry.h"
 #include "engine/ui/UIPanel.h"
-#include "engine/ui/UIRoot.h"
 #include <epoxy/gl.h>
 
 namespace engine {
@@ -223,7 +222,7 @@ void DrawList::AddTo(Fingerprint& print) const {
     }
 }
 
-void DrawList::AddTo(ChangedArea& picture, Fingerprint& whole) {
+void DrawList::AddTo(ChangedArea& picture) {
     Fingerprint view;
     view.Add(_view.viewProjection, _view.ambient, _view.toShadows);
     // A long rest must not pass in the first frame after it.
@@ -231,13 +230,18 @@ void DrawList::AddTo(ChangedArea& picture, Fingerprint& whole) {
     const float passed = _view.time - std::exchange(_lastTime, _view.time);
     if (std::exchange(_shownView, view) != view) _wavesTime += std::clamp(passed, 0.0f, LongestFrame);
     _view.wavesTime = _wavesTime;
-    whole.Add(view);
     Sort([](const Item&) { return true; });
-    for (const uint32_t place : _order)
-        if (const Item& item = _items[place]; item.panel)
-            item.panelQuads->AddTo(picture, *item.panel, LookOf(item), _view.viewProjection);
+    if (_camera->Clear() == CameraClear::Color) picture.Cover(picture.Whole());
+    for (const uint32_t place : _order) {
+        Item& item = _items[place];
+        item.seen = picture.Next();
+        Fingerprint look = LookOf(item);
+        look.Add(view);
+        if (item.panel)
+            item.panelQuads->AddTo(picture, *item.panel, look, _view.viewProjection);
         else
-            picture.See(LookOf(item), item.shadow);
+            picture.See(look, item.shadow);
+    }
 }
 
 void DrawList::SetState(const Material& material) {
@@ -282,8 +286,9 @@ bool DrawList::Item::CastsShadow() const {
     }
 }
 
-void DrawList::DrawShadows() {
-    if (!_hasShadows) return;
+void DrawList::DrawShadows(const ChangedArea& area) {
+    const auto isShown = [&](const Item& item) { return !item.panel && area.Shows(item.seen, item.box); };
+    if (!_hasShadows || std::ranges::none_of(_items, isShown)) return;
     _shadowChanges.Begin(ShadowMap::Size, ShadowMap::Size);
     Fingerprint map;
     map.Add(_shadows.ToMap());
@@ -316,7 +321,7 @@ void DrawList::DrawShadows() {
 }
 
 void DrawList::Draw(const ChangedArea& area) {
-    Sort([&](const Item& item) { return area.Touches(item.box); });
+    Sort([&](const Item& item) { return item.panel || area.Shows(item.seen, item.box); });
     Upload();
     Gpu::SetView(_view);
     size_t instance = 0;
@@ -324,8 +329,7 @@ void DrawList::Draw(const ChangedArea& area) {
     for (size_t next = 0; next < _order.size();) {
         const Item& item = _items[_order[next]];
         if (item.panel) {
-            item.panelQuads->Draw(*item.panel, !item.panel->Object().GetInParents<UIRoot>(Search::All), area,
-                                  _view.viewProjection);
+            item.panelQuads->Draw(*item.panel, area, item.seen, _view.viewProjection);
             ++next;
         } else if (item.mesh) {
             const size_t count = CountAlike(next);

@@ -44,10 +44,10 @@ public:
     void Arrange(const ChangedArea& picture, bool hasShadows);
     /// Adds everything that decides what is seen, to find out whether it must be drawn again.
     void AddTo(Fingerprint& print) const;
-    /// Adds each item with its place, and to `whole` what would change the whole picture.
-    void AddTo(ChangedArea& picture, Fingerprint& whole);
-    /// Brings the shadow map up to date. It binds another framebuffer.
-    void DrawShadows();
+    /// Adds each item with its place.
+    void AddTo(ChangedArea& picture);
+    /// Brings the shadow map up to date if anything of the area can have shadows. It binds another framebuffer.
+    void DrawShadows(const ChangedArea& area);
     /// Draws all items that touch the area.
     void Draw(const ChangedArea& area);
 
@@ -71,6 +71,7 @@ private:
         base::Bounds bounds;  // in the world
         PixelBox box;         // in the picture
         PixelBox shadow;      // the same, with the item's shadow
+        size_t seen = 0;      // its number in the picture; of a panel, that of its first widget
 
         bool IsOpaque() const { return queue < 2500; }
         bool CastsShadow() const;
@@ -107,7 +108,7 @@ private:
     ShadowMap _shadows;
     bool _hasShadows = false;
     ChangedArea _shadowChanges;
-    Fingerprint _shownView;  // what would change the whole picture
+    Fingerprint _shownView;  // what would change all items
     float _wavesTime = 0;    // runs only while that changes
     float _lastTime = 0;
 };

@@ -164,7 +164,7 @@ void Drawing::FindChanges() {
             if (camera.TargetTexture())
                 list.AddTo(whole);
             else
-                list.AddTo(_changes, whole);
+                list.AddTo(_changes);
         });
     }
     if (std::exchange(_shown, whole) != whole) _changes.ChangeAll();
@@ -257,7 +257,7 @@ void Drawing::Collect(Camera& camera, const std::vector<Queued>& queue, DrawList
 void Drawing::Draw(Camera& camera, DrawList& list, const ChangedArea& area) {
     const Scope drawn([this] { _isDrawing = false; });
     _isDrawing = true;
-    list.DrawShadows();
+    list.DrawShadows(area);
     const RenderTexture* target = camera.TargetTexture();
     glBindFramebuffer(GL_FRAMEBUFFER, target ? Gpu::FrameOf(*target) : _screen.frame.Id());
     const Texture& picture = target ? *target : *_screen.picture;

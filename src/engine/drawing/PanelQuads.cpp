@@ -4,6 +4,7 @@
 #include "engine/drawing/UIGeometry.h"
 #include "engine/ui/PopIn.h"
 #include "engine/ui/UIPanel.h"
+#include "engine/ui/UIRoot.h"
 #include "engine/ui/UIWidget.h"
 
 namespace engine {
@@ -13,6 +14,9 @@ const Material& PlainMaterial() {
     static const Material& plain = *new Material(Shader::UI);
     return plain;
 }
+
+/// A panel in the scene can be hidden by things in front of it, one below a UIRoot lies over them.
+bool IsInScene(const UIPanel& panel) { return !panel.Object().GetInParents<UIRoot>(Search::All); }
 
 uint8_t Faded(uint8_t value, float alpha) { return static_cast<uint8_t>(static_cast<float>(value) * alpha + 0.5f); }
 
@@ -51,12 +55,17 @@ void PanelQuads::Update(UIPanel& panel) {
             Part& part = _parts.emplace_back(_pieces.size() - 1, first, added.size() / 4);
             part.look.AddBytes(std::as_bytes(added));
             part.bounds = BoundsAround(added);
+            if (piece.opaqueQuad && !piece.material && alpha == 1) {
+                const QuadVertex* corner = &added[size_t{*piece.opaqueQuad - piece.firstQuad} * 4];
+                const auto at = [&](int i) { return Vec3(corner[i].x, corner[i].y, corner[i].z); };
+                part.opaque = {at(0), at(1), at(2), at(3)};
+            }
         }
     }
     if (!corners.empty()) _quads.Fill(corners);
 }
 
-void PanelQuads::Draw(const UIPanel& panel, bool isInScene, const ChangedArea& area,
+void PanelQuads::Draw(const UIPanel& panel, const ChangedArea& area, size_t firstSeen,
                       const Matrix& viewProjection) const {
     if (_pieces.empty()) return;
     if (const auto window = panel.FinalWindow())
@@ -65,8 +74,10 @@ void PanelQuads::Draw(const UIPanel& panel, bool isInScene, const ChangedArea& a
         Gpu::SetNoWindow();
     const Matrix place = PopIn::PlaceOf(panel);
     const Matrix toPicture = viewProjection * place;
+    const bool isInScene = IsInScene(panel);
     const auto isHidden = [&](const Part& part) {
-        return !area.IsWhole() && !area.Touches(area.BoxAround(toPicture, CornersOf(part.bounds)));
+        const size_t seen = firstSeen + static_cast<size_t>(&part - _parts.data());
+        return !area.Shows(seen, area.BoxAround(toPicture, CornersOf(part.bounds)));
     };
     for (auto next = _parts.begin(); next != _parts.end();) {
         if (isHidden(*next)) {
@@ -96,7 +107,9 @@ void PanelQuads::AddTo(Fingerprint& print, const UIPanel& panel) const {
 void PanelQuads::AddTo(ChangedArea& picture, const UIPanel& panel, Fingerprint order,
                        const Matrix& viewProjection) const {
     const Matrix drawn = PopIn::PlaceOf(panel);
-    order.Add(&panel, drawn, panel.FinalWindow().value_or(Rect()));
+    const std::optional<Rect> window = panel.FinalWindow();
+    const bool canHide = !window && !IsInScene(panel);
+    order.Add(&panel, drawn, window.value_or(Rect()));
     const Matrix toPicture = viewProjection * drawn;
     Fingerprint ofPiece;
     size_t piece = _pieces.size();
@@ -109,6 +122,7 @@ void PanelQuads::AddTo(ChangedArea& picture, const UIPanel& panel, Fingerprint o
         }
         Fingerprint look = ofPiece;
         look.Add(part.look);
+        if (canHide && part.opaque) picture.Cover(picture.BoxWithin(toPicture, *part.opaque));
         picture.See(look, picture.BoxAround(toPicture, CornersOf(part.bounds)));
     }
 }

@@ -16,8 +16,8 @@ class UIPanel;
 class PanelQuads {
 public:
     void Update(UIPanel& panel);
-    /// Draws the widgets that touch the area.
-    void Draw(const UIPanel& panel, bool isInScene, const ChangedArea& area, const Matrix& viewProjection) const;
+    /// Draws the widgets that the area shows. `firstSeen` is the number of the first one in it.
+    void Draw(const UIPanel& panel, const ChangedArea& area, size_t firstSeen, const Matrix& viewProjection) const;
     void AddTo(Fingerprint& print, const UIPanel& panel) const;
     /// Adds each widget with its place in the picture.
     void AddTo(ChangedArea& area, const UIPanel& panel, Fingerprint order, const Matrix& viewProjection) const;
@@ -35,7 +35,8 @@ private:
         size_t firstQuad;
         size_t quads;
         Fingerprint look;
-        base::Bounds bounds;  // in the panel
+        base::Bounds bounds;                        // in the panel
+        std::optional<std::array<Vec3, 4>> opaque;  // the corners of a quad that hides what lies behind it
     };
 
     Ref<UIPanel> _panel;

@@ -1,8 +1,33 @@
 #include "engine/drawing/UIGeometry.h"
 #include "engine/drawing/Material.h"
-#include "engine/drawing/Texture.h"
+#include "engine/drawing/Pages.h"
 
 namespace engine {
+namespace {
+
+constexpr float LeastWidth = 64;  // smaller ones hide too little
+
+/// Whether this part of a texture is opaque. Only what lies on a page can be, because that never changes.
+bool IsOpaque(const Texture* texture, const Rect& uv) {
+    const auto* page = dynamic_cast<const PageTexture*>(texture);
+    if (!page) return false;
+    // An enlarged picture also shows something of the next pixels.
+    const auto first = [](float place, int size) {
+        return static_cast<int>(std::floor(place * static_cast<float>(size) - 0.5f));
+    };
+    const int left = first(std::min(uv.left, uv.right), page->Width()),
+              right = first(std::max(uv.left, uv.right), page->Width()) + 1,
+              bottom = first(std::min(uv.bottom, uv.top), page->Height()),
+              top = first(std::max(uv.bottom, uv.top), page->Height()) + 1;
+    const PageTexture::Patch* patch = page->PatchAt(left, bottom);
+    if (!patch || patch != page->PatchAt(right, top)) return false;
+    for (int y = bottom; y <= top; ++y)
+        for (int x = left; x <= right; ++x)
+            if (patch->ColorAt(x, y).a < 1) return false;
+    return true;
+}
+
+}  // namespace
 
 void UIGeometry::Clear() {
     _vertices.clear();
@@ -17,7 +42,10 @@ void UIGeometry::Use(engine::Texture* texture, engine::Material* material) {
 
 void UIGeometry::Quad(const Rect& place, const Rect& uv, const Color& color) {
     if (_pieces.empty()) Use(nullptr);
-    ++_pieces.back().quads;
+    Piece& piece = _pieces.back();
+    if (std::min(place.Width(), place.Height()) >= LeastWidth && color.a >= 1 && IsOpaque(piece.texture.Get(), uv))
+        piece.opaqueQuad = piece.firstQuad + piece.quads;
+    ++piece.quads;
     const auto bytes = color.Bytes();
     _vertices.push_back({place.left, place.bottom, uv.left, uv.bottom, bytes});
     _vertices.push_back({place.left, place.top, uv.left, uv.top, bytes});

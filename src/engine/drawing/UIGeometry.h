@@ -33,6 +33,8 @@ public:
         Ref<engine::Material> material;  // null for the default material of the UI
         uint32_t firstQuad = 0;
         uint32_t quads = 0;
+        /// The last one that is large and opaque. Nothing behind it needs to be drawn.
+        std::optional<uint32_t> opaqueQuad;
     };
 
     /// Removes the quads and keeps the allocated memory.

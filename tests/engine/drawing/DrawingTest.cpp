@@ -462,6 +462,56 @@ TEST_F(Drawn, PanelsLieInOrderOfDepthAndWidgetsInThatOfTheTree) {
     EXPECT_EQ(At(0.5f, 0.5f), "green");
 }
 
+TEST_F(Drawn, WhatMovesBehindSomethingOpaqueIsNotDrawn) {
+    Drawing::Current().drawsChanges = true;
+    UI ui(engine);
+    auto& panel = SceneObject::Make("Page", &ui.root.Object()).AddComponent<UIPanel>();
+    panel.Object().SetLayer(Layers::UI);
+    panel.Transform().SetLocalScale(Vec3::One);
+    UISprite& page = ui.AddSprite(panel.Object(), Color::Green, 600);
+    auto& second = engine.Add<Camera>("Second");
+    second.SetDepth(0.5f);
+    second.SetLayerMask(Layers::Mask("Models"));
+    second.SetEnabled(false);
+    const MeshRenderer& box = AddBox({}, Color::Red);
+    const auto isSeen = [&] {
+        Step();
+        box.Transform().SetPosition({box.Transform().Position().x > 0 ? 0 : 0.1f, 0, 0});
+        Step();
+        return Drawing::Current().LastFigures().drawCalls > 0;
+    };
+    EXPECT_FALSE(isSeen());
+
+    const UISprite& mark = ui.AddSprite(panel.Object(), Color::Yellow, 100);
+    Step();
+    EXPECT_EQ(At(0.5f, 0.5f), "yellow");
+    mark.Object().SetActive(false);
+    for (int i = 0; i < 3; ++i) AddBox({}, Color::Red);
+    Step();
+    EXPECT_EQ(At(0.5f, 0.5f), "green") << "what lay on the page is gone, also when more lies behind it now";
+
+    const std::tuple<const char*, std::function<void()>, std::function<void()>> glimpses[] = {
+        {"half transparent", [&] { page.SetAlpha(0.5f); }, [&] { page.SetAlpha(1); }},
+        {"fading", [&] { panel.SetAlpha(0.99f); }, [&] { panel.SetAlpha(1); }},
+        {"a glow", [&] { page.SetSpriteName("glow"); }, [&] { page.SetSpriteName("window"); }},
+        {"with a hole", [&] { page.SetWidth(100); }, [&] { page.SetWidth(600); }},
+        {"turned", [&] { page.Transform().SetLocalRotation(Quat::Euler(0, 0, 45)); },
+         [&] { page.Transform().SetLocalRotation({}); }},
+        {"soft", [&] { panel.SetClipping(PanelClipping::Soft); }, [&] { panel.SetClipping(PanelClipping::None); }},
+        {"gone", [&] { panel.Object().SetActive(false); }, [&] { second.SetEnabled(true); }},
+    };
+    for (const auto& [what, open, close] : glimpses) {
+        open();
+        EXPECT_TRUE(isSeen()) << what;
+        close();
+        EXPECT_FALSE(isSeen()) << "after " << what;
+    }
+    EXPECT_EQ(At(0.5f, 0.5f), "black") << "the background of the second camera";
+    second.SetEnabled(false);
+    Step();
+    EXPECT_EQ(At(0.5f, 0.5f), "red");
+}
+
 TEST_F(Drawn, APictureOfManyChangesIsTheSameAsOneThatIsDrawnAtOnce) {
     Drawing::Current().drawsChanges = true;
     UI ui(engine);
@@ -481,9 +531,10 @@ TEST_F(Drawn, APictureOfManyChangesIsTheSameAsOneThatIsDrawnAtOnce) {
         box.Material()->SetColor(colors[i % 3]);
         box.Transform().SetLocalScale(i == 1 ? Vec3(9, 0.1f, 9) : Vec3::One * 0.4f);
         boxes.push_back(&box);
-        sprites.push_back(&ui.AddSprite(ui.root.Object(), colors[i % 3], 40 + i * 5));
+        sprites.push_back(&ui.AddSprite(ui.root.Object(), colors[i % 3], 40 + i * 20));
     }
-    for (int round = 0; round < 40; ++round) {
+    ui.root.Panel().SetBaseRegion({}, Vec2::One * 1e6f);
+    const auto change = [&] {
         MeshRenderer& box = *boxes[below(12)];
         UISprite& sprite = *sprites[below(12)];
         const std::function<void()> changes[] = {
@@ -493,16 +544,24 @@ TEST_F(Drawn, APictureOfManyChangesIsTheSameAsOneThatIsDrawnAtOnce) {
             [&] { sprite.SetDepth(below(12)); },
             [&] { sprite.Transform().SetLocalPosition(anywhere() * 30); },
             [&] { sprite.Object().SetActive(!sprite.Object().IsActive()); },
+            [&] { sprite.Transform().SetLocalRotation(Quat::Euler(0, 0, static_cast<float>(below(4)) * 30)); },
+            [&] { sprite.SetSpriteName(below(2) ? "white" : "panel"); },
         };
-        const int change = below(std::size(changes));
-        changes[change]();
+        changes[below(std::size(changes))]();
+    };
+    for (int round = 0; round < 60; ++round) {
+        for (int count = below(4); count >= 0; --count) change();
         Step();
         const auto changed = Picture().Pixels();
         const std::vector drawnByParts(changed.begin(), changed.end());
+        // Nothing in a panel with a window hides what lies behind it.
         Drawing::Current().drawsEachFrame = true;
+        ui.root.Panel().SetClipping(PanelClipping::Soft);
         Step();
         Drawing::Current().drawsEachFrame = false;
-        ASSERT_TRUE(std::ranges::equal(drawnByParts, Picture().Pixels())) << "round " << round << ", change " << change;
+        ui.root.Panel().SetClipping(PanelClipping::None);
+        ASSERT_TRUE(std::ranges::equal(drawnByParts, Picture().Pixels())) << "round " << round;
+        Step();
     }
 }
 
