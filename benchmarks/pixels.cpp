@@ -1,4 +1,3 @@
-#include "engine/drawing/Drawing.h"
 #include "engine/drawing/Window.h"
 #include "engine/input/Touches.h"
 #include "meta/presenters/CostPresenter.h"
@@ -86,8 +85,7 @@ private:
     void EndFrame() {
         const double seconds = Seconds(CLOCK_MONOTONIC) - _start;
         _work += Seconds(CLOCK_PROCESS_CPUTIME_ID) - _workStart;
-        const bool isDrawn = engine::Drawing::Current().LastFigures().drawCalls > 0;
-        _frames.push_back({seconds, isDrawn ? ChangeSinceLast() : 0});
+        _frames.push_back({seconds, ChangeSinceLast()});
     }
     /// Returns which share of the window differs from what it last showed.
     double ChangeSinceLast() {
