@@ -142,16 +142,17 @@ TEST_F(MetaControllers, AnAssaultOnTheIslandEndsWhenItsTimeIsOver) {
     EXPECT_NE(island->AccessState(), PVSEAccessState::Assault);
 }
 
-TEST_F(MetaControllers, TheDaysLoginRewardIsCollectedOnce) {
+TEST_F(MetaControllers, EachDaysLoginRewardIsCollectedOnce) {
     Pass(86400);
     Reload();
     auto& calendar = View().DailyLoginRewardsPresenterSource();
     EXPECT_GE(calendar.GetLoginRewardsForThisMonth().Count(), 28u);
-    EXPECT_TRUE(calendar.CreatePopupOperationIfPendingRewardsOtherwiseNull());
-    const std::string before = game.Server().ValueOf("pendingActions");
-    View().CollectDailyLoginReward();
-    game.WaitUntil([&] { return game.Server().ValueOf("pendingActions") != before; });
-    game.Play("step 0.5");
+    for (const int day : {1, 2}) {  // yesterday's still waits
+        EXPECT_TRUE(calendar.CreatePopupOperationIfPendingRewardsOtherwiseNull());
+        View().CollectDailyLoginReward();
+        game.WaitUntil([&] { return OnServer("loginRewards.lastRewardedDay") == day; });
+        game.Play("step 0.5");
+    }
     EXPECT_FALSE(calendar.CreatePopupOperationIfPendingRewardsOtherwiseNull());
 }
 
