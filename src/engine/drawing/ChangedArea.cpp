@@ -51,6 +51,17 @@ void ChangedArea::Compare() {
     CollectBoxes();
 }
 
+void ChangedArea::Include(const PixelBox& box) {
+    const Squares squares = SquaresIn(box);
+    for (int row = squares.bottom; row < squares.top; ++row)
+        std::fill_n(_squares.begin() + row * _columns + squares.left, squares.right - squares.left, 1);
+    CollectBoxes();
+}
+
+double ChangedArea::Share() const {
+    return static_cast<double>(std::ranges::count(_squares, 1)) / static_cast<double>(_squares.size());
+}
+
 void ChangedArea::MarkDifferences() {
     std::vector<Seen> kept;
     auto now = _seen.begin(), before = _before.begin();

@@ -31,6 +31,11 @@ public:
     /// Compares this picture with the last one.
     void Compare();
 
+    /// Adds a box that must be drawn again although nothing there has changed.
+    void Include(const PixelBox& box);
+    /// Returns which share of the picture must be drawn again.
+    double Share() const;
+
     PixelBox Whole() const { return {0, 0, _width, _height}; }
     /// Returns the pixels that the corners of something enclose, or the whole picture if a corner is behind the camera.
     PixelBox BoxAround(const Matrix& viewProjection, std::span<const Vec3> corners) const;

@@ -31,14 +31,9 @@ ChangedArea Everything(int width, int height) {
     return area;
 }
 
-/// A driver in software takes twice as long for smooth edges. Only many cores make up for that.
-bool HasTimeForSmoothEdges() {
-    constexpr int ManyCores = 8;
-    if (Player::Current().Settings().display != Display::Window) return true;
-    const std::string_view driver = reinterpret_cast<const char*>(glGetString(GL_RENDERER));
-    cpu_set_t cores;
-    sched_getaffinity(0, sizeof cores, &cores);
-    return !driver.starts_with("llvmpipe") || CPU_COUNT(&cores) >= ManyCores;
+Texture* RampOf(const Camera& camera) {
+    const ColorCorrection* correction = camera.Get<ColorCorrection>();
+    return correction && correction->IsEnabled() && !camera.TargetTexture() ? correction->Ramp() : nullptr;
 }
 
 void Wipe(const Color& color, const ChangedArea& area) {
@@ -132,23 +127,25 @@ void Drawing::DrawChanges() {
     PreparePanels();
     SortCameras();
     FindChanges();
+    ChooseQuality();
     if (_changes.IsEmpty()) return;
 
-    glBindFramebuffer(GL_FRAMEBUFFER, _screen.frame.Id());
+    glBindFramebuffer(GL_FRAMEBUFFER, CurrentCanvas().frame.Id());
     {
-        const Masked masked(_changes, _screen.mark);
+        const Masked masked(_changes, CurrentCanvas().mark);
         const auto first = std::ranges::find_if(_cameras, [](const auto& camera) { return !camera->TargetTexture(); });
         if (first == _cameras.end() || (*first)->Clear() != CameraClear::Color) Wipe(Style::Night, _changes);
         for (size_t i = 0; i < _cameras.size(); ++i)
             if (!_cameras[i]->TargetTexture()) TryOnce(*_cameras[i], [&] { Draw(*_cameras[i], *_lists[i], _changes); });
     }
-    Resolve(_changes);
+    if (!_isDraft) Resolve(_changes);
+    Gpu::SetDraft(_isDraft = false);  // what cameras draw into textures stays as it is
     ShowInWindow();
     _figures.drawCalls = Gpu::drawCalls;
 }
 
 void Drawing::FindChanges() {
-    _changes.Begin(_screen.picture->Width(), _screen.picture->Height());
+    _changes.Begin(_picture->Width(), _picture->Height());
     while (_lists.size() < _cameras.size()) _lists.push_back(std::make_unique<DrawList>());
     Fingerprint whole;
     whole.Add(_unseenChanges, _cameras.size());
@@ -156,8 +153,7 @@ void Drawing::FindChanges() {
         Camera& camera = *_cameras[i];
         DrawList& list = *_lists[i];
         whole.Add(camera.Clear(), camera.Background());
-        if (const auto* correction = camera.Get<ColorCorrection>(); correction && correction->IsEnabled())
-            whole.AddLook(nullptr, correction->Ramp());
+        whole.AddLook(nullptr, RampOf(camera));
         TryOnce(camera, [&] {
             Collect(camera, _shownQueue, list);
             list.Arrange(_changes, !camera.TargetTexture());
@@ -169,6 +165,27 @@ void Drawing::FindChanges() {
     }
     if (std::exchange(_shown, whole) != whole) _changes.ChangeAll();
     _changes.Compare();
+}
+
+/// Draws a draft while much changes, and then replaces it from top to bottom.
+void Drawing::ChooseQuality() {
+    constexpr double Much = 0.1;  // of the picture
+    constexpr int FramesUntilCalm = 5, RowsAtOnce = 80;
+    if (!makesDrafts) return;
+    _calmFrames = _changes.Share() > Much ? 0 : _calmFrames + 1;
+    const bool hasRamp = std::ranges::any_of(_cameras, [](const auto& camera) { return RampOf(*camera) != nullptr; });
+    _isDraft = _calmFrames < FramesUntilCalm && !hasRamp;
+    if (_isDraft) {
+        _draftRows = _picture->Height();
+        if (!_draftCanvas.frame) {
+            _draftCanvas = NewCanvas(0);
+            glFramebufferTexture2D(GL_FRAMEBUFFER, GL_COLOR_ATTACHMENT0, GL_TEXTURE_2D, Gpu::Upload(*_picture), 0);
+        }
+    } else if (_draftRows > 0) {
+        const int top = std::exchange(_draftRows, std::max(_draftRows - RowsAtOnce, 0));
+        _changes.Include({0, _draftRows, _picture->Width(), top});
+    }
+    Gpu::SetDraft(_isDraft);
 }
 
 /// Sorts by depth. Cameras of equal depth keep the order in which they were enabled.
@@ -184,9 +201,9 @@ void Drawing::SortCameras() {
 void Drawing::ShowInWindow() {
     if (Player::Current().Settings().display != Display::Window) return;
     const InDriver driver;
-    glBindFramebuffer(GL_READ_FRAMEBUFFER, Gpu::FrameOf(*_screen.picture));
+    glBindFramebuffer(GL_READ_FRAMEBUFFER, Gpu::FrameOf(*_picture));
     glBindFramebuffer(GL_DRAW_FRAMEBUFFER, 0);
-    const int width = _screen.picture->Width(), height = _screen.picture->Height();
+    const int width = _picture->Width(), height = _picture->Height();
     glBlitFramebuffer(0, 0, width, height, 0, 0, width, height, GL_COLOR_BUFFER_BIT, GL_NEAREST);
     Window::Current().Present();
 }
@@ -259,8 +276,8 @@ void Drawing::Draw(Camera& camera, DrawList& list, const ChangedArea& area) {
     _isDrawing = true;
     list.DrawShadows(area);
     const RenderTexture* target = camera.TargetTexture();
-    glBindFramebuffer(GL_FRAMEBUFFER, target ? Gpu::FrameOf(*target) : _screen.frame.Id());
-    const Texture& picture = target ? *target : *_screen.picture;
+    glBindFramebuffer(GL_FRAMEBUFFER, target ? Gpu::FrameOf(*target) : CurrentCanvas().frame.Id());
+    const Texture& picture = target ? *target : *_picture;
     glViewport(0, 0, picture.Width(), picture.Height());
     if (camera.Clear() == CameraClear::Color) {
         Wipe(camera.Background(), area);
@@ -273,13 +290,13 @@ void Drawing::Draw(Camera& camera, DrawList& list, const ChangedArea& area) {
 }
 
 void Drawing::ApplyRamp(Camera& camera, const ChangedArea& area) {
-    const ColorCorrection* correction = camera.Get<ColorCorrection>();
-    if (!correction || !correction->IsEnabled() || !correction->Ramp() || camera.TargetTexture()) return;
+    Texture* ramp = RampOf(camera);
+    if (!ramp) return;
     static Material& material = *new Material(Shader::ColorRamp);
-    material.SetTexture("_RampTex", Ref<Texture>(correction->Ramp()));
+    material.SetTexture("_RampTex", Ref<Texture>(ramp));
     Resolve(area);
-    glBindFramebuffer(GL_FRAMEBUFFER, _screen.frame.Id());
-    Gpu::DrawWhole(material, *_screen.picture);
+    glBindFramebuffer(GL_FRAMEBUFFER, _canvas.frame.Id());
+    Gpu::DrawWhole(material, *_picture);
     material.SetTexture("_RampTex", nullptr);
 }
 
@@ -299,35 +316,39 @@ void Drawing::Copy(Texture& source, RenderTexture& target, Material* material) {
 
 void Drawing::PrepareScreen() {
     const int width = Window::Current().Width() / _reduction, height = Window::Current().Height() / _reduction;
-    if (_screen.picture && _screen.picture->Width() == width && _screen.picture->Height() == height) return;
-    _screen.picture = Make<RenderTexture>(width, height);
-    _screen.mark = 0;
+    if (_picture && _picture->Width() == width && _picture->Height() == height) return;
+    _picture = Make<RenderTexture>(width, height);
     const InDriver driver;
-    _screen.frame = GpuThing(GpuThing::Kind::Frame);
-    _screen.color = GpuThing(GpuThing::Kind::RenderBuffer);
-    _screen.depth = GpuThing(GpuThing::Kind::RenderBuffer);
     int samples = 0;
-    if (_reduction == 1 && HasTimeForSmoothEdges())  // the edges of a small picture needn't be smooth
-        glGetIntegerv(GL_MAX_SAMPLES, &samples);
+    if (_reduction == 1) glGetIntegerv(GL_MAX_SAMPLES, &samples);  // the edges of a small picture needn't be smooth
     samples = std::min(samples, 4);
-    const auto store = [&](const GpuThing& buffer, GLenum format) {
-        glBindRenderbuffer(GL_RENDERBUFFER, buffer.Id());
-        glRenderbufferStorageMultisample(GL_RENDERBUFFER, samples, format, width, height);
-    };
-    store(_screen.color, GL_RGBA8);
-    store(_screen.depth, GL_DEPTH24_STENCIL8);
-    glBindFramebuffer(GL_FRAMEBUFFER, _screen.frame.Id());
-    glFramebufferRenderbuffer(GL_FRAMEBUFFER, GL_COLOR_ATTACHMENT0, GL_RENDERBUFFER, _screen.color.Id());
-    glFramebufferRenderbuffer(GL_FRAMEBUFFER, GL_DEPTH_STENCIL_ATTACHMENT, GL_RENDERBUFFER, _screen.depth.Id());
+    _canvas = NewCanvas(samples);
+    _canvas.color = GpuThing(GpuThing::Kind::RenderBuffer);
+    glBindRenderbuffer(GL_RENDERBUFFER, _canvas.color.Id());
+    glRenderbufferStorageMultisample(GL_RENDERBUFFER, samples, GL_RGBA8, width, height);
+    glFramebufferRenderbuffer(GL_FRAMEBUFFER, GL_COLOR_ATTACHMENT0, GL_RENDERBUFFER, _canvas.color.Id());
+    if (Player::Current().Settings().display == Display::Window && Gpu::IsSoftware()) makesDrafts = true;
+    _draftCanvas = {};
     glViewport(0, 0, width, height);
     Wipe(Style::Night, Everything(width, height));
     Invalidate();
 }
 
+/// Returns a canvas for the picture, without colours. Its framebuffer is bound.
+Drawing::Canvas Drawing::NewCanvas(int samples) const {
+    Canvas canvas{GpuThing(GpuThing::Kind::Frame), {}, GpuThing(GpuThing::Kind::RenderBuffer)};
+    glBindRenderbuffer(GL_RENDERBUFFER, canvas.depth.Id());
+    glRenderbufferStorageMultisample(GL_RENDERBUFFER, samples, GL_DEPTH24_STENCIL8, _picture->Width(),
+                                     _picture->Height());
+    glBindFramebuffer(GL_FRAMEBUFFER, canvas.frame.Id());
+    glFramebufferRenderbuffer(GL_FRAMEBUFFER, GL_DEPTH_STENCIL_ATTACHMENT, GL_RENDERBUFFER, canvas.depth.Id());
+    return canvas;
+}
+
 void Drawing::Resolve(const ChangedArea& area) {
     const InDriver driver;
-    const unsigned picture = Gpu::FrameOf(*_screen.picture);
-    glBindFramebuffer(GL_READ_FRAMEBUFFER, _screen.frame.Id());
+    const unsigned picture = Gpu::FrameOf(*_picture);
+    glBindFramebuffer(GL_READ_FRAMEBUFFER, _canvas.frame.Id());
     glBindFramebuffer(GL_DRAW_FRAMEBUFFER, picture);
     for (const PixelBox& box : area.Boxes())
         glBlitFramebuffer(box.left, box.bottom, box.right, box.top, box.left, box.bottom, box.right, box.top,
@@ -335,9 +356,9 @@ void Drawing::Resolve(const ChangedArea& area) {
 }
 
 Ptr<Texture> Drawing::Picture(int reduction) {
-    if (!Window::Current().CanDraw() || (!_screen.picture && !_isOwed)) return nullptr;
+    if (!Window::Current().CanDraw() || (!_picture && !_isOwed)) return nullptr;
     if (std::exchange(_reduction, reduction) != reduction || _isOwed) DrawChanges();
-    const Ptr<Texture> picture = Graphics::ReadPixels(*_screen.picture);
+    const Ptr<Texture> picture = Graphics::ReadPixels(*_picture);
     for (Texture::Pixel& pixel : picture->Write()) pixel[3] = 255;
     return picture;
 }

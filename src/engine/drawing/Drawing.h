@@ -31,6 +31,9 @@ public:
     bool drawsEachFrame = false;
     /// Makes an off-screen game draw changed frames, as a game in a window does.
     bool drawsChanges = false;
+    /// Draws much movement with rough edges and hard shadows, which takes half the time. The rest follows when it is
+    /// calm, a few rows in each frame. A window does so without a graphics card.
+    bool makesDrafts = false;
     /// Returns whether changed frames are drawn at once. An off-screen game draws only when a picture is taken.
     bool IsWatched() const;
 
@@ -51,10 +54,9 @@ private:
         Matrix place;
         int layer;
     };
-    /// The multisampled buffers that cameras draw to, and the plain picture that they are resolved into.
-    struct Screen {
+    /// The buffers that cameras draw to.
+    struct Canvas {
         GpuThing frame, color, depth;
-        Ptr<RenderTexture> picture;
         int mark = 0;  // in the stencil buffer, of the last area that was drawn
     };
     template <class Action>
@@ -64,6 +66,8 @@ private:
     /// Looks through all cameras, and draws what has changed since the last picture.
     void DrawChanges();
     void FindChanges();
+    void ChooseQuality();
+    Canvas& CurrentCanvas() { return _isDraft ? _draftCanvas : _canvas; }
     void Collect(Camera& camera, const std::vector<Queued>& queue, DrawList& list);
     void SortCameras();
     void ShowInWindow();
@@ -71,6 +75,7 @@ private:
     void Draw(Camera& camera, DrawList& list, const ChangedArea& area);
     void PreparePanels();
     void PrepareScreen();
+    Canvas NewCanvas(int samples) const;
     void Resolve(const ChangedArea& area);
     void ApplyRamp(Camera& camera, const ChangedArea& area);
 
@@ -82,7 +87,12 @@ private:
     std::vector<Queued> _queued;
     std::vector<Queued> _shownQueue;  // of the last frame
     std::vector<Life> _reported;
-    Screen _screen;
+    Ptr<RenderTexture> _picture;
+    Canvas _canvas;       // multisampled; what is drawn here is resolved into the picture
+    Canvas _draftCanvas;  // draws into the picture itself
+    bool _isDraft = false;
+    int _draftRows = 0;   // the lowest rows of the picture, which wait for their smooth edges
+    int _calmFrames = 0;  // since much has changed
     int _reduction = 1;
     Fingerprint _shown;  // what decided the whole last picture
     uint32_t _unseenChanges = 0;

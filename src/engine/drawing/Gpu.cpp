@@ -38,6 +38,8 @@ constexpr int ShadowUnit = 4;  // the units before it belong to the materials
 /// The current state of the OpenGL context, kept so that nothing is set twice.
 struct State {
     std::array<Program, Shaders> programs;
+    std::array<Program, Shaders> drafts;  // only of shaders that are lit
+    bool isDraft = false;
     Program depthOnly;
     Program* program = nullptr;
     std::array<GLuint, 4> textures{};
@@ -256,6 +258,8 @@ void Gpu::Begin() {
     for (size_t i = 0; i < Shaders; ++i) {
         const auto shader = static_cast<Shader>(i);
         state->programs[i] = Build(VertexSource(shader), FragmentSource(shader), PropertiesOf(shader));
+        if (IsSoftware() && IsLit(shader))
+            state->drafts[i] = Build(VertexSource(shader), FragmentSource(shader, true), PropertiesOf(shader));
     }
     state->depthOnly = Build(VertexSource(Shader::Unlit), DepthOnlySource(), {});
     state->white = Make<Texture>(1, 1, std::vector<Texture::Pixel>{{255, 255, 255, 255}});
@@ -273,6 +277,10 @@ void Gpu::End() {
 }
 
 int Gpu::Context() { return context; }
+
+bool Gpu::IsSoftware() {
+    return std::string_view(reinterpret_cast<const char*>(glGetString(GL_RENDERER))).starts_with("llvmpipe");
+}
 
 void Gpu::Forget() {
     state->program = nullptr;
@@ -375,6 +383,8 @@ void Gpu::SetView(const ViewValues& view) {
     ++state->viewNumber;
 }
 
+void Gpu::SetDraft(bool isDraft) { state->isDraft = isDraft; }
+
 void Gpu::UseDepthOnly() { Switch(state->depthOnly); }
 
 void Gpu::BindShadows(unsigned texture) {
@@ -383,7 +393,8 @@ void Gpu::BindShadows(unsigned texture) {
 }
 
 void Gpu::Use(const Material& material, const Texture* mainTexture) {
-    Program& program = state->programs[static_cast<size_t>(material.Shader())];
+    const auto shader = static_cast<size_t>(material.Shader());
+    Program& program = state->isDraft && state->drafts[shader].id ? state->drafts[shader] : state->programs[shader];
     Switch(program);
     const auto properties = PropertiesOf(material.Shader());
     int unit = 0;

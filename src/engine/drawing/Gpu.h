@@ -107,6 +107,8 @@ public:
     static void Begin();
     static void End();
     static int Context();  // 0 without a context
+    /// Returns whether the processor draws, because there is no graphics card.
+    static bool IsSoftware();
 
     /// Returns the OpenGL name of the texture.
     static unsigned Upload(const Texture& texture);
@@ -121,6 +123,8 @@ public:
     static void Use(const Material& material, const Texture* mainTexture = nullptr);
     /// Prepares for drawing depths without colours.
     static void UseDepthOnly();
+    /// From now on, lit surfaces have hard shadows, which takes less time.
+    static void SetDraft(bool isDraft);
     /// Binds the shadow map for all shaders that are lit by the sun.
     static void BindShadows(unsigned texture);
     enum class Blend { None, Alpha, Glow };

@@ -168,11 +168,15 @@ uniform highp sampler2DShadow u_shadows;
 float sunshine() {
     if (u_shadowPixel == 0.0)
         return 1.0;
+#ifdef DRAFT
+    return texture(u_shadows, v_shadow);
+#else
     vec2 pixel = 0.75 / vec2(textureSize(u_shadows, 0));
     return 0.25 * (texture(u_shadows, v_shadow + vec3(-pixel.x, -pixel.y, 0.0)) +
                    texture(u_shadows, v_shadow + vec3(pixel.x, -pixel.y, 0.0)) +
                    texture(u_shadows, v_shadow + vec3(-pixel.x, pixel.y, 0.0)) +
                    texture(u_shadows, v_shadow + vec3(pixel.x, pixel.y, 0.0)));
+#endif
 }
 
 vec3 lit(vec3 color) {
@@ -311,8 +315,10 @@ std::string VertexSource(Shader shader) {
 
 std::string DepthOnlySource() { return std::string(Version) + "void main() {}\n"; }
 
-std::string FragmentSource(Shader shader) {
-    const std::string source = std::string(Version) + Common;
+bool IsLit(Shader shader) { return shader == Shader::Lit || shader == Shader::Dissolve || shader == Shader::MapGround; }
+
+std::string FragmentSource(Shader shader, bool isDraft) {
+    const std::string source = std::string(Version) + (isDraft ? "#define DRAFT\n" : "") + Common;
     switch (shader) {
     case Shader::Dissolve:
         return source + Lit + Dissolving;

@@ -565,6 +565,34 @@ TEST_F(Drawn, APictureOfManyChangesIsTheSameAsOneThatIsDrawnAtOnce) {
     }
 }
 
+TEST_F(Drawn, ADraftOfMuchMovementIsReplacedOnceItIsCalm) {
+    Drawing& drawing = Drawing::Current();
+    drawing.drawsChanges = drawing.makesDrafts = true;
+    for (const float height : {0.0f, 2.0f}) {
+        MeshRenderer& box = AddBox({0, height, 0}, Color::White);
+        box.SetMaterial(Make<Material>(Shader::Lit));
+        box.Transform().SetLocalScale(height ? Vec3::One : Vec3(9, 0.1f, 9));
+    }
+    camera.Transform().SetPosition({0, 9, -9});
+    Step();
+    camera.Transform().SetRotation(Quat::Euler(45, 3, 0));
+    Step();
+    const auto pixels = [this] {
+        const auto shown = Picture().Pixels();
+        return std::vector(shown.begin(), shown.end());
+    };
+    const auto draft = pixels();
+    for (int i = 0; i < 30; ++i) Step();
+    EXPECT_EQ(drawing.LastFigures().drawCalls, 0) << "nothing is left to do";
+    const auto calm = pixels();
+    drawing.makesDrafts = false;
+    drawing.drawsEachFrame = true;
+    Step();
+    const auto smooth = pixels();
+    EXPECT_TRUE(draft != smooth);
+    EXPECT_TRUE(calm == smooth);
+}
+
 TEST_F(Drawn, ManyWidgetsAreFewCalls) {
     Drawing::Current().drawsEachFrame = true;
     UI ui(engine);
