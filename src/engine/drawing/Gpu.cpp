@@ -38,14 +38,16 @@ constexpr int ShadowUnit = 4;  // the units before it belong to the materials
 /// The current state of the OpenGL context, kept so that nothing is set twice.
 struct State {
     std::array<Program, Shaders> programs;
-    std::array<Program, Shaders> drafts;  // only of shaders that are lit
+    std::array<Program, Shaders> drafts;      // only of shaders that are lit
+    std::array<Program, Shaders> withWindow;  // only of flat shaders
     bool isDraft = false;
     Program depthOnly;
     Program* program = nullptr;
     std::array<GLuint, 4> textures{};
     ViewValues view;
     uint64_t viewNumber = 1;
-    float window[4] = {-1e9f, -1e9f, 1e9f, 1e9f};
+    bool hasWindow = false;
+    float window[4] = {};
     Vec2 softness = Vec2::One;
     uint64_t windowNumber = 1;
     int blend = -1;
@@ -259,8 +261,11 @@ void Gpu::Begin() {
         const auto shader = static_cast<Shader>(i);
         state->programs[i] = Build(VertexSource(shader), FragmentSource(shader), PropertiesOf(shader));
         if (IsSoftware() && IsLit(shader))
-            state->drafts[i] = Build(VertexSource(shader), FragmentSource(shader, true), PropertiesOf(shader));
+            state->drafts[i] = Build(VertexSource(shader), FragmentSource(shader, "DRAFT"), PropertiesOf(shader));
     }
+    for (const Shader shader : FlatShaders)
+        state->withWindow[static_cast<size_t>(shader)] =
+            Build(VertexSource(shader), FragmentSource(shader, "WINDOW"), PropertiesOf(shader));
     state->depthOnly = Build(VertexSource(Shader::Unlit), DepthOnlySource(), {});
     state->white = Make<Texture>(1, 1, std::vector<Texture::Pixel>{{255, 255, 255, 255}});
     state->clear = Make<Texture>(1, 1);
@@ -394,7 +399,9 @@ void Gpu::BindShadows(unsigned texture) {
 
 void Gpu::Use(const Material& material, const Texture* mainTexture) {
     const auto shader = static_cast<size_t>(material.Shader());
-    Program& program = state->isDraft && state->drafts[shader].id ? state->drafts[shader] : state->programs[shader];
+    Program& program = state->isDraft && state->drafts[shader].id         ? state->drafts[shader]
+                       : state->hasWindow && state->withWindow[shader].id ? state->withWindow[shader]
+                                                                          : state->programs[shader];
     Switch(program);
     const auto properties = PropertiesOf(material.Shader());
     int unit = 0;
@@ -440,6 +447,7 @@ void Gpu::SetDepth(bool tests, bool writes) {
 }
 
 void Gpu::SetWindow(float left, float bottom, float right, float top, Vec2 softness) {
+    state->hasWindow = true;
     const float window[4] = {left, bottom, right, top};
     const Vec2 soft(std::max(softness.x, 0.01f), std::max(softness.y, 0.01f));
     if (std::equal(window, window + 4, state->window) && soft.x == state->softness.x && soft.y == state->softness.y)
@@ -449,7 +457,7 @@ void Gpu::SetWindow(float left, float bottom, float right, float top, Vec2 softn
     ++state->windowNumber;
 }
 
-void Gpu::SetNoWindow() { SetWindow(-1e9f, -1e9f, 1e9f, 1e9f, Vec2::One); }
+void Gpu::SetNoWindow() { state->hasWindow = false; }
 
 void Gpu::Draw(const GpuMesh& mesh, int part, int instances, unsigned matrices, size_t offset) {
     if (part < 0 || static_cast<size_t>(part) >= mesh.parts.size() || mesh.parts[part].second == 0) return;

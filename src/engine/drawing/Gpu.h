@@ -130,7 +130,7 @@ public:
     enum class Blend { None, Alpha, Glow };
     static void SetBlend(Blend blend);
     static void SetDepth(bool tests, bool writes);
-    /// Clips the quads to a rectangle in their own space, with edges that fade over `softness`.
+    /// Clips the quads to a rectangle in their own space, with edges that fade over `softness`. Comes before Use.
     static void SetWindow(float left, float bottom, float right, float top, Vec2 softness);
     static void SetNoWindow();
     /// Forgets the known state. Called at the start of each frame, and after other code has used the context.

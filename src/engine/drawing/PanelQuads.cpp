@@ -18,6 +18,39 @@ const Material& PlainMaterial() {
 /// A panel in the scene can be hidden by things in front of it, one below a UIRoot lies over them.
 bool IsInScene(const UIPanel& panel) { return !panel.Object().GetInParents<UIRoot>(Search::All); }
 
+/// How a panel lies in a picture.
+struct Pose {
+    Pose(const UIPanel& panel, const ChangedArea& picture, const Matrix& viewProjection)
+        : picture(picture),
+          place(PopIn::PlaceOf(panel)),
+          toPicture(viewProjection * place),
+          window(panel.FinalWindow()) {
+        if (!window) return;
+        const Vec3 corners[] = {{window->left, window->bottom},
+                                {window->left, window->top},
+                                {window->right, window->top},
+                                {window->right, window->bottom}};
+        limits = picture.BoxAround(toPicture, corners);
+    }
+    /// The pixels in which this part of the panel can be seen.
+    PixelBox BoxOf(const Bounds& part) const {
+        const PixelBox box = picture.BoxAround(toPicture, CornersOf(part));
+        return {std::max(box.left, limits.left), std::max(box.bottom, limits.bottom), std::min(box.right, limits.right),
+                std::min(box.top, limits.top)};
+    }
+    /// Whether the window cuts off some of this part.
+    bool Cuts(const Bounds& part, Vec2 softness) const {
+        const Vec3 min = part.Min(), max = part.Max();
+        return window && (min.x < window->left + softness.x || min.y < window->bottom + softness.y ||
+                          max.x > window->right - softness.x || max.y > window->top - softness.y);
+    }
+
+    const ChangedArea& picture;
+    Matrix place, toPicture;
+    std::optional<Rect> window;
+    PixelBox limits = picture.Whole();
+};
+
 uint8_t Faded(uint8_t value, float alpha) { return static_cast<uint8_t>(static_cast<float>(value) * alpha + 0.5f); }
 
 }  // namespace
@@ -68,34 +101,35 @@ void PanelQuads::Update(UIPanel& panel) {
 void PanelQuads::Draw(const UIPanel& panel, const ChangedArea& area, size_t firstSeen,
                       const Matrix& viewProjection) const {
     if (_pieces.empty()) return;
-    if (const auto window = panel.FinalWindow())
-        Gpu::SetWindow(window->left, window->bottom, window->right, window->top, panel.Softness());
-    else
-        Gpu::SetNoWindow();
-    const Matrix place = PopIn::PlaceOf(panel);
-    const Matrix toPicture = viewProjection * place;
+    const Pose pose(panel, area, viewProjection);
     const bool isInScene = IsInScene(panel);
     const auto isHidden = [&](const Part& part) {
-        const size_t seen = firstSeen + static_cast<size_t>(&part - _parts.data());
-        return !area.Shows(seen, area.BoxAround(toPicture, CornersOf(part.bounds)));
+        return !area.Shows(firstSeen + static_cast<size_t>(&part - _parts.data()), pose.BoxOf(part.bounds));
     };
+    const auto isCut = [&](const Part& part) { return pose.Cuts(part.bounds, panel.Softness()); };
     for (auto next = _parts.begin(); next != _parts.end();) {
         if (isHidden(*next)) {
             ++next;
             continue;
         }
         const auto first = next++;
+        const bool hasWindow = isCut(*first);
         size_t quads = first->quads;
-        for (; next != _parts.end() && next->piece == first->piece && !isHidden(*next); ++next) quads += next->quads;
+        for (; next != _parts.end() && next->piece == first->piece && !isHidden(*next) && isCut(*next) == hasWindow;
+             ++next)
+            quads += next->quads;
         const Piece& piece = _pieces[first->piece];
         const Material& material = piece.material ? *piece.material : PlainMaterial();
         if (!piece.texture && !material.Texture()) continue;
+        if (hasWindow)
+            Gpu::SetWindow(pose.window->left, pose.window->bottom, pose.window->right, pose.window->top,
+                           panel.Softness());
         Gpu::Use(material, piece.texture.Get());
+        Gpu::SetNoWindow();
         Gpu::SetBlend(material.Shader() == Shader::Particle ? Gpu::Blend::Glow : Gpu::Blend::Alpha);
         Gpu::SetDepth(isInScene, false);
-        Gpu::Draw(_quads, first->firstQuad, quads, place);
+        Gpu::Draw(_quads, first->firstQuad, quads, pose.place);
     }
-    Gpu::SetNoWindow();
 }
 
 void PanelQuads::AddTo(Fingerprint& print, const UIPanel& panel) const {
@@ -106,11 +140,9 @@ void PanelQuads::AddTo(Fingerprint& print, const UIPanel& panel) const {
 
 void PanelQuads::AddTo(ChangedArea& picture, const UIPanel& panel, Fingerprint order,
                        const Matrix& viewProjection) const {
-    const Matrix drawn = PopIn::PlaceOf(panel);
-    const std::optional<Rect> window = panel.FinalWindow();
-    const bool canHide = !window && !IsInScene(panel);
-    order.Add(&panel, drawn, window.value_or(Rect()));
-    const Matrix toPicture = viewProjection * drawn;
+    const Pose pose(panel, picture, viewProjection);
+    const bool canHide = !pose.window && !IsInScene(panel);
+    order.Add(&panel, pose.place, pose.window.value_or(Rect()));
     Fingerprint ofPiece;
     size_t piece = _pieces.size();
     for (size_t place = 0; place < _parts.size(); ++place) {
@@ -122,8 +154,8 @@ void PanelQuads::AddTo(ChangedArea& picture, const UIPanel& panel, Fingerprint o
         }
         Fingerprint look = ofPiece;
         look.Add(part.look);
-        if (canHide && part.opaque) picture.Cover(picture.BoxWithin(toPicture, *part.opaque));
-        picture.See(look, picture.BoxAround(toPicture, CornersOf(part.bounds)));
+        if (canHide && part.opaque) picture.Cover(picture.BoxWithin(pose.toPicture, *part.opaque));
+        picture.See(look, pose.BoxOf(part.bounds));
     }
 }
 

@@ -37,6 +37,37 @@ constexpr const char* PlainVertex = R"(
 void main() { setPlace(); }
 )";
 
+constexpr const char* FlatVertex = R"(
+uniform vec4 u_MainTexPlace; // xy: scale, zw: offset
+uniform vec4 _Color;
+void setLook() {
+    setPlace();
+    v_uv = a_uv * u_MainTexPlace.xy + u_MainTexPlace.zw;
+    v_color = a_color * _Color;
+}
+)";
+
+constexpr const char* SwitchedVertex = R"(
+uniform float _Brightness;
+uniform float _Switch;
+uniform vec4 _SwitchColor;
+void main() {
+    setLook();
+    v_color.rgb *= mix(vec3(1.0), _SwitchColor.rgb * 1.4, _Switch) * _Brightness;
+}
+)";
+
+constexpr const char* GlowVertex = R"(
+uniform float u_time;
+uniform float _Overbright;
+uniform float _WaveSpeed;
+void main() {
+    setLook();
+    v_uv.y += u_time * _WaveSpeed;
+    v_color.rgb *= 1.0 + _Overbright;
+}
+)";
+
 // Lights a surface with a warm sun from the upper left behind the camera, and with ambient light that is cool from
 // above and warm from below. All of it but the shadows is computed for the corners of a triangle only, because without
 // a graphics card each operation for each pixel counts.
@@ -135,25 +166,9 @@ void main() {
 constexpr const char* Common = R"(
 in vec3 v_world;
 in vec2 v_uv;
-in vec2 v_local;
 in vec4 v_color;
 out vec4 o_color;
-uniform float u_time;
-uniform vec4 u_window;
-uniform vec2 u_softness;
-uniform vec4 u_MainTexPlace; // xy: scale, zw: offset
 uniform sampler2D _MainTex;
-uniform vec4 _Color;
-
-vec4 surface() {
-    return texture(_MainTex, v_uv * u_MainTexPlace.xy + u_MainTexPlace.zw) * v_color * _Color;
-}
-
-float inWindow() {
-    vec2 inside = min(v_local - u_window.xy, u_window.zw - v_local);
-    vec2 shown = clamp(inside / u_softness, 0.0, 1.0);
-    return shown.x * shown.y;
-}
 )";
 
 constexpr const char* Lit = R"(
@@ -257,39 +272,32 @@ constexpr const char* MapBorder = R"(
 void main() { o_color = v_color; }
 )";
 
-constexpr const char* PlainSource = R"(
-uniform float _Brightness;
-uniform float _Switch;
-uniform vec4 _SwitchColor;
+constexpr const char* Flat = R"(
+#ifdef WINDOW
+in vec2 v_local;
+uniform vec4 u_window;
+uniform vec2 u_softness;
+#endif
 void main() {
-    vec4 color = surface();
-    color.rgb = mix(color.rgb, color.rgb * _SwitchColor.rgb * 1.4, _Switch) * _Brightness;
-    o_color = vec4(color.rgb, color.a * inWindow());
-}
-)";
-
-constexpr const char* GlowSource = R"(
-uniform float _Overbright;
-uniform float _WaveSpeed;
-void main() {
-    vec2 uv = v_uv * u_MainTexPlace.xy + u_MainTexPlace.zw + vec2(0.0, u_time * _WaveSpeed);
-    vec4 color = texture(_MainTex, uv) * v_color * _Color;
-    color.rgb *= 1.0 + _Overbright;
-    color.a *= inWindow();
+    vec4 color = texture(_MainTex, v_uv) * v_color;
+#ifdef WINDOW
+    vec2 inside = min(v_local - u_window.xy, u_window.zw - v_local);
+    vec2 shown = clamp(inside / u_softness, 0.0, 1.0);
+    color.a *= shown.x * shown.y;
+#endif
 #ifdef GLOW
     // Bright particles add their light to the background, dark ones cover it.
     float cover = mix(1.0, 0.45, smoothstep(0.7, 1.0, max(color.r, max(color.g, color.b))));
-    o_color = vec4(color.rgb * color.a, color.a * cover);
-#else
-    o_color = color;
+    color = vec4(color.rgb * color.a, color.a * cover);
 #endif
+    o_color = color;
 }
 )";
 
 constexpr const char* ColorRamp = R"(
 uniform sampler2D _RampTex;
 void main() {
-    vec4 color = surface();
+    vec4 color = texture(_MainTex, v_uv) * v_color;
     vec3 place = color.rgb * 0.996 + 0.002;
     o_color = vec4(texture(_RampTex, vec2(place.r, 0.5)).r, texture(_RampTex, vec2(place.g, 0.5)).g,
                    texture(_RampTex, vec2(place.b, 0.5)).b, color.a);
@@ -308,17 +316,27 @@ std::string VertexSource(Shader shader) {
         return source + LitVertex + MapGroundVertex;
     case Shader::MapBorder:
         return source + MapBorderVertex;
-    default:
-        return source + PlainVertex;
+    case Shader::Unlit:
+    case Shader::Line:
+        return source + FlatVertex + SwitchedVertex;
+    case Shader::Particle:
+    case Shader::UI:
+        return source + FlatVertex + GlowVertex;
+    case Shader::ColorRamp:
+    case Shader::MapSea:
+        break;
     }
+    return source + PlainVertex;
 }
 
 std::string DepthOnlySource() { return std::string(Version) + "void main() {}\n"; }
 
 bool IsLit(Shader shader) { return shader == Shader::Lit || shader == Shader::Dissolve || shader == Shader::MapGround; }
 
-std::string FragmentSource(Shader shader, bool isDraft) {
-    const std::string source = std::string(Version) + (isDraft ? "#define DRAFT\n" : "") + Common;
+std::string FragmentSource(Shader shader, std::string_view variant) {
+    std::string source = Version;
+    if (!variant.empty()) source += "#define " + std::string(variant) + "\n";
+    source += Common;
     switch (shader) {
     case Shader::Dissolve:
         return source + Lit + Dissolving;
@@ -331,16 +349,15 @@ std::string FragmentSource(Shader shader, bool isDraft) {
     case Shader::MapBorder:
         return source + MapBorder;
     case Shader::Particle:
-        return source + "#define GLOW\n" + GlowSource;
-    case Shader::UI:
-        return source + GlowSource;
+        return source + "#define GLOW\n" + Flat;
     case Shader::ColorRamp:
         return source + ColorRamp;
     case Shader::Unlit:
     case Shader::Line:
+    case Shader::UI:
         break;
     }
-    return source + PlainSource;
+    return source + Flat;
 }
 
 }  // namespace engine
