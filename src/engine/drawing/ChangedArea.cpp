@@ -48,6 +48,8 @@ void ChangedArea::Compare() {
         std::ranges::fill(_squares, 1);
     else
         MarkDifferences();
+    constexpr double NearlyAll = 0.75;  // then a mask takes longer than the few squares that it saves
+    if (Share() > NearlyAll) std::ranges::fill(_squares, 1);
     CollectBoxes();
 }
 
