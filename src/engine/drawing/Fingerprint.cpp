@@ -1,7 +1,7 @@
 #include "engine/drawing/Fingerprint.h"
 #include "engine/Player.h"
 #include "engine/drawing/Material.h"
-#include "engine/drawing/Texture.h"
+#include "engine/drawing/Pages.h"
 
 namespace engine {
 
@@ -11,7 +11,10 @@ void Fingerprint::AddBytes(std::span<const std::byte> bytes) {
 }
 
 void Fingerprint::AddLook(const Material* material, const Texture* texture) {
-    if (texture) Add(texture, texture->Version());
+    if (const auto* page = dynamic_cast<const PageTexture*>(texture))
+        Add(texture, page->FirstVersion());
+    else if (texture)
+        Add(texture, texture->Version());
     if (!material) return;
     Add(material->Shader());
     for (const Material::Slot& slot : material->Slots()) {

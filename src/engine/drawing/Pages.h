@@ -31,6 +31,8 @@ public:
         const uint32_t known = version - _firstVersion;
         return std::span(_patches).subspan(known <= _patches.size() ? known : 0);
     }
+    /// The same for as long as the page lives: a new picture leaves the others as they are.
+    uint32_t FirstVersion() const { return _firstVersion; }
     /// Returns null where nothing is pasted.
     const Patch* PatchAt(int x, int y) const;
 

@@ -134,6 +134,8 @@ TEST_F(Drawn, OnlyAFrameThatDiffersIsDrawnAgain) {
         EXPECT_TRUE(isDrawn()) << what;
         EXPECT_FALSE(isDrawn()) << "after " << what;
     }
+    Pages::Current().Add(1, 1, std::vector<Texture::Pixel>(1));
+    EXPECT_FALSE(isDrawn()) << "a new letter beside those of the label";
 }
 
 TEST_F(Drawn, ARendererInSoftwareHasNoThreadsOfItsOwn) {
