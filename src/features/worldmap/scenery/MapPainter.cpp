@@ -36,6 +36,31 @@ void AppendWithUv(engine::Mesh& to, const engine::Mesh& part, Vec2 uv) {
     for (const int corner : part.triangles) to.triangles.push_back(first + corner);
 }
 
+/// Removes the triangles below the height 0, and returns them.
+std::vector<int> TakeWhatIsUnderWater(engine::Mesh& mesh) {
+    std::vector<int> above, below;
+    for (size_t i = 0; i < mesh.triangles.size(); i += 3) {
+        std::vector<int> dry, wet;
+        for (size_t corner = 0; corner < 3; ++corner) {
+            const int from = mesh.triangles[i + corner], to = mesh.triangles[i + (corner + 1) % 3];
+            const float start = mesh.vertices[from].y, end = mesh.vertices[to].y;
+            (start >= 0 ? dry : wet).push_back(from);
+            if ((start >= 0) == (end >= 0)) continue;
+            for (std::vector<int>* piece : {&dry, &wet}) piece->push_back(static_cast<int>(mesh.vertices.size()));
+            const float water = start / (start - end);
+            mesh.vertices.push_back(Lerp(mesh.vertices[from], mesh.vertices[to], water));
+            mesh.normals.push_back(Lerp(mesh.normals[from], mesh.normals[to], water));
+            mesh.colors.push_back(Lerp(mesh.colors[from], mesh.colors[to], water));
+            mesh.uvs.push_back(mesh.uvs[from]);
+        }
+        for (auto [piece, part] : {std::pair(&dry, &above), {&wet, &below}})
+            for (size_t last = 2; last < piece->size(); ++last)
+                part->insert(part->end(), {piece->at(0), piece->at(last - 1), piece->at(last)});
+    }
+    mesh.triangles = std::move(above);
+    return below;
+}
+
 struct GroundCorner {
     Vec3 position;
     Color color;
@@ -288,9 +313,12 @@ Ptr<engine::Mesh> MapPainter::PaintProvince(const std::string& province) {
         AppendWithUv(*mesh, *shape.Finish({}), {UOf(owner), 0});
         AddBorder(border, cell, patch);
     }
+    const std::vector<int> underWater = TakeWhatIsUnderWater(*mesh);
     mesh->parts.push_back(static_cast<int>(mesh->triangles.size()));
     const auto pixel = _plan.Places().size() + (std::ranges::find(_provinces, province) - _provinces.begin());
     AppendWithUv(*mesh, *border.Finish({}), {UOf(static_cast<int>(pixel)), 0});
+    mesh->parts.push_back(static_cast<int>(mesh->triangles.size()));
+    mesh->triangles.insert(mesh->triangles.end(), underWater.begin(), underWater.end());
     mesh->Upload();
     return mesh;
 }

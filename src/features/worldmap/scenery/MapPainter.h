@@ -20,7 +20,8 @@ public:
 
     /// Returns the land and, as the second part, the sea. `pixelOfTriangle` gets the pixel of each triangle.
     Ptr<engine::Mesh> PaintGround(std::vector<uint16_t>& pixelOfTriangle) const;
-    /// Returns the woods, mountains, roads and buildings of a province and, as the second part, its border.
+    /// Returns the woods, mountains, roads and buildings of a province, as the second part its border, and as the third
+    /// what stands under water, such as the feet of a pier.
     Ptr<engine::Mesh> PaintProvince(const std::string& province);
 
     // These return positions on the ground.
