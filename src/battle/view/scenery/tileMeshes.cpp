@@ -31,8 +31,9 @@ Vec3 Towards(float corner, float distance, float y = 0) {
 }
 
 void HexagonTop(engine::Shape& shape, float radius, float y, const Color& color) {
-    for (int corner = 0; corner < 6; ++corner)
-        shape.Triangle({0, y, 0}, Towards(corner + 1, radius, y), Towards(corner, radius, y), color);
+    const auto at = [&](int corner) { return Towards(corner, radius, y); };
+    shape.Face(at(3), at(2), at(1), at(0), color);
+    shape.Face(at(0), at(5), at(4), at(3), color);
 }
 
 /// Draws one tile: first its ground, then the objects on it.
@@ -44,8 +45,8 @@ public:
         const bool isWet =
             _look.type == TileTypes::Water || _look.type == TileTypes::Bridge || _look.type == TileTypes::Harbour;
         const float top = isWet ? WaterLevel : _look.height * StepHeight;
-        PaintGround(top, isWet ? _land.water : GroundColor());
         _shape.AddAt({0, top, 0}, {}, Vec3::One, [this] { PaintProps(); });
+        PaintGround(top, isWet ? _land.water : GroundColor());
         return _shape.Finish("Tile");
     }
 
@@ -134,13 +135,15 @@ private:
     void Tree(const Vec3& place, float size) {
         _shape.AddAt(place, Quat::Euler({0, 70 * size, 0}), Vec3::One * size, [&] {
             const Color leaves = Lit(_land.leaves, 0.75f + 0.3f * size);
+            if (_land.trees == TreeKind::Fir) {
+                _shape.Turn({{0.09f, 0.45f}, {0, 0.66f}}, 6, leaves, false);
+                _shape.Turn({{0.14f, 0.29f}, {0, 0.554f}}, 6, leaves, false);
+                return _shape.Turn({{0.18f, 0.1f}, {0, 0.46f}}, 6, leaves, false);
+            }
             const bool isBare = _land.trees == TreeKind::Palm || _land.trees == TreeKind::Dead;
             _shape.Turn({{0.035f, 0}, {0.02f, isBare ? 0.45f : 0.2f}}, 4, Lit(Timber), false);
             if (_land.trees == TreeKind::Leafy)
                 _shape.Turn({{0, 0.13f}, {0.16f, 0.2f}, {0.19f, 0.33f}, {0.12f, 0.47f}, {0, 0.52f}}, 6, leaves, false);
-            if (_land.trees == TreeKind::Fir)
-                _shape.Turn({{0.18f, 0.1f}, {0.08f, 0.3f}, {0.14f, 0.29f}, {0.05f, 0.46f}, {0.09f, 0.45f}, {0, 0.66f}},
-                            6, leaves, false);
             for (int branch = 0; isBare && branch < 6; branch += _land.trees == TreeKind::Palm ? 1 : 2) {
                 const bool isFrond = _land.trees == TreeKind::Palm;
                 _shape.SetPlace({0, isFrond ? 0.45f : 0.2f + 0.04f * branch, 0},
