@@ -148,12 +148,17 @@ void ChangedArea::Mark(const Seen& one, const Covers& covers) {
             if (covers[square] <= one.number) _squares[square] = 1;
 }
 
-bool ChangedArea::Shows(size_t number, const PixelBox& place) const {
+PixelBox ChangedArea::PartOf(const PixelBox& place, size_t number) const {
     const Squares squares = SquaresIn(place);
+    Squares part{_columns, _rows, 0, 0};
     for (int row = squares.bottom; row < squares.top; ++row)
-        for (int square = row * _columns + squares.left; square < row * _columns + squares.right; ++square)
-            if (_squares[square] && _covers[square] <= number) return true;
-    return false;
+        for (int column = squares.left; column < squares.right; ++column) {
+            const int square = row * _columns + column;
+            if (!_squares[square] || _covers[square] > number) continue;
+            part = {std::min(part.left, column), std::min(part.bottom, row), std::max(part.right, column + 1), row + 1};
+        }
+    return {std::max(part.left * SquareSize, place.left), std::max(part.bottom * SquareSize, place.bottom),
+            std::min(part.right * SquareSize, place.right), std::min(part.top * SquareSize, place.top)};
 }
 
 /// Joins the changed squares of a row to boxes, and boxes of the same width that lie upon each other to one.

@@ -8,6 +8,9 @@ namespace engine {
 /// A rectangle of pixels. The right column and the top row lie just outside.
 struct PixelBox {
     int left = 0, bottom = 0, right = 0, top = 0;
+
+    bool IsEmpty() const { return left >= right || bottom >= top; }
+    int Size() const { return (right - left) * (top - bottom); }
     bool operator==(const PixelBox&) const = default;
 };
 
@@ -47,7 +50,9 @@ public:
     bool IsWhole() const { return _isWhole; }
     bool Touches(const PixelBox& place) const { return Shows(std::numeric_limits<size_t>::max(), place); }
     /// Whether any of this place must be drawn for the thing with this number, which lies there.
-    bool Shows(size_t number, const PixelBox& place) const;
+    bool Shows(size_t number, const PixelBox& place) const { return !PartOf(place, number).IsEmpty(); }
+    /// Returns the box around everything in this place that must be drawn for the thing with this number.
+    PixelBox PartOf(const PixelBox& place, size_t number = std::numeric_limits<size_t>::max()) const;
     /// The area, as boxes that don't overlap.
     const std::vector<PixelBox>& Boxes() const { return _boxes; }
 

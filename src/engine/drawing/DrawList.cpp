@@ -16,10 +16,6 @@ namespace {
 constexpr int PanelQueue = 3000;
 constexpr uint32_t PanelFollowers = 16;  // the deepest nesting of panels that follow their parent
 
-const Renderer* IfAmongPanels(const Renderer& renderer) {
-    return renderer.SortingLayer() == "UI" ? &renderer : nullptr;
-}
-
 }  // namespace
 
 bool DrawList::Item::operator<(const Item& other) const {
@@ -74,7 +70,8 @@ DrawList::Item& DrawList::Add(const Renderer* renderer, const Material& material
     item.distance = DistanceTo(center);
     item.number = static_cast<uint32_t>(_items.size());
     item.material = &material;
-    if (renderer && (item.amongPanels = IfAmongPanels(*renderer))) PlaceAmongPanels(item, *renderer);
+    item.renderer = renderer;
+    if (renderer && renderer->SortingLayer() == "UI") PlaceAmongPanels(item, *renderer);
     return item;
 }
 
@@ -109,14 +106,12 @@ void DrawList::Add(const Mesh& mesh, const Material& material, const Matrix& pla
 void DrawList::AddQuad(const Renderer& renderer, const Material& material, const Texture* texture,
                        const QuadVertex (&corners)[4]) {
     Item* last = _items.empty() ? nullptr : &_items.back();
-    if (!last || !last->quads || last->material != &material || last->texture != texture ||
-        last->amongPanels != IfAmongPanels(renderer) || last->part != renderer.Object().Layer() ||
-        (!last->amongPanels && last->sortingOrder != renderer.SortingOrder())) {
+    if (!last || !last->quads || last->renderer != &renderer || last->material != &material ||
+        last->texture != texture) {
         const Vec3 center = renderer.Transform().Position();
         last = &Add(&renderer, material, center);
         last->texture = texture;
         last->firstQuad = _corners.size() / 4;
-        last->part = renderer.Object().Layer();
     }
     ++last->quads;
     _corners.insert(_corners.end(), corners, corners + 4);
@@ -361,16 +356,22 @@ void DrawList::DrawMeshes(size_t first, size_t count, size_t instance, const Cha
     if (!mesh) return;
     Gpu::Use(*item.material);
     SetState(*item.material);
-    const auto draw = [&] {
-        Gpu::Draw(*mesh, item.part, static_cast<int>(count), _matrices.Id(), instance * sizeof(Matrix));
+    size_t next = first;
+    const auto drawUntil = [&](size_t end) {
+        if (next < end)
+            Gpu::Draw(*mesh, item.part, static_cast<int>(end - next), _matrices.Id(),
+                      (instance + next - first) * sizeof(Matrix));
+        next = end;
     };
-    // The map's ground fills the picture, and its shader runs even where the area's mask hides it.
-    constexpr size_t MostBoxes = 12;
-    if ((item.material->Shader() == Shader::MapGround || item.material->Shader() == Shader::MapSea) &&
-        area.Boxes().size() <= MostBoxes)
-        Gpu::Within(area, draw);
-    else
-        draw();
+    // The mask alone doesn't suffice: a driver in software takes time also for what it hides.
+    for (size_t i = first; i < first + count; ++i) {
+        const Item& one = _items[_order[i]];
+        const PixelBox part = area.PartOf(one.box, one.seen);
+        if (part.Size() * 4 > one.box.Size() * 3) continue;
+        drawUntil(i);
+        Gpu::Within(part, [&] { drawUntil(i + 1); });
+    }
+    drawUntil(first + count);
 }
 
 size_t DrawList::DrawQuads(size_t first, size_t quad) {

@@ -63,7 +63,7 @@ private:
         int part = 0;
         Matrix place;
         const Texture* texture = nullptr;
-        const Renderer* amongPanels = nullptr;  // set for a renderer of the sorting layer "UI"
+        const Renderer* renderer = nullptr;
         size_t firstQuad = 0;
         size_t quads = 0;
         UIPanel* panel = nullptr;

@@ -169,7 +169,7 @@ void Drawing::FindChanges() {
 
 /// Draws a draft while much changes, and then replaces it from top to bottom.
 void Drawing::ChooseQuality() {
-    constexpr double Much = 0.1;  // of the picture
+    constexpr double Much = 0.3;  // of the picture; a large army that only breathes changes a fifth
     constexpr int FramesUntilCalm = 5, RowsAtOnce = 80;
     if (!makesDrafts) return;
     _calmFrames = _changes.Share() > Much ? 0 : _calmFrames + 1;

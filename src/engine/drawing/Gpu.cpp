@@ -524,14 +524,16 @@ void Gpu::Draw(const GpuQuads& quads, size_t firstQuad, size_t count, const Matr
     ++drawCalls;
 }
 
+void Gpu::Within(const PixelBox& box, const std::function<void()>& draw) {
+    glEnable(GL_SCISSOR_TEST);
+    glScissor(box.left, box.bottom, box.right - box.left, box.top - box.bottom);
+    draw();
+    glDisable(GL_SCISSOR_TEST);
+}
+
 void Gpu::Within(const ChangedArea& area, const std::function<void()>& draw) {
     if (area.IsWhole()) return draw();
-    glEnable(GL_SCISSOR_TEST);
-    for (const PixelBox& box : area.Boxes()) {
-        glScissor(box.left, box.bottom, box.right - box.left, box.top - box.bottom);
-        draw();
-    }
-    glDisable(GL_SCISSOR_TEST);
+    for (const PixelBox& box : area.Boxes()) Within(box, draw);
 }
 
 void Gpu::Clear(unsigned buffers, const ChangedArea& area) {

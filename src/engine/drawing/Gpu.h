@@ -9,6 +9,7 @@
 namespace engine {
 
 class ChangedArea;
+struct PixelBox;
 class Material;
 class Mesh;
 class Texture;
@@ -140,7 +141,9 @@ public:
     static void Draw(const GpuMesh& mesh, int part, int instances, unsigned matrices, size_t offset);
     static void Draw(const GpuQuads& quads, size_t firstQuad, size_t count, const Matrix& place);
 
-    /// Runs the action once for each box of the area, and nothing is drawn outside that box.
+    /// Runs the action, and nothing is drawn outside the box.
+    static void Within(const PixelBox& box, const std::function<void()>& draw);
+    /// The same for each box of the area.
     static void Within(const ChangedArea& area, const std::function<void()>& draw);
     /// Clears these buffers of the current framebuffer, given as for glClear, within the area.
     static void Clear(unsigned buffers, const ChangedArea& area);
