@@ -532,6 +532,11 @@ TEST_F(Drawn, APictureOfManyChangesIsTheSameAsOneThatIsDrawnAtOnce) {
         box.SetMaterial(Make<Material>(i % 4 ? Shader::Lit : Shader::Line));  // every fourth is transparent
         box.Material()->SetColor(colors[i % 3]);
         box.Transform().SetLocalScale(i == 1 ? Vec3(9, 0.1f, 9) : Vec3::One * 0.4f);
+        if (i > 8) {  // the last ones are drawn in one call with the ground
+            box.Get<MeshFilter>()->SetSharedMesh(boxes[1]->Get<MeshFilter>()->SharedMesh());
+            box.SetSharedMaterial(boxes[1]->SharedMaterial());
+            box.Transform().SetLocalScale({2, 0.2f, 1});
+        }
         boxes.push_back(&box);
         sprites.push_back(&ui.AddSprite(ui.root.Object(), colors[i % 3], 40 + i * 20));
     }
@@ -542,7 +547,7 @@ TEST_F(Drawn, APictureOfManyChangesIsTheSameAsOneThatIsDrawnAtOnce) {
         const std::function<void()> changes[] = {
             [&] { box.Transform().SetPosition(anywhere()); },
             [&] { box.Object().SetActive(!box.Object().IsActive()); },
-            [&] { box.Material()->SetColor(colors[below(3)]); },
+            [&] { box.SharedMaterial()->SetColor(colors[below(3)]); },
             [&] { sprite.SetDepth(below(12)); },
             [&] { sprite.Transform().SetLocalPosition(anywhere() * 30); },
             [&] { sprite.Object().SetActive(!sprite.Object().IsActive()); },
