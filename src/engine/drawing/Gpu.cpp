@@ -395,6 +395,9 @@ void Gpu::UseDepthOnly() { Switch(state->depthOnly); }
 void Gpu::BindShadows(unsigned texture) {
     glActiveTexture(GL_TEXTURE0 + ShadowUnit);
     glBindTexture(GL_TEXTURE_2D, texture);
+    const GLint filter = state->isDraft ? GL_NEAREST : GL_LINEAR;
+    glTexParameteri(GL_TEXTURE_2D, GL_TEXTURE_MIN_FILTER, filter);
+    glTexParameteri(GL_TEXTURE_2D, GL_TEXTURE_MAG_FILTER, filter);
 }
 
 void Gpu::Use(const Material& material, const Texture* mainTexture) {
