@@ -88,10 +88,12 @@ void PanelQuads::Update(UIPanel& panel) {
             Part& part = _parts.emplace_back(_pieces.size() - 1, first, added.size() / 4);
             part.look.AddBytes(std::as_bytes(added));
             part.bounds = BoundsAround(added);
-            if (piece.opaqueQuad && !piece.material && alpha == 1) {
-                const QuadVertex* corner = &added[size_t{*piece.opaqueQuad - piece.firstQuad} * 4];
+            if (piece.filling && !piece.material) {
+                const QuadVertex* corner = &added[size_t{piece.filling->quad - piece.firstQuad} * 4];
                 const auto at = [&](int i) { return Vec3(corner[i].x, corner[i].y, corner[i].z); };
-                part.opaque = {at(0), at(1), at(2), at(3)};
+                part.filled = {at(0), at(1), at(2), at(3)};
+                part.isOpaque = piece.filling->isOpaque && alpha == 1;
+                if (piece.filling->isEven && piece.quads == 1) part.color = corner->color;
             }
         }
     }
@@ -141,8 +143,8 @@ void PanelQuads::AddTo(Fingerprint& print, const UIPanel& panel) const {
 void PanelQuads::AddTo(ChangedArea& picture, const UIPanel& panel, Fingerprint order,
                        const Matrix& viewProjection) const {
     const Pose pose(panel, picture, viewProjection);
-    const bool canHide = !pose.window && !IsInScene(panel);
-    order.Add(&panel, pose.place, pose.window.value_or(Rect()));
+    const bool canFill = !pose.window && !IsInScene(panel);
+    order.Add(&panel, pose.window.value_or(Rect()));
     Fingerprint ofPiece;
     size_t piece = _pieces.size();
     for (size_t place = 0; place < _parts.size(); ++place) {
@@ -153,8 +155,13 @@ void PanelQuads::AddTo(ChangedArea& picture, const UIPanel& panel, Fingerprint o
             ofPiece.AddLook(_pieces[piece].material.Get(), _pieces[piece].texture.Get());
         }
         Fingerprint look = ofPiece;
-        look.Add(part.look);
-        if (canHide && part.opaque) picture.Cover(picture.BoxWithin(pose.toPicture, *part.opaque));
+        PixelBox filled;
+        if (canFill && (part.isOpaque || part.color)) filled = picture.BoxWithin(pose.toPicture, part.filled);
+        if (part.color && filled == picture.Whole())
+            look.Add(*part.color);  // however it moves, it looks the same
+        else
+            look.Add(part.look, pose.place);
+        if (part.isOpaque) picture.Cover(filled);
         picture.See(look, pose.BoxOf(part.bounds));
     }
 }

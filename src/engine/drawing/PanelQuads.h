@@ -35,8 +35,11 @@ private:
         size_t firstQuad;
         size_t quads;
         Fingerprint look;
-        base::Bounds bounds;                        // in the panel
-        std::optional<std::array<Vec3, 4>> opaque;  // the corners of a quad that hides what lies behind it
+        base::Bounds bounds;  // in the panel
+        /// The corners of a quad that is opaque, or that is the only one and has one colour.
+        std::array<Vec3, 4> filled;
+        bool isOpaque = false;
+        std::optional<std::array<uint8_t, 4>> color;
     };
 
     Ref<UIPanel> _panel;

@@ -7,10 +7,10 @@ namespace {
 
 constexpr float LeastWidth = 64;  // smaller ones hide too little
 
-/// Whether this part of a texture is opaque. Only what lies on a page can be, because that never changes.
-bool IsOpaque(const Texture* texture, const Rect& uv) {
+/// Looks at this part of a texture. Only what lies on a page can be known, because that never changes.
+UIGeometry::Filling FillingWith(const Texture* texture, const Rect& uv) {
     const auto* page = dynamic_cast<const PageTexture*>(texture);
-    if (!page) return false;
+    if (!page) return {};
     // An enlarged picture also shows something of the next pixels.
     const auto first = [](float place, int size) {
         return static_cast<int>(std::floor(place * static_cast<float>(size) - 0.5f));
@@ -20,11 +20,16 @@ bool IsOpaque(const Texture* texture, const Rect& uv) {
               bottom = first(std::min(uv.bottom, uv.top), page->Height()),
               top = first(std::max(uv.bottom, uv.top), page->Height()) + 1;
     const PageTexture::Patch* patch = page->PatchAt(left, bottom);
-    if (!patch || patch != page->PatchAt(right, top)) return false;
-    for (int y = bottom; y <= top; ++y)
-        for (int x = left; x <= right; ++x)
-            if (patch->ColorAt(x, y).a < 1) return false;
-    return true;
+    if (!patch || patch != page->PatchAt(right, top)) return {};
+    UIGeometry::Filling filling{.isOpaque = true, .isEven = true};
+    const Color color = patch->ColorAt(left, bottom);
+    for (int y = bottom; y <= top && (filling.isOpaque || filling.isEven); ++y)
+        for (int x = left; x <= right; ++x) {
+            const Color next = patch->ColorAt(x, y);
+            filling.isOpaque &= next.a == 1;
+            filling.isEven &= next == color;
+        }
+    return filling;
 }
 
 }  // namespace
@@ -43,8 +48,12 @@ void UIGeometry::Use(engine::Texture* texture, engine::Material* material) {
 void UIGeometry::Quad(const Rect& place, const Rect& uv, const Color& color) {
     if (_pieces.empty()) Use(nullptr);
     Piece& piece = _pieces.back();
-    if (std::min(place.Width(), place.Height()) >= LeastWidth && color.a >= 1 && IsOpaque(piece.texture.Get(), uv))
-        piece.opaqueQuad = piece.firstQuad + piece.quads;
+    if (std::min(place.Width(), place.Height()) >= LeastWidth) {
+        Filling filling = FillingWith(piece.texture.Get(), uv);
+        filling.quad = piece.firstQuad + piece.quads;
+        filling.isOpaque &= color.a >= 1;
+        if (filling.isOpaque || filling.isEven) piece.filling = filling;
+    }
     ++piece.quads;
     const auto bytes = color.Bytes();
     _vertices.push_back({place.left, place.bottom, uv.left, uv.bottom, bytes});

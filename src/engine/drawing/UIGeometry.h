@@ -28,13 +28,18 @@ public:
         float x, y, u, v;
         std::array<uint8_t, 4> color;
     };
+    struct Filling {
+        uint32_t quad = 0;
+        bool isOpaque = false;  // nothing behind it needs to be drawn
+        bool isEven = false;
+    };
     struct Piece {
         Ref<engine::Texture> texture;
         Ref<engine::Material> material;  // null for the default material of the UI
         uint32_t firstQuad = 0;
         uint32_t quads = 0;
-        /// The last one that is large and opaque. Nothing behind it needs to be drawn.
-        std::optional<uint32_t> opaqueQuad;
+        /// The last large quad, if all of it is opaque or has the same colour.
+        std::optional<Filling> filling;
     };
 
     /// Removes the quads and keeps the allocated memory.

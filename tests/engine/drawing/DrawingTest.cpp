@@ -509,6 +509,13 @@ TEST_F(Drawn, WhatMovesBehindSomethingOpaqueIsNotDrawn) {
         EXPECT_FALSE(isSeen()) << "after " << what;
     }
     EXPECT_EQ(At(0.5f, 0.5f), "black") << "the background of the second camera";
+
+    UISprite& veil = ui.AddSprite(ui.root.Object(), Color(0, 0, 0, 0.5f), 3000);
+    Step();
+    veil.Transform().SetLocalScale(Vec3::One * 1.1f);
+    Step();
+    EXPECT_EQ(Drawing::Current().LastFigures().drawCalls, 0) << "it still covers everything";
+    veil.Object().SetActive(false);
     second.SetEnabled(false);
     Step();
     EXPECT_EQ(At(0.5f, 0.5f), "red");
@@ -538,7 +545,7 @@ TEST_F(Drawn, APictureOfManyChangesIsTheSameAsOneThatIsDrawnAtOnce) {
             box.Transform().SetLocalScale({2, 0.2f, 1});
         }
         boxes.push_back(&box);
-        sprites.push_back(&ui.AddSprite(ui.root.Object(), colors[i % 3], 40 + i * 20));
+        sprites.push_back(&ui.AddSprite(ui.root.Object(), colors[i % 3], i == 11 ? 2000 : 40 + i * 20));
     }
     ui.root.Panel().SetBaseRegion({}, Vec2::One * 1e6f);
     const auto change = [&] {
