@@ -127,6 +127,7 @@ void Drawing::DrawChanges() {
     PreparePanels();
     SortCameras();
     FindChanges();
+    const Scope drawn([this] { Gpu::SetDraft(_isDraft = false); });  // only this picture may be a draft
     ChooseQuality();
     if (_changes.IsEmpty()) return;
 
@@ -139,7 +140,6 @@ void Drawing::DrawChanges() {
             if (!_cameras[i]->TargetTexture()) TryOnce(*_cameras[i], [&] { Draw(*_cameras[i], *_lists[i], _changes); });
     }
     if (!_isDraft) Resolve(_changes);
-    Gpu::SetDraft(_isDraft = false);  // what cameras draw into textures stays as it is
     ShowInWindow();
     _figures.drawCalls = Gpu::drawCalls;
 }

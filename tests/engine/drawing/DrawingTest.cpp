@@ -605,6 +605,19 @@ TEST_F(Drawn, ADraftOfMuchMovementIsReplacedOnceItIsCalm) {
     const auto smooth = pixels();
     EXPECT_TRUE(draft != smooth);
     EXPECT_TRUE(calm == smooth);
+
+    drawing.drawsEachFrame = false;
+    drawing.makesDrafts = true;
+    for (const float turn : {0.0f, 3.0f}) {
+        camera.Transform().SetRotation(Quat::Euler(45, turn, 0));
+        Step();
+    }
+    Step();
+    EXPECT_TRUE(pixels() == draft);
+    drawing.makesDrafts = false;
+    drawing.drawsEachFrame = true;
+    Step();
+    EXPECT_TRUE(pixels() == smooth) << "a frame without changes doesn't leave the next one a draft";
 }
 
 TEST_F(Drawn, ManyWidgetsAreFewCalls) {
