@@ -75,9 +75,9 @@ Drawing& Drawing::Current() { return Player::Current().Part<Drawing>(); }
 Drawing::Drawing() {
     InDriver::counts = Player::Current().Settings().display == Display::OffScreen;
     _frameBegins = Player::Current().At(FrameStep::Device).Listen([] { Gpu::driverSeconds = 0; });
-    // The Window outlives this object. A window that was covered or resized must be drawn again.
+    // The Window outlives this object. A window that was covered has lost what it showed.
     _windowNews = Window::Current().events.Listen([this](const SDL_Event& event) {
-        if (event.type == SDL_WINDOWEVENT) Invalidate();
+        if (event.type == SDL_WINDOWEVENT) _isInWindow = false;
     });
 }
 
@@ -129,7 +129,10 @@ void Drawing::DrawChanges() {
     FindChanges();
     const Scope drawn([this] { Gpu::SetDraft(_isDraft = false); });  // only this picture may be a draft
     ChooseQuality();
-    if (_changes.IsEmpty()) return;
+    if (_changes.IsEmpty()) {
+        if (!_isInWindow) ShowInWindow();
+        return;
+    }
 
     glBindFramebuffer(GL_FRAMEBUFFER, CurrentCanvas().frame.Id());
     {
@@ -199,6 +202,7 @@ void Drawing::SortCameras() {
 }
 
 void Drawing::ShowInWindow() {
+    _isInWindow = true;
     if (Player::Current().Settings().display != Display::Window) return;
     const InDriver driver;
     glBindFramebuffer(GL_READ_FRAMEBUFFER, Gpu::FrameOf(*_picture));

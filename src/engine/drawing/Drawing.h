@@ -97,7 +97,8 @@ private:
     Fingerprint _shown;  // what decided the whole last picture
     uint32_t _unseenChanges = 0;
     Subscription _frameBegins, _windowNews;
-    bool _isOwed = false;  // the last frame has not been drawn
+    bool _isOwed = false;      // the last frame has not been drawn
+    bool _isInWindow = false;  // the window shows the last picture
     bool _isDrawing = false;
     Figures _figures;
 };

@@ -598,6 +598,10 @@ TEST_F(Drawn, ADraftOfMuchMovementIsReplacedOnceItIsCalm) {
     const auto draft = pixels();
     for (int i = 0; i < 30; ++i) Step();
     EXPECT_EQ(drawing.LastFigures().drawCalls, 0) << "nothing is left to do";
+    SDL_Event mouseLeaves{.window = {.type = SDL_WINDOWEVENT, .event = SDL_WINDOWEVENT_LEAVE}};
+    SDL_PushEvent(&mouseLeaves);
+    Step();
+    EXPECT_EQ(drawing.LastFigures().drawCalls, 0) << "the picture is still there";
     const auto calm = pixels();
     drawing.makesDrafts = false;
     drawing.drawsEachFrame = true;
