@@ -82,14 +82,16 @@ TEST_F(Tutorial, BatchesFollowEachOtherByPriorityFromOneEntryPoint) {
 }
 
 TEST_F(Tutorial, ABatchThatLacksSomethingLeavesItsPlaceToTheNext) {
-    Add(
-        "lacking", [](Script& s) { s.WaitFor(s.NextId(), Action::Custom).Needs("a card that nobody has"); }, {}, 5);
+    engine::SceneObject::Make("GreyButton").AddComponent<engine::UIButton>().SetClickable(false);
+    for (const std::string lacking : {"a card that nobody has", "GreyButton"})
+        Add(
+            lacking, [=](Script& s) { s.WaitFor(s.NextId(), Action::Custom).Needs(lacking); }, {}, 5);
     Add("next", OneWait);
     Service().TryStartingTutorial(Entry::Any, "", nullptr, NoteUnblock());
     EXPECT_EQ(Step(), "next_step1");
     Go();
     EXPECT_EQ(Step(), "none");
-    EXPECT_FALSE(Service().IsTutorialFinished("lacking"));
+    EXPECT_FALSE(Service().IsTutorialFinished("GreyButton"));
     EXPECT_THAT(notes, ElementsAre("unblocked"));
 }
 

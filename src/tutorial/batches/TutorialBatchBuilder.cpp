@@ -1,5 +1,6 @@
 #include "tutorial/batches/TutorialBatchBuilder.h"
 #include "base/text.h"
+#include "engine/ui/UIButton.h"
 #include "foundation/logging/DebugLog.h"
 #include "tutorial/FunnelStepPrecondition.h"
 #include "tutorial/steps/FullscreenBlockedPrecondition.h"
@@ -42,7 +43,11 @@ TutorialStepBuilder& TutorialStepBuilder::Needs(std::function<bool()> condition)
 }
 
 TutorialStepBuilder& TutorialStepBuilder::Needs(const std::string& object) {
-    return Needs([object] { return engine::SceneObject::Find(object) != nullptr; });
+    return Needs([object] {
+        const auto* found = engine::SceneObject::Find(object);
+        const auto* button = found ? found->Get<engine::UIButton>() : nullptr;
+        return found && (!button || button->IsClickable());
+    });
 }
 
 TutorialStepBuilder& TutorialStepBuilder::Until(Ptr<AStepCompleteCriteria> criteria) {

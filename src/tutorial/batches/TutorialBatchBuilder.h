@@ -20,7 +20,8 @@ public:
     Self With(Ptr<ITutorialPrecondition> precondition);
     /// Cancels the batch if the condition doesn't hold. The batch can then start another time. Must be called first.
     Self Needs(std::function<bool()> condition);
-    /// The same if this object doesn't exist, for example because the player has opened another screen.
+    /// The same if this object doesn't exist, for example because the player has opened another screen, or if it is a
+    /// grey button.
     Self Needs(const std::string& object);
     Self Until(Ptr<AStepCompleteCriteria> criteria);
 
