@@ -36,72 +36,54 @@ void AppendWithUv(engine::Mesh& to, const engine::Mesh& part, Vec2 uv) {
     for (const int corner : part.triangles) to.triangles.push_back(first + corner);
 }
 
-/// Removes the triangles below the height 0, and returns them.
-std::vector<int> TakeWhatIsUnderWater(engine::Mesh& mesh) {
-    std::vector<int> above, below;
-    for (size_t i = 0; i < mesh.triangles.size(); i += 3) {
-        std::vector<int> dry, wet;
+/// Puts what lies below the height 0 behind the rest, as the mesh's second part, and divides the triangles that cross
+/// it. Returns for each triangle the number of the one that it was, or was a piece of.
+std::vector<size_t> DivideAtWater(engine::Mesh& mesh) {
+    struct Part {
+        std::vector<int> triangles;
+        std::vector<size_t> origins;
+    };
+    Part land, sea;
+    std::vector<int> dry, wet;
+    for (size_t triangle = 0; triangle < mesh.triangles.size() / 3; ++triangle) {
+        dry.clear();
+        wet.clear();
         for (size_t corner = 0; corner < 3; ++corner) {
-            const int from = mesh.triangles[i + corner], to = mesh.triangles[i + (corner + 1) % 3];
+            const int from = mesh.triangles[3 * triangle + corner],
+                      to = mesh.triangles[3 * triangle + (corner + 1) % 3];
             const float start = mesh.vertices[from].y, end = mesh.vertices[to].y;
             (start >= 0 ? dry : wet).push_back(from);
             if ((start >= 0) == (end >= 0)) continue;
             for (std::vector<int>* piece : {&dry, &wet}) piece->push_back(static_cast<int>(mesh.vertices.size()));
-            const float water = start / (start - end);
-            mesh.vertices.push_back(Lerp(mesh.vertices[from], mesh.vertices[to], water));
-            mesh.normals.push_back(Lerp(mesh.normals[from], mesh.normals[to], water));
-            mesh.colors.push_back(Lerp(mesh.colors[from], mesh.colors[to], water));
-            mesh.uvs.push_back(mesh.uvs[from]);
+            const auto divide = [&, shore = start / (start - end)](auto& ofVertices) {
+                if (!ofVertices.empty()) ofVertices.push_back(Lerp(ofVertices[from], ofVertices[to], shore));
+            };
+            divide(mesh.vertices);
+            divide(mesh.normals);
+            divide(mesh.colors);
+            divide(mesh.uvs);
         }
-        for (auto [piece, part] : {std::pair(&dry, &above), {&wet, &below}})
-            for (size_t last = 2; last < piece->size(); ++last)
-                part->insert(part->end(), {piece->at(0), piece->at(last - 1), piece->at(last)});
+        for (const auto& [piece, part] : {std::pair(&dry, &land), {&wet, &sea}})
+            for (size_t last = 2; last < piece->size(); ++last) {
+                part->triangles.insert(part->triangles.end(), {piece->at(0), piece->at(last - 1), piece->at(last)});
+                part->origins.push_back(triangle);
+            }
     }
-    mesh.triangles = std::move(above);
-    return below;
+    mesh.parts = {static_cast<int>(land.triangles.size())};
+    land.triangles.insert(land.triangles.end(), sea.triangles.begin(), sea.triangles.end());
+    mesh.triangles = std::move(land.triangles);
+    land.origins.insert(land.origins.end(), sea.origins.begin(), sea.origins.end());
+    return land.origins;
 }
 
-struct GroundCorner {
-    Vec3 position;
-    Color color;
-    Vec2 uv;
-};
-
-/// Returns the part of a triangle that lies above the height 0, or below it.
-std::vector<GroundCorner> Clip(const std::array<GroundCorner, 3>& triangle, bool isAbove) {
-    std::vector<GroundCorner> part;
-    for (size_t i = 0; i < triangle.size(); ++i) {
-        const GroundCorner &from = triangle[i], &to = triangle[(i + 1) % triangle.size()];
-        const float start = from.position.y, end = to.position.y;
-        if (start == 0 || (start > 0) == isAbove) part.push_back(from);
-        if (start * end >= 0) continue;
-        const float shore = start / (start - end);
-        part.push_back(
-            {Lerp(from.position, to.position, shore), Lerp(from.color, to.color, shore), Lerp(from.uv, to.uv, shore)});
-    }
-    return part;
+void AddGroundCorner(engine::Mesh& ground, const Vec3& position, const Color& color, Vec2 uv) {
+    ground.triangles.push_back(static_cast<int>(ground.vertices.size()));
+    ground.vertices.push_back(position);
+    ground.colors.push_back(color);
+    ground.uvs.push_back(uv);
 }
 
 }  // namespace
-
-/// The triangles of land and sea, apart from each other because they are drawn by different shaders.
-struct MapPainter::Ground {
-    struct Part {
-        std::vector<GroundCorner> corners;  // three for each triangle
-        std::vector<uint16_t> pixels;       // one for each triangle
-    };
-    Part land, sea;
-
-    void Add(const std::array<GroundCorner, 3>& triangle, int pixel) {
-        for (Part* part : {&land, &sea}) {
-            const std::vector<GroundCorner> piece = Clip(triangle, part == &land);
-            for (size_t i = 2; i < piece.size(); ++i) {
-                part->corners.insert(part->corners.end(), {piece[0], piece[i - 1], piece[i]});
-                part->pixels.push_back(static_cast<uint16_t>(pixel));
-            }
-        }
-    }
-};
 
 MapPainter::MapPainter(const MapPlan& plan, const BattlefieldLands& lands) : _plan(plan), _lands(lands) {
     for (const MapPlan::Place& place : plan.Places())
@@ -156,7 +138,7 @@ MapPainter::Soil MapPainter::Sample(const Patch& patch, int side, float out, flo
     return {bent, Lerp(Beach, color, (bent.y - 0.015f) / 0.05f)};
 }
 
-void MapPainter::AddCell(Ground& ground, MapPlan::Cell cell, int owner) const {
+void MapPainter::AddCell(engine::Mesh& ground, MapPlan::Cell cell, int owner) const {
     const Patch patch = PatchOf(cell);
     const bool isLand = _plan.OwnerOf(cell) != MapPlan::Sea;
     const float u = UOf(owner);
@@ -168,16 +150,15 @@ void MapPainter::AddCell(Ground& ground, MapPlan::Cell cell, int owner) const {
             for (int step = 0; step <= ring; ++step)
                 points[ring][step] = Sample(patch, side, 1.0f * ring / Rings, ring ? 1.0f * step / ring : 0);
 
-        const auto corner = [&](int ring, int step) {
-            const Soil& soil = points[ring][step];
-            return GroundCorner{soil.position, soil.color, {u, isBorder ? 1.0f * ring / Rings : 0}};
+        const auto triangle = [&](std::array<std::pair<int, int>, 3> corners) {
+            for (const auto& [ring, step] : corners)
+                AddGroundCorner(ground, points[ring][step].position, points[ring][step].color,
+                                {u, isBorder ? 1.0f * ring / Rings : 0});
         };
-        const int pixel = isLand ? owner : SeaPixel();
         for (int ring = 0; ring < Rings; ++ring)
             for (int step = 0; step <= ring; ++step) {
-                ground.Add({corner(ring, step), corner(ring + 1, step + 1), corner(ring + 1, step)}, pixel);
-                if (step < ring)
-                    ground.Add({corner(ring, step), corner(ring, step + 1), corner(ring + 1, step + 1)}, pixel);
+                triangle({{{ring, step}, {ring + 1, step + 1}, {ring + 1, step}}});
+                if (step < ring) triangle({{{ring, step}, {ring, step + 1}, {ring + 1, step + 1}}});
             }
     }
 }
@@ -187,28 +168,19 @@ Ptr<engine::Mesh> MapPainter::PaintGround(std::vector<uint16_t>& pixelOfTriangle
     for (const auto& [cell, owner] : _plan.Land())  // shallow water, whose beach belongs to a shire beside it
         for (int side = 0; side < 6; ++side) cells.try_emplace(cell.Neighbour(side), owner);
 
-    Ground ground;
-    for (const auto& [cell, owner] : cells) AddCell(ground, cell, owner);
-    const auto far = [&](float x, float z) {
-        return GroundCorner{{x * 150, SeaDepth - 0.01f, z * 150}, Beach, {UOf(SeaPixel()), 0}};
-    };
-    ground.Add({far(-1, -1), far(-1, 1), far(1, 1)}, SeaPixel());
-    ground.Add({far(-1, -1), far(1, 1), far(1, -1)}, SeaPixel());
-
-    const auto mesh = Make<engine::Mesh>("Ground");
-    for (const Ground::Part* part : {&ground.land, &ground.sea}) {
-        mesh->parts.push_back(static_cast<int>(mesh->triangles.size()));
-        for (const GroundCorner& corner : part->corners) {
-            mesh->triangles.push_back(static_cast<int>(mesh->vertices.size()));
-            mesh->vertices.push_back(corner.position);
-            mesh->colors.push_back(corner.color);
-            mesh->uvs.push_back(corner.uv);
-        }
-        pixelOfTriangle.insert(pixelOfTriangle.end(), part->pixels.begin(), part->pixels.end());
+    const auto ground = Make<engine::Mesh>("Ground");
+    std::vector<uint16_t> pixels;
+    for (const auto& [cell, owner] : cells) {
+        AddCell(*ground, cell, owner);
+        pixels.resize(ground->triangles.size() / 3, _plan.OwnerOf(cell) == MapPlan::Sea ? SeaPixel() : owner);
     }
-    mesh->parts.erase(mesh->parts.begin());  // the first one begins at 0
-    mesh->Upload();
-    return mesh;
+    for (const Vec2 corner : {Vec2(-1, -1), Vec2(-1, 1), Vec2(1, 1), Vec2(-1, -1), Vec2(1, 1), Vec2(1, -1)})
+        AddGroundCorner(*ground, {corner.x * 150, SeaDepth - 0.01f, corner.y * 150}, Beach, {UOf(SeaPixel()), 0});
+    pixels.resize(ground->triangles.size() / 3, SeaPixel());
+
+    for (const size_t origin : DivideAtWater(*ground)) pixelOfTriangle.push_back(pixels[origin]);
+    ground->Upload();
+    return ground;
 }
 
 // Objects on the land
@@ -313,12 +285,10 @@ Ptr<engine::Mesh> MapPainter::PaintProvince(const std::string& province) {
         AppendWithUv(*mesh, *shape.Finish({}), {UOf(owner), 0});
         AddBorder(border, cell, patch);
     }
-    const std::vector<int> underWater = TakeWhatIsUnderWater(*mesh);
+    DivideAtWater(*mesh);
     mesh->parts.push_back(static_cast<int>(mesh->triangles.size()));
     const auto pixel = _plan.Places().size() + (std::ranges::find(_provinces, province) - _provinces.begin());
     AppendWithUv(*mesh, *border.Finish({}), {UOf(static_cast<int>(pixel)), 0});
-    mesh->parts.push_back(static_cast<int>(mesh->triangles.size()));
-    mesh->triangles.insert(mesh->triangles.end(), underWater.begin(), underWater.end());
     mesh->Upload();
     return mesh;
 }

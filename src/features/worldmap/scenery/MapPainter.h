@@ -20,8 +20,8 @@ public:
 
     /// Returns the land and, as the second part, the sea. `pixelOfTriangle` gets the pixel of each triangle.
     Ptr<engine::Mesh> PaintGround(std::vector<uint16_t>& pixelOfTriangle) const;
-    /// Returns the woods, mountains, roads and buildings of a province, as the second part its border, and as the third
-    /// what stands under water, such as the feet of a pier.
+    /// Returns the woods, mountains, roads and buildings of a province, as the second part what of them stands under
+    /// water, such as the feet of a pier, and as the third the province's border.
     Ptr<engine::Mesh> PaintProvince(const std::string& province);
 
     // These return positions on the ground.
@@ -35,7 +35,6 @@ private:
         Vec3 position;
         Color color;
     };
-    struct Ground;
     struct Patch {
         Soil middle;
         std::array<Soil, 6> corners;  // side n lies between the corners n and n + 1
@@ -56,7 +55,7 @@ private:
     int SeaPixel() const { return static_cast<int>(_plan.Places().size() + _provinces.size()); }
 
     /// `owner` is the shire to which the cell's land or its beach belongs.
-    void AddCell(Ground& ground, MapPlan::Cell cell, int owner) const;
+    void AddCell(engine::Mesh& ground, MapPlan::Cell cell, int owner) const;
     void AddNature(engine::Shape& shape, MapPlan::Cell cell, const Patch& patch);
     void AddRoads(engine::Shape& shape, MapPlan::Cell cell, const Patch& patch) const;
     void AddBuildings(engine::Shape& shape, int place, const Patch& patch) const;

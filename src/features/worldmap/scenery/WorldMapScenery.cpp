@@ -88,7 +88,7 @@ void WorldMapScenery::AddLand(MapPainter& painter) const {
     ground.AddComponent<engine::MeshCollider>();
     for (const std::string& province : painter.Provinces())
         ShowMesh(AddLocator(province + "_Props", *handler->BatchedWorldMap), painter.PaintProvince(province),
-                 {props, border, sea});
+                 {props, sea, border});
 }
 
 void WorldMapScenery::AddLocators(const MapPlan& plan, const MapPainter& painter) const {
