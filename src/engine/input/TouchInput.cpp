@@ -68,6 +68,13 @@ void PointInScene(Vec2 position) {
         if (component) Errors::Try(component.Get(), [&] { component->OnPointerDown(); });
 }
 
+/// False if it has only just come without the player's doing, so that he still taps on what was there before.
+bool IsNoticed(const SceneObject& object) {
+    const auto* button = object.Get<ComesUnasked>();
+    const auto* popup = object.GetInParents<PopIn>();
+    return (!button || button->IsNoticed()) && (!popup || popup->IsNoticed());
+}
+
 /// Returns the threshold of the camera that draws the object, or that of the topmost one without an object.
 float DragThresholdAt(const SceneObject* object) {
     const std::vector<UICamera*> cameras = UICamera::EventCameras();
@@ -202,10 +209,10 @@ void TouchInput::TakeIfDragged(const News& news) {
     if (isDrag || news.kind == Kind::Up) _ignored.reset();
     if (!isDrag) return;
     _lastClick.reset();
-    Down(down);
+    Down(down, true);
 }
 
-void TouchInput::Down(const News& news) {
+void TouchInput::Down(const News& news, bool isDrag) {
     if (_ignored && _ignored->finger == news.finger) _ignored.reset();  // its end was never reported
     if (!IsWanted(news.finger)) return;
     const auto old = std::ranges::find(_touches, news.finger, [](const auto& touch) { return touch->finger; });
@@ -233,8 +240,7 @@ void TouchInput::Down(const News& news) {
             return;
         }
     }
-    if (const auto* unasked = hit.taken ? hit.Object()->Get<ComesUnasked>() : nullptr;
-        unasked && !unasked->IsNoticed()) {
+    if (hit.taken && !isDrag && !IsNoticed(*hit.Object())) {
         _ignored = news;
         return;
     }
@@ -283,6 +289,7 @@ bool TouchInput::Up(Touch& touch) {
     const Ref<SceneObject> under = hit.Object();
     Errors::Try(nullptr, [&] { anyClick.Raise(under.Get()); });
     if (under != touch.object || (under && !under->IsActiveInHierarchy())) return false;
+    lastClickAt = Player::Clock().UnscaledTime();
     _lastClick = {TargetOf(under.Get()), touch.position, touch.finger, DragThresholdAt(under.Get())};
     Tell(under.Get(), "OnClick");
     return true;

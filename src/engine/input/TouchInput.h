@@ -45,6 +45,7 @@ public:
 
     Touch* current = nullptr;  // null except while the events of a touch are sent
     Vec2 lastPosition;
+    double lastClickAt = -std::numeric_limits<double>::infinity();  // in unscaled time
     RaycastHit lastHit;
     Ref<SceneObject> currentButton;
 
@@ -73,7 +74,7 @@ private:
     /// Whether the player can't have seen yet what the last click has done at this place.
     bool IsUnseen(Vec2 position) const;
     void TakeIfDragged(const News& news);
-    void Down(const News& news);
+    void Down(const News& news, bool isDrag = false);
     void Lose(int finger);
     void Move(Touch& touch, Vec2 position);
     /// Returns whether this was a click, also one on a place without UI.

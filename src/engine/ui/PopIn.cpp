@@ -34,6 +34,8 @@ bool PopIn::IsFrontNew() {
     return std::ranges::any_of(NewOnes::Current().all, isInFront);
 }
 
+bool PopIn::IsNoticed() const { return Player::Clock().UnscaledTime() >= _noticedAt; }
+
 Event<>& PopIn::OnAnyAppeared() { return NewOnes::Current().appeared; }
 
 bool PopIn::IsInFront() const {
@@ -52,6 +54,9 @@ bool PopIn::IsLocked() const {
 void PopIn::OnEnabled() {
     _factor = 0;
     _seen = 0;
+    const double now = Player::Clock().UnscaledTime();
+    const bool isAsked = now - TouchInput::Current().lastClickAt < TouchInput::TimeToSee;
+    _noticedAt = isAsked ? now : now + TouchInput::TimeToSee;
     StartMoving(MotionPhase::Tweens);
     NewOnes::Current().all.push_back(this);
     NewOnes::Current().appeared.Raise();

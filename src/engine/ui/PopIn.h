@@ -21,6 +21,8 @@ public:
     /// Raised whenever one comes into sight, also without a tap.
     static Event<>& OnAnyAppeared();
 
+    /// False as long as it has only just come without a click that could have brought it.
+    bool IsNoticed() const;
     void OnEnabled() override;
     void OnDisabled() override;
 
@@ -35,7 +37,8 @@ private:
     float from = 0.9f;  // the first scale; with 1, it doesn't grow
     float duration = 0.14f;
     float _factor = 0;
-    double _seen = 0;  // the seconds for which it has been in front
+    double _seen = 0;       // the seconds for which it has been in front
+    double _noticedAt = 0;  // in unscaled time
 };
 DESCRIBED_ONCE(PopIn)
 

@@ -3,6 +3,7 @@
 #include "engine/input/FastTaps.h"
 #include "engine/input/GestureKit.h"
 #include "engine/input/Keys.h"
+#include "engine/input/TouchInput.h"
 #include "engine/sound/Film.h"
 #include "engine/storage/ScratchFolder.h"
 #include "engine/ui/BackKeyTarget.h"
@@ -366,6 +367,40 @@ TEST_F(Input, AButtonThatComesUnaskedTakesNoTapBeforeItIsNoticed) {
         EXPECT_EQ(engine.Recorded(), "EndTurn pressed, EndTurn released, EndTurn clicked");
         endTurn.SetActive(false);
     }
+
+    endTurn.SetActive(true);
+    Touches::Down(TouchInput::Mouse, OnScreen(0, 0));
+    Touches::Up(TouchInput::Mouse, OnScreen(100, 0));
+    engine.Step(60);
+    EXPECT_EQ(engine.Recorded(), "EndTurn pressed, EndTurn released") << "a drag is meant for it";
+    Touches::Move(TouchInput::Mouse, OnScreen(200, 0));
+    engine.Step();
+    EXPECT_EQ(engine.Recorded(), "") << "no mouse button is down any longer";
+}
+
+TEST_F(Input, APopupThatNoClickHasBroughtTakesNoTapBeforeItIsSeen) {
+    AddReceiver("Open", 200, 1);
+    SceneObject& popup = AddReceiver("Popup", 0, 1).Object();
+    popup.AddComponent<PopIn>();
+    for (const bool isAsked : {false, true}) {
+        popup.SetActive(false);
+        engine.Step(60);
+        if (isAsked) Touches::Tap(OnScreen(200, 0));
+        engine.Step(6);
+        engine.Recorded();
+        popup.SetActive(true);
+        engine.Step(3);
+        Touches::Tap(OnScreen(0, 0));
+        engine.Step();
+        EXPECT_EQ(engine.Recorded(), isAsked ? "Popup pressed, Popup released, Popup clicked" : "");
+    }
+    popup.SetActive(false);
+    engine.Step(60);
+    popup.SetActive(true);
+    engine.Step(30);
+    Touches::Tap(OnScreen(0, 0));
+    engine.Step();
+    EXPECT_EQ(engine.Recorded(), "Popup pressed, Popup released, Popup clicked");
 }
 
 TEST_F(Input, QuickTapsOnTheWayBackLeavePageAfterPageButNoPopup) {

@@ -128,7 +128,7 @@ protected:
     template <class T>
     T& Open(const std::string& guid = Layouts::GuidOf<T>()) {
         T* view = UIKit::AddChild(root.Object(), Assets::Load<T>(guid).Get());
-        engine.Step(2);
+        engine.Step(12);  // until a popup takes taps
         return *view;
     }
     Bounds BoxOf(const SceneObject& object) const {

@@ -81,7 +81,7 @@ TEST_F(StandardPopups, MissingGoldIsPaidWithDiamondsWhileThereAreEnough) {
 TEST_F(StandardPopups, APopupThatIsNoLongerTheCurrentOneStillAnswersAndOnlyOnce) {
     Popups().ShowPaymentSuccessfulPopup(Make<CostPresenter>("hardCurrency", 500));
     Popups().SetCurrentPopup(nullptr);
-    game.Play("wait \"500\"\n check");
+    game.Play("wait \"500\"\n check\n step 0.4");
     for (int i = 0; i < 2; ++i) engine::Touches::Tap(*engine::SceneObject::Find("ConfirmButton"));
     game.Play("step 0.2\n gone \"Thank You\"");
     EXPECT_EQ(Noted(), "seen");
