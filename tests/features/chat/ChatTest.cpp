@@ -51,6 +51,12 @@ protected:
         game.Play("state DailyLoginRewards\n tap Collect\n state LeaderboardNewSeason\n tap CloseButton");
         game.Play("screen WorldMap\n tap Nav_Chat_Button\n state Chat\n wait \"You are connected.\"");
     }
+    void ChangeTheAllianceElsewhere() {
+        game.Play("elsewhere LeaveAlliance {\"allianceId\":\"" + Player().player->allianceId + "\"}");
+        game.Play(
+            R"(elsewhere CreateAlliance {"name":"Red Sails","tag":"SAIL","description":"","iconId":"T_Common_004",)"
+            R"("language":"en","status":"open"})");
+    }
     static std::string Channel() { return "alliance_" + Player().player->allianceId; }
     static std::vector<std::string> Lines() {
         std::vector<std::string> lines;
@@ -165,11 +171,22 @@ TEST_F(Chat, ALineIntoADeadConnectionGoesBackToItsWriter) {
 TEST_F(Chat, AHalfTypedLineIsNotMeantForTheNextAlliance) {
     OpenScreen();
     game.Play("tap ChatInput\n type Who rides with me?\n key back\n key back\n screen WorldMap");
-    game.Play("elsewhere LeaveAlliance {\"allianceId\":\"" + Player().player->allianceId + "\"}");
-    game.Play(R"(elsewhere CreateAlliance {"name":"Red Sails","tag":"SAIL","description":"","iconId":"T_Common_004",)"
-              R"("language":"en","status":"open"})");
+    ChangeTheAllianceElsewhere();
     game.Play("news\n tap Nav_Chat_Button\n step 1");
     EXPECT_EQ(engine::FindComponent<ChatView>()->Object().GetInChildren<engine::UIInput>()->Value(), "");
+}
+
+TEST_F(Chat, AnOutageEndsInTheAllianceThatThePlayerHasJoinedMeanwhile) {
+    OpenScreen();
+    const std::string first = Channel();
+    game.Server().Disturb("push", "Close");
+    game.Play("error Socket Disconnected Unexpectedly\n wait \"Connecting again\"");
+    ChangeTheAllianceElsewhere();
+    game.Play("news\n step 70");
+    ASSERT_NE(Channel(), first);
+    Meta<IDavorudadChatService>().SendMessageAsCurrentPlayer("Anew");
+    game.WaitUntil([] { return !Lines().empty() && Lines().back() == "Mira: Anew"; });
+    EXPECT_THAT(Client().GetAllChannels(), ElementsAre(Channel()));
 }
 
 TEST_F(Chat, ALineWhoseReceiptWasLostLeavesTheInputFieldOnceTheChatShowsIt) {
@@ -251,7 +268,7 @@ TEST_F(Chat, TheNoticesOfAnOutageKeepTheirOrderWhenTheHistoryArrives) {
     };
     for (int outage = 0; outage < 3; ++outage) {
         Meta<ISocketConnectionService>().OnSocketDisconnected.Raise(false);
-        Push("connected", "{}");
+        Push("connected", R"({"channels": {")" + Channel() + R"(": {"metadata": {}}}})");
     }
     const std::vector<std::string> given = notices();
     EXPECT_THAT(given, testing::SizeIs(10));

@@ -44,6 +44,9 @@ void ChatDirector::Dispose() {
 void ChatDirector::HandleConnectedResponse(const ConnectedMessagePayload& payload) {
     _player->Name = payload.UserName();
     _player->Metadata = payload.UserMetadata;
+    for (const std::string& name : GetAllChannelsNames())  // the player may have changed channels during an outage
+        if (std::ranges::count(payload.Channels, name, &ConnectedMessagePayload::ChannelsEntryPayload::Name) == 0)
+            RemoveChannel(name);
     for (const auto& entry : payload.Channels) {
         const auto channel = GetOrCreateChannelHandler(entry.Name);
         channel->SetChannel(Make<ChatChannelVO>(ChatChannelVO{entry.Name, entry.Metadata}));
