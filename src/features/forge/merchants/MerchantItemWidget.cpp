@@ -15,7 +15,7 @@ void MerchantItemWidget::Show(const IMerchantElementPresenter& offer, bool isLoc
     SetActiveOf(_discountBadge, isForSale && offer.HasDiscount());
     _discount->SetText(Localized("merchant_discount", RoundToInt(100 * offer.DiscountAmount())));
     SetActiveOf(_status, !isForSale);
-    _status->SetText(Localized(isLocked ? "merchant_locked" : "merchant_sold"));
+    _status->SetText(Localized(offer.IsSoldOut() ? "merchant_sold" : "merchant_locked"));
 
     SetActiveOf(_buyButton, isForSale);
     _buyButton->SetCostPresenter(offer.GetCostPresenter(), false);
