@@ -67,6 +67,10 @@ void PopIn::OnDisabled() {
     std::erase(NewOnes::Current().all, this);
 }
 
+void PopIn::OnPaused(bool paused) {
+    if (!paused) _noticedAt = Player::Clock().UnscaledTime() + TouchInput::TimeToSee;  // it may have come meanwhile
+}
+
 void PopIn::Move(double /*seconds*/, double unscaledSeconds) {
     _factor = Clamp01(_factor + static_cast<float>(unscaledSeconds) / duration);
     if (IsInFront()) _seen += unscaledSeconds;

@@ -25,6 +25,7 @@ public:
     bool IsNoticed() const;
     void OnEnabled() override;
     void OnDisabled() override;
+    void OnPaused(bool paused) override;
 
     FIELDS(from, duration)
 

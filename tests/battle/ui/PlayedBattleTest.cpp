@@ -127,6 +127,14 @@ TEST_F(PlacedArmy, ASecondTapOnFightDoesNotEndTheTurn) {
     EXPECT_TRUE(view->Hud().EndTurnActionsLeftButton->Object().IsActiveInHierarchy());
 }
 
+TEST_F(PlayedBattle, ATapRightAfterAPauseDoesNotRetreat) {
+    game.Play("pause 5 \n step 0.1");
+    const auto* retreat = engine::SceneObject::Find("ConfirmRetreat");
+    game.Script().Tap(engine::SeenScreen::PointToTap(*retreat).value());
+    game.Play("step 1");
+    EXPECT_TRUE(view->Hud().RetreatPopup->IsActive());
+}
+
 TEST_F(PlacedArmy, AQuickTapOnTheNextTilePlacesAnotherRegiment) {
     const BattleRunner& runner = view->BattleRunner();
     const auto near = runner.GetTile(1, 4), far = runner.GetTile(1, 5);
