@@ -57,7 +57,7 @@ public:
     int PixelHeight() const;
     float Aspect() const { return static_cast<float>(PixelWidth()) / static_cast<float>(PixelHeight()); }
 
-    /// Draws at once, even if the camera is disabled.
+    /// Draws into the target texture at once, even if the camera is disabled.
     void Render();
     Event<Camera&> beforeDrawing;
     Event<Camera&> afterDrawing;

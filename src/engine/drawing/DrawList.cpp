@@ -29,7 +29,8 @@ bool DrawList::Item::operator<(const Item& other) const {
     } else if (distance != other.distance) {
         return distance > other.distance;
     }
-    return number < other.number;
+    if (number != other.number) return number < other.number;
+    return this < &other;  // the one that was added first
 }
 
 void DrawList::Begin(const Camera& camera, const ViewValues& view) {
@@ -209,14 +210,6 @@ Fingerprint DrawList::LookOf(const Item& item) const {
     return look;
 }
 
-void DrawList::AddTo(Fingerprint& print) const {
-    print.Add(_view.viewProjection, _view.ambient, _view.toShadows);
-    for (const Item& item : _items) {
-        print.Add(LookOf(item));
-        if (item.panel) item.panelQuads->AddTo(print, *item.panel);
-    }
-}
-
 void DrawList::AddTo(ChangedArea& picture) {
     Fingerprint view;
     view.Add(_view.viewProjection, _view.ambient, _view.toShadows);
@@ -226,7 +219,10 @@ void DrawList::AddTo(ChangedArea& picture) {
     if (std::exchange(_shownView, view) != view) _wavesTime += std::clamp(passed, 0.0f, LongestFrame);
     _view.wavesTime = _wavesTime;
     Sort([](const Item&) { return true; });
+    Fingerprint background;
+    background.Add(_camera->Clear(), _camera->Background());
     if (_camera->Clear() == CameraClear::Color) picture.Cover(picture.Whole());
+    picture.See(background, picture.Whole());
     for (const uint32_t place : _order) {
         Item& item = _items[place];
         item.seen = picture.Next();

@@ -42,9 +42,7 @@ public:
     void Add(UIPanel& panel, PanelQuads& quads);
     /// Finds the place of each item in a picture. Must be called when everything has been added.
     void Arrange(const ChangedArea& picture, bool hasShadows);
-    /// Adds everything that decides what is seen, to find out whether it must be drawn again.
-    void AddTo(Fingerprint& print) const;
-    /// Adds each item with its place.
+    /// Adds the background and each item with its place.
     void AddTo(ChangedArea& picture);
     /// Brings the shadow map up to date if anything of the area can have shadows. It binds another framebuffer.
     void DrawShadows(const ChangedArea& area);

@@ -16,7 +16,6 @@
 #include "engine/ui/UIPanel.h"
 #include <SDL2/SDL_events.h>
 #include <epoxy/gl.h>
-#include <sched.h>
 
 namespace engine {
 namespace {
@@ -110,7 +109,7 @@ void Drawing::Frame() {
     std::swap(_queued, _shownQueue);
     _queued.clear();
     _isOwed = true;
-    if (drawsEachFrame) Invalidate();
+    if (drawsEachFrame) _changes.ChangeAll();
     if (drawsEachFrame || IsWatched()) DrawChanges();
     _figures.seconds = Now() - start;
     _figures.driver = Gpu::driverSeconds;
@@ -126,6 +125,7 @@ void Drawing::DrawChanges() {
     PrepareScreen();
     PreparePanels();
     SortCameras();
+    std::erase_if(_cameras, [](const auto& camera) { return camera->TargetTexture() != nullptr; });  // already drawn
     FindChanges();
     const Scope drawn([this] { Gpu::SetDraft(_isDraft = false); });  // only this picture may be a draft
     ChooseQuality();
@@ -137,10 +137,9 @@ void Drawing::DrawChanges() {
     glBindFramebuffer(GL_FRAMEBUFFER, CurrentCanvas().frame.Id());
     {
         const Masked masked(_changes, CurrentCanvas().mark);
-        const auto first = std::ranges::find_if(_cameras, [](const auto& camera) { return !camera->TargetTexture(); });
-        if (first == _cameras.end() || (*first)->Clear() != CameraClear::Color) Wipe(Style::Night, _changes);
+        if (_cameras.empty() || _cameras.front()->Clear() != CameraClear::Color) Wipe(Style::Night, _changes);
         for (size_t i = 0; i < _cameras.size(); ++i)
-            if (!_cameras[i]->TargetTexture()) TryOnce(*_cameras[i], [&] { Draw(*_cameras[i], *_lists[i], _changes); });
+            TryOnce(*_cameras[i], [&] { Draw(*_cameras[i], *_lists[i], _changes); });
     }
     if (!_isDraft) Resolve(_changes);
     ShowInWindow();
@@ -150,23 +149,17 @@ void Drawing::DrawChanges() {
 void Drawing::FindChanges() {
     _changes.Begin(_picture->Width(), _picture->Height());
     while (_lists.size() < _cameras.size()) _lists.push_back(std::make_unique<DrawList>());
-    Fingerprint whole;
-    whole.Add(_unseenChanges, _cameras.size());
-    for (size_t i = 0; i < _cameras.size(); ++i) {
-        Camera& camera = *_cameras[i];
-        DrawList& list = *_lists[i];
-        whole.Add(camera.Clear(), camera.Background());
-        whole.AddLook(nullptr, RampOf(camera));
-        TryOnce(camera, [&] {
-            Collect(camera, _shownQueue, list);
-            list.Arrange(_changes, !camera.TargetTexture());
-            if (camera.TargetTexture())
-                list.AddTo(whole);
-            else
-                list.AddTo(_changes);
+    for (size_t i = 0; i < _cameras.size(); ++i)
+        TryOnce(*_cameras[i], [&] {
+            Collect(*_cameras[i], _shownQueue, *_lists[i]);
+            _lists[i]->Arrange(_changes, true);
+            _lists[i]->AddTo(_changes);
+            if (const Texture* ramp = RampOf(*_cameras[i])) {
+                Fingerprint look;
+                look.AddLook(nullptr, ramp);
+                _changes.See(look, _changes.Whole());
+            }
         });
-    }
-    if (std::exchange(_shown, whole) != whole) _changes.ChangeAll();
     _changes.Compare();
 }
 
@@ -238,7 +231,6 @@ void Drawing::PreparePanels() {
 }
 
 void Drawing::Render(Camera& camera) {
-    Invalidate();
     TryOnce(camera, [&] { camera.beforeDrawing.Raise(camera); });
     DrawAtOnce(camera, _queued);
     TryOnce(camera, [&] { camera.afterDrawing.Raise(camera); });
@@ -246,16 +238,16 @@ void Drawing::Render(Camera& camera) {
 }
 
 void Drawing::DrawAtOnce(Camera& camera, const std::vector<Queued>& queue) {
-    if (!Window::Current().CanDraw() || _isDrawing) return;
+    if (!Window::Current().CanDraw() || !camera.TargetTexture()) return;
     Gpu::Forget();
-    PrepareScreen();
     PreparePanels();
     if (!_listAtOnce) _listAtOnce = std::make_unique<DrawList>();
     DrawList& list = *_listAtOnce;
     Collect(camera, queue, list);
     const ChangedArea all = Everything(camera.PixelWidth(), camera.PixelHeight());
-    list.Arrange(all, !camera.TargetTexture());
+    list.Arrange(all, false);
     Draw(camera, list, all);
+    camera.TargetTexture()->MarkChanged();
 }
 
 void Drawing::Collect(Camera& camera, const std::vector<Queued>& queue, DrawList& list) {
@@ -279,8 +271,6 @@ void Drawing::Collect(Camera& camera, const std::vector<Queued>& queue, DrawList
 }
 
 void Drawing::Draw(Camera& camera, DrawList& list, const ChangedArea& area) {
-    const Scope drawn([this] { _isDrawing = false; });
-    _isDrawing = true;
     list.DrawShadows(area);
     const RenderTexture* target = camera.TargetTexture();
     glBindFramebuffer(GL_FRAMEBUFFER, target ? Gpu::FrameOf(*target) : CurrentCanvas().frame.Id());
@@ -313,12 +303,12 @@ void Drawing::DrawLater(Mesh& mesh, const Matrix& matrix, Material& material, in
 
 void Drawing::Copy(Texture& source, RenderTexture& target, Material* material) {
     if (!Window::Current().CanDraw()) return;
-    Invalidate();
     static const Material& plain = *new Material(Shader::Unlit);
     glBindFramebuffer(GL_FRAMEBUFFER, Gpu::FrameOf(target));
     glViewport(0, 0, target.Width(), target.Height());
     Wipe(Color::Clear, Everything(target.Width(), target.Height()));
     Gpu::DrawWhole(material ? *material : plain, source);
+    target.MarkChanged();
 }
 
 void Drawing::PrepareScreen() {
@@ -338,7 +328,6 @@ void Drawing::PrepareScreen() {
     _draftCanvas = {};
     glViewport(0, 0, width, height);
     Wipe(Style::Night, Everything(width, height));
-    Invalidate();
 }
 
 /// Returns a canvas for the picture, without colours. Its framebuffer is bound.

@@ -1,7 +1,6 @@
 #pragma once
 #include "base/Event.h"
 #include "engine/drawing/DrawList.h"
-#include "engine/drawing/Fingerprint.h"
 #include "engine/drawing/PanelQuads.h"
 #include <filesystem>
 
@@ -61,8 +60,6 @@ private:
     };
     template <class Action>
     void TryOnce(const Object& object, const Action& action);
-    /// Forces the next frame to be drawn, after a change that the fingerprint can't notice.
-    void Invalidate() { ++_unseenChanges; }
     /// Looks through all cameras, and draws what has changed since the last picture.
     void DrawChanges();
     void FindChanges();
@@ -96,12 +93,9 @@ private:
     std::array<double, 3> _lastShares{};
     int _calmFrames = 0;  // since much has changed
     int _reduction = 1;
-    Fingerprint _shown;  // what decided the whole last picture
-    uint32_t _unseenChanges = 0;
     Subscription _frameBegins, _windowNews;
     bool _isOwed = false;      // the last frame has not been drawn
     bool _isInWindow = false;  // the window shows the last picture
-    bool _isDrawing = false;
     Figures _figures;
 };
 

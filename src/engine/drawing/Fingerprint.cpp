@@ -16,7 +16,7 @@ void Fingerprint::AddLook(const Material* material, const Texture* texture) {
     else if (texture)
         Add(texture, texture->Version());
     if (!material) return;
-    Add(material->Shader());
+    Add(material->Shader(), material->RenderQueue());
     for (const Material::Slot& slot : material->Slots()) {
         Add(slot.value, slot.scale, slot.offset);
         AddLook(nullptr, slot.texture.Get());

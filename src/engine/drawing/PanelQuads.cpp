@@ -93,7 +93,8 @@ void PanelQuads::Update(UIPanel& panel) {
                 const auto at = [&](int i) { return Vec3(corner[i].x, corner[i].y, corner[i].z); };
                 part.filled = {at(0), at(1), at(2), at(3)};
                 part.isOpaque = piece.filling->isOpaque && alpha == 1;
-                if (piece.filling->isEven && piece.quads == 1) part.color = corner->color;
+                if (piece.filling->isEven && piece.quads == 1)
+                    part.evenLook.emplace().Add(corner->u, corner->v, corner->color);
             }
         }
     }
@@ -134,12 +135,6 @@ void PanelQuads::Draw(const UIPanel& panel, const ChangedArea& area, size_t firs
     }
 }
 
-void PanelQuads::AddTo(Fingerprint& print, const UIPanel& panel) const {
-    if (_pieces.empty()) return;
-    print.Add(&panel, _version, PopIn::PlaceOf(panel), panel.FinalWindow().value_or(Rect()));
-    for (const Piece& piece : _pieces) print.AddLook(piece.material.Get(), piece.texture.Get());
-}
-
 void PanelQuads::AddTo(ChangedArea& picture, const UIPanel& panel, Fingerprint order,
                        const Matrix& viewProjection) const {
     const Pose pose(panel, picture, viewProjection);
@@ -156,9 +151,9 @@ void PanelQuads::AddTo(ChangedArea& picture, const UIPanel& panel, Fingerprint o
         }
         Fingerprint look = ofPiece;
         PixelBox filled;
-        if (canFill && (part.isOpaque || part.color)) filled = picture.BoxWithin(pose.toPicture, part.filled);
-        if (part.color && filled == picture.Whole())
-            look.Add(*part.color);  // however it moves, it looks the same
+        if (canFill && (part.isOpaque || part.evenLook)) filled = picture.BoxWithin(pose.toPicture, part.filled);
+        if (part.evenLook && filled == picture.Whole())
+            look.Add(*part.evenLook);  // however it moves
         else
             look.Add(part.look, pose.place);
         if (part.isOpaque) picture.Cover(filled);

@@ -18,7 +18,6 @@ public:
     void Update(UIPanel& panel);
     /// Draws the widgets that the area shows. `firstSeen` is the number of the first one in it.
     void Draw(const UIPanel& panel, const ChangedArea& area, size_t firstSeen, const Matrix& viewProjection) const;
-    void AddTo(Fingerprint& print, const UIPanel& panel) const;
     /// Adds each widget with its place in the picture.
     void AddTo(ChangedArea& area, const UIPanel& panel, Fingerprint order, const Matrix& viewProjection) const;
     bool IsOf(const UIPanel& panel) const { return _panel == &panel; }
@@ -36,10 +35,10 @@ private:
         size_t quads;
         Fingerprint look;
         base::Bounds bounds;  // in the panel
-        /// The corners of a quad that is opaque, or that is the only one and has one colour.
+        /// The corners of a quad that is opaque, or that is the only one and has the same colour everywhere.
         std::array<Vec3, 4> filled;
         bool isOpaque = false;
-        std::optional<std::array<uint8_t, 4>> color;
+        std::optional<Fingerprint> evenLook;  // of the latter, wherever it lies
     };
 
     Ref<UIPanel> _panel;

@@ -238,6 +238,18 @@ TEST_F(Drawn, ACameraDrawsIntoATextureWhichAnotherOneShows) {
     half.SetColor(Color(1, 0.5f, 1));
     Graphics::Copy(*target, *copy, &half);
     EXPECT_NEAR(Graphics::ReadPixels(*copy)->PixelAt(8, 8).g, 0.5f, 0.01f);
+
+    Drawing::Current().drawsChanges = true;
+    MeshRenderer& screen = AddBox({5, 0, 0}, Color::White);
+    const auto isDrawnAgain = [&] {
+        Step();
+        inner.Render();
+        Step();
+        return Drawing::Current().LastFigures().drawCalls > 0;
+    };
+    EXPECT_FALSE(isDrawnAgain()) << "nothing shows the texture";
+    screen.Material()->SetTexture("_MainTex", Ref<Texture>(*target));
+    EXPECT_TRUE(isDrawnAgain());
 }
 
 TEST_F(Drawn, AMeshDrawnByHandIsSeenInOneFrame) {
@@ -341,6 +353,27 @@ TEST_F(Drawn, TheUIStandsOverTheSceneAndFollowsItsChanges) {
     Step();
     EXPECT_EQ(At(0.9f, 0.5f), "blue");
 }
+
+/// A picture of one colour on a page.
+struct Square {
+    static constexpr int Size = 64;
+
+    /// Sprites show all but the rim.
+    explicit Square(const Texture::Pixel& color, int rim = 0)
+        : place(Pages::Current().Add(Size, Size, std::vector<Texture::Pixel>(size_t{Size} * Size, color))) {
+        const auto data = Make<UISpriteData>();
+        data->name = "square";
+        data->page = place.page;
+        data->x = place.x + rim, data->y = place.y + rim, data->width = data->height = Size - 2 * rim;
+        atlas->SetSprites({data});
+    }
+    void ShowIn(UISprite& sprite) const {
+        sprite.SetAtlas(*atlas);
+        sprite.SetSpriteName("square");
+    }
+    Pages::Place place;
+    Ptr<UIAtlas> atlas = Make<UIAtlas>();
+};
 
 TEST_F(Drawn, AnEmojiInATextKeepsItsOwnColour) {
     UI ui(engine);
@@ -464,6 +497,18 @@ TEST_F(Drawn, PanelsLieInOrderOfDepthAndWidgetsInThatOfTheTree) {
     EXPECT_EQ(At(0.5f, 0.5f), "green");
 }
 
+TEST_F(Drawn, ThingsInOnePanelKeepTheirOrderHoweverManyTheyAre) {
+    UI ui(engine);
+    for (int i = 0; i < 40; ++i) {
+        MeshRenderer& box = AddBox({}, i < 39 ? Color::Red : Color::Green, Layers::UI);
+        box.Object().SetParent(&ui.root.Object());
+        box.Material()->SetRenderQueue(3000);
+        box.SetSortingLayer("UI");
+    }
+    Step();
+    EXPECT_EQ(At(0.5f, 0.5f), "green");
+}
+
 TEST_F(Drawn, WhatMovesBehindSomethingOpaqueIsNotDrawn) {
     Drawing::Current().drawsChanges = true;
     UI ui(engine);
@@ -515,6 +560,13 @@ TEST_F(Drawn, WhatMovesBehindSomethingOpaqueIsNotDrawn) {
     veil.Transform().SetLocalScale(Vec3::One * 1.1f);
     Step();
     EXPECT_EQ(Drawing::Current().LastFigures().drawCalls, 0) << "it still covers everything";
+    const Square white({255, 255, 255, 255}, 1), black({0, 0, 0, 255}, 1);
+    veil.SetColor(Color::White);
+    for (const auto& [square, seen] : {std::pair(&white, "white"), {&black, "black"}}) {
+        square->ShowIn(veil);
+        Step();
+        EXPECT_EQ(At(0.5f, 0.5f), seen);
+    }
     veil.Object().SetActive(false);
     second.SetEnabled(false);
     Step();
