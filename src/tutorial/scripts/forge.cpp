@@ -94,7 +94,7 @@ Chapter Forge() {
              s.Dialogue(s.NextId(), {
                  {NPC_Smith, L, s.Key("dialog1")},
                  {NPC_Smith, L, s.Key("dialog2")},
-             }).Saved();
+             }).Needs("Trade_Button").Saved();  // grey while there is nothing to trade
              s.Arrow(s.NextId(), 0, "MaterialStorageTutorialAnchor")
                  .Text(s.Key("info1"))
                  .AnyTapSkips()
@@ -104,6 +104,7 @@ Chapter Forge() {
                  .AnyTapSkips()
                  .Saved();
              s.Arrow(s.NextId(), 0, "Trade_Button")
+                 .Needs("Trade_Button")
                  .Text(s.Key("info3"))
                  .AnyTapSkips()
                  .Saved();
