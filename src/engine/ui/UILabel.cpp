@@ -86,7 +86,8 @@ const TextLayout& UILabel::Layout() const {
 
 Vec2 UILabel::PrintedCorner() const {
     const Rect place = LocalRect();
-    const Vec2 free = Vec2(place.Width(), place.Height()) - PrintedSize();
+    const float height = std::max(Layout().Height(), Layout().LineHeight());  // a cursor may stand in an empty text
+    const Vec2 free = Vec2(place.Width(), place.Height()) - Vec2(Layout().Width(), height);
     const TextAlignment side = ShownAlignment();
     const float share = side == TextAlignment::Left ? 0 : side == TextAlignment::Right ? 1 : 0.5f;
     return {place.left + free.x * share, place.top - free.y * (1 - PlaceOf(Pivot()).y)};

@@ -244,6 +244,17 @@ TEST_F(UIDisorder, ATapIntoALongLineSetsTheCursorWhereItWas) {
     EXPECT_EQ(input.Value(), "a long line of which only a part can be seen at any tim!e");
 }
 
+TEST_F(UIDisorder, TheCursorOfAnEmptyInputStandsWhereTheFirstLetterWillBe) {
+    auto& label = AddWidget<UILabel>(Add("Label"), 200, 30);
+    auto& input = label.Object().AddComponent<UIInput>();
+    input.SetLabel(label);
+    input.SetSelected(true);
+    const Transform& cursor = SceneObject::Find("Cursor")->Transform();
+    const float height = cursor.LocalPosition().y;
+    input.SetValue("a");
+    EXPECT_EQ(cursor.LocalPosition().y, height);
+}
+
 TEST_F(UIDisorder, APopupListStaysOnTheScreen) {
     for (const Vec2 corner : {Vec2(-490, -370), Vec2(490, 370), Vec2(490, -370), Vec2(0, 0)}) {
         SceneObject& object = Add("Faction", corner.x, corner.y);
