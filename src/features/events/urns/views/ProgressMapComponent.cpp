@@ -39,12 +39,14 @@ void ProgressMapComponent::OnEnabled() {
 }
 
 void ProgressMapComponent::OnFrame() {
-    BuildMesh();
-    DrawPoints();
+    if (BuildMesh()) DrawPoints();
     UpdateDirector();
 }
 
-void ProgressMapComponent::BuildMesh() {
+/// Returns whether the darkness has changed.
+bool ProgressMapComponent::BuildMesh() {
+    const std::vector<Vec3> places = _mesh->vertices;
+    const std::vector<Color> colors = _mesh->colors;
     const auto width = static_cast<float>(_uiTexture->Width()), height = static_cast<float>(_uiTexture->Height());
     _mesh->Clear();
     for (const Ref<PointView>& point : _rects) {
@@ -60,7 +62,9 @@ void ProgressMapComponent::BuildMesh() {
         }
         for (const int corner : {0, 2, 1, 2, 3, 1}) _mesh->triangles.push_back(first + corner);
     }
+    if (_mesh->vertices == places && _mesh->colors == colors) return false;
     _mesh->Upload();
+    return true;
 }
 
 void ProgressMapComponent::DrawPoints() {

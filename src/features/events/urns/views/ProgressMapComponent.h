@@ -61,7 +61,7 @@ public:
 private:
     static constexpr int MaxStep = 3;  // the maximum for one urn
 
-    void BuildMesh();
+    bool BuildMesh();
     void DrawPoints();
     void PlayClip(int index);
     void UpdateDirector();
