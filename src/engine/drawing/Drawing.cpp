@@ -165,13 +165,13 @@ void Drawing::FindChanges() {
 
 /// Draws a draft while much changes, and then replaces it from top to bottom.
 void Drawing::ChooseQuality() {
-    constexpr double Much = 0.3;  // of the picture, on average
-    constexpr int FramesUntilCalm = 3, RowsAtOnce = 80;
+    constexpr double Much = 0.3;  // of the picture
+    constexpr int FramesUntilCalm = 5, RowsAtOnce = 80;
     if (!makesDrafts) return;
-    std::ranges::rotate(_lastShares, _lastShares.begin() + 1);
-    _lastShares.back() = _changes.Share();
-    const double average = std::reduce(_lastShares.begin(), _lastShares.end()) / std::size(_lastShares);
-    _calmFrames = average > Much ? 0 : _calmFrames + 1;
+    // An army that breathes changes much in single frames, and the more the nearer it is seen.
+    const double share = _changes.Share();
+    const double both = std::min(share, std::exchange(_lastShare, share));
+    _calmFrames = share == 1 || both > Much ? 0 : _calmFrames + 1;
     const bool hasRamp = std::ranges::any_of(_cameras, [](const auto& camera) { return RampOf(*camera) != nullptr; });
     _isDraft = _calmFrames < FramesUntilCalm && !hasRamp;
     if (_isDraft) {

@@ -88,10 +88,9 @@ private:
     Canvas _canvas;       // multisampled; what is drawn here is resolved into the picture
     Canvas _draftCanvas;  // draws into the picture itself
     bool _isDraft = false;
-    int _draftRows = 0;  // the lowest rows of the picture, which wait for their smooth edges
-    /// How much of the picture the last frames have changed. Figures that breathe do so in every third frame.
-    std::array<double, 3> _lastShares{};
-    int _calmFrames = 0;  // since much has changed
+    int _draftRows = 0;     // the lowest rows of the picture, which wait for their smooth edges
+    int _calmFrames = 0;    // since much has changed
+    double _lastShare = 0;  // of the picture that changed in the last frame
     int _reduction = 1;
     Subscription _frameBegins, _windowNews;
     bool _isOwed = false;      // the last frame has not been drawn
