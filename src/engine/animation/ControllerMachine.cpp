@@ -24,7 +24,8 @@ public:
         for (size_t i = 0; i < _layers.size(); ++i) {
             const AnimatorLayer& layer = _layers[i].layer;
             const int first = FindState(layer, layer.start);
-            Enter(i, first < 0 && !layer.states.empty() ? 0 : first);
+            // Shown at once, so that something that fades in is never visible before.
+            if (Enter(i, first < 0 && !layer.states.empty() ? 0 : first)) _layers[i].play.Show();
         }
     }
 

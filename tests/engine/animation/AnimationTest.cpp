@@ -260,6 +260,10 @@ struct AnimatorTest : testing::Test {
         content.Write("assets/ui/Up.json",
                       R"({ "kind": "clip", "length": 0.4, "events": [[0.2, "OnHit"], [0.4, "OnCount", 4]] })");
         content.Write("assets/ui/Indicator.json", Indicator);
+        content.Write("assets/ui/FadeIn.json", R"({ "kind": "clip", "length": 1,
+            "tracks": [{ "field": "UIWidget.color.a", "keys": [[0, 0], [1, 1]] }] })");
+        content.Write("assets/ui/Banner.json", R"({ "kind": "controller", "start": "Shown",
+            "states": [ { "name": "Shown", "clip": "@ui/FadeIn" } ] })");
         engine = std::make_unique<SteppedEngine>(content.Settings());
         Class::List(Class::Of<Wandering>());
         hearer = &engine->Add<Hearer>("Indicator");
@@ -293,6 +297,20 @@ TEST_F(AnimatorTest, ParametersAndEndsLeadFromStateToState) {
     animator->SetBool("Restart", true);
     engine->Step(1, 0.05);
     EXPECT_NEAR(animator->State().normalizedTime, 0, 1e-3) << "any state includes the state itself";
+}
+
+TEST_F(AnimatorTest, WhatAnAnimationMakesVisibleShowsItsFirstMomentAtOnce) {
+    auto& banner = engine->Add<UIWidget>("Banner");
+    banner.Object().SetActive(false);
+    banner.Object().AddComponent<Animator>().SetController(Assets::Load<AnimatorController>("ui/Banner"));
+    hearer->onNote = [&] { banner.Object().SetActive(true); };
+
+    animator->SetBool("Selected", true);
+    engine->Step(2, 0.1);
+    ASSERT_EQ(engine->Recorded(), "hit");
+    EXPECT_EQ(banner.Alpha(), 0);
+    engine->Step(1, 0.1);
+    EXPECT_NEAR(banner.Alpha(), 0.1, 1e-4);
 }
 
 TEST_F(AnimatorTest, UnknownParametersAreHarmless) {
