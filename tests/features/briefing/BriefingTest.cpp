@@ -6,6 +6,7 @@
 #include "battle/ui/results/BattleResultsInfo.h"
 #include "engine/ui/UIGrid.h"
 #include "features/briefing/harbour/shipDropChances.h"
+#include "features/briefing/map/WorldMapScreen.h"
 #include "features/briefing/missions/MissionService.h"
 #include "features/briefing/missions/NormalBattleBriefingWidget.h"
 #include "features/briefing/wargate/PvpWarGateScreenView.h"
@@ -46,6 +47,15 @@ TEST(MissionService, NewsOfAClosedMissionLeavesTheOpenBriefingAlone) {
 
     service.ShowMissionBriefing(closed);
     EXPECT_THAT(engine::FindComponents<NormalBattleBriefingWidget>(), testing::SizeIs(1));
+}
+
+TEST(WorldMapScreen, ATapOnFreeLandLeavesItsViewVisible) {
+    PlayedGame game("map");
+    game.Play("state DailyLoginRewards \n tap Collect \n state WorldMap \n step 1");
+    const auto* view = engine::FindComponent<WorldMapScreenView>();
+    ASSERT_NE(view, nullptr);
+    MetaGameInstaller::Resolve<IUIExecutor>().OpenWorldMap();  // the map is entered again
+    EXPECT_TRUE(view->Object().IsActiveInHierarchy());
 }
 
 TEST(MissionService, EveryMissionOfTheWorldHasABriefing) {

@@ -70,7 +70,7 @@ void WorldMapScreen::OnExit(bool isReentry) {
     _deliveries.End();
     _gifts.End();
     _news.End();
-    if (_worldMapPanel) _worldMapPanel->Hide();
+    if (_worldMapPanel && !isReentry) _worldMapPanel->Hide();
     if (_projectsList) _projectsList->OnExit(isReentry);
     _worldMapViewController.StopInteraction();
 }
