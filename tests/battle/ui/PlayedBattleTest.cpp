@@ -16,6 +16,7 @@
 #include "engine/drawing/Camera.h"
 #include "engine/input/UICamera.h"
 #include "engine/script/SeenScreen.h"
+#include "engine/ui/UIPanel.h"
 #include "frame/IGameFlow.h"
 #include "gameserver/GameServer.h"
 #include "rules/abilities/attacks/AttackAbility.h"
@@ -289,6 +290,17 @@ TEST_F(PlayedBattle, ATapOnPlainGroundEndsTheTooltipOfAnotherTile) {
     ASSERT_TRUE(tooltip.IsActive());
     Tap(UnitOf(0).CurrentTile());
     EXPECT_FALSE(tooltip.IsActive());
+}
+
+TEST_F(PlayedBattle, ATooltipThatIsShownAgainDoesNotBlink) {
+    BattleTooltip& tooltip = *view->Hud().TerrainTooltip;
+    tooltip.Show();
+    game.Play("step 3");
+    tooltip.Show();
+    game.Play("step 0.03");
+    EXPECT_GE(tooltip.Get<engine::UIPanel>()->Alpha(), 1);
+    game.Play("step 3");
+    EXPECT_TRUE(tooltip.Object().IsActive()) << "its time began anew";
 }
 
 TEST_F(PlayedBattle, NothingLeadsOutOfTheEnd) {

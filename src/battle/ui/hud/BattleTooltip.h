@@ -1,4 +1,5 @@
 #pragma once
+#include "engine/animation/Animator.h"
 #include "engine/ui/UILabel.h"
 #include "engine/ui/UISprite.h"
 
@@ -18,10 +19,13 @@ public:
         TooltipIcon->SetSpriteName(std::move(tooltipSprite));
         Show();
     }
-    /// Restarts the tooltip's animation.
+    /// Its time begins anew. If it can be seen already, it doesn't fade in again.
     void Show() {
-        Hide();
-        Object().SetActive(true);
+        constexpr float FadedIn = 0.05f;  // a share of the animation
+        if (Object().IsActiveInHierarchy())
+            Get<engine::Animator>()->Play("Shown", engine::Animator::AllLayers, FadedIn);
+        else
+            Object().SetActive(true);
     }
     void SetPosition(const Vec3& position) { Transform().SetPosition(position); }
     void Hide() { Object().SetActive(false); }
