@@ -32,10 +32,11 @@ void ScreenViewManager::UnFocusScreen(IScreenView* screen) {
 
 void ScreenViewManager::ToggleWorldMapCam(bool active) {
     if (_runningToggleRoutine) CoRoutineProvider::Instance().StopRoutine(_runningToggleRoutine);
-    if (active)
-        ToggleImmediately(true);
-    else
-        _runningToggleRoutine = CoRoutineProvider::Instance().StartCoroutine(SwitchOffAtEndOfFrame());
+    if (active || !_cam) return ToggleImmediately(active);
+    // The names of the map's sites would lie over the view in its first picture.
+    for (const Ref<engine::SceneObject>& object : std::vector(_worldMapObjects))
+        if (object) object->SetActive(false);
+    _runningToggleRoutine = CoRoutineProvider::Instance().StartCoroutine(SwitchOffAtEndOfFrame());
 }
 
 engine::Routine ScreenViewManager::SwitchOffAtEndOfFrame() {

@@ -176,8 +176,11 @@ TEST_F(ScreenViews, OnlyTheViewInFrontTakesTapsAndTheMapIsOffBehindIt) {
     auto& back = Add("Back").AddComponent<ScreenViewAggregate>();
     auto& front = Add("Front").AddComponent<ScreenViewAggregate>();
     const auto& button = Add("Button", back.Object()).AddComponent<engine::UIButton>();
+    auto& names = engine.Add<engine::UIWidget>("Names").Object();
+    services.Resolve<ScreenViewManager>().RegisterWorldMapObject(names);
     back.Show();
     front.Show();
+    EXPECT_FALSE(names.IsActive()) << "they would lie over the first picture of the view";
     EXPECT_FALSE(button.IsClickable());
     engine.Step();
     EXPECT_FALSE(mapCamera.Object().IsActive());
@@ -188,6 +191,7 @@ TEST_F(ScreenViews, OnlyTheViewInFrontTakesTapsAndTheMapIsOffBehindIt) {
     front.Hide();
     engine.Step();
     EXPECT_TRUE(mapCamera.Object().IsActive());
+    EXPECT_TRUE(names.IsActive());
 }
 
 TEST_F(ScreenViews, AViewThatIsHiddenDuringItsShowClipLeavesTheMapOn) {
