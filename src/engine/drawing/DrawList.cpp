@@ -298,13 +298,14 @@ void DrawList::DrawShadows(const ChangedArea& area) {
         Upload();
         _shadows.Begin(_shadowChanges);
         Gpu::SetView({.viewProjection = _shadows.ToMap()});
+        Gpu::UseDepthOnly();
+        const Clip clip = [&](const Item& item) {
+            const PixelBox box = boxOf(item);
+            return std::pair(_shadowChanges.PartOf(box), box);
+        };
         for (size_t next = 0; next < _order.size();) {
-            const Item& item = _items[_order[next]];
             const size_t count = CountAlike(next);
-            if (const GpuMesh* mesh = Gpu::Upload(*item.mesh)) {
-                Gpu::UseDepthOnly();
-                Gpu::Draw(*mesh, item.part, static_cast<int>(count), _matrices.Id(), next * sizeof(Matrix));
-            }
+            DrawMeshes(next, count, next, clip);
             next += count;
         }
     }
@@ -315,6 +316,7 @@ void DrawList::Draw(const ChangedArea& area) {
     Sort([&](const Item& item) { return item.panel || area.Shows(item.seen, item.box); });
     Upload();
     Gpu::SetView(_view);
+    const Clip clip = [&](const Item& item) { return std::pair(area.PartOf(item.box, item.seen), item.box); };
     size_t instance = 0;
     size_t quad = 0;
     for (size_t next = 0; next < _order.size();) {
@@ -324,7 +326,9 @@ void DrawList::Draw(const ChangedArea& area) {
             ++next;
         } else if (item.mesh) {
             const size_t count = CountAlike(next);
-            DrawMeshes(next, count, instance, area);
+            Gpu::Use(*item.material);
+            SetState(*item.material);
+            DrawMeshes(next, count, instance, clip);
             instance += count;
             next += count;
         } else {
@@ -346,12 +350,10 @@ size_t DrawList::CountAlike(size_t first) const {
     return end - first;
 }
 
-void DrawList::DrawMeshes(size_t first, size_t count, size_t instance, const ChangedArea& area) {
+void DrawList::DrawMeshes(size_t first, size_t count, size_t instance, const Clip& clip) {
     const Item& item = _items[_order[first]];
     const GpuMesh* mesh = Gpu::Upload(*item.mesh);
     if (!mesh) return;
-    Gpu::Use(*item.material);
-    SetState(*item.material);
     size_t next = first;
     const auto drawUntil = [&](size_t end) {
         if (next < end)
@@ -361,9 +363,8 @@ void DrawList::DrawMeshes(size_t first, size_t count, size_t instance, const Cha
     };
     // The mask alone doesn't suffice: a driver in software takes time also for what it hides.
     for (size_t i = first; i < first + count; ++i) {
-        const Item& one = _items[_order[i]];
-        const PixelBox part = area.PartOf(one.box, one.seen);
-        if (part.Size() * 4 > one.box.Size() * 3) continue;
+        const auto [part, whole] = clip(_items[_order[i]]);
+        if (part.Size() * 4 > whole.Size() * 3) continue;
         drawUntil(i);
         Gpu::Within(part, [&] { drawUntil(i + 1); });
     }

@@ -87,7 +87,10 @@ private:
     void Upload();
     /// Counts the items from `first` on that share a mesh and a material, and so can be drawn in one call.
     size_t CountAlike(size_t first) const;
-    void DrawMeshes(size_t first, size_t count, size_t instance, const ChangedArea& area);
+    /// Returns the part of an item that must be drawn, and the item's whole box.
+    using Clip = std::function<std::pair<PixelBox, PixelBox>(const Item&)>;
+    /// Draws alike items, whose matrices begin with number `instance`.
+    void DrawMeshes(size_t first, size_t count, size_t instance, const Clip& clip);
     size_t DrawQuads(size_t first, size_t quad);
     static void SetState(const Material& material);
 

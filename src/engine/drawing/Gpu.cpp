@@ -541,6 +541,11 @@ void Gpu::Within(const ChangedArea& area, const std::function<void()>& draw) {
 
 void Gpu::Clear(unsigned buffers, const ChangedArea& area) {
     const InDriver driver;
+    if (area.IsWhole() && buffers & GL_DEPTH_BUFFER_BIT) {
+        glClearStencil(0);
+        buffers |=
+            GL_STENCIL_BUFFER_BIT;  // both share a buffer, and a driver in software is slow to clear a part of it
+    }
     Within(area, [buffers] { glClear(buffers); });
 }
 

@@ -145,7 +145,8 @@ public:
     static void Within(const PixelBox& box, const std::function<void()>& draw);
     /// The same for each box of the area.
     static void Within(const ChangedArea& area, const std::function<void()>& draw);
-    /// Clears these buffers of the current framebuffer, given as for glClear, within the area.
+    /// Clears these buffers of the current framebuffer, given as for glClear, within the area. If that is the whole
+    /// picture, the stencil buffer is cleared with the depths.
     static void Clear(unsigned buffers, const ChangedArea& area);
     /// Draws the source over the whole current framebuffer.
     static void DrawWhole(const Material& material, const Texture& source);

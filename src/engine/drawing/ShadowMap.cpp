@@ -45,8 +45,9 @@ const Vec3 ShadowMap::Sun = Vec3(-0.45f, 0.78f, -0.43f).Normalized();
 bool ShadowMap::Cover(const Matrix& viewProjection, const Bounds& exact) {
     const Bounds casters(exact.center, exact.Size() + Vec3::One * RoomToMove * 2);
     const Bounds largest(exact.center, exact.Size() + Vec3::One * RoomToMove * 4);
-    const bool hasRoom = _casters && Contains(*_casters, exact);
-    if (hasRoom && std::ranges::equal(viewProjection.m, _viewProjection.m) && Contains(largest, *_casters)) return true;
+    if (_casters && Contains(*_casters, exact) && Contains(largest, *_casters) &&
+        std::ranges::equal(viewProjection.m, _viewProjection.m))
+        return true;
     const std::vector<Vec3> seen = SeenBetween(viewProjection, casters.Min().y, casters.Max().y);
     if (seen.empty()) return false;
     const Matrix toSun = Matrix::TRS(Vec3::Zero, Quat::LookRotation(-Sun), Vec3::One).Inverse();
@@ -60,18 +61,16 @@ bool ShadowMap::Cover(const Matrix& viewProjection, const Bounds& exact) {
     // The size grows in steps and the position moves by whole pixels. Otherwise the edges of shadows would flicker
     // while the camera moves.
     const float width = std::exp2(std::ceil(std::log2(std::max(right - left, top - bottom)) * 4) / 4);
+    const Bounds needed = Bounds::FromMinMax({left, bottom, shading.Min().z}, {right, top, shading.Max().z});
     _viewProjection = viewProjection;
-    if (hasRoom && width == _pixelSize * Size && left >= _left && right <= _left + width && bottom >= _bottom &&
-        top <= _bottom + width)
-        return true;
+    _casters = casters;
+    if (width == _pixelSize * Size && Contains(_shown, needed)) return true;
     _pixelSize = width / Size;
     const auto whole = [this](float place) { return std::floor(place / _pixelSize) * _pixelSize; };
-    const float x = whole((left + right) / 2), y = whole((bottom + top) / 2), half = width / 2;
-    _toMap =
-        Matrix::Orthographic(x - half, x + half, y - half, y + half, shading.Min().z - 1, shading.Max().z + 1) * toSun;
-    _left = x - half;
-    _bottom = y - half;
-    _casters = casters;
+    const Vec3 min(whole((left + right) / 2) - width / 2, whole((bottom + top) / 2) - width / 2, needed.Min().z - 1);
+    const Vec3 max(min.x + width, min.y + width, needed.Max().z + 1);
+    _shown = Bounds::FromMinMax(min, max);
+    _toMap = Matrix::Orthographic(min.x, max.x, min.y, max.y, min.z, max.z) * toSun;
     return true;
 }
 

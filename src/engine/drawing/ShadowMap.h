@@ -27,9 +27,9 @@ public:
 
 private:
     Matrix _viewProjection;          // of the camera that the map was last used for
-    std::optional<Bounds> _casters;  // with room to move
+    std::optional<Bounds> _casters;  // at that time, with room to move
     Matrix _toMap;
-    float _left = 0, _bottom = 0;  // where the map begins, as seen from the sun
+    Bounds _shown;  // the part of the world in the map, as seen from the sun
     float _pixelSize = 0;
     GpuThing _texture;
     GpuThing _frame;
