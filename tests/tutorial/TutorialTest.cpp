@@ -11,6 +11,7 @@
 #include "tutorial/steps/FullscreenBlockedPrecondition.h"
 #include "tutorial/steps/criteria.h"
 #include "ui/screens/IUIExecutor.h"
+#include "ui/tutorial/TutorialTextHandler.h"
 #include "visuals/cinematics/MovieSettings.h"
 
 namespace Diza::TutorialScripts {
@@ -268,6 +269,25 @@ TEST_F(Tutorial, ATapOnAnArrowIsMeantForItsTarget) {
     const engine::SceneObject* arrow = engine::SeenScreen::Named("TutorialArrow/Sprite").at(0);
     const Vec2 middle = engine::SeenScreen::MiddleOf(*arrow).value();
     game.Play(Format("tap {0} {1}\n state ForgeOverview", {middle.x, engine::SeenScreen::Screen().top - middle.y}));
+}
+
+TEST_F(Tutorial, ALessonThatBeginsWithItsScreenStaysWhereItAppears) {
+    const std::pair<State, const char*> screens[] = {{State::ForgeOverview, "Nav_Forge_Button"},
+                                                     {State::DrillSergeant, "Nav_DrillSgt_Button"},
+                                                     {State::Inventory, "Nav_Inventory_Button"}};
+    const auto place = [] {
+        const auto& box = engine::FindComponent<TutorialTextHandler>()->Box();
+        return engine::SeenScreen::MiddleOf(box.Object()).value();
+    };
+    for (const auto& [state, button] : screens) {
+        Add(button, [](Script& s) { s.Arrow("arrow", 0, "Nav_Map_Button").Text("Look at this").Until(Action::Custom); },
+            {UiState(state)});
+        game.Play(Format("tap {0}\n wait \"Look at this\"", {button}));
+        const Vec2 first = place();
+        game.Play("step 1");
+        EXPECT_EQ(place(), first) << button;
+        Go();
+    }
 }
 
 TEST_F(Tutorial, ATapThatEndsALessonPressesItsButtonAlthoughTheNextOneCoversIt) {

@@ -2,6 +2,7 @@
 #include "assets/templates/UiUtils.h"
 #include "engine/drawing/Camera.h"
 #include "engine/script/SeenScreen.h"
+#include "engine/ui/LayoutStep.h"
 #include "engine/ui/UIPanel.h"
 #include "engine/ui/UIRoot.h"
 #include "ui/tutorial/TutorialTalkingCharacterHandler.h"
@@ -46,6 +47,7 @@ bool BelongsToScreen(const engine::SceneObject& object) {
 
 FreeRoom::FreeRoom() {
     UiUtils::TutorialRootPanel();  // created here at the latest, because no panel may be added during the survey
+    engine::LayoutStep::Current().Update();  // the screen may have opened in this frame
     // A battle's first lesson begins while the loading screen still covers it.
     const engine::SeenScreen screen([](const engine::UIPanel& panel) {
         return BelongsToLesson(panel) || !panel.Object().IsInside(UiUtils::RootPanel().Object());
@@ -107,13 +109,16 @@ Vec2 FreeRoom::PointOf(const engine::SceneObject& object) {
 
 /// Ignores the widget's own scale, which may still be growing.
 Rect FreeRoom::PlaceOf(const engine::UIWidget& widget) {
-    const engine::Camera& camera = *engine::Camera::ForLayer(widget.Object().Layer());
-    const Rect own = widget.ParentRect();
+    return PlaceOf(widget.ParentRect(), *widget.Object().Parent());
+}
+
+Rect FreeRoom::PlaceOf(const Rect& own, const engine::SceneObject& object) {
+    const engine::Camera& camera = *engine::Camera::ForLayer(object.Layer());
     constexpr float Far = std::numeric_limits<float>::max();
     Rect place(Far, Far, -Far, -Far);
     for (const Vec2 corner :
          {Vec2(own.left, own.bottom), Vec2(own.left, own.top), Vec2(own.right, own.bottom), Vec2(own.right, own.top)}) {
-        const Vec3 world = widget.Object().Parent()->Transform().PointToWorld(Vec3(corner));
+        const Vec3 world = object.Transform().PointToWorld(Vec3(corner));
         const Vec2 seen = camera.WorldToScreen(world).XY() * UnitsPerPixel();
         place = {std::min(place.left, seen.x), std::min(place.bottom, seen.y), std::max(place.right, seen.x),
                  std::max(place.top, seen.y)};

@@ -28,6 +28,8 @@ public:
     /// Whether the panel shows a part of a lesson, such as its message or its arrow.
     static bool BelongsToLesson(const engine::UIPanel& panel);
     static engine::Rect PlaceOf(const engine::UIWidget& widget);
+    /// The place of a rectangle in an object's own space.
+    static engine::Rect PlaceOf(const engine::Rect& own, const engine::SceneObject& object);
     static Vec2 PointOf(const engine::SceneObject& object);
 
 private:

@@ -46,12 +46,11 @@ void TutorialArrow::TurnTo(const FreeRoom& room) {
     constexpr float CostOfTurning = 8;  // per degree, in square units that it would rather hide
     Vec3 best = _asked;
     float least = std::numeric_limits<float>::infinity();
-    const auto& picture = *Object().Child(Picture)->Get<engine::UIWidget>();
     for (const float turn : {0.0f, 45.0f, -45.0f, 90.0f, -90.0f, 135.0f, -135.0f, 180.0f}) {
         const Vec3 angles = _asked + Vec3(0, 0, turn);
         Transform().SetLocalEulerAngles(angles);
         LeaveTargetInSight();
-        const engine::Rect place = FreeRoom::PlaceOf(picture);
+        const engine::Rect place = PlaceAtRest();
         const float cost = room.HiddenBy(place) + CostOfTurning * std::abs(turn);
         if (FreeRoom::IsOnScreen(place) && cost < least) least = cost, best = angles;
     }
@@ -59,8 +58,13 @@ void TutorialArrow::TurnTo(const FreeRoom& room) {
     LeaveTargetInSight();
 }
 
+/// The picture's parent moves up and down.
+engine::Rect TutorialArrow::PlaceAtRest() const {
+    return FreeRoom::PlaceOf(Object().Child(Picture)->Get<engine::UIWidget>()->ParentRect(), Object());
+}
+
 engine::Rect TutorialArrow::Place() const {
-    engine::Rect place = FreeRoom::PlaceOf(*Object().Child(Picture)->Get<engine::UIWidget>());
+    engine::Rect place = PlaceAtRest();
     if (!_target) return place;
     const Vec2 target = FreeRoom::PointOf(*_target);
     return {std::min(place.left, target.x), std::min(place.bottom, target.y), std::max(place.right, target.x),

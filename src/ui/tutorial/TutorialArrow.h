@@ -36,6 +36,7 @@ private:
     /// A foe on the map stands on a place of the same name, which is empty once he is gone.
     engine::SceneObject* FindTarget() const;
     bool Covers(Vec2 point) const;
+    engine::Rect PlaceAtRest() const;
     void LeaveTargetInSight();
     /// Returns the target's outline in the arrow's own space.
     Bounds Outline() const;
