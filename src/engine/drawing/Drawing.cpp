@@ -108,9 +108,9 @@ void Drawing::Frame() {
     }
     std::swap(_queued, _shownQueue);
     _queued.clear();
-    _isOwed = true;
+    _isOwed = !std::exchange(_keepsPicture, false) || !IsWatched();
     if (drawsEachFrame) _changes.ChangeAll();
-    if (drawsEachFrame || IsWatched()) DrawChanges();
+    if (_isOwed && (drawsEachFrame || IsWatched())) DrawChanges();
     _figures.seconds = Now() - start;
     _figures.driver = Gpu::driverSeconds;
 }

@@ -23,6 +23,8 @@ public:
     void Render(Camera& camera);
     void DrawLater(Mesh& mesh, const Matrix& matrix, Material& material, int layer);
     void Copy(Texture& source, RenderTexture& target, Material* material);
+    /// Leaves the last picture in the window for this frame, in which the scene is incomplete.
+    void KeepPicture() { _keepsPicture = true; }
     /// What the last frame looks like, so many times narrower and lower than the screen. Null if nothing is drawn.
     Ptr<Texture> Picture(int reduction = 1);
     bool TakePicture(const std::filesystem::path& file);
@@ -95,6 +97,7 @@ private:
     Subscription _frameBegins, _windowNews;
     bool _isOwed = false;      // the last frame has not been drawn
     bool _isInWindow = false;  // the window shows the last picture
+    bool _keepsPicture = false;
     Figures _figures;
 };
 

@@ -1,4 +1,5 @@
 #include "ui/screens/AsyncTransitionStrategy.h"
+#include "engine/drawing/Drawing.h"
 #include "frame/routines/ICoroutineService.h"
 #include "frame/routines/PromiseEnumerator.h"
 #include "ui/screens/UIStateHandlerFactory.h"
@@ -23,10 +24,15 @@ engine::Routine AsyncTransitionStrategy::ChangeSection(std::shared_ptr<Change> c
     const auto source = _stateFactory.GetStateHandler(transition.Source);
     const auto destination = _stateFactory.GetStateHandler(transition.Destination);
 
+    // Between two pages, the map would flash up.
+    const auto keepPicture = [] { engine::Drawing::Current().KeepPicture(); };
+
+    keepPicture();
     if (source) co_yield source->OnPreExit();
     if (resets != _resets) co_return;
     change->hasExited = true;
     StateMachine().ExitState(transition);
+    keepPicture();
     if (destination && resets == _resets) co_yield destination->OnPreEntry();
     if (resets != _resets) co_return;
 

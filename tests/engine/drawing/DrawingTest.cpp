@@ -509,6 +509,19 @@ TEST_F(Drawn, ThingsInOnePanelKeepTheirOrderHoweverManyTheyAre) {
     EXPECT_EQ(At(0.5f, 0.5f), "green");
 }
 
+TEST_F(Drawn, AKeptPictureStaysForOneFrame) {
+    Drawing::Current().drawsChanges = true;
+    const auto shown = [&](const Color& background) {
+        camera.SetBackground(background);
+        Step();
+        return At(0.5f, 0.5f);
+    };
+    EXPECT_EQ(shown(Color::Red), "red");
+    Drawing::Current().KeepPicture();
+    EXPECT_EQ(shown(Color::Green), "red");
+    EXPECT_EQ(shown(Color::Green), "green");
+}
+
 TEST_F(Drawn, WhatMovesBehindSomethingOpaqueIsNotDrawn) {
     Drawing::Current().drawsChanges = true;
     UI ui(engine);

@@ -56,7 +56,7 @@ struct NoMissions final : base::Object, IMissionCacheService {
 /// The real state machine of the screens, with a RecordingScreen for every handler class except the shop's.
 class ScreenStage : public testing::Test {
 protected:
-    ScreenStage() {
+    explicit ScreenStage(engine::PlayerSettings settings = {}) : engine(std::move(settings)) {
         services.Bind<ICoroutineService>().FromInstance(engine.Add<CoroutineService>());
         services.Bind<UIStateHandlerFactory>().Single();
         services.Bind<IViewDelegate>().To<DizaUIView>().Single();

@@ -1,4 +1,7 @@
 #include "engine/animation/Tween.h"
+#include "engine/drawing/Camera.h"
+#include "engine/drawing/Drawing.h"
+#include "engine/drawing/Texture.h"
 #include "support/game/ScreenStage.h"
 #include "ui/screens/TransitioningScreen.h"
 
@@ -40,6 +43,37 @@ TEST_F(ScreenChanges, AChangeOverSeveralFramesLeavesInTheSecondAndEntersInTheThi
         engine.Step();
         EXPECT_EQ(engine.Recorded(), frame);
     }
+}
+
+class DrawnScreenChanges : public ScreenStage {
+protected:
+    DrawnScreenChanges() : ScreenStage({.display = engine::Display::OffScreen, .width = 64, .height = 48}) {}
+};
+
+TEST_F(DrawnScreenChanges, TheMapDoesNotFlashUpBetweenTwoPages) {
+    auto& camera = engine.Add<engine::Camera>();
+    struct Page : BaseUI {
+        Page(engine::Camera& camera, const Color& color) : camera(camera), color(color) {}
+        void OnEntry() override { camera.SetBackground(color); }
+        void OnExit(bool) override { camera.SetBackground(Color::Black); }
+
+        engine::Camera& camera;
+        Color color;
+    };
+    Factory().AddHandlerClass("InventoryScreen", [&](auto&) { return Make<Page>(camera, Color::Red); });
+    Factory().AddHandlerClass("LeaderboardScreen", [&](auto&) { return Make<Page>(camera, Color::Green); });
+    engine::Drawing& drawing = engine::Drawing::Current();
+    drawing.drawsChanges = true;
+    Screens().OpenInventory();
+    Steps();
+    Screens().OpenLeaderboard();
+    std::string seen;
+    for (int frame = 0; frame < 4; ++frame) {
+        engine.Step();
+        const Color color = drawing.Picture()->PixelAt(32, 24);
+        seen += color.r > 0.5f ? "red " : color.g > 0.5f ? "green " : "map ";
+    }
+    EXPECT_EQ(seen, "red green green green ");
 }
 
 TEST_F(ScreenChanges, TapsDuringAChangeEnterEachScreenOnceAndLeaveItAgain) {

@@ -136,8 +136,6 @@ void DrillSergeantScreen::OnExit(bool isReentry) {
 
 void DrillSergeantScreen::Hide() {
     if (!_view) return;
-    CancelTransitionInAnimation();
-    _view->BuildUpTween->Sample(1);  // The next entry may have no animation.
     _view->Hide();
     _unitScreen->Close();
     _unitScreen->UnregisterFromGrid(this, &DrillSergeantScreen::HandleOnClicked);
