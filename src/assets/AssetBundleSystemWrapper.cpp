@@ -14,6 +14,7 @@
 #include "engine/Application.h"
 #include "engine/container/SignalBus.h"
 #include "engine/content/Assets.h"
+#include "engine/drawing/Drawing.h"
 #include "engine/scene/Scenes.h"
 #include "engine/sound/Film.h"
 #include "engine/ui/UIRect.h"
@@ -185,11 +186,22 @@ bool AssetBundleSystemWrapper::IsAssetDownloaded(const IAssetReference& referenc
 void AssetBundleSystemWrapper::StreamVideo(const IAssetReference& reference) {
     const std::optional<std::string> file = GetRawFilePath(reference);
     if (!file) return;
-    StartChain(_coroutines, _assetProvider.PreloadFilesEnum({_assetProvider.GetPathFromAssetReference(reference)}))
-        ->OnSuccess([file] {
-            if (std::filesystem::exists(*file))
-                engine::Film::Play(*file, Color::Black);  // the file is missing if the download has failed
-        });
+    const auto preload =
+        StartChain(_coroutines, _assetProvider.PreloadFilesEnum({_assetProvider.GetPathFromAssetReference(reference)}));
+    preload->OnSuccess([file] {
+        if (std::filesystem::exists(*file))
+            engine::Film::Play(*file, Color::Black);  // the file is missing if the download has failed
+    });
+    _coroutines.StartCoroutine(KeepPictureUntil(preload));
+}
+
+/// What opens together with a film should not be seen before it. A long download doesn't hold up the picture.
+engine::Routine AssetBundleSystemWrapper::KeepPictureUntil(Ptr<APromiseEnumerator> preload) {
+    constexpr int MostFrames = 10;
+    for (int frame = 0; frame < MostFrames && !preload->IsMarkedAsFinished(); ++frame) {
+        engine::Drawing::Current().KeepPicture();
+        co_yield engine::NextFrame();
+    }
 }
 
 std::optional<std::string> AssetBundleSystemWrapper::GetRawFilePath(const IAssetReference& reference) {
