@@ -78,6 +78,7 @@ Drawing::Drawing() {
     _windowNews = Window::Current().events.Listen([this](const SDL_Event& event) {
         if (event.type == SDL_WINDOWEVENT) _isInWindow = false;
     });
+    makesDrafts = Player::Current().Settings().display == Display::Window && Gpu::IsSoftware();
 }
 
 Drawing::~Drawing() = default;
@@ -134,9 +135,9 @@ void Drawing::DrawChanges() {
         return;
     }
 
-    glBindFramebuffer(GL_FRAMEBUFFER, CurrentCanvas().frame.Id());
+    glBindFramebuffer(GL_FRAMEBUFFER, CurrentFrame());
     {
-        const Masked masked(_changes, CurrentCanvas().mark);
+        const Masked masked(_changes, _isDraft ? _draftMark : _mark);
         if (_cameras.empty() || _cameras.front()->Clear() != CameraClear::Color) Wipe(Style::Night, _changes);
         for (size_t i = 0; i < _cameras.size(); ++i)
             TryOnce(*_cameras[i], [&] { Draw(*_cameras[i], *_lists[i], _changes); });
@@ -176,10 +177,6 @@ void Drawing::ChooseQuality() {
     _isDraft = _calmFrames < FramesUntilCalm && !hasRamp;
     if (_isDraft) {
         _draftRows = _picture->Height();
-        if (!_draftCanvas.frame) {
-            _draftCanvas = NewCanvas(0);
-            glFramebufferTexture2D(GL_FRAMEBUFFER, GL_COLOR_ATTACHMENT0, GL_TEXTURE_2D, Gpu::Upload(*_picture), 0);
-        }
     } else if (_draftRows > 0) {
         const int top = std::exchange(_draftRows, std::max(_draftRows - RowsAtOnce, 0));
         _changes.Include({0, _draftRows, _picture->Width(), top});
@@ -273,7 +270,7 @@ void Drawing::Collect(Camera& camera, const std::vector<Queued>& queue, DrawList
 void Drawing::Draw(Camera& camera, DrawList& list, const ChangedArea& area) {
     list.DrawShadows(area);
     const RenderTexture* target = camera.TargetTexture();
-    glBindFramebuffer(GL_FRAMEBUFFER, target ? Gpu::FrameOf(*target) : CurrentCanvas().frame.Id());
+    glBindFramebuffer(GL_FRAMEBUFFER, target ? Gpu::FrameOf(*target) : CurrentFrame());
     const Texture& picture = target ? *target : *_picture;
     glViewport(0, 0, picture.Width(), picture.Height());
     if (camera.Clear() == CameraClear::Color) {
@@ -286,13 +283,15 @@ void Drawing::Draw(Camera& camera, DrawList& list, const ChangedArea& area) {
     ApplyRamp(camera, area);
 }
 
+unsigned Drawing::CurrentFrame() const { return _isDraft ? Gpu::FrameOf(*_picture) : _frame.Id(); }
+
 void Drawing::ApplyRamp(Camera& camera, const ChangedArea& area) {
     Texture* ramp = RampOf(camera);
     if (!ramp) return;
     static Material& material = *new Material(Shader::ColorRamp);
     material.SetTexture("_RampTex", Ref<Texture>(ramp));
     Resolve(area);
-    glBindFramebuffer(GL_FRAMEBUFFER, _canvas.frame.Id());
+    glBindFramebuffer(GL_FRAMEBUFFER, _frame.Id());
     Gpu::DrawWhole(material, *_picture);
     material.SetTexture("_RampTex", nullptr);
 }
@@ -319,32 +318,23 @@ void Drawing::PrepareScreen() {
     int samples = 0;
     if (_reduction == 1) glGetIntegerv(GL_MAX_SAMPLES, &samples);  // the edges of a small picture needn't be smooth
     samples = std::min(samples, 4);
-    _canvas = NewCanvas(samples);
-    _canvas.color = GpuThing(GpuThing::Kind::RenderBuffer);
-    glBindRenderbuffer(GL_RENDERBUFFER, _canvas.color.Id());
-    glRenderbufferStorageMultisample(GL_RENDERBUFFER, samples, GL_RGBA8, width, height);
-    glFramebufferRenderbuffer(GL_FRAMEBUFFER, GL_COLOR_ATTACHMENT0, GL_RENDERBUFFER, _canvas.color.Id());
-    if (Player::Current().Settings().display == Display::Window && Gpu::IsSoftware()) makesDrafts = true;
-    _draftCanvas = {};
-    glViewport(0, 0, width, height);
-    Wipe(Style::Night, Everything(width, height));
-}
-
-/// Returns a canvas for the picture, without colours. Its framebuffer is bound.
-Drawing::Canvas Drawing::NewCanvas(int samples) const {
-    Canvas canvas{GpuThing(GpuThing::Kind::Frame), {}, GpuThing(GpuThing::Kind::RenderBuffer)};
-    glBindRenderbuffer(GL_RENDERBUFFER, canvas.depth.Id());
-    glRenderbufferStorageMultisample(GL_RENDERBUFFER, samples, GL_DEPTH24_STENCIL8, _picture->Width(),
-                                     _picture->Height());
-    glBindFramebuffer(GL_FRAMEBUFFER, canvas.frame.Id());
-    glFramebufferRenderbuffer(GL_FRAMEBUFFER, GL_DEPTH_STENCIL_ATTACHMENT, GL_RENDERBUFFER, canvas.depth.Id());
-    return canvas;
+    _frame = GpuThing(GpuThing::Kind::Frame);
+    glBindFramebuffer(GL_FRAMEBUFFER, _frame.Id());
+    const auto attach = [&](GpuThing& buffer, GLenum format, GLenum place) {
+        buffer = GpuThing(GpuThing::Kind::RenderBuffer);
+        glBindRenderbuffer(GL_RENDERBUFFER, buffer.Id());
+        glRenderbufferStorageMultisample(GL_RENDERBUFFER, samples, format, width, height);
+        glFramebufferRenderbuffer(GL_FRAMEBUFFER, place, GL_RENDERBUFFER, buffer.Id());
+    };
+    attach(_colors, GL_RGBA8, GL_COLOR_ATTACHMENT0);
+    attach(_depths, GL_DEPTH24_STENCIL8, GL_DEPTH_STENCIL_ATTACHMENT);
+    _mark = _draftMark = 0;
 }
 
 void Drawing::Resolve(const ChangedArea& area) {
     const InDriver driver;
     const unsigned picture = Gpu::FrameOf(*_picture);
-    glBindFramebuffer(GL_READ_FRAMEBUFFER, _canvas.frame.Id());
+    glBindFramebuffer(GL_READ_FRAMEBUFFER, _frame.Id());
     glBindFramebuffer(GL_DRAW_FRAMEBUFFER, picture);
     for (const PixelBox& box : area.Boxes())
         glBlitFramebuffer(box.left, box.bottom, box.right, box.top, box.left, box.bottom, box.right, box.top,

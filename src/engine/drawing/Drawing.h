@@ -55,18 +55,14 @@ private:
         Matrix place;
         int layer;
     };
-    /// The buffers that cameras draw to.
-    struct Canvas {
-        GpuThing frame, color, depth;
-        int mark = 0;  // in the stencil buffer, of the last area that was drawn
-    };
     template <class Action>
     void TryOnce(const Object& object, const Action& action);
     /// Looks through all cameras, and draws what has changed since the last picture.
     void DrawChanges();
     void FindChanges();
     void ChooseQuality();
-    Canvas& CurrentCanvas() { return _isDraft ? _draftCanvas : _canvas; }
+    /// The framebuffer that cameras draw to. That of a draft is the picture's own.
+    unsigned CurrentFrame() const;
     void Collect(Camera& camera, const std::vector<Queued>& queue, DrawList& list);
     void SortCameras();
     void ShowInWindow();
@@ -74,7 +70,6 @@ private:
     void Draw(Camera& camera, DrawList& list, const ChangedArea& area);
     void PreparePanels();
     void PrepareScreen();
-    Canvas NewCanvas(int samples) const;
     void Resolve(const ChangedArea& area);
     void ApplyRamp(Camera& camera, const ChangedArea& area);
 
@@ -87,8 +82,8 @@ private:
     std::vector<Queued> _shownQueue;  // of the last frame
     std::vector<Life> _reported;
     Ptr<RenderTexture> _picture;
-    Canvas _canvas;       // multisampled; what is drawn here is resolved into the picture
-    Canvas _draftCanvas;  // draws into the picture itself
+    GpuThing _frame, _colors, _depths;  // multisampled; what is drawn here is resolved into the picture
+    int _mark = 0, _draftMark = 0;      // in the frame's and the picture's stencil buffer, of the last area drawn
     bool _isDraft = false;
     int _draftRows = 0;     // the lowest rows of the picture, which wait for their smooth edges
     int _calmFrames = 0;    // since much has changed

@@ -375,10 +375,10 @@ unsigned Gpu::FrameOf(const Texture& target) {
         gpu.frame = GpuThing(GpuThing::Kind::Frame);
         gpu.depth = GpuThing(GpuThing::Kind::RenderBuffer);
         glBindRenderbuffer(GL_RENDERBUFFER, gpu.depth.Id());
-        glRenderbufferStorage(GL_RENDERBUFFER, GL_DEPTH_COMPONENT24, gpu.width, gpu.height);
+        glRenderbufferStorage(GL_RENDERBUFFER, GL_DEPTH24_STENCIL8, gpu.width, gpu.height);
         glBindFramebuffer(GL_FRAMEBUFFER, gpu.frame.Id());
         glFramebufferTexture2D(GL_FRAMEBUFFER, GL_COLOR_ATTACHMENT0, GL_TEXTURE_2D, texture, 0);
-        glFramebufferRenderbuffer(GL_FRAMEBUFFER, GL_DEPTH_ATTACHMENT, GL_RENDERBUFFER, gpu.depth.Id());
+        glFramebufferRenderbuffer(GL_FRAMEBUFFER, GL_DEPTH_STENCIL_ATTACHMENT, GL_RENDERBUFFER, gpu.depth.Id());
     }
     return gpu.frame.Id();
 }

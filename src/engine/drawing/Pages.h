@@ -11,7 +11,7 @@ class PageTexture final : public Texture {
 public:
     /// Empty pixels around each picture, also at the page's edge: a scaled picture never shows its neighbour, and looks
     /// the same wherever it lies.
-    static constexpr int Rim = 1;
+    static constexpr int Rim = 2;
 
     /// The pixels of one picture with its rim.
     struct Patch {

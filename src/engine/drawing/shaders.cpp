@@ -15,6 +15,7 @@ layout(location = 5) in vec4 a_place1;
 layout(location = 6) in vec4 a_place2;
 layout(location = 7) in vec4 a_place3;
 uniform mat4 u_viewProjection;
+invariant gl_Position; // land and sea meet at the shore, but have shaders of their own
 out vec3 v_world;
 out vec3 v_normal;
 out vec2 v_uv;

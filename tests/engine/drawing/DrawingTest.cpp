@@ -375,6 +375,21 @@ struct Square {
     Ptr<UIAtlas> atlas = Make<UIAtlas>();
 };
 
+TEST_F(Drawn, ASmallPictureNeverShowsItsNeighbourOnThePage) {
+    UI ui(engine);
+    const Square square({255, 255, 255, 255});
+    UISprite& sprite = ui.AddSprite(ui.root.Object(), Color::Green, 27);
+    square.ShowIn(sprite);
+    Step();
+    const auto alone = Picture().Pixels();
+    const std::vector before(alone.begin(), alone.end());
+    ASSERT_EQ(At(0.5f, 0.5f), "green");
+    ASSERT_EQ(Square({255, 255, 255, 255}).place.y, square.place.y) << "right beside it";
+    Drawing::Current().drawsEachFrame = true;
+    Step();
+    EXPECT_TRUE(std::ranges::equal(before, Picture().Pixels()));
+}
+
 TEST_F(Drawn, AnEmojiInATextKeepsItsOwnColour) {
     UI ui(engine);
     auto& label = SceneObject::Make("Label", &ui.root.Object()).AddComponent<UILabel>();
@@ -730,7 +745,7 @@ TEST_F(Drawn, TheGameIsPausedWhileItsWindowIsMinimised) {
 }
 
 TEST_F(Drawn, APageGrowsWithItsPicturesAlsoAfterItWasDrawn) {
-    constexpr int Width = Pages::Size - 2 * PageTexture::Rim;
+    constexpr int Rim = PageTexture::Rim, Width = Pages::Size - 2 * Rim;
     const auto add = [](int height, Texture::Pixel pixel) -> Texture& {
         return *Pages::Current().Add(Width, height, std::vector(size_t(Width * height), pixel)).page;
     };
@@ -748,9 +763,10 @@ TEST_F(Drawn, APageGrowsWithItsPicturesAlsoAfterItWasDrawn) {
 
     const auto& kept = dynamic_cast<PageTexture&>(page);
     const Color blank = Color::White.WithAlpha(0);
-    const std::tuple<int, int, Color> places[] = {{Width, 512, Color::Red},   {Width, 513, blank}, {Width, 514, blank},
-                                                  {Width, 515, Color::Green}, {1, 1, Color::Red},  {0, 1, blank},
-                                                  {Width + 1, 1, blank},      {1, 0, blank}};
+    constexpr int Top = Rim + 512, Next = Top + 2 * Rim;  // of the first picture, and where the second begins
+    const std::tuple<int, int, Color> places[] = {
+        {Rim, Rim, Color::Red},     {Rim - 1, Rim, blank}, {Rim + Width, Rim, blank}, {Rim, Rim - 1, blank},
+        {Rim, Top - 1, Color::Red}, {Rim, Top, blank},     {Rim, Next - 1, blank},    {Rim, Next, Color::Green}};
     for (const auto& [x, y, color] : places) EXPECT_EQ(kept.PatchAt(x, y)->ColorAt(x, y), color) << x << ' ' << y;
     EXPECT_EQ(kept.PatchAt(0, 2000), nullptr);
 }
