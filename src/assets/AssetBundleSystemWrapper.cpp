@@ -195,10 +195,9 @@ void AssetBundleSystemWrapper::StreamVideo(const IAssetReference& reference) {
     _coroutines.StartCoroutine(KeepPictureUntil(preload));
 }
 
-/// What opens together with a film should not be seen before it. A long download doesn't hold up the picture.
+/// What opens together with a film should not be seen before it.
 engine::Routine AssetBundleSystemWrapper::KeepPictureUntil(Ptr<APromiseEnumerator> preload) {
-    constexpr int MostFrames = 10;
-    for (int frame = 0; frame < MostFrames && !preload->IsMarkedAsFinished(); ++frame) {
+    while (!preload->IsMarkedAsFinished()) {
         engine::Drawing::Current().KeepPicture();
         co_yield engine::NextFrame();
     }

@@ -109,7 +109,11 @@ void Drawing::Frame() {
     }
     std::swap(_queued, _shownQueue);
     _queued.clear();
-    _isOwed = !std::exchange(_keepsPicture, false) || !IsWatched();
+    constexpr double LongestKept = 0.5;
+    const double now = Player::Clock().UnscaledTime();
+    const bool keeps = std::exchange(_keepsPicture, false);
+    if (!keeps) _keptSince = now;
+    _isOwed = !keeps || now - _keptSince > LongestKept || !IsWatched();
     if (drawsEachFrame) _changes.ChangeAll();
     if (_isOwed && (drawsEachFrame || IsWatched())) DrawChanges();
     _figures.seconds = Now() - start;

@@ -23,7 +23,8 @@ public:
     void Render(Camera& camera);
     void DrawLater(Mesh& mesh, const Matrix& matrix, Material& material, int layer);
     void Copy(Texture& source, RenderTexture& target, Material* material);
-    /// Leaves the last picture in the window for this frame, in which the scene is incomplete.
+    /// Leaves the last picture in the window for this frame, in which the scene is incomplete. Frame after frame, this
+    /// works for half a second at most, so that whatever takes longer can be seen.
     void KeepPicture() { _keepsPicture = true; }
     /// What the last frame looks like, so many times narrower and lower than the screen. Null if nothing is drawn.
     Ptr<Texture> Picture(int reduction = 1);
@@ -93,6 +94,7 @@ private:
     bool _isOwed = false;      // the last frame has not been drawn
     bool _isInWindow = false;  // the window shows the last picture
     bool _keepsPicture = false;
+    double _keptSince = 0;  // in unscaled time
     Figures _figures;
 };
 

@@ -4,6 +4,8 @@
 #include "assets/settings/SceneSettings.h"
 #include "battle/runner/scene/BattleLoader.h"
 #include "battle/runner/start/IStartNewBattleService.h"
+#include "engine/Player.h"
+#include "engine/drawing/Drawing.h"
 #include "engine/input/GestureKit.h"
 #include "features/navigation/UIStateResetService.h"
 #include "features/rewards/leaderboards/LeaderboardsController.h"
@@ -46,6 +48,10 @@ void GameModuleService::ChangeGameModule(GameModule module, bool uiReset) {
 
 engine::Routine GameModuleService::LoadModule(GameModule module) {
     const int restarts = _restarts;
+    // Without its screens, the old scene would flash up before the loading screen.
+    auto keptPicture = engine::Player::Current().At(engine::FrameStep::Layout).Listen([] {
+        engine::Drawing::Current().KeepPicture();
+    });
     {
         const auto block = _input.Block();  // a reload has cleared the model that the old screens show
         co_yield engine::NextFrame{};
@@ -61,6 +67,7 @@ engine::Routine GameModuleService::LoadModule(GameModule module) {
         PrepareForBattle();
     else if (module != GameModule::Core)
         co_yield _loadingScreenService.ShowLoadingScreen(module);
+    keptPicture.End();
 
     if (restarts != _restarts) co_return;
 

@@ -524,7 +524,7 @@ TEST_F(Drawn, ThingsInOnePanelKeepTheirOrderHoweverManyTheyAre) {
     EXPECT_EQ(At(0.5f, 0.5f), "green");
 }
 
-TEST_F(Drawn, AKeptPictureStaysForOneFrame) {
+TEST_F(Drawn, AKeptPictureStaysForOneFrameAndNeverForLong) {
     Drawing::Current().drawsChanges = true;
     const auto shown = [&](const Color& background) {
         camera.SetBackground(background);
@@ -535,6 +535,11 @@ TEST_F(Drawn, AKeptPictureStaysForOneFrame) {
     Drawing::Current().KeepPicture();
     EXPECT_EQ(shown(Color::Green), "red");
     EXPECT_EQ(shown(Color::Green), "green");
+
+    const Subscription kept = Player::Current().At(FrameStep::Layout).Listen([] { Drawing::Current().KeepPicture(); });
+    EXPECT_EQ(shown(Color::Red), "green");
+    for (int i = 0; i < 60; ++i) Step();
+    EXPECT_EQ(shown(Color::Red), "red") << "somebody waits for ever";
 }
 
 TEST_F(Drawn, WhatMovesBehindSomethingOpaqueIsNotDrawn) {
