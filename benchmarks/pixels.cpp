@@ -189,7 +189,7 @@ BENCHMARK_CAPTURE(Scene, LargeBattleDragged, LargeBattleDragged)->Iterations(1);
 BENCHMARK_CAPTURE(Scene, RegimentsFight, RegimentsFight)->Iterations(1);
 BENCHMARK_CAPTURE(Scene, LargeBattleAtRest, LargeBattleAtRest)->Iterations(1);
 BENCHMARK_CAPTURE(Scene, ListScrolled, ListScrolled)->Iterations(1);
-BENCHMARK_CAPTURE(Scene, PageOpens, PageOpens)->Iterations(5);
+BENCHMARK_CAPTURE(Scene, PageOpens, PageOpens)->Iterations(12);
 BENCHMARK_CAPTURE(Scene, PopupOpens, PopupOpens)->Iterations(5);
 
 }  // namespace
