@@ -2,6 +2,7 @@
 #include "battle/runner/setup/FileBattleConfig.h"
 #include "engine/script/ErrorWatch.h"
 #include "engine/script/Script.h"
+#include "engine/ui/PopIn.h"
 #include "main/launch/followTutorial.h"
 #include "main/launch/whereabouts.h"
 #include "main/players/BattleHands.h"
@@ -61,7 +62,8 @@ void StoryPlayer::Free(const std::string& shireId) {
 
 void StoryPlayer::Look() {
     _script.Step(SecondsBetweenLooks);
-    _script.WaitUntil([] { return !IsLoading() && ModuleName() != "None"; }, "the loading screen's end");
+    _script.WaitUntil([] { return !IsLoading() && ModuleName() != "None" && !engine::PopIn::IsFrontNew(); },
+                      "something that can be tapped");
     if (const auto faults = _errors.Faults(); !faults.empty())
         throw base::GameError(faults.front() + _fingers.LastActions());
     if (++_looksSinceBattle > MostLooksBetweenBattles)
