@@ -25,7 +25,9 @@ TEST(Outlines, FollowTheBorderOfEachConnectedArea) {
 TEST(Outlines, GoAroundARingAndNotItsHole) {
     BattleLogic::SmallBattle battle;
     const auto neighbours = battle.At(3, 3).Neighbors();
-    EXPECT_THAT(Battle3DUI::CalculateOutlineForArea({neighbours.rbegin(), neighbours.rend()}), testing::SizeIs(19));
+    const auto areas = Battle3DUI::GroupTilesToAreas({neighbours.rbegin(), neighbours.rend()});
+    ASSERT_THAT(areas, testing::SizeIs(1));
+    EXPECT_THAT(Battle3DUI::CalculateOutlineForArea(areas.front()), testing::SizeIs(19));
 }
 
 class UnitDisplays : public GameStage {

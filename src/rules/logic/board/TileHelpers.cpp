@@ -157,11 +157,9 @@ Tiles TileHelpers::MovableAround(ITile& tile) {
 
 Tiles TileHelpers::NeighborsFromList(const ITile& tile, const Tiles& candidates) {
     Tiles near;
-    for (const Link<ITile> candidate : candidates) {
-        const int dx = candidate->X() - tile.X();
-        const int dy = candidate->Y() - tile.Y();
-        if (std::abs(dx) <= 1 && std::abs(dy) <= 1 && !(dy < 0 && dx != 0)) near.push_back(candidate);
-    }
+    std::ranges::copy_if(candidates, std::back_inserter(near), [&](const Link<ITile> candidate) {
+        return candidate == &tile || std::ranges::find(tile.Neighbors(), candidate) != tile.Neighbors().end();
+    });
     return near;
 }
 
