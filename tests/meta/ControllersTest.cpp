@@ -12,6 +12,7 @@
 #include "model/player/IResourceController.h"
 #include "model/state/ParsedTransientState.h"
 #include "model/state/rewardRecords.h"
+#include "support/game/SentEvents.h"
 #include "support/game/Veteran.h"
 #include "ui/presenters/expeditions/IExpeditionDataPresenter.h"
 #include "ui/presenters/items/IConsumablePresenter.h"
@@ -97,6 +98,22 @@ TEST_F(MetaControllers, APotionLeavesTheInventoryAtOnceAndGivesItsExperience) {
     EXPECT_EQ(View().GetConsumable("PotionS", ConsumableType::Potion)->Amount(), 1);
     EXPECT_EQ(View().GetRegiment("GUA_1")->CurrentXP(), 100);
     EXPECT_EQ(foretold.back().XpAfter, 100);
+}
+
+TEST_F(MetaControllers, OnlyAPotionThatBringsARankIsTrackedAsRankUp) {
+    Given({{"inventory.consumables", R"([{"id": "PotionS", "amount": 3, "itemType": "consumable"}])"},
+           {"regiments.GUA_1.level", "5"},
+           {"regiments.GUA_1.xp", "361"}});
+    SentEvents events;
+    int rank = 5;
+    for (size_t rankUps = 0; View().GetConsumable("PotionS", ConsumableType::Potion)->Amount() > 0;) {
+        bool isDone = false;
+        Get<ConsumablesController>().ApplyPotion(View().GetRegiment("GUA_1"), "PotionS", [&] { isDone = true; });
+        game.WaitUntil([&] { return isDone; });
+        if (View().GetRegiment("GUA_1")->Level() > std::exchange(rank, View().GetRegiment("GUA_1")->Level())) ++rankUps;
+        EXPECT_EQ(events.With("xp_gained").size(), rankUps) << "at rank " << rank;
+    }
+    EXPECT_EQ(rank, 6);
 }
 
 TEST_F(MetaControllers, AnExpeditionRunsEndsOnTimeAndIsCollected) {
