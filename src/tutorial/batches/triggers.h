@@ -79,6 +79,7 @@ Trigger ForgeState(ForgeViewState state);
 Trigger ForgeIsWeapon();
 Trigger ForgeRarityUpgradeStatus(bool shouldBeUpgrade);
 Trigger ForgeItemLacksMaterial();
+Trigger ForgeCanCombineMaterials();
 
 // The world map
 Trigger HasMissionOfType(std::string battleType, int minimumNumber);

@@ -73,7 +73,8 @@ Chapter Forge() {
 
         {"TutorialConfig_Forge_TradeMaterials_Intro", "Forge_TradeMaterialsIntro",
          {UiState(State::ForgeOverlay), HasUnfinishedBatch("Forge_TradeMaterials"),
-          ForgeState(ForgeViewState::Upgrade), ForgeRarityUpgradeStatus(false), ForgeItemLacksMaterial()},
+          ForgeState(ForgeViewState::Upgrade), ForgeRarityUpgradeStatus(false), ForgeItemLacksMaterial(),
+          ForgeCanCombineMaterials()},
          [](Script& s) {
              s.CancelOnExitFromState(State::ForgeOverlay, true);
              s.Dialogue(s.NextId(), {

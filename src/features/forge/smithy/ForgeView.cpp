@@ -146,15 +146,17 @@ void ForgeView::OnUpgradeClicked() {
     if (_isWaiting) return;
     const auto piece = CurrentEquipment();
     const int used = MaterialsToUse();
-    if (used == 0) {  // the missing material can be traded for
-        const bool hasPlainer = !TradeableFor(_forge->GetOptimalMaterialIdForImprovement(*piece), -1).empty();
-        return SetState(hasPlainer ? ForgeViewState::Combine : ForgeViewState::Separate);
-    }
+    if (used == 0)  // the missing material can be traded for
+        return SetState(CanCombineMaterials() ? ForgeViewState::Combine : ForgeViewState::Separate);
     // A booster that makes forging cheaper may end while the player is asked to pay with diamonds.
     const auto gold = Make<CostPresenter>(
         ResourceTypes::Gold, [forge = _forge, level = piece->level, used] { return forge->GetGoldCost(level, used); });
     _purchases->PurchaseWithCost(
         gold, Guard(this, [this, used] { _forge->Improve(_regimentId, _slot, used, AwaitReply()); }));
+}
+
+bool ForgeView::CanCombineMaterials() const {
+    return !TradeableFor(_forge->GetOptimalMaterialIdForImprovement(*CurrentEquipment()), -1).empty();
 }
 
 std::string ForgeView::TradeableFor(const std::string& neededId, int steps) const {

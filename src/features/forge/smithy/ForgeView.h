@@ -33,6 +33,8 @@ public:
     ForgeViewState State() const { return _state; }
     Slot CurrentSlot() const { return _slot; }
     Ptr<IForgeService::Equipment> CurrentEquipment() const;
+    /// Whether plainer materials can be combined to the one that the piece needs.
+    bool CanCombineMaterials() const;
 
     void OnUpgradeTab() { SetState(ForgeViewState::Upgrade); }
     void OnCombineTab() { SetState(ForgeViewState::Combine); }
