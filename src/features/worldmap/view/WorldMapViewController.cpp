@@ -149,6 +149,7 @@ void WorldMapViewController::Tap(float x, float y) {
     const Vec2 meant = TutorialArrow::MeantBy({x, y});  // the action below may remove the arrow
     _tutorials.HandleTutorialGameAction(TutorialGameAction::Any);
     if (_interactionDisabled || !IsMapOpen(_uiExecutor.CurrentState()) || !_camera) return;
+    if (!IsMapOpen(_uiExecutor.ComingState())) return;  // the tap has ended a lesson, and news follows
     // The press has already opened the screen of an event's ship or pyramid, even if that screen isn't visible yet.
     if (const auto seen = engine::Physics::SeenAt({x, y}); seen && seen->collider->Object().Get<EventMapObjectView>())
         return;
