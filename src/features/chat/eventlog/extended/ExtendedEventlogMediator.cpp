@@ -31,7 +31,7 @@ void ExtendedEventlogMediator::MakeView() {
 void ExtendedEventlogMediator::OnEntryWithArguments(AnimationInformation) {
     if (!_view) MakeView();
     SlideIn(0);
-    ShowTab(EventlogType::battle);
+    ShowTab(_service.TabWithNews().value_or(EventlogType::battle));
     _updates = _signalBus.Subscribe<EventlogUpdatedSignal>(this, &ExtendedEventlogMediator::Refresh);
 }
 
