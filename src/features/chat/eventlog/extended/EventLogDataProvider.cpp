@@ -56,7 +56,7 @@ ParsedEventlogItems EventLogDataProvider::GetPvEItems(const Stored& stored,
 
 void EventLogDataProvider::AddSkyArcItem(ParsedEventlogItems& items, const Stored& stored) const {
     const auto site = _worldMap.GetExpeditionsPoi();
-    if (!site || !_worldMap.IsPoiUnlocked(*site)) return;
+    if (!site || !site->IsMissionDefeated) return;
     const auto expeditions = _viewPresenter.GetExpeditions();
     const ExpeditionState state = expeditions->State();
     if (state != ExpeditionState::Claimable && state != ExpeditionState::Available) return;

@@ -136,7 +136,7 @@ ParsedEventlogItems ExtendedEventlogService::GetAllianceItems() const {
     std::erase_if(entries, [](const auto& entry) { return entry->historyType != EventlogType::alliance; });
     if (const auto reward = WaitingSeasonReward()) entries.push_back(reward);
     const auto hall = _dataProvider.FirstSite(PointOfInterestType::Alliance);
-    if (!_allianceService.IsInAlliance() && hall && _worldMap.IsPoiUnlocked(*hall))
+    if (!_allianceService.IsInAlliance() && hall && hall->IsMissionDefeated)
         entries.insert(entries.begin(), MakeEventlogItem(EventlogType::alliance, 0,
                                                          {.shireId = hall->ShireId,
                                                           .action = ParsedEventlogAllianceActionType::no_alliance}));
