@@ -51,6 +51,7 @@ ParsedEventlogItems EventLogDataProvider::GetPvEItems(const Stored& stored,
     AddBrigand(items, stored);
     AddBrigandStrongholdEvent(items);
     AddRaiders(items, serverEntries, "Invaders");
+    AddRaiders(items, serverEntries, "PVE");  // the story's counter-attack
     return items;
 }
 
