@@ -93,6 +93,26 @@ TEST_F(PlayedBattle, AMoveTakesTwoTapsOnOneTile) {
     EXPECT_THAT(Marked(TileViewOverlay::Moveable), testing::IsEmpty());
 }
 
+TEST_F(PlayedBattle, AFoeInReachIsStruckAlsoWhileAMarchAwayIsPlanned) {
+    BattleRunner& runner = view->BattleRunner();
+    BattleLogic::BaseUnit &unit = UnitOf(0), &foe = UnitOf(1);
+    const auto start = unit.CurrentTile();
+    runner.MoveUnit(foe, *BattleLogic::TileHelpers::EmptyNeighbors(*start, runner.GetBoard()).at(0));
+    runner.InvalidateAllVisualInfos();
+    Tap(start);
+    BattleLogic::Tiles away = Marked(TileViewOverlay::Moveable);
+    std::erase_if(away, [&](const auto& tile) {
+        return !unit.FindAbility<BattleLogic::AttackAbility>()->ValidCastTiles(*tile, runner.GetBoard()).empty();
+    });
+    ASSERT_FALSE(away.empty());
+
+    const int before = foe.HP();
+    Tap(away.front());
+    Tap(foe.CurrentTile());
+    EXPECT_LT(foe.HP(), before);
+    EXPECT_EQ(unit.CurrentTile(), start);
+}
+
 TEST_F(PlayedBattle, ATapOnAHeadMeansItsRegimentAndNotTheTileBehind) {
     const BattleLogic::BaseUnit& unit = UnitOf(0);
     const UnitView& figure = *view->Views().GetUnitView(unit);

@@ -384,6 +384,10 @@ bool PendingMovementState::TappedEnemyUnit(const Ptr<IUnit>& enemy) {
         if (!TellIfWasted(*_view->PendingMovementTile(), *tile)) MoveAndAttack(*tile);
         return true;
     }
+    if (IsTarget(OwnTile(), tile)) {
+        Attack(*tile);
+        return true;
+    }
 
     if (const auto reason = RefusalOf(*enemy))
         TellRefusal(*reason, *_selectedUnit);
