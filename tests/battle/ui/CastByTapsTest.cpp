@@ -186,6 +186,13 @@ TEST_F(CastByTaps, AnAbilityIsKeptWhereItWouldChangeNothing) {
     }
 }
 
+TEST_F(CastByTaps, NobodyIsSentCloserToANeighbour) {
+    Face({"MAG_3"});
+    game.Play("tap AbilityIcon_TreeOfHealing");
+    Tap(enemy->CurrentTile());  // where no tree can grow
+    game.Play("wait \"No suitable target\"");
+}
+
 TEST_F(CastByTaps, EveryRegimentsAbilityDoesWhatWasPredicted) {
     for (const Caster& row : Casters) {
         SCOPED_TRACE(row.regiment);

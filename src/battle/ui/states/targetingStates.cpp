@@ -270,7 +270,12 @@ bool AbilityWithTileTargetState::TappedOwnUnit(const Ptr<IUnit>& unit) {
 bool AbilityWithTileTargetState::TappedEmptyTile(BattleLogic::ITile& tile) {
     _executor.ShowTerrainTooltip(tile);
     if (!IsTarget(OwnTile(), tile)) {
-        TellRule(OutOfReachRule, *_selectedUnit);
+        const auto distance = [&](const BattleLogic::ITile& to) {
+            return BattleLogic::HexMath::Distance(OwnTile(), to);
+        };
+        const bool isInReach = std::ranges::any_of(
+            TargetsFrom(OwnTile()), [&](const auto& target) { return distance(*target) >= distance(tile); });
+        TellRule(isInReach ? "No_Targets_Eligible" : OutOfReachRule, *_selectedUnit);
         _stateMachine.GoToNoUnitSelectedState();
     } else if (_previewTile == &tile) {
         Attack(tile);
