@@ -38,6 +38,21 @@ protected:
         engine.Step();
     }
 
+    /// Turns the wheel at this zoom. Returns how far the ground moves from one frame to the next, in screens.
+    float FarthestJumpAt(float zoom, float steps) {
+        camera.SetZoomPosition(zoom);
+        Vec2 seen(0.25f, 0.25f);
+        const Vec3 place = GroundAt({256, 192});
+        Touches::Scroll({512, 384}, steps);
+        float farthest = 0;
+        for (int frame = 0; frame < 30; ++frame) {
+            engine.Step();
+            const Vec2 before = std::exchange(seen, engine::Camera::Main()->WorldToViewport(place).XY());
+            farthest = std::max(farthest, Distance(seen, before));
+        }
+        return farthest;
+    }
+
     RootSystems& root = AddCamera();
     CameraService& camera = services.Resolve<CameraService>();
     InstanceMeshGroup& scenery = engine.Add<InstanceMeshGroup>();
@@ -161,6 +176,19 @@ TEST_F(CameraOfAScene, FitsItsZoomToTheBattlefieldAndNeverLooksBeyondIt) {
 
     Run(scenery.PlaceMeshes());
     EXPECT_EQ(scenery.Object().Children().size(), 31u * 25) << "nothing is placed twice";
+}
+
+TEST_F(CameraOfAScene, DoesNotJumpAtTheLimitsOfItsZoom) {
+    OpenRectangle();
+    EXPECT_LT(FarthestJumpAt(camera.MinZoom(), 5), 0.02f);
+    EXPECT_LT(FarthestJumpAt(camera.MaxZoom(), -5), 0.02f);
+}
+
+TEST_F(CameraOfAScene, DoesNotJumpWhenItSeesTheWholeBoard) {
+    OpenBattlefield();
+    camera.ShowWholeBoard(Bounds({}, {12, 0, 9}), 0.1f);
+    EXPECT_LT(FarthestJumpAt(camera.MinZoom(), 5), 0.02f);
+    EXPECT_LT(FarthestJumpAt(camera.MaxZoom(), -5), 0.02f);
 }
 
 TEST_F(CameraOfAScene, ShakesByItsTableAndCalmsDown) {

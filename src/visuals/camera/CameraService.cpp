@@ -15,7 +15,6 @@ namespace {
 using engine::Camera;
 using engine::KeyValueStore;
 
-constexpr Vec2 ViewCorners[] = {{0, 1}, {1, 1}, {1, 0}, {0, 0}};
 constexpr Vec2 ViewCenter(0.5f, 0.5f);
 
 constexpr std::string_view PanXKey = "worldmap_cam_pan_x";
@@ -87,30 +86,14 @@ void CameraService::SetZoomPosition(float zoom) {
 void CameraService::ZoomCamera(float delta) { SetZoomPosition(ZoomPosition() + delta); }
 
 bool CameraService::IsOutOfZoomBounce() const {
-    if (!Camera::Main()) return false;
     const float zoom = ZoomPosition();
-    if (zoom > MinZoom()) return true;
-    return IsMapMode() ? !CornersOutside(_boundary).empty() : zoom < MaxZoom();
+    return Camera::Main() && (zoom > MinZoom() || zoom < MaxZoom());
 }
 
 float CameraService::DeltaZoomToBound() const {
-    const Camera* camera = Camera::Main();
-    if (!camera) return 0;
+    if (!IsOutOfZoomBounce()) return 0;
     const float zoom = ZoomPosition();
-    if (zoom > MinZoom()) return MinZoom() - zoom - 0.01f;
-    if (!IsMapMode()) return zoom < MaxZoom() ? MaxZoom() - zoom + 0.01f : 0;
-
-    float delta = 0;
-    if (const std::optional<Vec3> center = OnBoundaryPlane(*camera, ViewCenter))
-        for (const Vec3& corner : CornersOutside(_boundary)) {
-            const Ray inwards{corner, (*center - corner).Normalized()};
-            const std::optional<float> entry = _boundary.Hit(inwards);
-            if (!entry) continue;
-            const float ratio = Distance(inwards.At(*entry), *center) / Distance(corner, *center);
-            const Vec3 target = *center + (camera->Transform().Position() - *center) * ratio;
-            delta = std::max(delta, -Distance(HolderOf(*camera).Position(), target) - zoom);
-        }
-    return delta + 0.1f;
+    return zoom > MinZoom() ? MinZoom() - zoom - 0.01f : MaxZoom() - zoom + 0.01f;
 }
 
 // Pan
@@ -124,9 +107,8 @@ void CameraService::SetPanPosition(Vec2 pan) {
     const Camera* camera = Camera::Main();
     if (!camera) return;
     engine::Transform& holder = HolderOf(*camera);
-    const Vec3 position(pan.x, holder.Position().y, pan.y);
-    holder.SetPosition(position);
-    if (IsMapMode()) holder.SetPosition(position - ComputePanOffset(_outerBoundary, false));
+    holder.SetPosition({pan.x, holder.Position().y, pan.y});
+    if (IsMapMode()) holder.SetPosition(holder.Position() + WayInto(_outerBoundary, *camera));
 }
 
 void CameraService::MoveCameraHolder(Vec2 velocity) {
@@ -157,33 +139,29 @@ void CameraService::MatchGridPositionToScreenPosition(const Vec3& gridPos, Vec2 
 
 // Boundary
 
-std::optional<Vec3> CameraService::OnBoundaryPlane(const Camera& camera, Vec2 viewport) const {
-    std::optional<Vec3> point = MeetingPoint(Plane(Vec3::Up, _boundary.center), camera.ViewportRay(Vec3(viewport)));
-    if (point) point->y = _boundary.center.y;  // exact, because the box of a flat map has no height
-    return point;
+/// Returns the box around the ground that can be seen.
+Bounds CameraService::SeenGround(const Camera& camera) const {
+    const auto ground = [&](Vec2 viewport) {
+        return MeetingPoint(Plane(Vec3::Up, _boundary.center), camera.ViewportRay(Vec3(viewport)));
+    };
+    Bounds seen(ground(ViewCenter).value_or(_boundary.center), {});
+    for (const Vec2 corner : {Vec2(0, 1), Vec2(1, 1), Vec2(1, 0), Vec2(0, 0)})
+        if (const std::optional<Vec3> point = ground(corner)) seen.Include(*point);
+    return seen;
 }
 
-std::vector<Vec3> CameraService::CornersOutside(const Bounds& box) const {
-    std::vector<Vec3> outside;
-    for (const Vec2 corner : ViewCorners)
-        if (const std::optional<Vec3> point = OnBoundaryPlane(*Camera::Main(), corner); point && !box.Contains(*point))
-            outside.push_back(*point);
-    return outside;
-}
-
-Vec3 CameraService::ComputePanOffset(const Bounds& box, bool inner) const {
-    Vec3 sum;
-    for (const Vec3& corner : CornersOutside(box)) {
-        sum += corner - box.ClosestPoint(corner);
-        if (!inner) break;
-    }
-    return sum;
+/// Returns the move that brings the view into the box. A view that is larger than the box is centred.
+Vec3 CameraService::WayInto(const Bounds& box, const Camera& camera) const {
+    const auto way = [](float toCenter, float room) { return toCenter - Clamp(toCenter, -room, room); };
+    const Bounds seen = SeenGround(camera);
+    const Vec3 toCenter = box.center - seen.center, room = box.extents - seen.extents;
+    return {way(toCenter.x, std::max(room.x, 0.0f)), 0, way(toCenter.z, std::max(room.z, 0.0f))};
 }
 
 Vec2 CameraService::VectorToPanBoundary() const {
     const Camera* camera = Camera::Main();
     if (!camera) return {};
-    return IsMapMode() ? ToDragSpace(-ComputePanOffset(_boundary, true)) : VectorToRectangle(*camera);
+    return IsMapMode() ? ToDragSpace(WayInto(_boundary, *camera)) : VectorToRectangle(*camera);
 }
 
 Vec2 CameraService::VectorToRectangle(const Camera& camera) const {
@@ -245,15 +223,10 @@ void CameraService::ShowWholeBoard(const Bounds& board, float top) {
     _mapLimits.maxSnap = -distance * 1.05f;
     _mapLimits.min = -distance * 0.4f;  // shows a regiment with all its neighbours
     _mapLimits.minSnap = _mapLimits.min * 0.95f;
-    Vec3 least = _boundary.center, most = least;
-    for (const Vec2 corner : ViewCorners) {
-        const Vec3 ground = OnBoundaryPlane(*camera, corner).value_or(least);
-        least = {std::min(least.x, ground.x), least.y, std::min(least.z, ground.z)};
-        most = {std::max(most.x, ground.x), most.y, std::max(most.z, ground.z)};
-    }
     const Vec3 slack(0.1f, 0, 0.1f);
-    _boundary = Bounds::FromMinMax(least - slack, most + slack);
-    _outerBoundary = Bounds::FromMinMax(least - slack * 10, most + slack * 10);
+    _boundary = _outerBoundary = SeenGround(*camera);
+    _boundary.extents += slack;
+    _outerBoundary.extents += slack * 10;
 }
 
 void CameraService::SetDefaultPanAndZoom() {

@@ -65,11 +65,8 @@ private:
     bool IsCameraActive() const;
     ZoomLimits Limits() const;
 
-    std::optional<Vec3> OnBoundaryPlane(const engine::Camera& camera, Vec2 viewport) const;
-    /// Returns the points outside the box where the corners of the view meet the ground.
-    std::vector<Vec3> CornersOutside(const Bounds& box) const;
-    /// With `inner`, returns the sum over all corners outside the box. Otherwise only the first one counts.
-    Vec3 ComputePanOffset(const Bounds& box, bool inner) const;
+    Bounds SeenGround(const engine::Camera& camera) const;
+    Vec3 WayInto(const Bounds& box, const engine::Camera& camera) const;
     Vec2 VectorToRectangle(const engine::Camera& camera) const;
     void SetDefaultPanAndZoom();
 

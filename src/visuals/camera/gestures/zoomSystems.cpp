@@ -52,8 +52,12 @@ void ZoomGroundSystem::FindPerfectZoom(const PinchGestureComponent& pinch) {
 
 void ZoomTrivialSystem::React(PinchGestureComponent pinch) {
     if (IsSpent(pinch)) return Repo::Core().Remove<PinchGestureComponent>();
-    const bool isLimited = pinch.HasEnded() || _camera.IsOutOfZoomBounce();
-    _camera.ZoomCamera((isLimited ? Clamp(pinch.delta, -1, 1) : pinch.delta) * ZoomPinchFactor);
+    constexpr float Stretch = 0.1f;  // how far a fast pinch gets beyond a limit at once
+    if (pinch.HasEnded() || _camera.IsOutOfZoomBounce())
+        _camera.ZoomCamera(Clamp(pinch.delta, -1, 1) * ZoomPinchFactor);
+    else
+        _camera.SetZoomPosition(Clamp(_camera.ZoomPosition() + pinch.delta * ZoomPinchFactor,
+                                      _camera.MaxZoom() - Stretch, _camera.MinZoom() + Stretch));
     Repo::ReplacePinchDelta(0);
 }
 
