@@ -1,4 +1,7 @@
 #include "ui/network/popupCommands.h"
+#include "assets/templates/UiUtils.h"
+#include "base/Guard.h"
+#include "engine/ui/UIPanel.h"
 #include "foundation/logging/DebugLog.h"
 #include "frame/device/IDeviceInformationService.h"
 #include "ui/localization/LocalizationManager.h"
@@ -30,8 +33,14 @@ void RetryPopupCommand::Execute(const ShowConnectionPopupSignal& signal) {
 }
 
 void WebPagePopupCommand::Execute(const WebPageFailedSignal& signal) {
-    _popups.ShowGenericPopupShort<WebPagePopup>().SetCustomDescription(
-        Localized("web_page_failed_description", signal.Address));
+    auto& popup = _popups.ShowGenericPopupShort<WebPagePopup>();
+    popup.SetCustomDescription(Localized("web_page_failed_description", signal.Address));
+    // The support's address must outlast a reload, and stay in front of the next connection popup.
+    UiUtils::CreateNetworkPopupRoot(Guard(&popup, [&popup](engine::SceneObject& root) {
+        popup.Object().SetParent(&root, engine::Keep::Local);
+        auto& panel = *popup.Get<engine::UIPanel>();
+        panel.SetDepth(panel.Depth() + 1);
+    }));
 }
 
 }  // namespace Diza
