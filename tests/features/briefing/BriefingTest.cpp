@@ -4,6 +4,8 @@
 #include "assets/settings/LoadingConstantsSettings.h"
 #include "assets/templates/UiUtils.h"
 #include "battle/ui/results/BattleResultsInfo.h"
+#include "engine/drawing/Drawing.h"
+#include "engine/drawing/Texture.h"
 #include "engine/ui/UIGrid.h"
 #include "features/briefing/harbour/shipDropChances.h"
 #include "features/briefing/map/WorldMapScreen.h"
@@ -56,6 +58,21 @@ TEST(WorldMapScreen, ATapOnFreeLandLeavesItsViewVisible) {
     ASSERT_NE(view, nullptr);
     MetaGameInstaller::Resolve<IUIExecutor>().OpenWorldMap();  // the map is entered again
     EXPECT_TRUE(view->Object().IsActiveInHierarchy());
+}
+
+TEST(WorldMapScreen, IsNotSeenBareBeforeTheNextNews) {
+    PlayedGame game("all", engine::Display::OffScreen);
+    game.Play("state DailyLoginRewards \n step 1");
+    engine::Drawing::Current().drawsChanges = true;
+    double lightest = 0;  // the page and the popup are dark, the map is not
+    const Subscription watching = game.Script().stepped.Listen([&] {
+        const auto picture = engine::Drawing::Current().Picture(16);
+        double sum = 0;
+        for (const engine::Texture::Pixel& pixel : picture->Pixels()) sum += pixel[0] + pixel[1] + pixel[2];
+        lightest = std::max(lightest, sum / (3 * 255.0 * static_cast<double>(picture->Pixels().size())));
+    });
+    game.Play("tap Collect \n state LeaderboardNewSeason \n step 1");
+    EXPECT_LT(lightest, 0.35);
 }
 
 TEST(MissionService, EveryMissionOfTheWorldHasABriefing) {

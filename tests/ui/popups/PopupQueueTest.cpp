@@ -1,3 +1,6 @@
+#include "engine/drawing/Camera.h"
+#include "engine/drawing/Drawing.h"
+#include "engine/drawing/Texture.h"
 #include "frame/crash/ICrashlyticsService.h"
 #include "support/game/ScreenStage.h"
 #include "ui/popups/PopupFactory.h"
@@ -42,7 +45,7 @@ struct SilentDelivery final : QueueablePopupOperation {
 
 class PopupQueue : public ScreenStage {
 protected:
-    PopupQueue() {
+    explicit PopupQueue(engine::PlayerSettings settings = {}) : ScreenStage(std::move(settings)) {
         services.Bind<ICrashlyticsService>().FromInstance(crashes);
         services.Bind<IPopupFactory>().To<PopupFactory>().Single();
         queue = services.Create<WorldMapPopupQueue>();
@@ -98,6 +101,52 @@ TEST_F(PopupQueue, NewsWaitsForAnOpenPopupButADeliveryThatCoversNothingDoesNot) 
     settings->Close();
     engine.Step();
     EXPECT_EQ(Steps(), "+LeaderboardNewSeason(spring)");
+}
+
+class DrawnPopupQueue : public PopupQueue {
+protected:
+    DrawnPopupQueue() : PopupQueue({.display = engine::Display::OffScreen, .width = 64, .height = 48}) {}
+};
+
+TEST_F(DrawnPopupQueue, TheMapDoesNotFlashUpBetweenTwoPopups) {
+    struct Colored final : QueueablePopupOperation {
+        Colored(engine::Camera& camera, const Color& color) : camera(camera), color(color) {}
+        QueueablePopupOperationOrder Priority() const override { return QueueablePopupOperationOrder::DailyLogin; }
+        void Execute(IUIExecutor&, IPopupFactory&, Callback onFinishedCallback) override {
+            onFinished = std::move(onFinishedCallback);
+            camera.StartRoutine(Load());
+        }
+        engine::Routine Load() {
+            co_yield engine::NextFrame{};
+            camera.SetBackground(color);
+        }
+        void Close() {
+            camera.SetBackground(Color::Black);
+            onFinished();
+        }
+
+        engine::Camera& camera;
+        Color color;
+        Callback onFinished;
+    };
+    auto& camera = engine.Add<engine::Camera>();
+    const auto first = Make<Colored>(camera, Color::Red);
+    queue->AddPopup(first);
+    queue->AddPopup(Make<Colored>(camera, Color::Green));
+    Screens().OpenWorldMap();
+    Steps();
+    engine::Drawing& drawing = engine::Drawing::Current();
+    drawing.drawsChanges = true;
+    queue->Refresh();
+    engine.Step(3);
+    first->Close();
+    std::string seen;
+    for (int frame = 0; frame < 4; ++frame) {
+        engine.Step();
+        const Color color = drawing.Picture()->PixelAt(32, 24);
+        seen += color.r > 0.5f ? "red " : color.g > 0.5f ? "green " : "map ";
+    }
+    EXPECT_EQ(seen, "red red green green ");
 }
 
 TEST_F(PopupQueue, LeavingTheMapFromAPopupKeepsTheNextOneForTheReturn) {

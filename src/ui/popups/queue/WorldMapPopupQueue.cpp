@@ -1,4 +1,5 @@
 #include "ui/popups/queue/WorldMapPopupQueue.h"
+#include "engine/drawing/Drawing.h"
 #include "frame/Follow.h"
 #include "frame/routines/ICoroutineService.h"
 #include "frame/tutorial/ITutorialService.h"
@@ -6,6 +7,13 @@
 #include "ui/screens/IUIExecutor.h"
 
 namespace Diza {
+
+namespace {
+
+/// Between two popups, the map would flash up: the next one opens at the frame's end, and may take another to load.
+void KeepPicture() { engine::Drawing::Current().KeepPicture(); }
+
+}  // namespace
 
 WorldMapPopupQueue::WorldMapPopupQueue(IUIExecutor& executor, IPopupFactory& popupFactory,
                                        ICoroutineService& coroutineService, ICrashlyticsService& crashlyticsService,
@@ -60,6 +68,7 @@ std::vector<Ptr<IQueueablePopupOperation>>::const_iterator WorldMapPopupQueue::N
 
 void WorldMapPopupQueue::StartNext() {
     _running = true;
+    KeepPicture();
     Followers::NoteChange();  // the map sees the next news, too, however soon this one is closed
     const auto next = Next();
     const Ptr<IQueueablePopupOperation> operation = _current = *next;
@@ -78,6 +87,7 @@ void WorldMapPopupQueue::StartNext() {
 
 engine::Routine WorldMapPopupQueue::Finish() {
     while (IsMapFree() && !_queue.empty()) {
+        if (Next() != _queue.end()) KeepPicture();
         co_yield engine::EndOfFrame{};
         // The popup may have finished because the player was leaving the map, or its end may have started a tutorial.
         if (!IsMapFree() || !IsMapOnTop()) break;
