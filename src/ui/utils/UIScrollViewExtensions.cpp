@@ -41,7 +41,7 @@ Vec3 UIScrollViewExtensions::CalculateScrollOffset(engine::UIScrollView& scrollV
                                                    const Vec3& alignPos) {
     const bool overflows = (scrollView.CanMoveHorizontally() && scrollView.ShouldMoveHorizontally()) ||
                            (scrollView.CanMoveVertically() && scrollView.ShouldMoveVertically());
-    if (scrollView.disableDragIfFits && !overflows) return {};
+    if (!overflows) return {};  // what fits rests at its start
 
     const engine::Transform& place = scrollView.Transform();
     const Vec3 offset = AlongAxes(scrollView, place.PointToLocal(targetScrollPos) - place.PointToLocal(alignPos));

@@ -121,6 +121,11 @@ TEST_F(TableView, APointOfTheContentIsBroughtToTheCentreOrTheTopWithinTheEnds) {
     UIScrollViewExtensions::ScrollToTop(table, centerOf(6), true);
     EXPECT_NEAR(PlaceOfRow(6).y, -150, 1);
     EXPECT_NEAR(PlaceOfRow(6).x, 4, 1);
+
+    rows.count = 2;
+    table.Reload(false);
+    UIScrollViewExtensions::ScrollToCenter(table, centerOf(0), true);
+    EXPECT_NEAR(PlaceOfRow(1).y, 44, 1) << "what fits stays at its start";
 }
 
 TEST_F(TableView, WhatThePlayerReadsStaysInItsPlaceWhenRowsComeAndGoAboveIt) {
