@@ -129,26 +129,17 @@ void NetworkController::Send(Ptr<IDizaMessage> message, ReplyType type, AnyReply
     GameServer().SendAsync(message, type, onSuccess, Guard(this, fail));
 }
 
+/// The refused calls aren't sent again: the reload would close the screens that show their rewards. It sends the
+/// reports of battles itself.
 void NetworkController::ShowSessionReloadPopup() {
     const auto reload = [this] {
-        Authorize([this] {
-            GameServer().ResetRetryCountOnFirstTaskInQueue();
-            GameServer().RetryTaskFromQueue();
-            GameServer().StartRoutine(ReloadAfterCalls());
+        Authorize([] {
+            DebugLog::AddBreadcrumb("New session: Reloading Worldmap");
+            IGameFlow::Instance()->ReloadMetaGame();
         });
     };
     PopupSender().ShowRetryPopup(true, "", Guard(this, reload), "Session_Reload_Title", "Session_Reload_Message",
                                  "Session_Reload_Login");
-}
-
-/// What was refused together with the old session, such as a battle's result, is told to the server first.
-engine::Routine NetworkController::ReloadAfterCalls() {
-    bool areDropped = false;  // whoever drops them also decides how the game goes on
-    const auto listening = GameServer().callsDropped.Listen([&] { areDropped = true; });
-    while (!areDropped && !GameServer().IsIdle()) co_yield engine::NextFrame{};
-    if (areDropped) co_return;
-    DebugLog::AddBreadcrumb("New session: Reloading Worldmap");
-    IGameFlow::Instance()->ReloadMetaGame();
 }
 
 bool NetworkController::IsAuthorized() const { return bool(SessionCredentials()); }

@@ -1,7 +1,6 @@
 #pragma once
 #include "base/Ref.h"
 #include "engine/container/parameters.h"
-#include "engine/scene/Routine.h"
 #include "net/ReplyType.h"
 #include <functional>
 
@@ -62,9 +61,8 @@ public:
 private:
     void OnAuthorized(const AuthenticateResult& result, const std::function<void()>& onFinished);
     void OnAuthorizeFailed(const AuthenticateResult& result, const std::function<void()>& onFinished);
-    /// Asks the player to log in, then authorises again, sends what the queue holds and reloads the game.
+    /// Asks the player to log in, then authorises again and reloads the game.
     void ShowSessionReloadPopup();
-    engine::Routine ReloadAfterCalls();
     const std::string& getObfuscatedPassword() const;
 
     engine::SignalBus& _signals;

@@ -77,16 +77,12 @@ void NetworkService::OnNetworkException(const NetworkExceptionSignal& signal) {
     _signals.Fire(ShowConnectionPopupSignal{popup});
 }
 
-/// The call waits for a new session, so that nothing is lost, for example a battle's result. If it is refused again, a
-/// new session doesn't help, and it is dropped.
+/// A call whose session has expired is sent again with a new one, but only once: if it is refused again, that doesn't
+/// help.
 void NetworkService::OnSessionRefused(const NetworkExceptionSignal& signal) {
     const bool isRefusedAgain = std::exchange(_refusedCall, signal.DizaMessage) == signal.DizaMessage;
-    std::function<void()> sendAgain = Guard(this, [this] { RetryFailedCall(); });
-    if (isRefusedAgain) {
-        _controller.GameServer().ResetQueue();
-        sendAgain = nullptr;
-    }
-    _controller.HandleAuthException(signal.Exception, sendAgain);
+    const std::function<void()> sendAgain = Guard(this, [this] { RetryFailedCall(); });
+    _controller.HandleAuthException(signal.Exception, isRefusedAgain ? nullptr : sendAgain);
 }
 
 void NetworkService::RetryFailedCall() {
