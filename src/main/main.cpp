@@ -1,9 +1,11 @@
 #include "base/crashes.h"
 #include "base/text.h"
 #include "engine/Errors.h"
+#include "engine/drawing/Window.h"
 #include "engine/script/ErrorWatch.h"
 #include "engine/storage/ScratchFolder.h"
 #include "engine/storage/files.h"
+#include "gameserver/GameServer.h"
 #include "main/classes.h"
 #include "main/launch/Disturber.h"
 #include "main/launch/Session.h"
@@ -22,12 +24,25 @@ namespace {
 volatile std::sig_atomic_t isAskedToEnd = 0;
 const Script* played = nullptr;
 
+/// Returns null, and tells the player, if his game is running already.
+std::unique_ptr<Session> Begin(const Options& options) {
+    try {
+        return std::make_unique<Session>(options);
+    } catch (const gameserver::FolderInUse&) {
+        const std::string advice = "Diza is already running. Go back to its window, or close it first.";
+        std::cerr << advice << '\n';
+        if (options.player.display == Display::Window) Window::ShowMessage(advice);
+        return nullptr;
+    }
+}
+
 int Play(Options options) {
     umask(S_IRWXG | S_IRWXO);  // what the game stores is only for its user, since the device's secret is among it
     const char* driver = std::getenv("SDL_VIDEODRIVER");
     options.player.display = driver && std::string_view(driver) == "offscreen" ? Display::OffScreen : Display::Window;
-    const Session session(options);
-    Player& player = session.Player();
+    const std::unique_ptr<Session> session = Begin(options);
+    if (!session) return 1;
+    Player& player = session->Player();
     bool hasPicture = options.picture.empty();
     const auto listening = player.At(FrameStep::Drawing).Listen([&] {
         if (!isAskedToEnd && --options.frames != 0) return;

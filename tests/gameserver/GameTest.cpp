@@ -1,6 +1,7 @@
 #include "Played.h"
 #include "engine/storage/ScratchFolder.h"
 #include "engine/storage/files.h"
+#include "gameserver/GameServer.h"
 #include "gameserver/game/differ.h"
 #include "gameserver/rules/resources.h"
 #include <csignal>
@@ -224,6 +225,11 @@ TEST_F(Keeping, WhatWasAnsweredOutlivesAKilledServer) {
     EXPECT_EQ(game.FindState(userId)->at("player").at("name"), "Ulrike");
     EXPECT_EQ(game.Now(), Played::Began + 500);
     EXPECT_THROW(Game second(settings), base::GameError) << "two servers would overwrite each other's players";
+}
+
+TEST_F(Keeping, AFolderHasOneServer) {
+    const Game first(settings);
+    EXPECT_THROW(Game{settings}, FolderInUse);
 }
 
 TEST_F(Keeping, APlayerOfAnEarlierVersionGetsTheNewSections) {

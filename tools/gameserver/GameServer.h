@@ -1,5 +1,6 @@
 #pragma once
 #include "base/DateTime.h"
+#include "base/GameError.h"
 #include "gameserver/Server.h"
 
 namespace gameserver {
@@ -23,6 +24,12 @@ struct GameSettings {
     int heartBeat = 10000;  // of the push channel, in milliseconds; 0 disables it
     /// Clients with a lower build number are told to update.
     int oldestBuild = 0;
+};
+
+/// Thrown by a new server if another one uses its data folder.
+class FolderInUse final : public base::GameError {
+public:
+    using GameError::GameError;
 };
 
 /// The game's server on this machine: accounts, routes, files and the push channel. It answers on its own thread during

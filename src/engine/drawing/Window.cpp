@@ -11,6 +11,8 @@
 namespace engine {
 namespace {
 
+constexpr const char* Title = "Diza";
+
 constexpr std::string_view WidthKey = "window_width";
 constexpr std::string_view HeightKey = "window_height";
 constexpr std::string_view MaximizedKey = "window_isMaximized";
@@ -51,6 +53,10 @@ SDL_Rect PlaceOnScreen(int width, int height) {
 }  // namespace
 
 Window& Window::Current() { return Player::Current().Part<Window>(); }
+
+void Window::ShowMessage(const std::string& text) {
+    SDL_ShowSimpleMessageBox(SDL_MESSAGEBOX_INFORMATION, Title, text.c_str(), nullptr);
+}
 
 Window::Window() {
     const PlayerSettings& settings = Player::Current().Settings();
@@ -100,7 +106,7 @@ void Window::Open() {
         if (KeyValueStore::GetInt(MaximizedKey)) flags |= SDL_WINDOW_MAXIMIZED;
     }
     const SDL_Rect place = isOffScreen ? SDL_Rect{0, 0, _width, _height} : PlaceOnScreen(_width, _height);
-    _window = SDL_CreateWindow("Diza", place.x, place.y, place.w, place.h, flags);
+    _window = SDL_CreateWindow(Title, place.x, place.y, place.w, place.h, flags);
     check(_window, NoDriver);
     _context = SDL_GL_CreateContext(_window);
     check(_context, NoDriver);

@@ -12,6 +12,8 @@ namespace engine {
 class Window {
 public:
     static Window& Current();
+    /// Shows the text in a small window of its own until the player closes it. Needs no player.
+    static void ShowMessage(const std::string& text);
 
     Window();
     ~Window();

@@ -2,6 +2,7 @@
 #include "base/GameError.h"
 #include "base/Guard.h"
 #include "engine/storage/files.h"
+#include "gameserver/GameServer.h"
 #include <iostream>
 #include <sqlite3.h>
 
@@ -135,8 +136,8 @@ void Store::Check(int result) const {
     if (result == SQLITE_OK || result == SQLITE_ROW || result == SQLITE_DONE) return;
     if (result == SQLITE_CORRUPT || result == SQLITE_NOTADB)
         throw DamagedFile(_name + ": " + sqlite3_errmsg(_database.get()));
-    throw base::GameError(_name + ": " +
-                          (result == SQLITE_BUSY ? "another server is using it" : sqlite3_errmsg(_database.get())));
+    if (result == SQLITE_BUSY) throw FolderInUse(_name + ": another server is using it");
+    throw base::GameError(_name + ": " + sqlite3_errmsg(_database.get()));
 }
 
 void Store::Execute(const char* sql) { Check(sqlite3_exec(_database.get(), sql, nullptr, nullptr, nullptr)); }

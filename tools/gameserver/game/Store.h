@@ -21,7 +21,8 @@ public:
     };
 
     /// If the path is empty, nothing is stored permanently. A damaged, emptied or deleted file is replaced by its copy,
-    /// which each start and each end of a server leaves beside it. Throws if another server has the file open.
+    /// which each start and each end of a server leaves beside it. Throws FolderInUse if another server has the file
+    /// open.
     explicit Store(std::filesystem::path file);
     ~Store();
 
