@@ -99,6 +99,33 @@ TEST(Shop, OffersAreForRegimentsThatLackStars) {
     expectNoShardsBut("");
 }
 
+TEST(Shop, CardsOnSaleAreThoseThatRegimentsLack) {
+    Played played("map");
+    played.Change([](Call& call) { call.state["unlocks"]["features"].erase("Forge"); });
+    const auto cardsOfTheNextDay = [&] {
+        played.game.MoveClock(SecondsPerDay);
+        played.Login();
+        std::set<std::string> cards;
+        const auto note = [&](const Json& reward) {
+            if (reward.at("type") == "regimentupgrade") cards.insert(reward.at("name"));
+        };
+        const Json products = played.At("shop.products"), merchants = played.At("merchants");
+        for (const Json& product : products) std::ranges::for_each(product.at("rewards"), note);
+        for (const Json& merchant : merchants)
+            for (const Json& offer : merchant.at("items")) note(offer.at("reward"));
+        return cards;
+    };
+    EXPECT_EQ(cardsOfTheNextDay(), std::set<std::string>()) << "all sets are complete";
+    played.Change([](Call& call) {
+        Json& set = call.state["regiments"]["GUA_1"]["upgradeSetStates"]["GuardianSet2"];
+        set["state"] = set["upgrades"][1]["state"] = set["upgrades"][2]["state"] = "open";
+    });
+    EXPECT_EQ(cardsOfTheNextDay(), (std::set<std::string>{"armor", "damage"}));
+    EXPECT_TRUE(FindEntry(played.At("shop.products"), "daily_drill"));
+    played.Change([](Call& call) { AddToInventory(call, "regimentUpgrades", "armor", 1); });
+    EXPECT_FALSE(FindEntry(played.At("shop.products"), "daily_drill")) << "only one more card is of use";
+}
+
 TEST(Shop, TheSubscriptionPaysThirtyTimesAndThenIsOnSaleAgain) {
     Played played("all");
     const std::string product = "davorudad_0_starter.subscription_30";

@@ -140,12 +140,15 @@ Call Game::Settled(const std::string& userId, Json payload) {
     return call;
 }
 
-/// What a feature, an alliance or a promotion brings, such as offers or quests, comes and goes with the same reply.
+/// What a feature, an alliance, a promotion or training brings, such as offers or quests, comes and goes with the same
+/// reply.
 void Game::Handle(Call& call, const Rules::Step& step) const {
     const auto standing = [&] {
-        std::vector<Json> stars;
-        for (const Json& regiment : call.state.at("regiments")) stars.push_back(regiment.at("starLevel"));
-        return std::tuple(call.state.at("unlocks").at("features"), call.state.at("player").at("allianceId"), stars);
+        std::vector<Json> schooling;
+        for (const Json& regiment : call.state.at("regiments"))
+            schooling.insert(schooling.end(), {regiment.at("starLevel"), regiment.at("upgradeSetStates")});
+        return std::tuple(call.state.at("unlocks").at("features"), call.state.at("player").at("allianceId"),
+                          call.state.at("inventory").at("regimentUpgrades"), schooling);
     };
     const auto before = standing();
     step(call);

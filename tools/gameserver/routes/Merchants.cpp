@@ -25,9 +25,15 @@ Json MerchantRow(const Call& call, const std::string& id) {
     return row;
 }
 
+/// Leaves no card that no regiment lacks, and no shards of one that has all its stars.
 void RemoveUseless(const Call& call, Json& goods) {
-    std::erase_if(goods.get_ref<Json::array_t&>(),
-                  [&](const Json& good) { return HasUselessShards(call, RewardsOf(Json::array({good.at(0)}))); });
+    const std::vector<std::string> cards = WantedCards(call);
+    std::erase_if(goods.get_ref<Json::array_t&>(), [&](const Json& good) {
+        const Json reward = RewardOf(good.at(0));
+        if (reward.at("type") == "regimentupgrade")
+            return std::ranges::count(cards, reward.at("name").get<std::string>()) == 0;
+        return HasUselessShards(call, Json::array({reward}));
+    });
 }
 
 void Restock(Call& call, const std::string& id) {

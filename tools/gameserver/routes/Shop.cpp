@@ -186,7 +186,8 @@ std::optional<int64_t> StartOfEventSale(const Json& lottery, int64_t now) {
 }
 
 /// Returns null while the player can't buy the product. The limit "once" applies to each sale separately. The last
-/// reward is shown as the bonus of the sale.
+/// reward is shown as the bonus of the sale. With "cards", the product also brings so many that the player's regiments
+/// lack.
 Json ProductOnSale(Call& call, const Json& row) {
     const std::string id = row.at("id"), limit = row.value("limit", "");
     if (row.contains("feature") && !HasFeature(call, row.at("feature"))) return nullptr;
@@ -195,6 +196,12 @@ Json ProductOnSale(Call& call, const Json& row) {
     if (row.contains("event") && (!lottery || lottery->at("id") != row.at("event"))) return nullptr;
     if (row.at("type") == "Subscription" && IsSubscribed(call)) return nullptr;
     if (HasUselessShards(call, RewardsOf(row.at("rewards")))) return nullptr;
+    std::vector<std::string> cards;
+    if (row.contains("cards")) {
+        cards = WantedCards(call);
+        if (cards.size() < row.at("cards")) return nullptr;
+        cards.resize(row.at("cards"));
+    }
     Json& history = call.state["server"]["products"][id];
     if (history.is_null()) history = {{"since", call.now}};
 
@@ -224,6 +231,7 @@ Json ProductOnSale(Call& call, const Json& row) {
                     {"uiCategory", row.at("page")},
                     {"uiTitle", row.at("name")},
                     {"uiRegimentId", row.value("regiment", "")}};
+    for (const std::string& card : cards) product["rewards"].push_back(Reward("regimentupgrade", card));
     if (row.contains("sale")) {
         const Json bonus = product.at("rewards").back();
         product.update({{"uiSalesType", row.at("sale").at("type")},
