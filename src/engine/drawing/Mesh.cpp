@@ -1,6 +1,7 @@
 #include "engine/drawing/Mesh.h"
 #include "engine/drawing/Gpu.h"
 #include <atomic>
+#include <span>
 
 namespace engine {
 
@@ -20,6 +21,16 @@ void Mesh::Clear() {
     triangles.clear();
     parts.clear();
     _areBoundsGiven = false;
+}
+
+void Mesh::AddTriangle(const Mesh& from, int first) {
+    for (const int corner : std::span(from.triangles).subspan(first, 3)) {
+        triangles.push_back(static_cast<int>(vertices.size()));
+        vertices.push_back(from.vertices[corner]);
+        normals.push_back(from.normals[corner]);
+        uvs.push_back(from.uvs[corner]);
+        colors.push_back(from.colors[corner]);
+    }
 }
 
 void Mesh::Upload() {

@@ -31,6 +31,8 @@ public:
     void SetBounds(const base::Bounds& bounds) { _bounds = bounds, _areBoundsGiven = true; }
 
     void Clear();
+    /// Copies a triangle of an uploaded mesh, whose first index is at this place of its `triangles`.
+    void AddTriangle(const Mesh& from, int first);
     /// Makes the current content of the lists visible, and computes the bounds unless they were set. Triangles with an
     /// index out of range are removed.
     void Upload();

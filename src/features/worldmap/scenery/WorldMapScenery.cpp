@@ -40,6 +40,30 @@ void ShowMesh(engine::SceneObject& object, Ptr<engine::Mesh> mesh, std::vector<P
     object.AddComponent<engine::MeshRenderer>().SetMaterials(std::move(materials));
 }
 
+/// Shows a mesh in tiles, so that a small change in the picture needs only those that lie there.
+void ShowTiles(engine::SceneObject& parent, const engine::Mesh& whole,
+               const std::vector<Ptr<engine::Material>>& materials) {
+    constexpr float TileSize = 2;
+    std::map<std::pair<float, float>, Ptr<engine::Mesh>> tiles;
+    for (int part = 0, next = 0; part < std::ssize(materials); ++part) {
+        for (const auto& [place, tile] : tiles) tile->parts.push_back(static_cast<int>(tile->triangles.size()));
+        const int end = part < std::ssize(whole.parts) ? whole.parts[part] : static_cast<int>(whole.triangles.size());
+        for (; next < end; next += 3) {
+            const Vec3 at = whole.vertices[whole.triangles[next]] / TileSize;
+            Ptr<engine::Mesh>& tile = tiles[{std::floor(at.x), std::floor(at.z)}];
+            if (!tile) {
+                tile = Make<engine::Mesh>("Tile");
+                tile->parts.resize(part);
+            }
+            tile->AddTriangle(whole, next);
+        }
+    }
+    for (const auto& [place, tile] : tiles) {
+        tile->Upload();
+        ShowMesh(AddLocator("Tile", parent), tile, materials);
+    }
+}
+
 Vec3 WaterBeside(const MapPlan& plan, const MapPainter& painter, int place) {
     const Vec3 water = painter.MiddleOf(plan.HeartOf(place).Neighbour(plan.ShoreOf(place).value_or(0)));
     return {water.x, 0, water.z};
@@ -84,11 +108,13 @@ void WorldMapScenery::AddLand(MapPainter& painter) const {
     sea->SetRenderQueue(props->RenderQueue() + 2);
     engine::SceneObject& ground = AddLocator("Ground", *handler->BatchedWorldMap);
     ground.SetLayer(engine::Layers::Index("GroundGeometry"));
-    ShowMesh(ground, painter.PaintGround(info.TriangleIndexToShireId), {land, sea});
+    const Ptr<engine::Mesh> surface = painter.PaintGround(info.TriangleIndexToShireId);
+    ground.AddComponent<engine::MeshFilter>().SetMesh(surface);
     ground.AddComponent<engine::MeshCollider>();
+    ShowTiles(ground, *surface, {land, sea});
     for (const std::string& province : painter.Provinces())
-        ShowMesh(AddLocator(province + "_Props", *handler->BatchedWorldMap), painter.PaintProvince(province),
-                 {props, sea, border});
+        ShowTiles(AddLocator(province + "_Props", *handler->BatchedWorldMap), *painter.PaintProvince(province),
+                  {props, sea, border});
 }
 
 void WorldMapScenery::AddLocators(const MapPlan& plan, const MapPainter& painter) const {
