@@ -28,9 +28,9 @@ void ChangedArea::Begin(int width, int height) {
     _next = 0;
 }
 
-void ChangedArea::See(const Fingerprint& look, const PixelBox& place) {
-    if (place.left < place.right && place.bottom < place.top) _seen.push_back({look, place, _next});
-    ++_next;
+size_t ChangedArea::See(const Fingerprint& look, const PixelBox& place) {
+    if (!place.IsEmpty()) _seen.push_back({look, place, _next});
+    return _next++;
 }
 
 void ChangedArea::Cover(const PixelBox& box) {

@@ -23,10 +23,9 @@ class ChangedArea {
 public:
     /// Begins the next picture. One of another size has changed everywhere.
     void Begin(int width, int height);
-    /// Adds the next thing that is drawn. Its look must tell everything that decides its pixels.
-    void See(const Fingerprint& look, const PixelBox& place);
-    /// The number of the next thing.
-    size_t Next() const { return _next; }
+    /// Adds the next thing that is drawn, and returns its number. Its look must tell everything that decides its
+    /// pixels.
+    size_t See(const Fingerprint& look, const PixelBox& place);
     /// The next thing fills this box and is opaque: nothing of what was seen before shows there.
     void Cover(const PixelBox& box);
     /// The whole picture has changed.
@@ -48,15 +47,15 @@ public:
 
     bool IsEmpty() const { return _boxes.empty(); }
     bool IsWhole() const { return _isWhole; }
-    bool Touches(const PixelBox& place) const { return Shows(std::numeric_limits<size_t>::max(), place); }
     /// Whether any of this place must be drawn for the thing with this number, which lies there.
-    bool Shows(size_t number, const PixelBox& place) const { return !PartOf(place, number).IsEmpty(); }
+    bool Shows(const PixelBox& place, size_t number = Last) const { return !PartOf(place, number).IsEmpty(); }
     /// Returns the box around everything in this place that must be drawn for the thing with this number.
-    PixelBox PartOf(const PixelBox& place, size_t number = std::numeric_limits<size_t>::max()) const;
+    PixelBox PartOf(const PixelBox& place, size_t number = Last) const;
     /// The area, as boxes that don't overlap.
     const std::vector<PixelBox>& Boxes() const { return _boxes; }
 
 private:
+    static constexpr size_t Last = std::numeric_limits<size_t>::max();
     struct Seen {
         Fingerprint look;
         PixelBox place;

@@ -225,13 +225,12 @@ void DrawList::AddTo(ChangedArea& picture) {
     picture.See(background, picture.Whole());
     for (const uint32_t place : _order) {
         Item& item = _items[place];
-        item.seen = picture.Next();
         Fingerprint look = LookOf(item);
         look.Add(view);
         if (item.panel)
             item.panelQuads->AddTo(picture, *item.panel, look, _view.viewProjection);
         else
-            picture.See(look, item.shadow);
+            item.seen = picture.See(look, item.shadow);
     }
 }
 
@@ -278,7 +277,7 @@ bool DrawList::Item::CastsShadow() const {
 }
 
 void DrawList::DrawShadows(const ChangedArea& area) {
-    const auto isShown = [&](const Item& item) { return !item.panel && area.Shows(item.seen, item.box); };
+    const auto isShown = [&](const Item& item) { return !item.panel && area.Shows(item.box, item.seen); };
     if (!_hasShadows || std::ranges::none_of(_items, isShown)) return;
     _shadowChanges.Begin(ShadowMap::Size, ShadowMap::Size);
     Fingerprint map;
@@ -294,7 +293,7 @@ void DrawList::DrawShadows(const ChangedArea& area) {
     }
     _shadowChanges.Compare();
     if (!_shadowChanges.IsEmpty()) {
-        Sort([&](const Item& item) { return item.CastsShadow() && _shadowChanges.Touches(boxOf(item)); });
+        Sort([&](const Item& item) { return item.CastsShadow() && _shadowChanges.Shows(boxOf(item)); });
         Upload();
         _shadows.Begin(_shadowChanges);
         Gpu::SetView({.viewProjection = _shadows.ToMap()});
@@ -313,7 +312,7 @@ void DrawList::DrawShadows(const ChangedArea& area) {
 }
 
 void DrawList::Draw(const ChangedArea& area) {
-    Sort([&](const Item& item) { return item.panel || area.Shows(item.seen, item.box); });
+    Sort([&](const Item& item) { return item.panel || area.Shows(item.box, item.seen); });
     Upload();
     Gpu::SetView(_view);
     const Clip clip = [&](const Item& item) { return std::pair(area.PartOf(item.box, item.seen), item.box); };
@@ -322,7 +321,7 @@ void DrawList::Draw(const ChangedArea& area) {
     for (size_t next = 0; next < _order.size();) {
         const Item& item = _items[_order[next]];
         if (item.panel) {
-            item.panelQuads->Draw(*item.panel, area, item.seen, _view.viewProjection);
+            item.panelQuads->Draw(*item.panel, area, _view.viewProjection);
             ++next;
         } else if (item.mesh) {
             const size_t count = CountAlike(next);

@@ -69,7 +69,7 @@ private:
         base::Bounds bounds;  // in the world
         PixelBox box;         // in the picture
         PixelBox shadow;      // the same, with the item's shadow
-        size_t seen = 0;      // its number in the picture; of a panel, that of its first widget
+        size_t seen = 0;      // its number in the picture, for all but panels
 
         bool IsOpaque() const { return queue < 2500; }
         bool CastsShadow() const;

@@ -101,14 +101,11 @@ void PanelQuads::Update(UIPanel& panel) {
     if (!corners.empty()) _quads.Fill(corners);
 }
 
-void PanelQuads::Draw(const UIPanel& panel, const ChangedArea& area, size_t firstSeen,
-                      const Matrix& viewProjection) const {
+void PanelQuads::Draw(const UIPanel& panel, const ChangedArea& area, const Matrix& viewProjection) const {
     if (_pieces.empty()) return;
     const Pose pose(panel, area, viewProjection);
     const bool isInScene = IsInScene(panel);
-    const auto isHidden = [&](const Part& part) {
-        return !area.Shows(firstSeen + static_cast<size_t>(&part - _parts.data()), pose.BoxOf(part.bounds));
-    };
+    const auto isHidden = [&](const Part& part) { return !area.Shows(pose.BoxOf(part.bounds), part.seen); };
     const auto isCut = [&](const Part& part) { return pose.Cuts(part.bounds, panel.Softness()); };
     for (auto next = _parts.begin(); next != _parts.end();) {
         if (isHidden(*next)) {
@@ -135,15 +132,13 @@ void PanelQuads::Draw(const UIPanel& panel, const ChangedArea& area, size_t firs
     }
 }
 
-void PanelQuads::AddTo(ChangedArea& picture, const UIPanel& panel, Fingerprint order,
-                       const Matrix& viewProjection) const {
+void PanelQuads::AddTo(ChangedArea& picture, const UIPanel& panel, Fingerprint order, const Matrix& viewProjection) {
     const Pose pose(panel, picture, viewProjection);
     const bool canFill = !pose.window && !IsInScene(panel);
     order.Add(&panel, pose.window.value_or(Rect()));
     Fingerprint ofPiece;
     size_t piece = _pieces.size();
-    for (size_t place = 0; place < _parts.size(); ++place) {
-        const Part& part = _parts[place];
+    for (Part& part : _parts) {
         if (part.piece != piece) {
             piece = part.piece;
             ofPiece = order;
@@ -157,7 +152,7 @@ void PanelQuads::AddTo(ChangedArea& picture, const UIPanel& panel, Fingerprint o
         else
             look.Add(part.look, pose.place);
         if (part.isOpaque) picture.Cover(filled);
-        picture.See(look, pose.BoxOf(part.bounds));
+        part.seen = picture.See(look, pose.BoxOf(part.bounds));
     }
 }
 

@@ -16,10 +16,10 @@ class UIPanel;
 class PanelQuads {
 public:
     void Update(UIPanel& panel);
-    /// Draws the widgets that the area shows. `firstSeen` is the number of the first one in it.
-    void Draw(const UIPanel& panel, const ChangedArea& area, size_t firstSeen, const Matrix& viewProjection) const;
     /// Adds each widget with its place in the picture.
-    void AddTo(ChangedArea& area, const UIPanel& panel, Fingerprint order, const Matrix& viewProjection) const;
+    void AddTo(ChangedArea& picture, const UIPanel& panel, Fingerprint order, const Matrix& viewProjection);
+    /// Draws the widgets that the area shows.
+    void Draw(const UIPanel& panel, const ChangedArea& area, const Matrix& viewProjection) const;
     bool IsOf(const UIPanel& panel) const { return _panel == &panel; }
     bool IsOver() const { return !_panel; }
 
@@ -39,6 +39,7 @@ private:
         std::array<Vec3, 4> filled;
         bool isOpaque = false;
         std::optional<Fingerprint> evenLook;  // of the latter, wherever it lies
+        size_t seen = 0;                      // its number in the picture
     };
 
     Ref<UIPanel> _panel;
