@@ -48,14 +48,13 @@ public:
     bool IsEmpty() const { return _boxes.empty(); }
     bool IsWhole() const { return _isWhole; }
     /// Whether any of this place must be drawn for the thing with this number, which lies there.
-    bool Shows(const PixelBox& place, size_t number = Last) const { return !PartOf(place, number).IsEmpty(); }
+    bool Shows(const PixelBox& place, size_t number) const { return !PartOf(place, number).IsEmpty(); }
     /// Returns the box around everything in this place that must be drawn for the thing with this number.
-    PixelBox PartOf(const PixelBox& place, size_t number = Last) const;
+    PixelBox PartOf(const PixelBox& place, size_t number) const;
     /// The area, as boxes that don't overlap.
     const std::vector<PixelBox>& Boxes() const { return _boxes; }
 
 private:
-    static constexpr size_t Last = std::numeric_limits<size_t>::max();
     struct Seen {
         Fingerprint look;
         PixelBox place;

@@ -8,7 +8,6 @@
 #include "engine/drawing/Stage.h"
 #include "engine/drawing/UIGeometry.h"
 #include "engine/ui/UIPanel.h"
-#include <epoxy/gl.h>
 
 namespace engine {
 namespace {
@@ -168,33 +167,18 @@ void DrawList::Arrange(const ChangedArea& picture, bool hasShadows) {
     for (Item& item : _items) {
         if (item.panel) continue;
         item.bounds = BoundsOf(item);
-        if (!item.CastsShadow()) continue;
+        item.castsShadow = hasShadows && item.mesh && item.IsOpaque() && ShadowMap::IsCastBy(*item.material);
+        if (!item.castsShadow) continue;
         if (!casters) casters = item.bounds;
         casters->Include(item.bounds);
     }
-    _hasShadows = hasShadows && casters && _shadows.Cover(_view.viewProjection, *casters);
-    if (_hasShadows) {
-        constexpr Matrix half = {{0.5f, 0, 0, 0, 0, 0.5f, 0, 0, 0, 0, 0.5f, 0, 0.5f, 0.5f, 0.5f, 1}};
-        _view.toShadows = half * _shadows.ToMap();
-        _view.shadowPixel = _shadows.PixelSize();
-    }
+    _hasShadows = casters && _shadows.Cover(_view.viewProjection, *casters);
+    if (_hasShadows) _shadows.AddTo(_view);
 
     for (Item& item : _items) {
-        if (item.panel) {
-            item.box = item.shadow = picture.Whole();
-            continue;
-        }
-        const auto corners = CornersOf(item.bounds);
-        item.box = item.shadow = picture.BoxAround(_view.viewProjection, corners);
-        if (!_hasShadows || !item.CastsShadow()) continue;
-        // The shadow falls at most to the lowest ground. Its edge is soft.
-        std::array<Vec3, 16> shaded;
-        for (size_t i = 0; i < corners.size(); ++i) {
-            const Vec3 soft = (corners[i] - item.bounds.center).Normalized() * (_view.shadowPixel * 5);
-            shaded[i] = corners[i] + soft;
-            shaded[i + 8] = shaded[i] - ShadowMap::Sun * ((shaded[i].y - casters->Min().y) / ShadowMap::Sun.y);
-        }
-        item.shadow = picture.BoxAround(_view.viewProjection, shaded);
+        const auto boxAround = [&](const auto& points) { return picture.BoxAround(_view.viewProjection, points); };
+        item.box = item.panel ? picture.Whole() : boxAround(CornersOf(item.bounds));
+        item.shaded = _hasShadows && item.castsShadow ? boxAround(_shadows.PointsAround(item.bounds)) : item.box;
     }
 }
 
@@ -230,7 +214,7 @@ void DrawList::AddTo(ChangedArea& picture) {
         if (item.panel)
             item.panelQuads->AddTo(picture, *item.panel, look, _view.viewProjection);
         else
-            item.seen = picture.See(look, item.shadow);
+            item.seen = picture.See(look, item.shaded);
     }
 }
 
@@ -242,80 +226,35 @@ void DrawList::SetState(const Material& material) {
     Gpu::SetDepth(true, isOpaque);
 }
 
-/// Uploads the matrices and the quads of the sorted items, each in one go.
-void DrawList::Upload() {
-    _places.clear();
+/// Uploads the places and the quads of the sorted items, each in one go.
+void DrawList::Upload(const ChangedArea& area) {
+    _instances.Clear();
     _sorted.clear();
     for (const uint32_t place : _order) {
         const Item& item = _items[place];
         if (item.mesh)
-            _places.push_back(item.place);
+            _instances.Add(item.place, item.box, area.PartOf(item.box, item.seen));
         else if (item.quads)
             _sorted.insert(_sorted.end(), _corners.begin() + static_cast<ptrdiff_t>(item.firstQuad * 4),
                            _corners.begin() + static_cast<ptrdiff_t>((item.firstQuad + item.quads) * 4));
     }
-    if (!_places.empty()) {
-        const InDriver driver;
-        glBindBuffer(GL_ARRAY_BUFFER, _matrices.Id());
-        glBufferData(GL_ARRAY_BUFFER, static_cast<GLsizeiptr>(_places.size() * sizeof(Matrix)), _places.data(),
-                     GL_STREAM_DRAW);
-    }
+    _instances.Upload();
     if (!_sorted.empty()) _quads.Fill(_sorted);
-}
-
-bool DrawList::Item::CastsShadow() const {
-    if (!mesh || !IsOpaque()) return false;
-    switch (material->Shader()) {
-    case Shader::Lit:
-    case Shader::MapGround:
-        return true;
-    case Shader::Dissolve:
-        return material->Float("_DisolveAmount") < 0.5f;
-    default:
-        return false;
-    }
 }
 
 void DrawList::DrawShadows(const ChangedArea& area) {
     const auto isShown = [&](const Item& item) { return !item.panel && area.Shows(item.box, item.seen); };
     if (!_hasShadows || std::ranges::none_of(_items, isShown)) return;
-    _shadowChanges.Begin(ShadowMap::Size, ShadowMap::Size);
-    Fingerprint map;
-    map.Add(_shadows.ToMap());
-    const auto boxOf = [this](const Item& item) {
-        return _shadowChanges.BoxAround(_shadows.ToMap(), CornersOf(item.bounds));
-    };
-    for (const Item& item : _items) {
-        if (!item.CastsShadow()) continue;
-        Fingerprint look = map;
-        look.Add(item.mesh, item.mesh->Version(), item.part, item.place);
-        _shadowChanges.See(look, boxOf(item));
-    }
-    _shadowChanges.Compare();
-    if (!_shadowChanges.IsEmpty()) {
-        Sort([&](const Item& item) { return item.CastsShadow() && _shadowChanges.Shows(boxOf(item)); });
-        Upload();
-        _shadows.Begin(_shadowChanges);
-        Gpu::SetView({.viewProjection = _shadows.ToMap()});
-        Gpu::UseDepthOnly();
-        const Clip clip = [&](const Item& item) {
-            const PixelBox box = boxOf(item);
-            return std::pair(_shadowChanges.PartOf(box), box);
-        };
-        for (size_t next = 0; next < _order.size();) {
-            const size_t count = CountAlike(next);
-            DrawMeshes(next, count, next, clip);
-            next += count;
-        }
-    }
-    Gpu::BindShadows(_shadows.Texture());
+    std::vector<ShadowMap::Caster> casters;
+    for (const Item& item : _items)
+        if (item.castsShadow) casters.push_back({item.mesh, item.part, item.place, item.bounds});
+    _shadows.Draw(std::move(casters));
 }
 
 void DrawList::Draw(const ChangedArea& area) {
     Sort([&](const Item& item) { return item.panel || area.Shows(item.box, item.seen); });
-    Upload();
+    Upload(area);
     Gpu::SetView(_view);
-    const Clip clip = [&](const Item& item) { return std::pair(area.PartOf(item.box, item.seen), item.box); };
     size_t instance = 0;
     size_t quad = 0;
     for (size_t next = 0; next < _order.size();) {
@@ -327,7 +266,7 @@ void DrawList::Draw(const ChangedArea& area) {
             const size_t count = CountAlike(next);
             Gpu::Use(*item.material);
             SetState(*item.material);
-            DrawMeshes(next, count, instance, clip);
+            _instances.Draw(*item.mesh, item.part, instance, count);
             instance += count;
             next += count;
         } else {
@@ -347,27 +286,6 @@ size_t DrawList::CountAlike(size_t first) const {
         ++end;
     }
     return end - first;
-}
-
-void DrawList::DrawMeshes(size_t first, size_t count, size_t instance, const Clip& clip) {
-    const Item& item = _items[_order[first]];
-    const GpuMesh* mesh = Gpu::Upload(*item.mesh);
-    if (!mesh) return;
-    size_t next = first;
-    const auto drawUntil = [&](size_t end) {
-        if (next < end)
-            Gpu::Draw(*mesh, item.part, static_cast<int>(end - next), _matrices.Id(),
-                      (instance + next - first) * sizeof(Matrix));
-        next = end;
-    };
-    // The mask alone doesn't suffice: a driver in software takes time also for what it hides.
-    for (size_t i = first; i < first + count; ++i) {
-        const auto [part, whole] = clip(_items[_order[i]]);
-        if (part.Size() * 4 > whole.Size() * 3) continue;
-        drawUntil(i);
-        Gpu::Within(part, [&] { drawUntil(i + 1); });
-    }
-    drawUntil(first + count);
 }
 
 size_t DrawList::DrawQuads(size_t first, size_t quad) {

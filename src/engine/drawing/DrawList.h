@@ -68,11 +68,11 @@ private:
         PanelQuads* panelQuads = nullptr;
         base::Bounds bounds;  // in the world
         PixelBox box;         // in the picture
-        PixelBox shadow;      // the same, with the item's shadow
+        PixelBox shaded;      // the same, with the item's shadow
         size_t seen = 0;      // its number in the picture, for all but panels
+        bool castsShadow = false;
 
         bool IsOpaque() const { return queue < 2500; }
-        bool CastsShadow() const;
         bool operator<(const Item& other) const;
     };
     Item& Add(const Renderer* renderer, const Material& material, const Vec3& center);
@@ -84,13 +84,9 @@ private:
     /// Puts the chosen items into drawing order.
     template <class Condition>
     void Sort(const Condition& isChosen);
-    void Upload();
+    void Upload(const ChangedArea& area);
     /// Counts the items from `first` on that share a mesh and a material, and so can be drawn in one call.
     size_t CountAlike(size_t first) const;
-    /// Returns the part of an item that must be drawn, and the item's whole box.
-    using Clip = std::function<std::pair<PixelBox, PixelBox>(const Item&)>;
-    /// Draws alike items, whose matrices begin with number `instance`.
-    void DrawMeshes(size_t first, size_t count, size_t instance, const Clip& clip);
     size_t DrawQuads(size_t first, size_t quad);
     static void SetState(const Material& material);
 
@@ -103,12 +99,10 @@ private:
     std::vector<uint32_t> _order;      // the chosen items, in drawing order
     std::vector<QuadVertex> _corners;  // in the order in which they were added
     std::vector<QuadVertex> _sorted;
-    std::vector<Matrix> _places;
     GpuQuads _quads;
-    GpuThing _matrices{GpuThing::Kind::Buffer};
+    Instances _instances;
     ShadowMap _shadows;
     bool _hasShadows = false;
-    ChangedArea _shadowChanges;
     Fingerprint _shownView;  // what would change all items
     float _wavesTime = 0;    // runs only while that changes
     float _lastTime = 0;

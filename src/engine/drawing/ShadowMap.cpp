@@ -1,5 +1,5 @@
 #include "engine/drawing/ShadowMap.h"
-#include "engine/drawing/ChangedArea.h"
+#include "engine/drawing/Material.h"
 #include "engine/drawing/Mesh.h"
 #include <epoxy/gl.h>
 
@@ -42,7 +42,20 @@ bool Contains(const Bounds& outer, const Bounds& inner) {
 
 const Vec3 ShadowMap::Sun = Vec3(-0.45f, 0.78f, -0.43f).Normalized();
 
+bool ShadowMap::IsCastBy(const Material& material) {
+    switch (material.Shader()) {
+    case Shader::Lit:
+    case Shader::MapGround:
+        return true;
+    case Shader::Dissolve:
+        return material.Float("_DisolveAmount") < 0.5f;
+    default:
+        return false;
+    }
+}
+
 bool ShadowMap::Cover(const Matrix& viewProjection, const Bounds& exact) {
+    _ground = exact.Min().y;
     const Bounds casters(exact.center, exact.Size() + Vec3::One * RoomToMove * 2);
     const Bounds largest(exact.center, exact.Size() + Vec3::One * RoomToMove * 4);
     if (_casters && Contains(*_casters, exact) && Contains(largest, *_casters) &&
@@ -74,7 +87,56 @@ bool ShadowMap::Cover(const Matrix& viewProjection, const Bounds& exact) {
     return true;
 }
 
-void ShadowMap::Begin(const ChangedArea& area) {
+std::array<Vec3, 16> ShadowMap::PointsAround(const Bounds& caster) const {
+    std::array<Vec3, 16> points;
+    const auto corners = CornersOf(caster);
+    for (size_t i = 0; i < corners.size(); ++i) {
+        const Vec3 softEdge = (corners[i] - caster.center).Normalized() * (_pixelSize * 5);
+        points[i] = corners[i] + softEdge;
+        points[i + 8] = points[i] - Sun * ((points[i].y - _ground) / Sun.y);
+    }
+    return points;
+}
+
+void ShadowMap::AddTo(ViewValues& view) const {
+    constexpr Matrix half = {{0.5f, 0, 0, 0, 0, 0.5f, 0, 0, 0, 0, 0.5f, 0, 0.5f, 0.5f, 0.5f, 1}};
+    view.toShadows = half * _toMap;
+    view.shadowPixel = _pixelSize;
+}
+
+void ShadowMap::Draw(std::vector<Caster> casters) {
+    _changes.Begin(Size, Size);
+    Fingerprint map;
+    map.Add(_toMap);
+    for (Caster& caster : casters) {
+        Fingerprint look = map;
+        look.Add(caster.mesh, caster.mesh->Version(), caster.part, caster.place);
+        caster.box = _changes.BoxAround(_toMap, CornersOf(caster.bounds));
+        caster.seen = _changes.See(look, caster.box);
+    }
+    _changes.Compare();
+    if (!_changes.IsEmpty()) {
+        std::erase_if(casters, [this](const Caster& caster) { return !_changes.Shows(caster.box, caster.seen); });
+        const auto meshOf = [](const Caster& caster) { return std::pair(caster.mesh, caster.part); };
+        std::ranges::sort(casters, {}, meshOf);
+        _instances.Clear();
+        for (const Caster& caster : casters)
+            _instances.Add(caster.place, caster.box, _changes.PartOf(caster.box, caster.seen));
+        _instances.Upload();
+        Begin();
+        Gpu::SetView({.viewProjection = _toMap});
+        Gpu::UseDepthOnly();
+        for (size_t next = 0; next < casters.size();) {
+            const auto [mesh, part] = meshOf(casters[next]);
+            const size_t first = next;
+            while (next < casters.size() && meshOf(casters[next]) == std::pair(mesh, part)) ++next;
+            _instances.Draw(*mesh, part, first, next - first);
+        }
+    }
+    Gpu::BindShadows(_texture.Id());
+}
+
+void ShadowMap::Begin() {
     const InDriver driver;
     if (!_texture) {
         _texture = GpuThing(GpuThing::Kind::Texture);
@@ -91,7 +153,7 @@ void ShadowMap::Begin(const ChangedArea& area) {
     glBindFramebuffer(GL_FRAMEBUFFER, _frame.Id());
     glViewport(0, 0, Size, Size);
     Gpu::SetDepth(true, true);
-    Gpu::Clear(GL_DEPTH_BUFFER_BIT, area);
+    Gpu::Clear(GL_DEPTH_BUFFER_BIT, _changes);
 }
 
 }  // namespace engine
