@@ -6,7 +6,6 @@
 #include "engine/drawing/Graphics.h"
 #include "engine/drawing/Material.h"
 #include "engine/drawing/Mesh.h"
-#include "engine/drawing/RenderTexture.h"
 #include "engine/drawing/Renderer.h"
 #include "engine/drawing/Stage.h"
 #include "engine/drawing/Window.h"
@@ -40,32 +39,6 @@ void Wipe(const Color& color, const ChangedArea& area) {
     glClearColor(color.r, color.g, color.b, color.a);
     Gpu::Clear(GL_COLOR_BUFFER_BIT | GL_DEPTH_BUFFER_BIT, area);
 }
-
-/// Keeps everything outside the area as it is, until the scope ends.
-class Masked {
-public:
-    /// `last` is the mark of the last area. Each has another, so that only the area itself must be marked.
-    Masked(const ChangedArea& area, int& last) : _isOn(!area.IsWhole()) {
-        constexpr int MostMarks = 255;
-        if (!_isOn) return;
-        const InDriver driver;
-        if (last == MostMarks) last = 0;
-        if (last == 0) {
-            glClearStencil(0);
-            glClear(GL_STENCIL_BUFFER_BIT);
-        }
-        glClearStencil(++last);
-        Gpu::Clear(GL_STENCIL_BUFFER_BIT, area);
-        glEnable(GL_STENCIL_TEST);
-        glStencilFunc(GL_EQUAL, last, MostMarks);
-    }
-    ~Masked() {
-        if (_isOn) glDisable(GL_STENCIL_TEST);
-    }
-
-private:
-    bool _isOn;
-};
 
 }  // namespace
 
@@ -127,32 +100,30 @@ void Drawing::DrawChanges() {
     _isOwed = false;
     Gpu::drawCalls = 0;
     Gpu::Forget();
-    PrepareScreen();
+    _screen.Prepare(_reduction);
     PreparePanels();
     SortCameras();
     std::erase_if(_cameras, [](const auto& camera) { return camera->TargetTexture() != nullptr; });  // already drawn
     FindChanges();
-    const Scope drawn([this] { Gpu::SetDraft(_isDraft = false); });  // only this picture may be a draft
+    const Scope drawn([this] { _screen.SetDraft(false); });  // only this picture may be a draft
     ChooseQuality();
     if (_changes.IsEmpty()) {
         if (!_isInWindow) ShowInWindow();
         return;
     }
 
-    glBindFramebuffer(GL_FRAMEBUFFER, CurrentFrame());
-    {
-        const Masked masked(_changes, _isDraft ? _draftMark : _mark);
+    _screen.Within(_changes, [this] {
         if (_cameras.empty() || _cameras.front()->Clear() != CameraClear::Color) Wipe(Style::Night, _changes);
         for (size_t i = 0; i < _cameras.size(); ++i)
             TryOnce(*_cameras[i], [&] { Draw(*_cameras[i], *_lists[i], _changes); });
-    }
-    if (!_isDraft) Resolve(_changes);
+    });
+    _screen.Resolve(_changes);
     ShowInWindow();
     _figures.drawCalls = Gpu::drawCalls;
 }
 
 void Drawing::FindChanges() {
-    _changes.Begin(_picture->Width(), _picture->Height());
+    _changes.Begin(_screen.Texture()->Width(), _screen.Texture()->Height());
     while (_lists.size() < _cameras.size()) _lists.push_back(std::make_unique<DrawList>());
     for (size_t i = 0; i < _cameras.size(); ++i)
         TryOnce(*_cameras[i], [&] {
@@ -168,24 +139,13 @@ void Drawing::FindChanges() {
     _changes.Compare();
 }
 
-/// Draws a draft while much changes, and then replaces it from top to bottom.
 void Drawing::ChooseQuality() {
-    constexpr double Much = 0.3;  // of the picture
-    constexpr int FramesUntilCalm = 5, RowsAtOnce = 80;
     if (!makesDrafts) return;
-    // An army that breathes changes much in single frames, and the more the nearer it is seen.
-    const double share = _changes.Share();
-    const double both = std::min(share, std::exchange(_lastShare, share));
-    _calmFrames = share == 1 || both > Much ? 0 : _calmFrames + 1;
     const bool hasRamp = std::ranges::any_of(_cameras, [](const auto& camera) { return RampOf(*camera) != nullptr; });
-    _isDraft = _calmFrames < FramesUntilCalm && !hasRamp;
-    if (_isDraft) {
-        _draftRows = _picture->Height();
-    } else if (_draftRows > 0) {
-        const int top = std::exchange(_draftRows, std::max(_draftRows - RowsAtOnce, 0));
-        _changes.Include({0, _draftRows, _picture->Width(), top});
-    }
-    Gpu::SetDraft(_isDraft);
+    const int width = _screen.Texture()->Width(), height = _screen.Texture()->Height();
+    const Drafts::Choice choice = _drafts.Next(_changes.Share(), height, !hasRamp);
+    if (choice.bottom < choice.top) _changes.Include({0, choice.bottom, width, choice.top});
+    _screen.SetDraft(choice.isDraft);
 }
 
 /// Sorts by depth. Cameras of equal depth keep the order in which they were enabled.
@@ -202,9 +162,10 @@ void Drawing::ShowInWindow() {
     _isInWindow = true;
     if (Player::Current().Settings().display != Display::Window) return;
     const InDriver driver;
-    glBindFramebuffer(GL_READ_FRAMEBUFFER, Gpu::FrameOf(*_picture));
+    const RenderTexture& picture = *_screen.Texture();
+    glBindFramebuffer(GL_READ_FRAMEBUFFER, Gpu::FrameOf(picture));
     glBindFramebuffer(GL_DRAW_FRAMEBUFFER, 0);
-    const int width = _picture->Width(), height = _picture->Height();
+    const int width = picture.Width(), height = picture.Height();
     glBlitFramebuffer(0, 0, width, height, 0, 0, width, height, GL_COLOR_BUFFER_BIT, GL_NEAREST);
     Window::Current().Present();
 }
@@ -274,8 +235,8 @@ void Drawing::Collect(Camera& camera, const std::vector<Queued>& queue, DrawList
 void Drawing::Draw(Camera& camera, DrawList& list, const ChangedArea& area) {
     list.DrawShadows(area);
     const RenderTexture* target = camera.TargetTexture();
-    glBindFramebuffer(GL_FRAMEBUFFER, target ? Gpu::FrameOf(*target) : CurrentFrame());
-    const Texture& picture = target ? *target : *_picture;
+    glBindFramebuffer(GL_FRAMEBUFFER, target ? Gpu::FrameOf(*target) : _screen.Frame());
+    const Texture& picture = target ? *target : *_screen.Texture();
     glViewport(0, 0, picture.Width(), picture.Height());
     if (camera.Clear() == CameraClear::Color) {
         Wipe(camera.Background(), area);
@@ -287,16 +248,14 @@ void Drawing::Draw(Camera& camera, DrawList& list, const ChangedArea& area) {
     ApplyRamp(camera, area);
 }
 
-unsigned Drawing::CurrentFrame() const { return _isDraft ? Gpu::FrameOf(*_picture) : _frame.Id(); }
-
 void Drawing::ApplyRamp(Camera& camera, const ChangedArea& area) {
     Texture* ramp = RampOf(camera);
     if (!ramp) return;
     static Material& material = *new Material(Shader::ColorRamp);
     material.SetTexture("_RampTex", Ref<Texture>(ramp));
-    Resolve(area);
-    glBindFramebuffer(GL_FRAMEBUFFER, _frame.Id());
-    Gpu::DrawWhole(material, *_picture);
+    _screen.Resolve(area);
+    glBindFramebuffer(GL_FRAMEBUFFER, _screen.Frame());
+    Gpu::DrawWhole(material, *_screen.Texture());
     material.SetTexture("_RampTex", nullptr);
 }
 
@@ -314,41 +273,10 @@ void Drawing::Copy(Texture& source, RenderTexture& target, Material* material) {
     target.MarkChanged();
 }
 
-void Drawing::PrepareScreen() {
-    const int width = Window::Current().Width() / _reduction, height = Window::Current().Height() / _reduction;
-    if (_picture && _picture->Width() == width && _picture->Height() == height) return;
-    _picture = Make<RenderTexture>(width, height);
-    const InDriver driver;
-    int samples = 0;
-    if (_reduction == 1) glGetIntegerv(GL_MAX_SAMPLES, &samples);  // the edges of a small picture needn't be smooth
-    samples = std::min(samples, 4);
-    _frame = GpuThing(GpuThing::Kind::Frame);
-    glBindFramebuffer(GL_FRAMEBUFFER, _frame.Id());
-    const auto attach = [&](GpuThing& buffer, GLenum format, GLenum place) {
-        buffer = GpuThing(GpuThing::Kind::RenderBuffer);
-        glBindRenderbuffer(GL_RENDERBUFFER, buffer.Id());
-        glRenderbufferStorageMultisample(GL_RENDERBUFFER, samples, format, width, height);
-        glFramebufferRenderbuffer(GL_FRAMEBUFFER, place, GL_RENDERBUFFER, buffer.Id());
-    };
-    attach(_colors, GL_RGBA8, GL_COLOR_ATTACHMENT0);
-    attach(_depths, GL_DEPTH24_STENCIL8, GL_DEPTH_STENCIL_ATTACHMENT);
-    _mark = _draftMark = 0;
-}
-
-void Drawing::Resolve(const ChangedArea& area) {
-    const InDriver driver;
-    const unsigned picture = Gpu::FrameOf(*_picture);
-    glBindFramebuffer(GL_READ_FRAMEBUFFER, _frame.Id());
-    glBindFramebuffer(GL_DRAW_FRAMEBUFFER, picture);
-    for (const PixelBox& box : area.Boxes())
-        glBlitFramebuffer(box.left, box.bottom, box.right, box.top, box.left, box.bottom, box.right, box.top,
-                          GL_COLOR_BUFFER_BIT, GL_NEAREST);
-}
-
 Ptr<Texture> Drawing::Picture(int reduction) {
-    if (!Window::Current().CanDraw() || (!_picture && !_isOwed)) return nullptr;
+    if (!Window::Current().CanDraw() || (!_screen.Texture() && !_isOwed)) return nullptr;
     if (std::exchange(_reduction, reduction) != reduction || _isOwed) DrawChanges();
-    const Ptr<Texture> picture = Graphics::ReadPixels(*_picture);
+    const Ptr<Texture> picture = Graphics::ReadPixels(*_screen.Texture());
     for (Texture::Pixel& pixel : picture->Write()) pixel[3] = 255;
     return picture;
 }

@@ -1,14 +1,15 @@
 #pragma once
 #include "base/Event.h"
+#include "engine/drawing/Drafts.h"
 #include "engine/drawing/DrawList.h"
 #include "engine/drawing/PanelQuads.h"
+#include "engine/drawing/ScreenPicture.h"
 #include <filesystem>
 
 namespace engine {
 
 class Camera;
 class Object;
-class RenderTexture;
 
 /// Draws whatever differs from the last frame: first all cameras by depth into an off-screen picture, then that picture
 /// into the window. A part of the player.
@@ -62,16 +63,12 @@ private:
     void DrawChanges();
     void FindChanges();
     void ChooseQuality();
-    /// The framebuffer that cameras draw to. That of a draft is the picture's own.
-    unsigned CurrentFrame() const;
     void Collect(Camera& camera, const std::vector<Queued>& queue, DrawList& list);
     void SortCameras();
     void ShowInWindow();
     void DrawAtOnce(Camera& camera, const std::vector<Queued>& queue);
     void Draw(Camera& camera, DrawList& list, const ChangedArea& area);
     void PreparePanels();
-    void PrepareScreen();
-    void Resolve(const ChangedArea& area);
     void ApplyRamp(Camera& camera, const ChangedArea& area);
 
     std::vector<std::unique_ptr<DrawList>> _lists;  // what each camera saw in the last picture
@@ -82,13 +79,8 @@ private:
     std::vector<Queued> _queued;
     std::vector<Queued> _shownQueue;  // of the last frame
     std::vector<Life> _reported;
-    Ptr<RenderTexture> _picture;
-    GpuThing _frame, _colors, _depths;  // multisampled; what is drawn here is resolved into the picture
-    int _mark = 0, _draftMark = 0;      // in the frame's and the picture's stencil buffer, of the last area drawn
-    bool _isDraft = false;
-    int _draftRows = 0;     // the lowest rows of the picture, which wait for their smooth edges
-    int _calmFrames = 0;    // since much has changed
-    double _lastShare = 0;  // of the picture that changed in the last frame
+    ScreenPicture _screen;
+    Drafts _drafts;
     int _reduction = 1;
     Subscription _frameBegins, _windowNews;
     bool _isOwed = false;      // the last frame has not been drawn

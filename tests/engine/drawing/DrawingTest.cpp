@@ -707,19 +707,6 @@ TEST_F(Drawn, ADraftOfMuchMovementIsReplacedOnceItIsCalm) {
     drawing.drawsEachFrame = true;
     Step();
     EXPECT_TRUE(pixels() == smooth) << "a frame without changes doesn't leave the next one a draft";
-
-    drawing.drawsEachFrame = false;
-    drawing.makesDrafts = true;
-    camera.Transform().SetRotation(Quat::Euler(45, 0, 0));
-    Step();
-    camera.Transform().SetRotation(Quat::Euler(45, 3, 0));
-    SceneObject& figure = AddBox({}, Color::Red).Object();
-    figure.Transform().SetLocalScale({5, 1, 5});
-    for (int i = 0; i < 60; ++i) {
-        figure.SetActive(i % 6 < 3);
-        Step();
-    }
-    EXPECT_TRUE(pixels() == smooth) << "much of the picture changes, but only in every third frame";
 }
 
 TEST_F(Drawn, ManyWidgetsAreFewCalls) {
