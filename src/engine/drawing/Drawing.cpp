@@ -114,8 +114,7 @@ void Drawing::DrawChanges() {
 
     _screen.Within(_changes, [this] {
         if (_cameras.empty() || _cameras.front()->Clear() != CameraClear::Color) Wipe(Style::Night, _changes);
-        for (size_t i = 0; i < _cameras.size(); ++i)
-            TryOnce(*_cameras[i], [&] { Draw(*_cameras[i], *_lists[i], _changes); });
+        for (const Ref<Camera>& camera : _cameras) TryOnce(*camera, [&] { Draw(*camera, ListOf(*camera), _changes); });
     });
     _screen.Resolve(_changes);
     ShowInWindow();
@@ -124,13 +123,13 @@ void Drawing::DrawChanges() {
 
 void Drawing::FindChanges() {
     _changes.Begin(_screen.Texture()->Width(), _screen.Texture()->Height());
-    while (_lists.size() < _cameras.size()) _lists.push_back(std::make_unique<DrawList>());
-    for (size_t i = 0; i < _cameras.size(); ++i)
-        TryOnce(*_cameras[i], [&] {
-            Collect(*_cameras[i], _shownQueue, *_lists[i]);
-            _lists[i]->Arrange(_changes, true);
-            _lists[i]->AddTo(_changes);
-            if (const Texture* ramp = RampOf(*_cameras[i])) {
+    for (const Ref<Camera>& camera : _cameras)
+        TryOnce(*camera, [&] {
+            DrawList& list = ListOf(*camera);
+            Collect(*camera, _shownQueue, list);
+            list.Arrange(_changes, true);
+            list.AddTo(_changes);
+            if (const Texture* ramp = RampOf(*camera)) {
                 Fingerprint look;
                 look.AddLook(nullptr, ramp);
                 _changes.See(look, _changes.Whole());
@@ -203,13 +202,19 @@ void Drawing::DrawAtOnce(Camera& camera, const std::vector<Queued>& queue) {
     if (!Window::Current().CanDraw() || !camera.TargetTexture()) return;
     Gpu::Forget();
     PreparePanels();
-    if (!_listAtOnce) _listAtOnce = std::make_unique<DrawList>();
-    DrawList& list = *_listAtOnce;
+    DrawList& list = ListOf(camera);
     Collect(camera, queue, list);
     const ChangedArea all = Everything(camera.PixelWidth(), camera.PixelHeight());
     list.Arrange(all, false);
     Draw(camera, list, all);
     camera.TargetTexture()->MarkChanged();
+}
+
+DrawList& Drawing::ListOf(Camera& camera) {
+    const auto known = std::ranges::find_if(_lists, [&](const auto& one) { return one.first == &camera; });
+    if (known != _lists.end()) return *known->second;
+    std::erase_if(_lists, [](const auto& one) { return !one.first; });
+    return *_lists.emplace_back(&camera, std::make_unique<DrawList>()).second;
 }
 
 void Drawing::Collect(Camera& camera, const std::vector<Queued>& queue, DrawList& list) {

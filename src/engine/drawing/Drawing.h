@@ -63,6 +63,8 @@ private:
     void DrawChanges();
     void FindChanges();
     void ChooseQuality();
+    /// Returns what this camera saw last. It stays the camera's own, since its shadows and its sea go on from there.
+    DrawList& ListOf(Camera& camera);
     void Collect(Camera& camera, const std::vector<Queued>& queue, DrawList& list);
     void SortCameras();
     void ShowInWindow();
@@ -71,9 +73,8 @@ private:
     void PreparePanels();
     void ApplyRamp(Camera& camera, const ChangedArea& area);
 
-    std::vector<std::unique_ptr<DrawList>> _lists;  // what each camera saw in the last picture
+    std::vector<std::pair<Ref<Camera>, std::unique_ptr<DrawList>>> _lists;
     ChangedArea _changes;
-    std::unique_ptr<DrawList> _listAtOnce;
     std::vector<std::unique_ptr<PanelQuads>> _panels;
     std::vector<Ref<Camera>> _cameras;
     std::vector<Queued> _queued;

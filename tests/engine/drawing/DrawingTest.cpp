@@ -709,6 +709,23 @@ TEST_F(Drawn, ADraftOfMuchMovementIsReplacedOnceItIsCalm) {
     EXPECT_TRUE(pixels() == smooth) << "a frame without changes doesn't leave the next one a draft";
 }
 
+TEST_F(Drawn, TheSeaRestsWithItsCameraWhateverOthersComeAndGo) {
+    Drawing::Current().drawsEachFrame = true;
+    MeshRenderer& bottom = AddBox({0, -2, 0}, Color::White);
+    bottom.SetMaterial(Make<Material>(Shader::MapSea));
+    bottom.Transform().SetLocalScale({9, 1, 9});
+    camera.Transform().SetRotation(Quat::Euler(90, 0, 0));
+    for (int i = 0; i < 20; ++i) {
+        camera.Transform().SetPosition({0, 8 + static_cast<float>(i) * 0.1f, 0});
+        Step();
+    }
+    const auto still = Picture().Pixels();
+    const std::vector before(still.begin(), still.end());
+    engine.Add<Camera>("Other").SetDepth(-1);
+    Step();
+    EXPECT_TRUE(std::ranges::equal(before, Picture().Pixels()));
+}
+
 TEST_F(Drawn, ManyWidgetsAreFewCalls) {
     Drawing::Current().drawsEachFrame = true;
     UI ui(engine);
