@@ -21,6 +21,8 @@ class UIPanel;
 /// Everything that one camera sees, sorted by sorting order, render queue and panel depth. After that, opaque items are
 /// sorted by material and mesh, transparent ones from back to front. A renderer of the sorting layer "UI" is drawn in
 /// front of the panel that it lives in, but behind panels that open later or are deeper.
+///
+/// For each picture, its operations are called in the order in which they stand here.
 class DrawList {
 public:
     void Begin(const Camera& camera, const ViewValues& view);
