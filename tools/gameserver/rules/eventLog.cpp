@@ -13,6 +13,7 @@ void ForgetAttack(Call& call, const std::string& shireId) { RemoveLogEntries(cal
 
 void LogAttack(Call& call, const std::string& shireId) {
     const Json& mission = PlayableShire(call, shireId).at("mission");
+    if (mission.at("type") == "PVE") return;
     ForgetAttack(call, shireId);
     const double difficulty =
         mission.at("armyScore").get<double>() / std::max(1.0, BattleScoreOf(call, call.state, mission.at("type")));

@@ -51,7 +51,6 @@ ParsedEventlogItems EventLogDataProvider::GetPvEItems(const Stored& stored,
     AddBrigand(items, stored);
     AddBrigandStrongholdEvent(items);
     AddRaiders(items, serverEntries, "Invaders");
-    AddRaiders(items, serverEntries, "PVE");  // the story's counter-attack
     return items;
 }
 

@@ -52,7 +52,6 @@ std::string PvENameKey(ItemSubType subType, const std::string& identifier) {
     if (subType == ItemSubType::Vazurez) return NamingConventions::Localization::GatchaTitle(identifier);
     if (subType == ItemSubType::Bandits) return "eventlog_bandits";
     if (subType == ItemSubType::Invaders) return "eventlog_invaders";
-    if (subType == ItemSubType::PVE) return "eventlog_pve";
     if (subType == ItemSubType::BrigandStrongholdDaily) return "event_daily_description";
     if (subType == ItemSubType::Stronghold && identifier == "OrcStronghold01") return "poi_stronghold_c01_s181_name";
     if (subType == ItemSubType::Stronghold && identifier == "OrcStronghold02") return "poi_stronghold_c01_s124_name";

@@ -7,19 +7,8 @@
 namespace Diza {
 
 /// The kinds of entries for the map. The mission type of an entry is one of these names.
-enum class ItemSubType {
-    Boss,
-    SkyArc,
-    Vazurez,
-    Stronghold,
-    Bandits,
-    BrigandIsland,
-    BrigandStrongholdDaily,
-    Invaders,
-    PVE
-};
-ENUM_NAMES(ItemSubType, Boss, SkyArc, Vazurez, Stronghold, Bandits, BrigandIsland, BrigandStrongholdDaily, Invaders,
-           PVE)
+enum class ItemSubType { Boss, SkyArc, Vazurez, Stronghold, Bandits, BrigandIsland, BrigandStrongholdDaily, Invaders };
+ENUM_NAMES(ItemSubType, Boss, SkyArc, Vazurez, Stronghold, Bandits, BrigandIsland, BrigandStrongholdDaily, Invaders)
 
 /// A row of the extended event log. It is identified by its target and its time.
 class EventLogItemViewData : public IViewDataContext {
