@@ -75,6 +75,21 @@ TEST_F(EventLog, ABeatenBossIsListedAgainOnceHeIsBack) {
     EXPECT_TRUE(Lists(ItemSubType::Boss));
 }
 
+TEST_F(EventLog, AStrongholdThatThePlayerHasTappedLeavesTheListWhenItIsOpenedAnew) {
+    const auto list = [] {
+        std::string names;
+        for (const auto& row : Log().GetEventsByType(EventlogType::pve)) names += row->Description + ", ";
+        return names;
+    };
+    game.Play("leave\n tap Nav_Eventlog_Button\n tap Tab_pve");
+    const std::string before = list();
+    EXPECT_THAT(before, testing::HasSubstr("Thornkeep"));
+    game.Play("tap \"Thornkeep\"\n step 2");
+    EXPECT_EQ(list(), before);
+    game.Play("tap Sheet/Close\n screen WorldMap\n tap Nav_Eventlog_Button\n state Eventlog");
+    EXPECT_THAT(list(), testing::Not(testing::HasSubstr("Thornkeep")));
+}
+
 TEST_F(EventLog, AnUnknownPlaceOrKindOfBattleHasNoIcon) {
     game.Play("tolerate Nowhere\n tolerate Pirates\n tolerate pirates");
     Given({{"eventLog", R"([{"historyType": "battle", "details": {"shireId": "Nowhere", "missionType": "PVP"}},

@@ -40,13 +40,13 @@ Ptr<ParsedEventlogItem> MakeEventlogItem(EventlogType type, int createdAt, Parse
         ParsedEventlogItem{type, createdAt, Make<ParsedEventlogDetails>(std::move(details))});
 }
 
-ParsedEventlogItems EventLogDataProvider::GetPvEItems(const Stored& stored,
-                                                      const ParsedEventlogItems& serverEntries) const {
+ParsedEventlogItems EventLogDataProvider::GetPvEItems(const Stored& stored, const ParsedEventlogItems& serverEntries,
+                                                      const std::set<std::string>& kept) const {
     ParsedEventlogItems items;
     AddSkyArcItem(items, stored);
     AddBosses(items, stored);
     AddVazUrez(items);
-    AddStrongholds(items, stored);
+    AddStrongholds(items, stored, kept);
     AddRaiders(items, serverEntries, "Bandits");
     AddBrigand(items, stored);
     AddBrigandStrongholdEvent(items);
@@ -84,11 +84,12 @@ void EventLogDataProvider::AddVazUrez(ParsedEventlogItems& items) const {
                 PvEItem(ItemSubType::Vazurez, harbour->ShireId, ship->ArtPackage(), ship->ValidFrom()));
 }
 
-void EventLogDataProvider::AddStrongholds(ParsedEventlogItems& items, const Stored& stored) const {
+void EventLogDataProvider::AddStrongholds(ParsedEventlogItems& items, const Stored& stored,
+                                          const std::set<std::string>& kept) const {
     for (const auto& [shireId, detail] : _gameModel.User().State()->world->strongholdDetails) {
         const auto site = _worldMap.GetPointOfInterestForShire(shireId);
         const EventLogPersistentItemData* known = stored.Find(shireId);
-        if (site && _worldMap.IsPoiUnlocked(*site) && !(known && known->Seen))
+        if (site && _worldMap.IsPoiUnlocked(*site) && (!known || !known->Seen || kept.contains(shireId)))
             items.push_back(PvEItem(ItemSubType::Stronghold, shireId, site->Id, LastResetOf(*detail)));
     }
 }

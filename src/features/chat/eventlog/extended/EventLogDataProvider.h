@@ -21,8 +21,10 @@ public:
                          IMissionCacheService& missionCache)
         : _worldMap(worldMap), _viewPresenter(viewPresenter), _gameModel(gameModel), _missionCache(missionCache) {}
 
-    /// Returns an entry for everything that the player can do on the map, in the form of the server's entries.
-    ParsedEventlogItems GetPvEItems(const Stored& stored, const ParsedEventlogItems& serverEntries) const;
+    /// Returns an entry for everything that the player can do on the map, in the form of the server's entries. A
+    /// stronghold is listed until the player has seen it, and those in `kept` also after that.
+    ParsedEventlogItems GetPvEItems(const Stored& stored, const ParsedEventlogItems& serverEntries,
+                                    const std::set<std::string>& kept) const;
     /// Returns null when the map has no such site.
     Ptr<PointOfInterest> FirstSite(PointOfInterestType type) const;
 
@@ -39,7 +41,7 @@ private:
     void AddSkyArcItem(ParsedEventlogItems& items, const Stored& stored) const;
     void AddBosses(ParsedEventlogItems& items, const Stored& stored) const;
     void AddVazUrez(ParsedEventlogItems& items) const;
-    void AddStrongholds(ParsedEventlogItems& items, const Stored& stored) const;
+    void AddStrongholds(ParsedEventlogItems& items, const Stored& stored, const std::set<std::string>& kept) const;
     void AddRaiders(ParsedEventlogItems& items, const ParsedEventlogItems& serverEntries, std::string_view type) const;
     void AddBrigand(ParsedEventlogItems& items, const Stored& stored) const;
     void AddBrigandStrongholdEvent(ParsedEventlogItems& items) const;

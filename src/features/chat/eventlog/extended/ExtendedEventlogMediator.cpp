@@ -31,6 +31,7 @@ void ExtendedEventlogMediator::MakeView() {
 void ExtendedEventlogMediator::OnEntryWithArguments(AnimationInformation) {
     if (!_view) MakeView();
     SlideIn(0);
+    _service.DropSeenRows();
     // The button also calls to news in other tabs, and an empty first one would deny them.
     const bool hasInvasions = !_service.GetEventsByType(EventlogType::battle).empty();
     ShowTab(hasInvasions ? EventlogType::battle : _service.TabWithNews().value_or(EventlogType::battle));

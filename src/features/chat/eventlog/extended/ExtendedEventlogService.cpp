@@ -126,7 +126,7 @@ std::map<EventlogType, EventLogRows> ExtendedEventlogService::RowsOf(const Store
         return std::pair(tab, _rowFactory.Create(tab, entries, stored));
     };
     return {rows(EventlogType::alliance, GetAllianceItems()),
-            rows(EventlogType::pve, _dataProvider.GetPvEItems(stored, ServerEntries())),
+            rows(EventlogType::pve, _dataProvider.GetPvEItems(stored, ServerEntries(), _tapped)),
             rows(EventlogType::battle, GetPvPItems(stored))};
 }
 
@@ -174,7 +174,7 @@ ParsedEventlogItems ExtendedEventlogService::GetPvPItems(const Stored& stored) c
 EventLogPersistentItemList ExtendedEventlogService::UpdatedList() const {
     Stored stored = Stored::Load();
     UpdateStrongholdPersistenceData(stored);
-    ParsedEventlogItems sources = _dataProvider.GetPvEItems(stored, ServerEntries());
+    ParsedEventlogItems sources = _dataProvider.GetPvEItems(stored, ServerEntries(), _tapped);
     sources.insert(sources.end(), ServerEntries().begin(), ServerEntries().end());
     if (const auto reward = WaitingSeasonReward()) sources.push_back(reward);
     CleanupPersistenceItemData(stored, sources);
@@ -266,6 +266,7 @@ std::optional<EventlogType> ExtendedEventlogService::TabWithNews() const {
 
 void ExtendedEventlogService::UpdateItem(const std::string& shireId, int timeStamp, EventlogType itemType,
                                          bool isSeen) {
+    _tapped.insert(shireId);
     Stored stored = Stored::Load();
     const auto known = std::ranges::find_if(
         stored.Items, [&](const auto& item) { return item.Key == shireId && item.TimeStamp == timeStamp; });
@@ -273,6 +274,10 @@ void ExtendedEventlogService::UpdateItem(const std::string& shireId, int timeSta
     stored.Save();
     for (const auto& row : GetEventsByType(itemType))
         if (row->TargetShireId == shireId && row->TimeStamp == timeStamp) return row->Seen.SetValue(isSeen);
+}
+
+void ExtendedEventlogService::DropSeenRows() {
+    if (!std::exchange(_tapped, {}).empty()) Reload();
 }
 
 int ExtendedEventlogService::GetNextInvasionTime() const {

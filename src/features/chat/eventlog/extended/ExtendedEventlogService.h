@@ -30,6 +30,7 @@ public:
     std::optional<EventlogType> TabWithNews() const override;
     EventLogRows GetEventsByType(EventlogType eventType) const override;
     void UpdateItem(const std::string& shireId, int timeStamp, EventlogType itemType, bool isSeen) override;
+    void DropSeenRows() override;
     int GetNextInvasionTime() const override;
     std::optional<int> GetNextBanditsTime() const override;
     std::optional<int> GetNextInvadersTime() const override;
@@ -73,6 +74,7 @@ private:
     EventLogDataProvider& _dataProvider;
     EventLogRowFactory& _rowFactory;
     std::map<EventlogType, EventLogRows> _map;
+    std::set<std::string> _tapped;       // the shires of rows that the player has seen since the reports were opened
     std::vector<Subscription> _signals;  // set while the map is shown
 };
 
