@@ -29,6 +29,7 @@
 #include "ui/utils/teardown.h"
 #include "ui/widgets/cost/ButtonWithCostWidget.h"
 #include "ui/widgets/network/NetworkOperationUIButton.h"
+#include "ui/widgets/skulls.h"
 #include "visuals/camera/ICameraService.h"
 
 namespace Diza {
@@ -101,12 +102,7 @@ void NormalBattleBriefingWidget::UpdateTitle() { titleLabel->SetText(_mission->L
 int NormalBattleBriefingWidget::MissionDifficulty() const { return _mission->Difficulty(); }
 
 void NormalBattleBriefingWidget::UpdateDifficultyIndicators() {
-    const size_t skulls = _showDifficulty ? std::max(MissionDifficulty(), 0) : 0;
-    for (size_t i = 0; i < difficultyIndicators.size(); ++i) {
-        difficultyIndicators[i]->SetSpriteName(skulls == difficultyIndicators.size() ? "map_skull_difficulty_hard"
-                                                                                     : "map_skull_difficulty");
-        SetActiveOf(difficultyIndicators[i], i < skulls);
-    }
+    ShowSkulls(difficultyIndicators, _showDifficulty ? MissionDifficulty() : 0);
     difficultyTable->Reposition();
     StartRoutine(ArrangeNextFrame());
 }

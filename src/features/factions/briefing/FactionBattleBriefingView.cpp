@@ -9,6 +9,7 @@
 #include "ui/rewards/widgets/RewardWidget.h"
 #include "ui/tooltips/contents/enemyTooltipPresenters.h"
 #include "ui/utils/optionalParts.h"
+#include "ui/widgets/skulls.h"
 
 namespace Diza {
 
@@ -19,7 +20,7 @@ void FactionBattleBriefingView::Initialize(Ptr<FactionBattleBriefingViewData> vi
     UpdateButtons();
     UpdateEnemyRegiments();
     UpdateRewards();
-    UpdateDifficultyIndicators();
+    ShowSkulls(_difficultyIndicators, _viewData->Difficulty);
     UpdatePositions();
 }
 
@@ -96,14 +97,6 @@ void FactionBattleBriefingView::FillGrid(engine::UIGrid& grid, std::vector<Ref<R
         widgets[i]->ShowDropChance(chance > 0 ? Format("{0:##}%", {chance * 100}) : "");
     }
     grid.Reposition();
-}
-
-void FactionBattleBriefingView::UpdateDifficultyIndicators() {
-    const bool isHardest = _viewData->Difficulty == std::ssize(_difficultyIndicators);
-    for (int i = 0; const auto& skull : _difficultyIndicators) {
-        skull->SetSpriteName(isHardest ? "map_skull_difficulty_hard" : "map_skull_difficulty");
-        SetActiveOf(skull, i++ < _viewData->Difficulty);
-    }
 }
 
 void FactionBattleBriefingView::UpdatePositions() {

@@ -71,7 +71,6 @@ private:
     void UpdateRewards();
     void FillGrid(engine::UIGrid& grid, std::vector<Ref<RewardWidget>>& widgets,
                   const std::vector<Ptr<Reward>>& rewards);
-    void UpdateDifficultyIndicators();
     void UpdatePositions();
     void ResetFarmSlider();
 

@@ -1,9 +1,9 @@
 #include "features/chat/eventlog/classic/EventlogPanel.h"
-#include "features/chat/eventlog/views/skulls.h"
 #include "foundation/StringUtils.h"
 #include "foundation/time/DizaTime.h"
 #include "frame/Follow.h"
 #include "ui/localization/LocalizationManager.h"
+#include "ui/widgets/skulls.h"
 
 namespace Diza {
 
@@ -22,8 +22,7 @@ void EventlogListItemView::Initialize(const Ptr<EventlogItem>& item) {
 void EventlogListItemViewBattle::Initialize(const Ptr<EventlogItem>& item) {
     EventlogListItemView::Initialize(item);
     defeatMarker->SetActive(!item->IsActiveBattle);
-    ShowSkulls(skulls, item->SkullRating,
-               [](engine::UISprite& skull, bool counts) { skull.Object().SetActive(counts); });
+    ShowSkulls(skulls, item->SkullRating);
 }
 
 void EventlogPanel::UpdateList(EventlogItemList items, bool keepPosition) {

@@ -1,11 +1,11 @@
 #include "features/chat/eventlog/views/eventLogCells.h"
 #include "engine/scene/SceneObject.h"
-#include "features/chat/eventlog/views/skulls.h"
 #include "foundation/StringUtils.h"
 #include "foundation/time/DizaTime.h"
 #include "frame/Follow.h"
 #include "ui/localization/LocalizationManager.h"
 #include "ui/utils/optionalParts.h"
+#include "ui/widgets/skulls.h"
 
 namespace Diza {
 

@@ -6,6 +6,7 @@
 #include "ui/rewards/previews/RewardPreviewWidget.h"
 #include "ui/utils/optionalParts.h"
 #include "ui/utils/teardown.h"
+#include "ui/widgets/skulls.h"
 
 namespace Diza {
 
@@ -63,13 +64,7 @@ void BrigandStrongholdBattleBriefingView::ShowRewards(const BrigandStrongholdVie
 void BrigandStrongholdBattleBriefingView::ShowDifficulty(const BrigandStrongholdViewData& data) {
     SetActiveOf(_difficultyTable, data.ShowsDifficultyIndicators);
     if (!data.ShowsDifficultyIndicators) return;
-    const int skulls = data.Difficulty();
-    const auto most = std::ssize(_difficultyIndicators);
-    for (int skull = 0; skull < most; ++skull) {
-        SetActiveOf(_difficultyIndicators[skull], skull < skulls);
-        _difficultyIndicators[skull]->SetSpriteName(skulls == most ? MaxDifficultySpriteName
-                                                                   : RegularDifficultySpriteName);
-    }
+    ShowSkulls(_difficultyIndicators, data.Difficulty());
     _difficultyTable->Reposition();
 }
 

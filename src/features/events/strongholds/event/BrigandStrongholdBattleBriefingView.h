@@ -13,9 +13,6 @@ namespace Diza {
 class BrigandStrongholdBattleBriefingView final : public BaseViewOf<Ptr<BrigandStrongholdViewData>>,
                                                   public IWidgetClickObserver<RegimentPortraitWidget> {
 public:
-    static constexpr const char* RegularDifficultySpriteName = "map_skull_difficulty";
-    static constexpr const char* MaxDifficultySpriteName = "map_skull_difficulty_hard";
-
     Event<> OnBattle;
     Event<const std::string&, const engine::Transform&> OnInfo, OnBattleTypeClicked;
     Event<const Ptr<IRegimentPresenter>&, const engine::Transform&> OnEnemyClicked;
