@@ -16,33 +16,39 @@ protected:
         });
     }
 
-    /// The log entry of an invader who is no longer on the map.
-    static std::string Beaten(int createdAt) {
+    static std::string InvasionOf(const std::string& shireId, int createdAt) {
         return R"([{"historyType": "battle", "createdAt": )" + std::to_string(createdAt) +
-               R"(, "details": {"shireId": "C01_T003", "missionType": "PVP"}}])";
+               R"(, "details": {"shireId": ")" + shireId + R"(", "missionType": "PVP"}}])";
     }
 };
 
 TEST_F(EventLog, ASeenMarkOutlastsAReloadButNotANewAttack) {
-    Given({{"eventLog", Beaten(100)}});
-    Log().UpdateItem("C01_T003", 100, EventlogType::battle, true);
+    Given({{"eventLog", InvasionOf("C01_S030", 100)}});
+    Log().UpdateItem("C01_S030", 100, EventlogType::battle, true);
     Reload();
     EXPECT_TRUE(Log().GetEventsByType(EventlogType::battle).at(0)->Seen.Value());
-    Given({{"eventLog", Beaten(200)}});
+    Given({{"eventLog", InvasionOf("C01_S030", 200)}});
     EXPECT_FALSE(Log().GetEventsByType(EventlogType::battle).at(0)->Seen.Value());
 }
 
 TEST_F(EventLog, ABeatenInvaderStaysListedUntilTheNextInvasion) {
-    Given({{"eventLog", Beaten(100)}});
-    Reload();
+    game.Play(
+        R"(elsewhere FinishBattle {"uuid":"b1","shireId":"C01_S030","battleResults":{"result":"win","regiments":{}}}
+                 news)");
+    const auto beaten = [] {
+        EventLogRows rows = Log().GetEventsByType(EventlogType::battle);
+        std::erase_if(rows, [](const auto& row) { return !row.template As<PvPDataContext>()->Defeated; });
+        return rows;
+    };
+    ASSERT_THAT(beaten(), testing::SizeIs(1));
+    EXPECT_TRUE(beaten()[0]->Seen.Value()) << "the button calls to a row without a mark";
     Given({{"eventLog", "[]"}});
-    const EventLogRows rows = Log().GetEventsByType(EventlogType::battle);
-    ASSERT_THAT(rows, testing::SizeIs(1));
-    EXPECT_TRUE(rows[0].As<PvPDataContext>()->Defeated);
+    ASSERT_THAT(beaten(), testing::SizeIs(1));
+    EXPECT_EQ(beaten()[0]->TargetShireId, "C01_S030");
 
     Pass(Log().GetNextInvasionTime());
     Reload();
-    for (const auto& row : Log().GetEventsByType(EventlogType::battle)) EXPECT_NE(row->TargetShireId, "C01_T003");
+    EXPECT_THAT(beaten(), testing::IsEmpty());
 }
 
 TEST_F(EventLog, ItsStoredFormStaysReadableAndADamagedOneIsEmpty) {

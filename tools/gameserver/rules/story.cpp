@@ -322,7 +322,6 @@ Json EndInvasion(Call& call, const std::string& shireId) {
     PlayableShire(call, shireId).erase("mission");
     call.state["invasions"].erase(spot);
     call.state["server"]["beatenInvasions"][shireId] = call.now;
-    ForgetAttack(call, shireId);
     return loot;
 }
 

@@ -72,7 +72,7 @@ void OpenEventStrongholds(Call& call);
 /// Places another commander's army on a shire of the marches.
 void SpawnInvasion(Call& call, const std::string& shireId);
 /// Clears a shire whose invader was beaten, and returns the additional rewards. The next one comes at noon or at
-/// midnight.
+/// midnight, and the event log lists the beaten one until then.
 Json EndInvasion(Call& call, const std::string& shireId);
 /// Places the invaders who are due.
 void SpawnDueInvasions(Call& call);

@@ -94,6 +94,7 @@ Ptr<EventLogItemViewData> EventLogRowFactory::PvPRow(const ParsedEventlogItem& e
     SetupBaseItem(*row, entry, stored);
     row->SkullRating = _dataProvider.GetSkullRating(row->TargetShireId);
     row->Defeated = _dataProvider.GetDefeated(row->TargetShireId);
+    if (row->Defeated) row->Seen.SetValue(true);  // maybe on another device: such a row has no mark for news
     return row;
 }
 
