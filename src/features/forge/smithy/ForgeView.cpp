@@ -137,7 +137,7 @@ void ForgeView::ShowUpgrade() {
                                              : isReforge                ? "forge_reforge"
                                                                         : "forge_upgrade",
                                              used));
-    _upgradeButton->Toggle(used > 0 || !TradeableFor(materialId, -1).empty() || !TradeableFor(materialId, 1).empty());
+    _upgradeButton->Toggle(used > 0 || CanCombineMaterials() || !TradeableFor(materialId, 1).empty());
     _upgradeButton->SetCostPresenter(
         Make<CostPresenter>(ResourceTypes::Gold, _forge->GetGoldCost(piece->level, used > 0 ? used : missing)), false);
 }
