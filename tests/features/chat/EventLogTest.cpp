@@ -106,11 +106,15 @@ TEST_F(EventLog, AnUnknownPlaceOrKindOfBattleHasNoIcon) {
                                testing::Each(testing::Truly([](const auto& item) { return item->IconName.empty(); }))));
 }
 
-TEST_F(EventLog, WithoutAnAllianceItsTabLeadsToTheBuilding) {
+TEST_F(EventLog, WithoutAnAllianceItsTabLeadsToTheBuildingOnceThatIsFree) {
     const EventLogRows rows = Log().GetEventsByType(EventlogType::alliance);
     ASSERT_THAT(rows, testing::SizeIs(1));
     EXPECT_EQ(rows[0]->TargetShireId, "C01_S207");
     EXPECT_TRUE(rows[0]->Seen.Value());
+
+    game.Server().SetValue("world.shires.C01_S207.mission", game.Server().ValueOf("world.shires.C01_S030.mission"));
+    game.Play("restart\n state WorldMap");
+    EXPECT_THAT(Log().GetEventsByType(EventlogType::alliance), testing::IsEmpty());
 }
 
 TEST_F(EventLog, AWaitingShipIsNewsAlthoughTheDaysKeysWereSeen) {
