@@ -93,7 +93,7 @@ TEST_F(PlayedBattle, AMoveTakesTwoTapsOnOneTile) {
     EXPECT_THAT(Marked(TileViewOverlay::Moveable), testing::IsEmpty());
 }
 
-TEST_F(PlayedBattle, AFoeInReachIsStruckAlsoWhileAMarchAwayIsPlanned) {
+TEST_F(PlayedBattle, AFoeIsStruckOnlyAfterTheForecastHasBeenSeenInsteadOfAPlannedMarch) {
     BattleRunner& runner = view->BattleRunner();
     BattleLogic::BaseUnit &unit = UnitOf(0), &foe = UnitOf(1);
     const auto start = unit.CurrentTile();
@@ -108,6 +108,10 @@ TEST_F(PlayedBattle, AFoeInReachIsStruckAlsoWhileAMarchAwayIsPlanned) {
 
     const int before = foe.HP();
     Tap(away.front());
+    EXPECT_THAT(Marked(TileViewOverlay::InteractableConfirm), testing::IsEmpty());
+    Tap(foe.CurrentTile());
+    EXPECT_EQ(foe.HP(), before);
+    EXPECT_THAT(Marked(TileViewOverlay::InteractableConfirm), testing::ElementsAre(foe.CurrentTile()));
     Tap(foe.CurrentTile());
     EXPECT_LT(foe.HP(), before);
     EXPECT_EQ(unit.CurrentTile(), start);

@@ -17,6 +17,7 @@ namespace Diza {
 namespace {
 
 constexpr const char* OutOfReachRule = "Battle_Feedback_MoveToReachEnemy";
+constexpr const char* UnsuitableRule = "No_Targets_Eligible";
 
 /// Neighbours can be out of reach, too: a tower is open on one side only.
 const char* ReachRule(const BattleLogic::ITile& from, const BattleLogic::ITile& target) {
@@ -172,7 +173,7 @@ void AbilityWithUnitTargetState::OnEntry(bool) {
         OnEntryMultiUnitTarget(hasNoTargets);
     else if (CurrentAbility<BattleLogic::IActiveAbility>())
         OnEntrySingleUnitTarget();
-    if (hasNoTargets) TellRule(isChoosy ? "No_Targets_Eligible" : "No_Targets_In_Range", *_selectedUnit);
+    if (hasNoTargets) TellRule(isChoosy ? UnsuitableRule : "No_Targets_In_Range", *_selectedUnit);
 }
 
 void AbilityWithUnitTargetState::OnEntrySingleUnitTarget() {
@@ -270,12 +271,11 @@ bool AbilityWithTileTargetState::TappedOwnUnit(const Ptr<IUnit>& unit) {
 bool AbilityWithTileTargetState::TappedEmptyTile(BattleLogic::ITile& tile) {
     _executor.ShowTerrainTooltip(tile);
     if (!IsTarget(OwnTile(), tile)) {
-        const auto distance = [&](const BattleLogic::ITile& to) {
-            return BattleLogic::HexMath::Distance(OwnTile(), to);
-        };
-        const bool isInReach = std::ranges::any_of(
-            TargetsFrom(OwnTile()), [&](const auto& target) { return distance(*target) >= distance(tile); });
-        TellRule(isInReach ? "No_Targets_Eligible" : OutOfReachRule, *_selectedUnit);
+        int reach = 1;
+        for (const auto& target : TargetsFrom(OwnTile()))
+            reach = std::max(reach, BattleLogic::HexMath::Distance(OwnTile(), *target));
+        const bool isInReach = BattleLogic::HexMath::Distance(OwnTile(), tile) <= reach;
+        TellRule(isInReach ? UnsuitableRule : OutOfReachRule, *_selectedUnit);
         _stateMachine.GoToNoUnitSelectedState();
     } else if (_previewTile == &tile) {
         Attack(tile);
@@ -390,7 +390,8 @@ bool PendingMovementState::TappedEnemyUnit(const Ptr<IUnit>& enemy) {
         return true;
     }
     if (IsTarget(OwnTile(), tile)) {
-        Attack(*tile);
+        _view->SetPendingMovementTile(nullptr);
+        _stateMachine.GoToAbilityWithUnitTargetState(_selectedUnit);
         return true;
     }
 

@@ -98,7 +98,8 @@ private:
 };
 
 /// Previews a move. A second tap on the tile moves the unit; a tap on a target in reach of the tile moves and attacks.
-/// A target that is only in reach of the unit's own tile is attacked from there.
+/// A tap on one that is only in reach of the unit's own tile drops the preview, and shows what an attack from there
+/// would do.
 class PendingMovementState final : public TargetingState {
 public:
     using TargetingState::TargetingState;
