@@ -8,10 +8,7 @@ namespace Diza {
 void InputHandler::Init() { engine::GestureKit::SetFilter(this, ForwardInputToGestures); }
 
 // The UI also covers the world while a request keeps all touches from it.
-bool InputHandler::ForwardInputToGestures(int, Vec2 position) {
-    return std::ranges::none_of(engine::UICamera::ShownCameras(),
-                                [&](const engine::UICamera* camera) { return camera->HitAt(position).has_value(); });
-}
+bool InputHandler::ForwardInputToGestures(int, Vec2 position) { return !engine::UICamera::CoversSceneAt(position); }
 
 void InputHandler::OnDestroyed() {
     if (engine::GestureKit::Exists()) engine::GestureKit::RemoveFilter(this);

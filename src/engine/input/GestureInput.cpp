@@ -19,7 +19,7 @@ SceneObject* ObjectUnder(const Touch& touch) {
 
 GestureInput& GestureInput::Current() { return Player::Current().Part<GestureInput>(); }
 
-void GestureInput::Take(const TouchInput::News& news, const Touch& touch) {
+void GestureInput::Take(const TouchInput::News& news, const std::shared_ptr<Touch>& touch) {
     const double now = Player::Clock().UnscaledTime();
     if (news.kind == TouchInput::Kind::Down) {
         EndWheel();
@@ -31,9 +31,13 @@ void GestureInput::Take(const TouchInput::News& news, const Touch& touch) {
         if (std::erase_if(_fingers, isGone) > 0) Tell([](GestureRecognizer& recognizer) { recognizer.Stop(); });
         if (!Passes(news.finger, news.position)) return;
         Run();
-        SceneObject* selection = recognizers.empty() ? nullptr : ObjectUnder(touch);
-        _fingers.push_back({news.finger, news.position, news.position, selection, false, now});
-        for (GestureFinger& finger : _fingers) finger.start = finger.position;
+        SceneObject* selection = recognizers.empty() ? nullptr : ObjectUnder(*touch);
+        _fingers.push_back(
+            {news.finger, news.position, news.position, selection, touch, touch->object != nullptr, now});
+        for (GestureFinger& finger : _fingers) {
+            finger.start = finger.position;
+            if (_fingers.size() > 1 && !recognizers.empty()) finger.touch->hasDragged = true;  // a pinch clicks nowhere
+        }
         Tell([this](GestureRecognizer& recognizer) { recognizer.FingerDown(_fingers); });
         return;
     }
@@ -42,7 +46,6 @@ void GestureInput::Take(const TouchInput::News& news, const Touch& touch) {
     finger->heardAt = now;
     _hasMoved |= !(finger->position == news.position);
     finger->position = news.position;
-    finger->hasDragged = touch.hasDragged;
     if (news.kind == TouchInput::Kind::Up) Lift(news.finger);
 }
 

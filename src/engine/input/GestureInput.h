@@ -10,7 +10,7 @@ class GestureInput {
 public:
     static GestureInput& Current();
 
-    void Take(const TouchInput::News& news, const Touch& touch);
+    void Take(const TouchInput::News& news, const std::shared_ptr<Touch>& touch);
     void Run();
     /// Turns the mouse wheel into a pinch: two imagined fingers beside the mouse move apart or together over the next
     /// frames.

@@ -94,14 +94,14 @@ void TapRecognizer::FingerDown(const GestureFingers& fingers) {
 }
 
 void TapRecognizer::FingersMoved(const GestureFingers& fingers) {
-    if (fingers.size() == 1 && fingers[0].hasDragged) Stop();
+    if (fingers.size() == 1 && !fingers[0].CanTap()) Stop();
 }
 
 void TapRecognizer::FingerUp(const GestureFinger& lifted) {
     Gesture* tap = Ongoing();
     // The finger may have lifted at any time since the last frame, so a slow frame doesn't make the press longer.
     const double lastSeen = Now() - Player::Clock().UnscaledDeltaTime();
-    if (!tap || lifted.hasDragged || lastSeen - _change > maximumDuration) return Stop();
+    if (!tap || !lifted.CanTap() || lastSeen - _change > maximumDuration) return Stop();
     _change = Now();
     tap->position = lifted.position;
     tap->fingers = {{lifted.index, lifted.position, _place}};

@@ -1,5 +1,6 @@
 #pragma once
 #include "base/Event.h"
+#include "engine/input/Touches.h"
 #include "engine/scene/Component.h"
 #include "engine/scene/described.h"
 
@@ -44,7 +45,7 @@ private:
     GestureState _state = GestureState::Possible;
 };
 
-/// Settings for all gestures. Gestures also start on widgets; filters can prevent that.
+/// Settings for all gestures. Drags and pinches also start on widgets; filters can prevent that.
 struct GestureKit {
     using Filter = std::function<bool(int finger, Vec2 position)>;
 
@@ -64,8 +65,11 @@ struct GestureFinger {
     Vec2 position;
     Vec2 start;  // its position when the number of fingers last changed
     Ref<SceneObject> selection;
-    bool hasDragged = false;  // it has moved too far for a tap, which is as far as in the UI
-    double heardAt = 0;       // when it last went down or moved, in unscaled time
+    std::shared_ptr<Touch> touch;  // null for the wheel
+    bool isOnWidget = false;       // which a tap is for
+    double heardAt = 0;            // when it last went down or moved, in unscaled time
+
+    bool CanTap() const { return !isOnWidget && !touch->hasDragged; }
 };
 using GestureFingers = std::vector<GestureFinger>;
 

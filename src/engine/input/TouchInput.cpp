@@ -168,7 +168,7 @@ void TouchInput::Run() {
             std::erase(_touches, touch);
             hasClicked |= Up(*touch);
         }
-        Errors::Try(nullptr, [&] { passed.Raise(news, *touch); });
+        Errors::Try(nullptr, [&] { passed.Raise(news, touch); });
         current = nullptr;
     }
     if (std::exchange(_hasMouseMoved, false)) Hover();
@@ -255,7 +255,7 @@ void TouchInput::Down(const News& news, bool isDrag) {
     touch->object = currentButton = hit.Object();
     Tell(touch->object.Get(), "OnPress", true);
     if (!hit.isCovered) PointInScene(news.position);
-    Errors::Try(nullptr, [&] { passed.Raise(news, *touch); });
+    Errors::Try(nullptr, [&] { passed.Raise(news, touch); });
     current = nullptr;
 }
 
@@ -299,7 +299,8 @@ void TouchInput::Scroll(const News& news) {
     _lastClick.reset();  // what now comes under the mouse is what the player looks for
     const UIHit hit = Look(news.position, news.finger);
     Tell(hit.Object(), "OnScroll", news.steps);
-    if (!hit.isCovered && IsWanted(news.finger)) Errors::Try(nullptr, [&] { wheelPassed.Raise(news); });
+    if (IsWanted(news.finger) && !UICamera::CoversSceneAt(news.position))
+        Errors::Try(nullptr, [&] { wheelPassed.Raise(news); });
 }
 
 // Touches

@@ -38,8 +38,8 @@ public:
     void Run();
 
     /// Raised for each finger that goes down, moves or lifts, after the UI has handled it. Gestures listen to it.
-    Event<const News&, const Touch&> passed;
-    /// Raised when the wheel turns over a place without UI.
+    Event<const News&, const std::shared_ptr<Touch>&> passed;
+    /// Raised when the wheel turns over the scene, also on what moves with it.
     Event<const News&> wheelPassed;
     Event<SceneObject*> anyClick;
 

@@ -2,6 +2,7 @@
 #include "engine/drawing/Camera.h"
 #include "engine/drawing/Stage.h"
 #include "engine/input/TouchInput.h"
+#include "engine/ui/PannedContent.h"
 #include "engine/ui/UIPanel.h"
 #include "engine/ui/UIWidget.h"
 
@@ -48,6 +49,13 @@ std::vector<UICamera*> UICamera::ShownCameras() {
     for (const engine::Camera* camera : engine::Camera::All())
         if (auto* events = camera->Get<UICamera>()) shown.push_back(events);
     return shown;
+}
+
+bool UICamera::CoversSceneAt(Vec2 position) {
+    return std::ranges::any_of(ShownCameras(), [&](const UICamera* camera) {
+        const auto hit = camera->HitAt(position);
+        return hit && !hit->collider->Object().GetInParents<PannedContent>();
+    });
 }
 
 std::optional<RaycastHit> UICamera::HitAt(Vec2 position) const {

@@ -21,6 +21,8 @@ public:
     /// Returns the enabled one that draws a layer, or null.
     static UICamera* ForLayer(int layer);
     engine::Camera& Camera() const;
+    /// Whether UI keeps drags, pinches and the wheel from the scene there. PannedContent doesn't.
+    static bool CoversSceneAt(Vec2 position);
     /// Returns the topmost hit among the colliders that this camera draws.
     std::optional<RaycastHit> HitAt(Vec2 position) const;
 

@@ -1,6 +1,7 @@
 #include "engine/ui/UIButton.h"
 #include "engine/Player.h"
 #include "engine/ui/ButtonClicks.h"
+#include "engine/ui/PannedContent.h"
 #include "engine/ui/UIAtlas.h"
 #include "engine/ui/UIKit.h"
 #include "engine/ui/UILabel.h"
@@ -164,9 +165,9 @@ void UIButton::OnHover(bool over) {
     if (isClickable && !_isPressed) SetState(over ? UIButtonState::Hover : UIButtonState::Normal);
 }
 
-/// Releases a row when its list is dragged.
+/// Releases a row when its list is dragged, and a name on the map when that is.
 void UIButton::OnDrag(const Vec2&) {
-    if (_isPressed && Get<UIDragScrollView>()) OnPress(false);
+    if (_isPressed && (Get<UIDragScrollView>() || Object().GetInParents<PannedContent>())) OnPress(false);
 }
 
 void UIButton::OnCreated() {

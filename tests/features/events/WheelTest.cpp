@@ -306,12 +306,9 @@ TEST_F(Wheel, TheObjectOnTheMapShowsDuringItsEventAndTakesOneTapASecond) {
     EXPECT_TRUE(object.Object().IsActive());
 
     for (const char* wait : {"step 0.5", "step 0.6", "step 1.1"}) {
-        object.OnPointerDown();
+        object.Tap();
         game.Play(wait);
     }
-    EXPECT_EQ(taps, 2);
-    Open();
-    object.OnPointerDown();
     EXPECT_EQ(taps, 2);
 }
 

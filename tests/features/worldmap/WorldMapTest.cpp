@@ -1,5 +1,9 @@
 #include "engine/container/SignalBus.h"
+#include "engine/drawing/Camera.h"
+#include "engine/input/Collider.h"
 #include "engine/input/GestureKit.h"
+#include "engine/input/Touches.h"
+#include "engine/script/SeenScreen.h"
 #include "engine/storage/KeyValueStore.h"
 #include "features/worldmap/MapGame.h"
 #include "features/worldmap/elements/BattleIndicator.h"
@@ -12,6 +16,7 @@
 #include "features/worldmap/view/MapHints.h"
 #include "features/worldmap/view/MapMarkers.h"
 #include "features/worldmap/view/ShireView.h"
+#include "features/worldmap/view/WorldMapObjectProvider.h"
 #include "features/worldmap/view/WorldMapViewHandler.h"
 #include "foundation/time/DizaTime.h"
 #include "model/map/IMissionCacheService.h"
@@ -22,6 +27,7 @@
 #include "model/state/worldRecords.h"
 #include "net/INetworkService.h"
 #include "ui/presenters/world/IMissionPresenter.h"
+#include "visuals/camera/ICameraService.h"
 
 namespace Diza {
 namespace {
@@ -81,6 +87,48 @@ TEST(WorldMap, TapsAreIgnoredWhileInteractionIsOff) {
     game.View().DisableInteraction();
     game.Play("tap 50% 50%\n step 1");
     EXPECT_EQ(game.Screens().CurrentState(), State::WorldMap);
+}
+
+TEST(WorldMap, ADragMovesTheMapAlsoFromWhatATapOpens) {
+    MapGame game("all");
+    const engine::SceneObject& ship = *WorldMapObjectProvider::GetWorldMapObjectFor(WorldMapObject::DazerudEventShip);
+    const auto shipOnScreen = [&] {
+        return engine::Camera::Main()->WorldToScreen(ship.Get<engine::Collider>()->Bounds().center).XY();
+    };
+    const auto nameOnScreen = [] {
+        return *engine::SeenScreen::PointToTap(*engine::SceneObject::Find("Nameplate_DazerudStronghold"));
+    };
+    for (const std::function<Vec2()>& place : {std::function<Vec2()>(shipOnScreen), {nameOnScreen}}) {
+        game.LookAt("C01_E001");
+        const Vec2 start = place();
+        game.Script().Drag(start, start + Vec2(100, 0));
+        EXPECT_NEAR(place().x, start.x + 100, 20);
+        EXPECT_EQ(game.Screens().CurrentState(), State::WorldMap);
+
+        // In a pinch, one finger may rest there.
+        const float zoom = game.Meta<ICameraService>().ZoomPosition();
+        const Vec2 resting = place();
+        engine::Touches::Down(0, resting);
+        engine::Touches::Down(1, resting + Vec2(0, 100));
+        game.Play("step 0.1");
+        engine::Touches::Move(1, resting + Vec2(0, 130));
+        game.Play("step 0.1");
+        engine::Touches::Up(1, resting + Vec2(0, 130));
+        engine::Touches::Up(0, resting);
+        game.Play("step 0.5");
+        EXPECT_GT(game.Meta<ICameraService>().ZoomPosition(), zoom);
+        EXPECT_EQ(game.Screens().CurrentState(), State::WorldMap);
+
+        const float turned = game.Meta<ICameraService>().ZoomPosition();
+        engine::Touches::Scroll(place(), -1);
+        game.Play("step 0.5");
+        EXPECT_LT(game.Meta<ICameraService>().ZoomPosition(), turned);
+
+        engine::Touches::Tap(place());
+        game.Play("state BrigandStronghold");
+        game.Screens().OpenWorldMap();
+        game.Play("screen WorldMap\n step 1");
+    }
 }
 
 TEST(WorldMap, ASiteThatIsStillAheadTellsItsStory) {

@@ -1,9 +1,6 @@
 #include "features/worldmap/view/EventMapObjectView.h"
 #include "engine/drawing/Material.h"
-#include "features/worldmap/elements/mapStates.h"
 #include "features/worldmap/view/ShireView.h"
-#include "ui/input/InputBlockerService.h"
-#include "ui/screens/IUIExecutor.h"
 
 namespace Diza {
 
@@ -24,9 +21,8 @@ void EventMapObjectView::OnDataContextUpdate(const Ptr<EventMapObjectViewData>& 
         if (engine::Material* material = renderer->Material()) material->SetColor(StateColor, color);
 }
 
-void EventMapObjectView::OnPointerDown() {
-    // The scene outlasts the screens for some frames when the game reloads.
-    if (_onTimeOut || !_uiExecutor || !IsMapOpen(_uiExecutor->CurrentState()) || _input->IsInputBlocked()) return;
+void EventMapObjectView::Tap() {
+    if (_onTimeOut) return;
     _onTimeOut = true;
     StartRoutine(EndTimeout());
     OnTap.Raise();

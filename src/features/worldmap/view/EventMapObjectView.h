@@ -5,9 +5,6 @@
 
 namespace Diza {
 
-class IInputBlockerService;
-class IUIExecutor;
-
 struct EventMapObjectViewData final : IViewDataContext {
     EventMapObjectViewData(DavorudadEventStatus eventStatus, bool hasFeatureFlag)
         : EventStatus(eventStatus), HasFeatureFlag(hasFeatureFlag) {}
@@ -21,12 +18,13 @@ struct EventMapObjectViewData final : IViewDataContext {
 /// The ship or the pyramid of a live event, which is on the world map while the event runs.
 class EventMapObjectView final : public BaseViewOf<Ptr<EventMapObjectViewData>> {
 public:
-    /// Raised at most once per second, and only while no screen covers the map.
     Event<> OnTap;
+
+    /// Raises OnTap, at most once per second.
+    void Tap();
 
     void OnCreated() override;
     void OnEnabled() override { _onTimeOut = false; }
-    void OnPointerDown() override;
 
     FIELDS_OF(BaseView, _meshRenderers)
 
@@ -35,8 +33,6 @@ private:
     engine::Routine EndTimeout();
 
     std::vector<Ref<engine::MeshRenderer>> _meshRenderers;  // tinted like those of a free shire
-    engine::Service<IUIExecutor> _uiExecutor{this};
-    engine::Service<const IInputBlockerService> _input{this};
     bool _onTimeOut = false;
 };
 

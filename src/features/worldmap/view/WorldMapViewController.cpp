@@ -150,9 +150,8 @@ void WorldMapViewController::Tap(float x, float y) {
     _tutorials.HandleTutorialGameAction(TutorialGameAction::Any);
     if (_interactionDisabled || !IsMapOpen(_uiExecutor.CurrentState()) || !_camera) return;
     if (!IsMapOpen(_uiExecutor.ComingState())) return;  // the tap has ended a lesson, and news follows
-    // The press has already opened the screen of an event's ship or pyramid, even if that screen isn't visible yet.
-    if (const auto seen = engine::Physics::SeenAt({x, y}); seen && seen->collider->Object().Get<EventMapObjectView>())
-        return;
+    if (const auto seen = engine::Physics::SeenAt({x, y}))
+        if (auto* event = seen->collider->Object().Get<EventMapObjectView>()) return event->Tap();
 
     const auto hit =
         engine::Physics::Raycast(_camera->ScreenRay(Vec3(meant)), 200, engine::Layers::Mask("GroundGeometry"));
