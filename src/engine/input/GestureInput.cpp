@@ -66,7 +66,8 @@ void GestureInput::Run() {
 }
 
 void GestureInput::TakeWheel(const TouchInput::News& news) {
-    constexpr float PixelsPerStep = 70, FirstGap = 600;
+    constexpr float PixelsPerStep = 70;
+    constexpr float FirstGap = 10'000;  // lets them move together for as long as a wheel may spin
     if (!_fingers.empty()) return;
     if (_wheelFingers.empty()) {
         if (!Passes(news.finger, news.position)) return;

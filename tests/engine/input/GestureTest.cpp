@@ -188,7 +188,7 @@ TEST_F(Gestures, TheWheelIsAPinchAroundTheMouse) {
     const auto listening = board.Object().AddComponent<PinchRecognizer>().gesture.Listen([&](Gesture& pinch) {
         if (pinch.phase != GesturePhase::Ended) parted += pinch.pinchDelta;
     });
-    for (const float steps : {2.0f, -1.0f}) {
+    for (const float steps : {2.0f, -1.0f, -30.0f}) {
         Touches::Scroll({300, 200}, steps);
         engine.Step(30);
         EXPECT_NEAR(std::exchange(parted, 0.0f), steps * 70, 2);
