@@ -156,9 +156,9 @@ Tiles TileHelpers::MovableAround(ITile& tile) {
 }
 
 Tiles TileHelpers::NeighborsFromList(const ITile& tile, const Tiles& candidates) {
-    Tiles near;
-    std::ranges::copy_if(candidates, std::back_inserter(near), [&](const Link<ITile> candidate) {
-        return candidate == &tile || std::ranges::find(tile.Neighbors(), candidate) != tile.Neighbors().end();
+    Tiles near = candidates;
+    std::erase_if(near, [&](const Link<ITile> candidate) {
+        return std::ranges::find(tile.Neighbors(), candidate) == tile.Neighbors().end();
     });
     return near;
 }

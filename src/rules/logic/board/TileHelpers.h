@@ -82,7 +82,7 @@ struct TileHelpers {
     static Tiles WithNeighbors(const Tiles& tiles);
     /// Returns those of the tile and its neighbours on which a unit can stand.
     static Tiles MovableAround(ITile& tile);
-    /// Returns the candidates that are the tile or adjoin it. The view uses this to group tiles into areas.
+    /// Returns the candidates that adjoin the tile. The view uses this to group tiles into areas.
     static Tiles NeighborsFromList(const ITile& tile, const Tiles& candidates);
 };
 
