@@ -6,6 +6,7 @@ function(add_benchmarks name)
     add_program(${name} SOURCES ${ARGN} LINKS program support_game gameserver_parts pack_parts benchmark benchmark_main
                 PRECOMPILED game_testing)
     set_target_properties(${name} PROPERTIES EXCLUDE_FROM_ALL ON)
+    add_dependencies(${name} content)  # the packed bundles and texts
 endfunction()
 foreach(file ${files})
     get_filename_component(name ${file} NAME_WE)
