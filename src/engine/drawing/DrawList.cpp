@@ -186,7 +186,7 @@ Fingerprint DrawList::LookOf(const Item& item) const {
     Fingerprint look;
     look.Add(item.sortingOrder, item.queue, item.depth, item.distance);
     if (item.panel) return look;
-    look.AddLook(item.material, item.texture);
+    look.AddLook(item.material, item.texture, item.mesh);
     if (item.mesh)
         look.Add(item.mesh, item.mesh->Version(), item.part, item.place);
     else

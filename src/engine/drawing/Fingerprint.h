@@ -5,6 +5,7 @@
 namespace engine {
 
 class Material;
+class Mesh;
 class Texture;
 
 /// A hash of everything that decides a picture. While it stays the same, the picture need not be drawn again.
@@ -16,8 +17,8 @@ public:
         (AddBytes(std::as_bytes(std::span(&values, 1))), ...);
     }
     void AddBytes(std::span<const std::byte> bytes);
-    /// Either may be null.
-    void AddLook(const Material* material, const Texture* texture);
+    /// Each may be null. Of the map's look-up texture, only those pixels count that the mesh reads.
+    void AddLook(const Material* material, const Texture* texture, const Mesh* mesh = nullptr);
 
     auto operator<=>(const Fingerprint&) const = default;
 

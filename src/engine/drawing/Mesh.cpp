@@ -58,6 +58,8 @@ void Mesh::Upload() {
 
     static std::atomic<uint32_t> latest;
     _version = ++latest;
+    const auto [least, greatest] = std::ranges::minmax_element(uvs, {}, &Vec2::x);
+    if (!uvs.empty()) _rangeOfU = {least->x, greatest->x};
     if (_areBoundsGiven) return;
     _bounds = vertices.empty() ? base::Bounds() : base::Bounds(vertices[0], Vec3::Zero);
     for (const Vec3& vertex : vertices) _bounds.Include(vertex);

@@ -29,6 +29,8 @@ public:
     const base::Bounds& Bounds() const { return _bounds; }
     /// Replaces the computed bounds until Clear is called.
     void SetBounds(const base::Bounds& bounds) { _bounds = bounds, _areBoundsGiven = true; }
+    /// The smallest and the largest u.
+    std::pair<float, float> RangeOfU() const { return _rangeOfU; }
 
     void Clear();
     /// Copies a triangle of an uploaded mesh, whose first index is at this place of its `triangles`.
@@ -45,6 +47,7 @@ public:
 private:
     base::Bounds _bounds;
     bool _areBoundsGiven = false;
+    std::pair<float, float> _rangeOfU;
     mutable std::shared_ptr<GpuMesh> _gpu;
     uint32_t _version = 0;  // 0 until the first Upload; such a mesh isn't drawn
 };

@@ -219,6 +219,31 @@ TEST_F(Drawn, TheMapTakesItsColoursFromTheLookUp) {
     EXPECT_EQ(At(0.5f, 0.5f), "black") << "unreachable";
 }
 
+TEST_F(Drawn, OnlyTheLandWhosePixelInTheLookUpChangesIsDrawnAgain) {
+    Drawing::Current().drawsChanges = true;
+    Scenes::SetAmbientLight(Color::White);
+    const auto lookUp = Make<Texture>(3, 1, TextureFilter::Nearest);
+    const auto paint = Make<Material>(Shader::MapGround);
+    paint->SetTexture("_ShireLookupTex", lookUp);
+    paint->SetColor(Color::Red);
+    for (const float side : {-1.0f, 1.0f}) {
+        MeshRenderer& land = AddBox({side * 2, 0, 0}, Color::White);
+        land.SetMaterial(paint);
+        Mesh& mesh = *land.Get<MeshFilter>()->SharedMesh();
+        mesh.uvs.assign(mesh.vertices.size(), {side < 0 ? 0.5f / 3 : 1.5f / 3, 0});
+        mesh.Upload();
+    }
+    Step();
+    for (const auto& [pixel, drawCalls] : {std::pair(1, 1), {2, 0}}) {
+        lookUp->Write()[pixel] = {0, 255, 0, 0};
+        lookUp->MarkChanged();
+        Step();
+        EXPECT_EQ(Drawing::Current().LastFigures().drawCalls, drawCalls) << "pixel " << pixel;
+    }
+    EXPECT_EQ(At(0.3f, 0.5f), "red");
+    EXPECT_EQ(At(0.7f, 0.5f), "black");
+}
+
 TEST_F(Drawn, ACameraDrawsIntoATextureWhichAnotherOneShows) {
     AddBox({0, 0, 0}, Color::Green);
     const auto target = Make<RenderTexture>(64, 64);

@@ -66,16 +66,12 @@ TEST(WorldMap, AProvinceIsExploredDiscoveredAndThenOffersItsFirstBattle) {
     game.Play("tap Nav_Eventlog_Button\n state Eventlog\n step 1\n visit C01_S017\n tap CostWidget");
     game.Play("tap Sheet/Close\n screen WorldMap\n wait \"Exploring\"");
     EXPECT_TRUE(game.Provinces().IsShireInUnlockingProvince("C01_S020"));
-    const engine::Texture& colors = *engine::FindComponent<ShireVisualStateManager>()->LookupTexture();
-    const uint32_t version = colors.Version();
-    game.Play("step 1");
-    EXPECT_TRUE(IsOnTheMap("Highlight"));
-    EXPECT_EQ(colors.Version(), version) << "all land is drawn anew while the province pulses";
     game.Play("wait \"Discover\"\n tap \"Discover\"\n gone Explore_C01_P34\n step 3");
     EXPECT_EQ(LookOf("C01_S017"), "ReachableMission");
     EXPECT_EQ(LookOf("C01_S141"), "UnreachableMission");
     EXPECT_EQ(LookOf("C01_P34"), "hidden");
-    EXPECT_FALSE(IsOnTheMap("Highlight"));
+    for (const auto& pixel : engine::FindComponent<ShireVisualStateManager>()->LookupTexture()->Pixels())
+        ASSERT_EQ(pixel[2], 0) << "the exploration's highlight goes on";
     EXPECT_THAT(engine::FindComponents<BattleIndicator>(), testing::SizeIs(1));
     game.Play("tap 50% 50%\n state MissionBriefing");
 }

@@ -40,27 +40,22 @@ void ShowMesh(engine::SceneObject& object, Ptr<engine::Mesh> mesh, std::vector<P
     object.AddComponent<engine::MeshRenderer>().SetMaterials(std::move(materials));
 }
 
-/// Shows a mesh in tiles, so that a small change in the picture needs only those that lie there.
-void ShowTiles(engine::SceneObject& parent, const engine::Mesh& whole,
-               const std::vector<Ptr<engine::Material>>& materials) {
-    constexpr float TileSize = 2;
-    std::map<std::pair<float, float>, Ptr<engine::Mesh>> tiles;
+/// Shows a mesh as one object for each pixel of the look-up texture, with a material for each part of the mesh. So a
+/// small change in the picture, such as a shire that pulses, needs only the land that lies there.
+void ShowByShire(engine::SceneObject& parent, const engine::Mesh& whole,
+                 const std::vector<Ptr<engine::Material>>& materials) {
     for (int part = 0, next = 0; part < std::ssize(materials); ++part) {
-        for (const auto& [place, tile] : tiles) tile->parts.push_back(static_cast<int>(tile->triangles.size()));
+        std::map<float, Ptr<engine::Mesh>> shires;
         const int end = part < std::ssize(whole.parts) ? whole.parts[part] : static_cast<int>(whole.triangles.size());
         for (; next < end; next += 3) {
-            const Vec3 at = whole.vertices[whole.triangles[next]] / TileSize;
-            Ptr<engine::Mesh>& tile = tiles[{std::floor(at.x), std::floor(at.z)}];
-            if (!tile) {
-                tile = Make<engine::Mesh>("Tile");
-                tile->parts.resize(part);
-            }
-            tile->AddTriangle(whole, next);
+            Ptr<engine::Mesh>& shire = shires[whole.uvs[whole.triangles[next]].x];
+            if (!shire) shire = Make<engine::Mesh>("Land");
+            shire->AddTriangle(whole, next);
         }
-    }
-    for (const auto& [place, tile] : tiles) {
-        tile->Upload();
-        ShowMesh(AddLocator("Tile", parent), tile, materials);
+        for (const auto& [pixel, shire] : shires) {
+            shire->Upload();
+            ShowMesh(AddLocator("Land", parent), shire, {materials[part]});
+        }
     }
 }
 
@@ -111,10 +106,10 @@ void WorldMapScenery::AddLand(MapPainter& painter) const {
     const Ptr<engine::Mesh> surface = painter.PaintGround(info.TriangleIndexToShireId);
     ground.AddComponent<engine::MeshFilter>().SetMesh(surface);
     ground.AddComponent<engine::MeshCollider>();
-    ShowTiles(ground, *surface, {land, sea});
+    ShowByShire(ground, *surface, {land, sea});
     for (const std::string& province : painter.Provinces())
-        ShowTiles(AddLocator(province + "_Props", *handler->BatchedWorldMap), *painter.PaintProvince(province),
-                  {props, sea, border});
+        ShowByShire(AddLocator(province + "_Props", *handler->BatchedWorldMap), *painter.PaintProvince(province),
+                    {props, sea, border});
 }
 
 void WorldMapScenery::AddLocators(const MapPlan& plan, const MapPainter& painter) const {

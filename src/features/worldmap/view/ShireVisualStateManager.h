@@ -3,6 +3,10 @@
 #include "engine/drawing/Texture.h"
 #include "engine/scene/Component.h"
 
+namespace engine {
+class Material;
+}
+
 namespace Diza {
 
 enum class ShireHighlightMode { Tap, ProvinceExploration };
@@ -16,19 +20,21 @@ struct ShireHighlightCurve {
     FIELDS(Duration, Curve, ShouldPlayIfToEndIfAborted, Repeat)
 };
 
-/// Owns the look-up texture that colours the map, a pixel for each shire. Copies of the highlighted shires lie over the
-/// map and have another such texture, whose blue channel pulses. So the rest of the land isn't drawn anew.
+/// Owns the look-up texture that colours the map, a pixel for each shire, and plays highlights in its blue channel.
 class ShireVisualStateManager final : public engine::Component {
 public:
+    static constexpr std::string_view LookupTextureParamName = "_ShireLookupTex";
+
     /// The texture's width: 512, unless the shire table is longer.
     static int PixelCountFor(size_t tableSize) { return std::max(512, static_cast<int>(tableSize)); }
 
-    /// Colours all land below an object.
-    void Initialize(engine::SceneObject& land, size_t tableSize);
+    void Initialize(size_t tableSize = 0);
+    void AssignLookupTextureToMaterials(const std::vector<engine::Material*>& materials) const;
     const Ptr<engine::Texture>& LookupTexture() const { return _shireLookUpTexture; }
 
     // Pixels that the texture doesn't have are ignored.
     void UpdatePixel(int id, const Color& color);
+    void UpdateHighlight(int id, float value);
     void HighlightShire(int id, ShireHighlightMode mode);
     void StopHighlightShire(int id);
 
@@ -50,17 +56,12 @@ private:
     };
 
     bool HasPixel(int id) const { return id >= 0 && id < static_cast<int>(_pixels.size()); }
-    void ShowHighlights();
-    /// Makes the copies, which hide the land at their place.
-    void CopyLand(const std::set<int>& shires);
 
     std::vector<ShireHighlightState> _highlightStates;
-    std::set<int> _highlighted;  // the shires whose land is copied
-    Ref<engine::SceneObject> _land, _highlights;
     std::vector<engine::Texture::Pixel> _pixels;
-    Ptr<engine::Texture> _shireLookUpTexture, _highlightTexture;  // null until Initialize
+    Ptr<engine::Texture> _shireLookUpTexture;  // null until Initialize
     bool _dirty = true;
-    bool _isOddFrame = false;
+    bool _isUploaded = false;  // in the last frame
 };
 
 }  // namespace Diza
