@@ -93,6 +93,10 @@ void Drawing::Frame() {
     _figures.driver = Gpu::driverSeconds;
 }
 
+Subscription Drawing::KeepPictureMeanwhile() {
+    return Player::Current().At(FrameStep::Layout).Listen([this] { KeepPicture(); });
+}
+
 bool Drawing::IsWatched() const { return drawsChanges || Player::Current().Settings().display == Display::Window; }
 
 void Drawing::DrawChanges() {

@@ -27,6 +27,8 @@ public:
     /// Leaves the last picture in the window for this frame, in which the scene is incomplete. Frame after frame, this
     /// works for half a second at most, so that whatever takes longer can be seen.
     void KeepPicture() { _keepsPicture = true; }
+    /// Does this in each frame while the subscription lasts.
+    [[nodiscard]] Subscription KeepPictureMeanwhile();
     /// What the last frame looks like, so many times narrower and lower than the screen. Null if nothing is drawn.
     Ptr<Texture> Picture(int reduction = 1);
     bool TakePicture(const std::filesystem::path& file);

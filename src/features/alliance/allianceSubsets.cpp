@@ -16,6 +16,7 @@
 #include "model/state/ParsedUserState.h"
 #include "model/state/playerRecords.h"
 #include "net/INetworkPopupSender.h"
+#include "ui/input/keptPicture.h"
 #include "ui/popups/IPopupFactory.h"
 #include "ui/presenters/IViewPresenter.h"
 
@@ -39,6 +40,7 @@ public:
         _waiting.push_back(_signalBus.Subscribe<AllianceFetchedSignal>(this, &Self::OnAllianceFetched));
         _waiting.push_back(_signalBus.Subscribe<AllianceErrorSignal>(this, &Self::StopWaiting));
         _waiting.push_back(_signalBus.Subscribe<AllianceLeftSignal>(this, &Self::StopWaiting));
+        KeepPictureUntilAnswered();
         _alliances.FetchAlliance(_gameModel.User().State()->player->allianceId, AllianceProfile::Self);
     }
 

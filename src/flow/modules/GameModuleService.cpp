@@ -4,7 +4,6 @@
 #include "assets/settings/SceneSettings.h"
 #include "battle/runner/scene/BattleLoader.h"
 #include "battle/runner/start/IStartNewBattleService.h"
-#include "engine/Player.h"
 #include "engine/drawing/Drawing.h"
 #include "engine/input/GestureKit.h"
 #include "features/navigation/UIStateResetService.h"
@@ -49,9 +48,7 @@ void GameModuleService::ChangeGameModule(GameModule module, bool uiReset) {
 engine::Routine GameModuleService::LoadModule(GameModule module) {
     const int restarts = _restarts;
     // Without its screens, the old scene would flash up before the loading screen.
-    auto keptPicture = engine::Player::Current().At(engine::FrameStep::Layout).Listen([] {
-        engine::Drawing::Current().KeepPicture();
-    });
+    auto keptPicture = engine::Drawing::Current().KeepPictureMeanwhile();
     {
         const auto block = _input.Block();  // a reload has cleared the model that the old screens show
         co_yield engine::NextFrame{};

@@ -60,19 +60,30 @@ TEST(WorldMapScreen, ATapOnFreeLandLeavesItsViewVisible) {
     EXPECT_TRUE(view->Object().IsActiveInHierarchy());
 }
 
-TEST(WorldMapScreen, IsNotSeenBareBeforeTheNextNews) {
+TEST(WorldMapScreen, IsNotSeenBareBetweenPagesAndNews) {
     PlayedGame game("all", engine::Display::OffScreen);
     game.Play("state DailyLoginRewards \n step 1");
     engine::Drawing::Current().drawsChanges = true;
-    double lightest = 0;  // the page and the popup are dark, the map is not
-    const Subscription watching = game.Script().stepped.Listen([&] {
-        const auto picture = engine::Drawing::Current().Picture(16);
-        double sum = 0;
-        for (const engine::Texture::Pixel& pixel : picture->Pixels()) sum += pixel[0] + pixel[1] + pixel[2];
-        lightest = std::max(lightest, sum / (3 * 255.0 * static_cast<double>(picture->Pixels().size())));
-    });
-    game.Play("tap Collect \n state LeaderboardNewSeason \n step 1");
-    EXPECT_LT(lightest, 0.35);
+    const auto showsBareMap = [&](std::string_view lines) {
+        constexpr double LightOfMap = 0.46;  // all pages and popups here are darker
+        double lightest = 0;
+        const Subscription watching = game.Script().stepped.Listen([&] {
+            const auto picture = engine::Drawing::Current().Picture(16);
+            double sum = 0;
+            for (const engine::Texture::Pixel& pixel : picture->Pixels()) sum += pixel[0] + pixel[1] + pixel[2];
+            lightest = std::max(lightest, sum / (3 * 255.0 * static_cast<double>(picture->Pixels().size())));
+        });
+        game.Play(lines);
+        return lightest > LightOfMap;
+    };
+    EXPECT_FALSE(showsBareMap("tap Collect \n state LeaderboardNewSeason \n step 1"));
+    EXPECT_TRUE(showsBareMap("tap CloseButton \n screen WorldMap \n step 1"));
+    game.Play("visit C01_S207 \n tap \"The Wayfarers\" \n wait Join \n step 1");
+    EXPECT_FALSE(showsBareMap("tap Join \n wait Onward \n step 1"));
+    game.Play("tap Onward \n screen WorldMap \n visit C01_S207 \n tap Details \n wait Leave \n step 1");
+    EXPECT_FALSE(showsBareMap("tap Leave \n tap \"Okay\" \n wait \"Found an Alliance\" \n step 1"));
+    game.Play("leave \n visit C01_S203 \n tap Story_Button \n state FactionStory \n step 3");
+    EXPECT_FALSE(showsBareMap("tap Back \n wait Story_Button \n step 1"));
 }
 
 TEST(MissionService, EveryMissionOfTheWorldHasABriefing) {

@@ -23,6 +23,7 @@
 #include "model/state/ParsedUserState.h"
 #include "model/state/playerRecords.h"
 #include "net/INetworkPopupSender.h"
+#include "ui/input/keptPicture.h"
 #include "ui/localization/LocalizationManager.h"
 #include "ui/popups/IPopupFactory.h"
 #include "ui/popups/generic/confirmationPopups.h"
@@ -343,6 +344,7 @@ void AllianceMediator::OnJoinAlliance(const std::string& allianceId) { _alliance
 void AllianceMediator::OnAllianceJoined(const AllianceJoinSuccessSignal& signal) {
     // He may have been sent away before a repeated call was answered.
     if (!_allianceService.IsInAlliance()) return _signalBus.Fire(AllianceLeftSignal{});
+    KeepPictureUntilAnswered();
     HideCreateOrEditAlliancePopup();
     HideAllianceProfilePopup();
     HideAllianceIntroScreen();
@@ -362,6 +364,7 @@ void AllianceMediator::OnLeaveOrEditAlliance(const std::string& allianceId) {
 }
 
 void AllianceMediator::OnAllianceLeft() {
+    KeepPictureUntilAnswered();
     HideMemberProfileView();
     HideCreateOrEditAlliancePopup();
     HideAllianceProfilePopup();

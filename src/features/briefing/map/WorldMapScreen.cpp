@@ -3,7 +3,6 @@
 #include "assets/references/AssetReference.h"
 #include "assets/settings/LoadingConstantsSettings.h"
 #include "assets/templates/UiUtils.h"
-#include "engine/Player.h"
 #include "engine/drawing/Drawing.h"
 #include "features/alliance/hall/WelcomeToAllianceScreenMediator.h"
 #include "features/offers/subscription/SubscriptionController.h"
@@ -27,9 +26,7 @@ void WorldMapScreen::OnEntry() { _coroutineService.StartCoroutine(LoadAssets(Ptr
 // `self` keeps the screen alive until the routine ends.
 engine::Routine WorldMapScreen::LoadAssets([[maybe_unused]] Ptr<WorldMapScreen> self, int entry) {
     // What comes over the map is seen together with it, also the next popup.
-    const auto keptPicture = engine::Player::Current().At(engine::FrameStep::Layout).Listen([] {
-        engine::Drawing::Current().KeepPicture();
-    });
+    const auto keptPicture = engine::Drawing::Current().KeepPictureMeanwhile();
     const std::vector<AssetReference> assets = {UiUtils::Templates().WORLDMAP_PANEL};
     if (!_worldMapPanel) co_yield _resourcesManager.PreloadAssetBundlesForAssetsEnum(assets);
     if (entry != _entry) co_return;

@@ -19,6 +19,7 @@
 #include "model/player/MissedRewards.h"
 #include "model/signals/factionSignals.h"
 #include "services/tracking/ITrackLoadingTimeService.h"
+#include "ui/input/keptPicture.h"
 #include "ui/screens/IUIExecutor.h"
 #include "ui/tooltips/managers/BattleBriefingTooltipManager.h"
 
@@ -341,6 +342,7 @@ void FactionStoryMediator::StartBattle(CampaignStageEventArgs stage) {
 void FactionStoryMediator::StartFarming(FactionFarmEventArgs farm) {
     const int cost = _factionService.GetFarmCost(_factionService.GetActiveFaction(), farm.StageId) * farm.Amount;
     if (ShowPurchaseEnergyPopupIfNecessary(cost, FactionEnergyPopupSource::Farm)) return;
+    KeepPictureUntilAnswered();
     HideBattleBriefingView();
     _factionService.FarmStage(farm.StageId, farm.Amount);
 }

@@ -13,6 +13,7 @@
 #include "model/signals/shopSignals.h"
 #include "model/state/ParsedShopProduct.h"
 #include "services/tracking/ITrackLoadingTimeService.h"
+#include "ui/input/keptPicture.h"
 #include "ui/presenters/regiments/IRegimentPresenter.h"
 #include "ui/rewards/tooltips/RewardTooltipWidget.h"
 #include "ui/screens/IUIExecutor.h"
@@ -63,6 +64,7 @@ void FactionTavernMediator::OnEntryWithArguments(Ref<IUIExecutor> uiExecutor, Ca
     Listen<ActiveFactionChangedSignal>(this, &FactionTavernMediator::OnActiveFactionChanged);
     Listen<FactionEnergyPurchasedSignal>(this, &FactionTavernMediator::OnFactionEnergyPurchase);
     Listen<PurchaseSuccessFeedbackFinishedSignal>(this, &FactionTavernMediator::OnPurchaseFeedbackFinished);
+    KeepPictureUntilAnswered();
     _factionService.RefetchFaction();
 }
 

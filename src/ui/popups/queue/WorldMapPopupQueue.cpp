@@ -3,17 +3,11 @@
 #include "frame/Follow.h"
 #include "frame/routines/ICoroutineService.h"
 #include "frame/tutorial/ITutorialService.h"
+#include "ui/input/keptPicture.h"
 #include "ui/popups/IPopupFactory.h"
 #include "ui/screens/IUIExecutor.h"
 
 namespace Diza {
-
-namespace {
-
-/// Between two popups, the map would flash up: the next one opens at the frame's end, and may take another to load.
-void KeepPicture() { engine::Drawing::Current().KeepPicture(); }
-
-}  // namespace
 
 WorldMapPopupQueue::WorldMapPopupQueue(IUIExecutor& executor, IPopupFactory& popupFactory,
                                        ICoroutineService& coroutineService, ICrashlyticsService& crashlyticsService,
@@ -68,8 +62,8 @@ std::vector<Ptr<IQueueablePopupOperation>>::const_iterator WorldMapPopupQueue::N
 
 void WorldMapPopupQueue::StartNext() {
     _running = true;
-    KeepPicture();
-    Followers::NoteChange();  // the map sees the next news, too, however soon this one is closed
+    engine::Drawing::Current().KeepPicture();  // it may take a frame to load
+    Followers::NoteChange();                   // the map sees the next news, too, however soon this one is closed
     const auto next = Next();
     const Ptr<IQueueablePopupOperation> operation = _current = *next;
     _queue.erase(next);
@@ -86,8 +80,8 @@ void WorldMapPopupQueue::StartNext() {
 }
 
 engine::Routine WorldMapPopupQueue::Finish() {
+    KeepPictureUntilAnswered();  // the next popup opens at the frame's end, or the server tells of it
     while (IsMapFree() && !_queue.empty()) {
-        if (Next() != _queue.end()) KeepPicture();
         co_yield engine::EndOfFrame{};
         // The popup may have finished because the player was leaving the map, or its end may have started a tutorial.
         if (!IsMapFree() || !IsMapOnTop()) break;
