@@ -4,6 +4,7 @@
 #include "engine/storage/ScratchFolder.h"
 #include "engine/storage/files.h"
 #include "engine/ui/UILabel.h"
+#include "engine/ui/UIRect.h"
 #include "features/factions/briefing/FactionBattleBriefingDataProvider.h"
 #include "features/factions/campaigns/CampaignEditorCamera.h"
 #include "features/factions/campaigns/CampaignSettings.h"
@@ -134,6 +135,21 @@ TEST_F(Factions, TheBriefingNamesTheFirstThingThatIsInTheWay) {
     EXPECT_EQ(warning("Faction1_01_01"), Localized("faction_stage_unlock_error_extra_conditions", 1, 99));
     condition.amount = 50;
     EXPECT_EQ(warning("Faction1_01_01"), Localized("faction_stage_unlock_future_release"));
+}
+
+TEST_F(Factions, AllRewardsOfAFirstVictoryFitIntoTheBriefing) {
+    Reach({Grade::Gold, Grade::Gold, Grade::Gold, Grade::Gold, Grade::None});
+    Screens().OpenFactionStory({});
+    game.Play("wait StageFaction1_02_02\n step 0.5\n tap StageFaction1_02_02\n wait \"First victory\"\n step 0.5");
+    const auto edgesOf = [](engine::SceneObject& object) {
+        const auto corners = object.Get<engine::UIRect>()->WorldCorners();
+        return std::pair(corners[0].x, corners[2].x);
+    };
+    const auto& rewards = engine::SceneObject::Find("_milestoneRewardGrid")->Children();
+    ASSERT_EQ(rewards.size(), 3);
+    const auto [left, right] = edgesOf(*engine::SceneObject::Find("_mainWidget"));
+    EXPECT_GT(edgesOf(*rewards.front()).first, left);
+    EXPECT_LT(edgesOf(*rewards.back()).second, right);
 }
 
 TEST_F(Factions, TheFinderOpensTheBestStageThatStillGivesTheItem) {
