@@ -345,6 +345,18 @@ TEST_F(PlayedBattle, NothingLiesOverTheResult) {
     EXPECT_FALSE(hud.RetreatPopup->IsActive());
 }
 
+TEST_F(PlayedBattle, TheFieldStaysDarkBetweenTheQuestionAndTheResultOfARetreat) {
+    BattleHud& hud = view->Hud();
+    hud.OnSurrenderButtonClicked();
+    game.Play("step 1");
+    hud.OnConfirmSurrenderClicked();
+    const auto hasResult = [] { return engine::FindComponent<SequencedBattleResults>() != nullptr; };
+    for (int frame = 0; !hasResult(); ++frame) {
+        ASSERT_TRUE(hud.RetreatPopup->IsActiveInHierarchy()) << "in picture " << frame;
+        game.Play("step 0.03");
+    }
+}
+
 TEST_F(PlayedBattle, NoTapReachesTheHudOnceTheRulesAreGone) {
     Tap(UnitOf(0).CurrentTile());
     game.Play("step 1");

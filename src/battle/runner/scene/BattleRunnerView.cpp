@@ -185,7 +185,6 @@ void BattleRunnerView::BackMenu() {
 
 void BattleRunnerView::Surrender() {
     if (!HasBattle()) return;
-    _battleHud->OnCancelSurrenderClicked();
     // The popup may also be open in the enemy's turn, after a pause.
     const auto surrenders = [this](Link<BattleLogic::BaseDizaPlayer> side) { return _runner->SurrenderPlayer(side); };
     if (std::ranges::any_of(_runner->GetPlayers(), surrenders)) _turns->FinishIfOver();

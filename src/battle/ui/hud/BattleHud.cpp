@@ -327,11 +327,13 @@ void BattleHud::ShowTooltip(const std::optional<BoardTooltip>& tip) {
 // The end
 
 void BattleHud::BattleOver(BattleLogic::GameEndReason result) {
-    // These would lie over the result's banner.
+    const bool hasGivenUp = result == BattleLogic::GameEndReason::Surrender;
+    // These would lie over the result's banner. After a retreat, the question keeps the field dark until the results
+    // do.
     TerrainTooltip->Hide();
-    RetreatPopup->SetActive(false);
+    if (!hasGivenUp) RetreatPopup->SetActive(false);
     ShowVictoryConditionsResult();
-    StartRoutine(HideAfter(result == BattleLogic::GameEndReason::Surrender ? 0 : 2.25f));
+    StartRoutine(HideAfter(hasGivenUp ? 0 : 2.25f));
 }
 
 void BattleHud::ShowVictoryConditionsResult() { _contextualHud->ShowVictoryConditionsResult(); }

@@ -61,11 +61,13 @@ void EndBattleVisualStep::ExecuteInternal() {
     _hud.BattleOver(reason);
     _runnerView.StopInputs();
 
-    const float pause = reason == BattleLogic::GameEndReason::Surrender ? 0 : 2;
-    After(pause, [this, sound] {
+    const auto showResults = [this, sound] {
         if (_sounds) _sounds->PlaySound(sound);
         HandOver();
-    });
+    };
+    // Even one picture later, the field would flash up between the question of a retreat and its results.
+    if (reason == BattleLogic::GameEndReason::Surrender) return showResults();
+    After(2, showResults);
 }
 
 std::string EndBattleVisualStep::RateVictory() {
