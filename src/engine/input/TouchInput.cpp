@@ -94,8 +94,8 @@ void TouchInput::Read(const SDL_Event& event) {
              static_cast<int>(event.tfinger.fingerId & 0xFFFF),
              {event.tfinger.x * width, (1 - event.tfinger.y) * height}});
     };
-    const auto mouse = [&](Kind kind, int x, int y) {
-        Add({kind, Mouse, {static_cast<float>(x), height - static_cast<float>(y)}});
+    const auto mouse = [&](Kind kind, int x, int y, float steps = 0) {
+        Add({kind, Mouse, {static_cast<float>(x), height - static_cast<float>(y)}, steps});
     };
     switch (event.type) {
     case SDL_FINGERDOWN:
@@ -116,7 +116,7 @@ void TouchInput::Read(const SDL_Event& event) {
         if (event.motion.which != SDL_TOUCH_MOUSEID) mouse(Kind::Move, event.motion.x, event.motion.y);
         break;
     case SDL_MOUSEWHEEL:
-        Add({Kind::Scroll, Mouse, lastPosition, static_cast<float>(event.wheel.y)});
+        mouse(Kind::Scroll, event.wheel.mouseX, event.wheel.mouseY, static_cast<float>(event.wheel.y));
         break;
     case SDL_WINDOWEVENT:
         if (event.window.event == SDL_WINDOWEVENT_MINIMIZED) Add({Kind::Lost, Mouse});

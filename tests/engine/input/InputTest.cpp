@@ -176,8 +176,10 @@ TEST_F(Input, FingersAndMouseOfTheSystemTakeTheSameRoad) {
     engine.Step();
     EXPECT_EQ(engine.Recorded(), "Button pressed, Button released, Button clicked");
 
+    Send({.motion = {.type = SDL_MOUSEMOTION, .x = 5, .y = 5}});
+    engine.Step();
     Send({.motion = {.type = SDL_MOUSEMOTION, .x = 612, .y = 384}});
-    Send({.wheel = {.type = SDL_MOUSEWHEEL, .y = -1}});
+    Send({.wheel = {.type = SDL_MOUSEWHEEL, .y = -1, .mouseX = 612, .mouseY = 384}});
     engine.Step();
     Send({.button = {.type = SDL_MOUSEBUTTONDOWN, .button = SDL_BUTTON_LEFT, .x = 612, .y = 384}});
     Send({.button = {.type = SDL_MOUSEBUTTONUP, .button = SDL_BUTTON_LEFT, .x = 612, .y = 384}});
