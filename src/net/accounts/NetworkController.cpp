@@ -129,8 +129,9 @@ void NetworkController::Send(Ptr<IDizaMessage> message, ReplyType type, AnyReply
     GameServer().SendAsync(message, type, onSuccess, Guard(this, fail));
 }
 
-/// The refused calls aren't sent again: the reload would close the screens that show their rewards. It sends the
-/// reports of battles itself.
+/// The refused calls aren't sent again. The server may have applied one before it lost the session, and then the login
+/// tells what it has brought. Of the others nothing is paid, and the player can decide anew. The reload itself sends
+/// the reports of battles.
 void NetworkController::ShowSessionReloadPopup() {
     const auto reload = [this] {
         Authorize([] {
