@@ -271,6 +271,26 @@ TEST_F(RewardsTest, ACampaignBattleListsTheGoldOfFinishedQuestsOnce) {
     EXPECT_THAT(shown({Resource("gold", 600, "alliancequest")}), testing::ElementsAre("600"));
 }
 
+TEST_F(RewardsTest, TheMilestonesOfACampaignStandSideBySideBelowTheirHeading) {
+    for (const size_t others : {1, 3, 4, 5, 9}) {
+        const auto results =
+            Open<FactionBattleResults>(game.Get<MasterAssetSettings>().FactionAssetSettings->BattleResultPrefab());
+        results->SetFarmState();
+        std::vector rewards(others, Resource("gold", 5));
+        rewards.insert(rewards.end(), 2, Resource("hardCurrency", 5, RewardScreen::MilestoneRewardCategory));
+        results->OnRewardsReceived(rewards);
+        game.Play("step 1");
+        const auto shown = results->Object().GetAllInChildren<BattleRewardWidget>();
+        ASSERT_EQ(shown.size(), others + 2);
+        const Vec3 first = shown[others]->Transform().Position(), second = shown[others + 1]->Transform().Position();
+        EXPECT_FLOAT_EQ(first.y, second.y) << others;
+        for (const auto* label : results->Object().GetAllInChildren<engine::UILabel>())
+            if (label->Text() == "Milestone")
+                EXPECT_NEAR((label->WorldCenter().x - first.x) / (second.x - first.x), 0.5f, 0.01f) << others;
+        results->Object().Destroy();
+    }
+}
+
 TEST_F(RewardsTest, ALostCampaignBattleTellsOfQuestsOnceTheServerHasAnswered) {
     struct Listener {
         void Count() { ++news; }

@@ -150,7 +150,9 @@ void FactionBattleResults::ShowRewards() {
 }
 
 void FactionBattleResults::CreateRewardContainers(size_t count) {
-    _winRewardGrid->SetMaxPerLine(std::min(static_cast<int>(count), _defaultMaxRewardsPerLine));
+    // Lines of the same length keep the milestones, which come last, beside each other below their heading.
+    const int last = static_cast<int>(count) - 1, lines = last / _defaultMaxRewardsPerLine + 1;
+    _winRewardGrid->SetMaxPerLine(last / lines + 1);
     for (size_t number = 1; number <= count; ++number) {
         auto& cell =
             engine::UIKit::AddChild<engine::UIWidget>(_winRewardGrid->Object(), "Reward_" + std::to_string(number));
