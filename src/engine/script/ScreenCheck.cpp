@@ -4,6 +4,7 @@
 #include "engine/drawing/Texture.h"
 #include "engine/drawing/madeup/pictures.h"
 #include "engine/input/UICamera.h"
+#include "engine/layout/LayoutBox.h"
 #include "engine/layout/Layouts.h"
 #include "engine/script/SeenScreen.h"
 #include "engine/ui/PannedContent.h"
@@ -103,6 +104,8 @@ private:
             Report(seen, "is a key, a field's name or a format, not a text");
         if (IsCutOff(seen)) Report(seen, "is cut off");
         if (IsLostInGround(seen)) Report(seen, "can't be told from its background");
+        if (const Seen* cover = CoverOfLetters(seen))
+            Report(seen, "is partly hidden by " + cover->widget->Object().Path());
         if (!root) return;  // in the 3D scene the size depends on the camera
         const float size = label.Layout().Size() * label.Transform().WorldScale().y / root->Transform().WorldScale().y;
         if (size < SmallestType - 0.05f)
@@ -136,13 +139,38 @@ private:
                (!scrollsDown && inside.y < seen.box.Height() * 0.8f);
     }
 
+    /// The number of the first quad that isn't a letter's shadow.
+    static size_t FirstLetter(const Seen& text) {
+        const bool hasShadow = text.label->Effect() == LabelEffect::Shadow;
+        return hasShadow ? text.widget->Geometry().Vertices().size() / 8 : 0;
+    }
+
+    /// Returns a frame, a badge or another picture of the same window that hides a corner of a letter, or null.
+    const Seen* CoverOfLetters(const Seen& text) const {
+        const auto& vertices = text.widget->Geometry().Vertices();
+        const Seen* end = _screen.Widgets().data() + _screen.Widgets().size();
+        for (const Seen* above = &text + 1; above != end; ++above) {
+            if (above->label || !Meet(above->box, text.box) ||
+                above->widget->Panel()->Leader().first != text.widget->Panel()->Leader().first)
+                continue;
+            for (size_t quad = FirstLetter(text); quad < vertices.size() / 4; ++quad)
+                for (const Vec2 share : {Vec2(0.1f, 0.1f), Vec2(0.1f, 0.9f), Vec2(0.9f, 0.1f), Vec2(0.9f, 0.9f)}) {
+                    const UIGeometry::Vertex &low = vertices[quad * 4], &high = vertices[quad * 4 + 2];
+                    const Vec2 corner =
+                        SeenScreen::OnScreen(text, {Lerp(low.x, high.x, share.x), Lerp(low.y, high.y, share.y)});
+                    if (IsWithin(text.window, corner) && SeenScreen::Hides(*above, corner)) return above;
+                }
+        }
+        return nullptr;
+    }
+
     /// Compares some letters with the colour behind them. Letters in front of the 3D scene are skipped, because its
     /// colours aren't known.
     bool IsLostInGround(const Seen& seen) const {
         constexpr size_t Samples = 8;
         const auto& vertices = seen.widget->Geometry().Vertices();
         const bool hasShadow = seen.label->Effect() == LabelEffect::Shadow;
-        const size_t quads = vertices.size() / 4, first = hasShadow ? quads / 2 : 0;
+        const size_t quads = vertices.size() / 4, first = FirstLetter(seen);
         int tried = 0, lost = 0;
         for (size_t quad = first; quad < quads; quad += (quads - first) / Samples + 1) {
             const UIGeometry::Vertex &low = vertices[quad * 4], &high = vertices[quad * 4 + 2];
@@ -192,6 +220,7 @@ private:
         if (shown == _screen.Widgets().end()) return;
         const auto* collider = object.Get<Collider>();
         if (collider && !collider->IsEnabled()) return;  // disabled on purpose
+        if (&shown->widget->Object() == &object && ReachesFrame(*shown)) Report(*shown, "has no room on its card");
         if (!Layouts::ShowsSamples() && !CallsSomething(button))
             _faults.push_back({&object, "the button calls nothing"});
         if (collider && (object.GetInParents<PannedContent>() || SeenScreen::PointToTap(object))) return;
@@ -208,6 +237,27 @@ private:
                          (hit && leader(*hit) != leader(object))))
             return;
         _faults.push_back({&object, "the button can't be hit" + (hit ? ": " + hit->Path() + " takes the tap" : "")});
+    }
+
+    /// Whether the button stands near the frame of its card, because there is more on the card than it has room for. A
+    /// quarter of the card's padding may be taken up.
+    bool ReachesFrame(const Seen& button) const {
+        const SceneObject* one = &button.widget->Object();
+        for (const LayoutBox* box = one->Get<LayoutBox>(); box && !box->at;) {
+            one = one->Parent();
+            box = one ? one->Get<LayoutBox>() : nullptr;
+            if (!box || box->flow == LayoutFlow::Scroll) return false;
+            const auto card =
+                std::ranges::find(_screen.Widgets(), one, [](const Seen& seen) { return &seen.widget->Object(); });
+            if (card == _screen.Widgets().end() || box->padBottomRight == Vec2()) continue;
+            const float share = 0.75f * card->box.Height() / static_cast<float>(card->widget->Height());
+            const Vec2 topLeft = box->padTopLeft * share, bottomRight = box->padBottomRight * share;
+            const Rect room{card->box.left + topLeft.x, card->box.bottom + bottomRight.y,
+                            card->box.right - bottomRight.x, card->box.top - topLeft.y};
+            const Vec2 inside = Overlap(button.box, room);
+            return inside.x < button.box.Width() - Slack || inside.y < button.box.Height() - Slack;
+        }
+        return false;
     }
 
     static bool CallsSomething(UIButton& button) {

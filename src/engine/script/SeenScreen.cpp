@@ -149,7 +149,7 @@ const SeenScreen::Widget* SeenScreen::CoverOf(const Widget& widget) const {
                       std::clamp(widget.box.Center().y, 1.0f, screen.top - 1));
     const Widget* end = _widgets.data() + _widgets.size();
     const Widget* cover = std::find_if(&widget + 1, end, [&](const Widget& above) {
-        return ColorAt(above, middle).a > 0.5f && !above.widget->Object().IsInside(widget.widget->Object());
+        return Hides(above, middle) && !above.widget->Object().IsInside(widget.widget->Object());
     });
     return cover == end ? nullptr : cover;
 }

@@ -39,6 +39,8 @@ public:
     bool IsCovered(const Widget& widget) const { return CoverOf(widget) != nullptr; }
     /// What is drawn over the widget's centre and hides it, or null.
     const Widget* CoverOf(const Widget& widget) const;
+    /// Whether the widget draws something at this point that can't be seen through.
+    static bool Hides(const Widget& widget, Vec2 point) { return ColorAt(widget, point).a > 0.5f; }
     /// All labels that can be read.
     std::vector<const Widget*> Texts() const;
     /// The colour that the UI has drawn at a point before this widget. Its alpha tells how much of the 3D scene is

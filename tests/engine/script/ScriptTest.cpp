@@ -308,6 +308,29 @@ TEST_F(Checked, FindsTextThatIsLostInItsBackground) {
     EXPECT_THAT(Faults(), ElementsAre(HasSubstr("can't be told from its background")));
 }
 
+TEST_F(Checked, FindsTextBehindABadge) {
+    UISprite& badge = UIKit::AddSprite(ground.Object(), "Badge", "button_red", 40, 40);
+    badge.SetDepth(3);
+    badge.Transform().SetLocalPosition({70, 15, 0});
+    EXPECT_THAT(Faults(), ElementsAre("\"Welcome home\" is partly hidden by UI/Ground/Badge"));
+    badge.Object().AddComponent<UIPanel>().SetDepth(5);  // a tooltip may cover a text
+    badge.ParentChanged();
+    EXPECT_THAT(Faults(), ElementsAre());
+}
+
+TEST_F(Checked, FindsAButtonForWhichACardHasNoRoom) {
+    auto& card = ground.Object().AddComponent<LayoutBox>();
+    card.size = {900, 600};
+    auto& place = button.Object().AddComponent<LayoutBox>();
+    place.size = {160, 60};
+    card.padBottomRight = {16, 70};  // the button ends 70 above the lower edge
+    EXPECT_THAT(Faults(), ElementsAre());
+    card.padBottomRight = {16, 100};
+    EXPECT_THAT(Faults(), ElementsAre(HasSubstr("has no room on its card")));
+    place.at = UIPivot::Bottom;  // what floats may lie on the edge
+    EXPECT_THAT(Faults(), ElementsAre());
+}
+
 TEST_F(Checked, FindsWhatIsNoText) {
     for (const char* raw : {"shop_title", "Buy BATTLE_START", "titleLabel", "shop.title.long", "Level {0}"}) {
         text.SetText(raw);
