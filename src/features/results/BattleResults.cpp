@@ -224,7 +224,8 @@ void BattleResults::AddPortrait(const std::string& regimentId, const Gain& gain,
 }
 
 void BattleResults::OnRewardsReceived(std::vector<Ptr<Reward>> rewards) {
-    VictoryPanelWidget->SetWidth(rewards.size() < 8 ? 920 : 1090);
+    const int wide = engine::UIRoot::First()->Width() - 40;  // on a narrow screen the frame would lie outside
+    VictoryPanelWidget->SetWidth(rewards.size() < 8 ? 920 : std::min(1090, wide));
     for (const Ptr<Reward>& reward : rewards) TrackLoot(*reward);
     RewardScreen::AddQuestGold(rewards, std::exchange(_questGold, 0));
     rewards = RewardScreen::WorthShowing(std::move(rewards));

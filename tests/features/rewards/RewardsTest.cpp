@@ -10,6 +10,7 @@
 #include "engine/storage/KeyValueStore.h"
 #include "engine/ui/UIAtlas.h"
 #include "engine/ui/UIPanel.h"
+#include "engine/ui/UIRoot.h"
 #include "features/factions/results/FactionBattleResults.h"
 #include "features/results/BattleResults.h"
 #include "features/rewards/chests/GatchaRewardScreenView.h"
@@ -247,6 +248,13 @@ TEST_F(RewardsTest, TheButtonOfTheResultsComesAfterTheRankUpAndOnlyWithTheReward
     game.Play("step 3");
     EXPECT_TRUE(results->VictoryButton->IsActive());
     EXPECT_EQ(finished, 1);
+}
+
+TEST_F(RewardsTest, TheFrameOfManySpoilsStaysOnANarrowScreen) {
+    const auto results = Open<BattleResults>(UiUtils::Templates().BATTLE_RESULT_SCREEN);
+    results->Load();
+    results->OnRewardsReceived(std::vector(8, Resource("gold", 5)));
+    EXPECT_LT(results->VictoryPanelWidget->Width(), engine::UIRoot::First()->Width());
 }
 
 TEST_F(RewardsTest, ACampaignBattleListsTheGoldOfFinishedQuestsOnce) {
