@@ -280,21 +280,27 @@ TEST_F(RewardsTest, ACampaignBattleListsTheGoldOfFinishedQuestsOnce) {
 }
 
 TEST_F(RewardsTest, TheMilestonesOfACampaignStandSideBySideBelowTheirHeading) {
-    for (const size_t others : {1, 3, 4, 5, 9}) {
+    const auto quest = Make<ParsedAllianceQuestDynamicData>();
+    quest->rewards = {Make<ParsedReward>(ParsedReward{"gold", "resource", 600})};
+    quest->isCompleted = true;
+    quest->regiment = "GUA_1";
+    for (const size_t others : {1, 2, 3, 4, 8}) {
         const auto results =
             Open<FactionBattleResults>(game.Get<MasterAssetSettings>().FactionAssetSettings->BattleResultPrefab());
         results->SetFarmState();
+        game.Get<engine::SignalBus>().Fire(AllianceQuestProgressSignal{{quest}});
         std::vector rewards(others, Resource("gold", 5));
-        rewards.insert(rewards.end(), 2, Resource("hardCurrency", 5, RewardScreen::MilestoneRewardCategory));
+        rewards.insert(rewards.end(), 3, Resource("hardCurrency", 5, RewardScreen::MilestoneRewardCategory));
         results->OnRewardsReceived(rewards);
         game.Play("step 1");
         const auto shown = results->Object().GetAllInChildren<BattleRewardWidget>();
-        ASSERT_EQ(shown.size(), others + 2);
-        const Vec3 first = shown[others]->Transform().Position(), second = shown[others + 1]->Transform().Position();
-        EXPECT_FLOAT_EQ(first.y, second.y) << others;
-        for (const auto* label : results->Object().GetAllInChildren<engine::UILabel>())
-            if (label->Text() == "Milestone")
-                EXPECT_NEAR((label->WorldCenter().x - first.x) / (second.x - first.x), 0.5f, 0.01f) << others;
+        ASSERT_EQ(shown.size(), others + 4);
+        const Vec3 first = shown[others + 1]->Transform().Position(), last = shown.back()->Transform().Position();
+        EXPECT_FLOAT_EQ(first.y, last.y) << others;
+        const auto labels = results->Object().GetAllInChildren<engine::UILabel>();
+        const auto heading = std::ranges::find(labels, "Milestone", &engine::UILabel::Text);
+        ASSERT_NE(heading, labels.end());
+        EXPECT_NEAR(((*heading)->WorldCenter().x - first.x) / (last.x - first.x), 0.5f, 0.01f) << others;
         results->Object().Destroy();
     }
 }

@@ -12,6 +12,12 @@
 
 namespace Diza {
 
+namespace {
+
+bool IsMilestone(const Ptr<Reward>& reward) { return reward->Category() == RewardScreen::MilestoneRewardCategory; }
+
+}  // namespace
+
 RewardScreen::RewardScreen(Ptr<ITooltipManager> manager, std::vector<Ref<engine::SceneObject>> slots)
     : tooltipManager(std::move(manager)), rewardsTransform(std::move(slots)) {}
 
@@ -22,7 +28,8 @@ void RewardScreen::AddQuestGold(Rewards& rewards, int gold) {
     constexpr const char* QuestCategory = "alliancequest";
     const auto isOfQuest = [](const Ptr<Reward>& reward) { return reward->Category() == QuestCategory; };
     if (gold > 0 && std::ranges::none_of(rewards, isOfQuest))
-        rewards.push_back(Make<NonApplicableReward>(ParsedReward{"gold", "resource", gold, QuestCategory}));
+        rewards.insert(std::ranges::find_if(rewards, IsMilestone),
+                       Make<NonApplicableReward>(ParsedReward{"gold", "resource", gold, QuestCategory}));
 }
 
 RewardScreen::Rewards RewardScreen::WorthShowing(Rewards rewards) {
@@ -35,8 +42,7 @@ RewardScreen::Rewards RewardScreen::WorthShowing(Rewards rewards) {
 
 RewardScreen::Widgets RewardScreen::CreateRewardWidgets(const Rewards& rewards, int startingIndex, bool playSounds) {
     DisposeRewards();
-    const auto isMilestone = [](const Ptr<Reward>& reward) { return reward->Category() == MilestoneRewardCategory; };
-    const size_t firstMilestone = std::ranges::find_if(rewards, isMilestone) - rewards.begin();
+    const size_t firstMilestone = std::ranges::find_if(rewards, IsMilestone) - rewards.begin();
     for (size_t i = 0; i < rewards.size(); ++i) {
         const auto parent = ParentAt(startingIndex + i);
         if (!parent) continue;
@@ -45,7 +51,7 @@ RewardScreen::Widgets RewardScreen::CreateRewardWidgets(const Rewards& rewards, 
             continue;
         }
         auto& heading = Add<FactionMilestoneBattleReward>(parent);
-        heading.ConfigureMilestoneRewardCount(static_cast<int>(std::ranges::count_if(rewards, isMilestone)));
+        heading.ConfigureMilestoneRewardCount(static_cast<int>(std::ranges::count_if(rewards, IsMilestone)));
         heading.ShowReward(tooltipManager, rewards[i], playSounds);
     }
     return widgets;
