@@ -120,9 +120,19 @@ foreach(script ${scripts})
                  WORKING_DIRECTORY ${CMAKE_SOURCE_DIR})
     endif()
 endforeach()
+
+# The whole story. The sanitisers, which are slow, see it only until alliances have raids: after that it has little but
+# battles.
+set(last_shire C01_S102)
+if(CMAKE_BUILD_TYPE STREQUAL "Sanitised")
+    set(last_shire C01_S188)
+endif()
+file(RELATIVE_PATH build ${CMAKE_SOURCE_DIR}/build ${CMAKE_BINARY_DIR})
+add_test(NAME story COMMAND tools/story ${last_shire} WORKING_DIRECTORY ${CMAKE_SOURCE_DIR})
+set_tests_properties(story PROPERTIES ENVIRONMENT "PRESET=${build}")
 add_dependencies(tests diza)
 
 # The longest begin first, so that none is still running when all others have ended.
 get_property(tests DIRECTORY PROPERTY TESTS)
-list(FILTER tests INCLUDE REGEX "tutorial|alliance|openScreens|bossSeries|^engine$")
+list(FILTER tests INCLUDE REGEX "tutorial|alliance|openScreens|bossSeries|^engine$|^story$")
 set_tests_properties(${tests} PROPERTIES COST 1000)

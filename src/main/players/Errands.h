@@ -30,6 +30,8 @@ public:
     /// Call this when the player is back on the map.
     void End() { _taps.clear(); }
     void StartANewDay();
+    /// Makes all errands due again, for what their battles pay.
+    void StartAgain() { _done.clear(); }
 
 private:
     std::optional<Errand> Next() const;

@@ -15,7 +15,8 @@ constexpr double SecondsBetweenLooks = 0.6;
 constexpr int CalmLooks = 2;  // looks without anything to do, in which a popup or a tutorial may still open
 constexpr int CalmLooksInTutorial = 8;
 constexpr int MostLooksBetweenBattles = 500;
-constexpr int MostDefeatsInARow = 4;
+constexpr int DefeatsBeforeErrands = 2;
+constexpr int MostDefeatsBeforeShire = 6;
 constexpr int TapsForOneStep = 12;
 constexpr int BattlesPerDay = 8;
 
@@ -95,13 +96,14 @@ bool StoryPlayer::Fight() {
     return true;
 }
 
+/// Whoever is beaten again and again looks for easier battles, whose loot makes his army stronger.
 bool StoryPlayer::LeaveResults() {
-    if (_fingers.Tap("VictoryButton")) {
-        _defeatsInARow = 0;
-        return true;
-    }
+    if (_fingers.Tap("VictoryButton")) return true;
     if (!_fingers.Tap("DefeatButton")) return false;
-    if (++_defeatsInARow == MostDefeatsInARow) throw base::GameError("the army is too weak to go on without grinding");
+    if (++_defeatsBeforeShire == MostDefeatsBeforeShire)
+        throw base::GameError("the army is too weak to go on: it has lost " + std::to_string(_defeatsBeforeShire) +
+                              " battles on the way to " + _nextShireId);
+    if (_defeatsBeforeShire % DefeatsBeforeErrands == 0) _errands.StartAgain();
     return true;
 }
 
@@ -128,5 +130,6 @@ bool StoryPlayer::Rest() {
 
 bool StoryPlayer::MarchOn() {
     const std::string shireId = NextStoryShire();
+    if (std::exchange(_nextShireId, shireId) != shireId) _defeatsBeforeShire = 0;
     return !shireId.empty() && TapShire(_fingers, shireId);
 }

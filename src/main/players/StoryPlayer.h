@@ -50,6 +50,7 @@ private:
     std::string _tutorialStep;
     int _looksAtStep = 0;
     int _looksSinceBattle = 0;
-    int _defeatsInARow = 0;
+    std::string _nextShireId;
+    int _defeatsBeforeShire = 0;
     int _battlesToday = 0;
 };
