@@ -14,8 +14,6 @@
 #include "net/messages/armyRequests.h"
 #include "ui/presenters/items/ConsumablePresenter.h"
 #include "ui/presenters/regiments/IRegimentPresenter.h"
-#include "ui/presenters/regiments/LevelProgress.h"
-#include "ui/presenters/regiments/RegimentHelper.h"
 
 namespace Diza {
 
@@ -106,9 +104,9 @@ void ConsumablesController::Apply(Ptr<IDizaMessage> request, const Ptr<IRegiment
                                   std::function<void()> onRefused) {
     for (const auto& [id, count] : potions)
         if (const auto stock = FindConsumableInInventory(id)) stock->amount -= count;
-    const int rankUpXP = ExperienceOfRankUp(*regiment, potions);  // the reply changes the regiment
-    const auto onApplied = [this, regiment, rankUpXP, onSuccess] {
-        if (rankUpXP > 0) _tracking->createRankUpCall(regiment->Id(), rankUpXP, RankUpXPSource::potion)->send();
+    const auto onApplied = [this, regiment, rank = regiment->Level(), xp = regiment->CurrentXP(), onSuccess] {
+        if (regiment->Level() > rank)
+            _tracking->createRankUpCall(regiment->Id(), regiment->CurrentXP() - xp, RankUpXPSource::potion)->send();
         if (onSuccess) onSuccess();
     };
     _sender->SendWithDiff(std::move(request), _gameModel, Guard(this, onApplied), INetworkPopupSender::TimeOut,
@@ -116,16 +114,6 @@ void ConsumablesController::Apply(Ptr<IDizaMessage> request, const Ptr<IRegiment
                               if (onRefused) onRefused();
                               return false;
                           });
-}
-
-int ConsumablesController::ExperienceOfRankUp(const IRegimentPresenter& regiment,
-                                              const OrderedMap<std::string, int>& potions) const {
-    int experience = 0;
-    for (const auto& [id, count] : potions)
-        experience += count * GetConsumable(id, ConsumableType::Potion)->EffectAmount();
-    const std::vector<LevelProgress> steps = RegimentHelper::QueryConsumeWith(regiment, experience);
-    if (std::ranges::none_of(steps, &LevelProgress::IsLevelUP)) return 0;
-    return steps.back().XpAfter - regiment.CurrentXP();
 }
 
 void ConsumablesController::Report(const std::string& message) const {

@@ -57,8 +57,6 @@ private:
     void Apply(Ptr<IDizaMessage> request, const Ptr<IRegimentPresenter>& regiment,
                const OrderedMap<std::string, int>& potions, std::function<void()> onSuccess,
                std::function<void()> onRefused = {});
-    /// What the potions together bring, or 0 if the regiment keeps its rank.
-    int ExperienceOfRankUp(const IRegimentPresenter& regiment, const OrderedMap<std::string, int>& potions) const;
     void Report(const std::string& message) const;
 
     GameModel& _gameModel;
