@@ -144,9 +144,9 @@ Call Game::Settled(const std::string& userId, Json payload) {
 /// reply.
 void Game::Handle(Call& call, const Rules::Step& step) const {
     const auto standing = [&] {
-        std::vector<Json> schooling;
+        std::vector<std::pair<int, size_t>> schooling;  // stars, and sets that are open or finished
         for (const Json& regiment : call.state.at("regiments"))
-            schooling.insert(schooling.end(), {regiment.at("starLevel"), regiment.at("upgradeSetStates")});
+            schooling.emplace_back(regiment.at("starLevel"), regiment.at("upgradeSetStates").size());
         return std::tuple(call.state.at("unlocks").at("features"), call.state.at("player").at("allianceId"),
                           call.state.at("inventory").at("regimentUpgrades"), schooling);
     };

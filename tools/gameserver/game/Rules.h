@@ -32,7 +32,7 @@ public:
     void Listen(const std::string& plugin, const std::string& method, Step handler);
 
     /// Runs before every request of a player, and ends everything that is due by now. The server has no timers. Runs
-    /// again after a request that has unlocked a feature.
+    /// again after a request that changes what the player may be offered, such as one that unlocks a feature.
     void Settle(Step step) { settling.push_back(Named(std::move(step))); }
     /// Runs at each login, after the steps of Settle.
     void AtLogin(Step step) { atLogin.push_back(Named(std::move(step))); }
