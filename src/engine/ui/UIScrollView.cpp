@@ -96,13 +96,13 @@ void UIScrollView::ResetPosition() {
 }
 
 /// Content that fits into the window belongs at its start.
-Vec3 UIScrollView::WayBack() {
+Vec3 UIScrollView::WayBack(const Vec3& move) {
     if (!Panel() || !restrictWithinPanel) return {};
-    const base::Bounds& content = Bounds();
     const Rect window = Panel()->Window();
-    Vec3 way = Panel()->ConstrainOffset(content.Min().XY(), content.Max().XY());
-    if (content.Size().x <= window.Width()) way.x = window.left - content.Min().x;
-    if (content.Size().y <= window.Height()) way.y = window.top - content.Max().y;
+    const Vec3 min = Bounds().Min() + move, max = Bounds().Max() + move;
+    Vec3 way = Panel()->ConstrainOffset(min.XY(), max.XY());
+    if (max.x - min.x <= window.Width()) way.x = window.left - min.x;
+    if (max.y - min.y <= window.Height()) way.y = window.top - max.y;
     return Allowed(way);
 }
 

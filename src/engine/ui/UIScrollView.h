@@ -55,6 +55,8 @@ public:
     void ResetPosition();
     /// Scrolls to a position from 0 to 1 on each axis, counted from the left and from the top.
     void SetDragAmount(float x, float y);
+    /// The offset that brings content back which this move takes beyond its ends.
+    Vec3 WayBack(const Vec3& move = {});
     /// Springs or jumps back when the content is scrolled beyond its ends. Returns false when it wasn't.
     bool RestrictWithinBounds(bool immediate);
     void StopSpring();
@@ -94,8 +96,6 @@ private:
 
     /// The offset without the axes that the view doesn't scroll along.
     Vec3 Allowed(const Vec3& offset) const;
-    /// The offset that brings content which is scrolled beyond its ends back.
-    Vec3 WayBack();
     void Glide(float seconds);
     void ScrollOn(float seconds);
     void ListenTo(UIScrollBar* bar);

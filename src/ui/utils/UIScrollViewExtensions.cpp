@@ -39,19 +39,9 @@ Vec3 UIScrollViewExtensions::GetTopPosition(const engine::UIScrollView& scrollVi
 
 Vec3 UIScrollViewExtensions::CalculateScrollOffset(engine::UIScrollView& scrollView, const Vec3& targetScrollPos,
                                                    const Vec3& alignPos) {
-    const bool overflows = (scrollView.CanMoveHorizontally() && scrollView.ShouldMoveHorizontally()) ||
-                           (scrollView.CanMoveVertically() && scrollView.ShouldMoveVertically());
-    if (!overflows) return {};  // what fits rests at its start
-
     const engine::Transform& place = scrollView.Transform();
     const Vec3 offset = AlongAxes(scrollView, place.PointToLocal(targetScrollPos) - place.PointToLocal(alignPos));
-    if (!scrollView.restrictWithinPanel) return offset;
-
-    const Bounds& content = scrollView.Bounds();
-    return offset +
-           AlongAxes(
-               scrollView,
-               Ref(scrollView.Panel())->ConstrainOffset((content.Min() + offset).XY(), (content.Max() + offset).XY()));
+    return offset + scrollView.WayBack(offset);
 }
 
 void UIScrollViewExtensions::ScrollTo(engine::UIScrollView& scrollView, const Vec3& scrollOffset, bool teleport) {

@@ -99,11 +99,13 @@ void DailyLoginRewardsScreen::SetupGrid() {
     }
     _view->Grid->Reposition();
 
-    if (collected) UIScrollViewExtensions::ScrollToCenter(*_view->ScrollView, collected->Transform().Position(), true);
-    if (!collectable) return _view->CollectLabel->SetText(Localized("close"));
-    HandleOnRewardWidgetClicked(collectable->Reward(), *collectable);
+    if (collectable) HandleOnRewardWidgetClicked(collectable->Reward(), *collectable);
     _view->CollectLabel->SetText(
-        Localized("DailyLoginRewards_RewardPopup_CollectButton", collectable->Reward()->Day()));
+        collectable ? Localized("DailyLoginRewards_RewardPopup_CollectButton", collectable->Reward()->Day())
+                    : Localized("close"));
+
+    _view->ScrollView->ResetPosition();  // the last month may have been scrolled to its end
+    if (collected) UIScrollViewExtensions::ScrollToCenter(*_view->ScrollView, collected->Transform().Position(), true);
 }
 
 void DailyLoginRewardsScreen::HandleOnRewardWidgetClicked(const Ptr<IDailyLoginRewardPresenter>& reward,
