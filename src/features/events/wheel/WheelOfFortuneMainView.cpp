@@ -32,6 +32,11 @@ void WheelOfFortuneMainView::OnCurrencyChanged(const int& amount, const int& old
 
 void WheelOfFortuneMainView::OnFrame() { _currencyCounter.Update(engine::Player::Clock().DeltaTime()); }
 
+void WheelOfFortuneMainView::ShowSpinButtons(bool active) {
+    _wheel->ShowSpinButton(active);
+    _closeButton->SetClickable(active);
+}
+
 void WheelOfFortuneMainView::Reset() {
     _wheel->Reset();
     StopListeningToMortar();

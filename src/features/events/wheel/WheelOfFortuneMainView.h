@@ -18,7 +18,8 @@ public:
     WheelView& Wheel() const { return *_wheel; }
     WheelOfFortuneProgressView& ProgressMap() const { return *_progressView; }
 
-    void ShowSpinButtons(bool active) { _wheel->ShowSpinButton(active); }
+    /// While the wheel spins, there is only a button to stop it, and no way back.
+    void ShowSpinButtons(bool active);
     void Reset();
     /// The shot is shown instead of the wheel.
     void ShowDiceRoll(int oldStep, int newStep, bool immediately);
