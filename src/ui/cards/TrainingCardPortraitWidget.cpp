@@ -83,6 +83,7 @@ void TrainingCardPortraitWidget::Claim(bool isClaimed) {
     _portraitSprite->SetColor(isClaimed ? _claimedColor : Color::White);
     _countLabel->SetColor(isClaimed ? _claimedColor : Color::White);
     _borderSprite->SetColor(isClaimed ? _claimedColor : RarityColor(Rarity()));
+    _applyToAnyUnitImprovement->SetEnabled(!isClaimed);
 }
 
 void TrainingCardPortraitWidget::ShowAmountLabel() { SetActiveOf(_countLabel, true); }
@@ -90,7 +91,7 @@ void TrainingCardPortraitWidget::HideAmountLabel() { SetActiveOf(_countLabel, fa
 void TrainingCardPortraitWidget::UpdateCount(int amount) { _countLabel->SetText("x" + std::to_string(amount)); }
 
 void TrainingCardPortraitWidget::SetSmallUpgradeIndicatorStatus(bool isShown) {
-    _applyToAnyUnitImprovement->SetActive(isShown);
+    SetActiveOf(_applyToAnyUnitImprovement, isShown);
 }
 void TrainingCardPortraitWidget::SetLargeUpgradeIndicatorStatus(bool isShown) {
     _applyToSelectedUnitImprovement->SetActive(isShown);

@@ -63,10 +63,9 @@ private:
     Ref<engine::SceneObject> _cardWidget;  // its tweens animate the drop into a slot
     Ref<engine::BoxCollider> _collider;
     Ref<engine::SceneObject> _unselectedState, _selectedState, _countFrame, _slotFrame;
-    Ref<engine::UISprite> _portraitSprite, _borderSprite, _disabledSprite;
+    Ref<engine::UISprite> _portraitSprite, _borderSprite, _disabledSprite, _applyToAnyUnitImprovement;
     Ref<engine::Tween> _tweenSelected;
-    Ref<engine::SceneObject> _applyToAnyUnitImprovement, _applyToSelectedUnitImprovement, _noGold,
-        _upgradeFinderIndicator;
+    Ref<engine::SceneObject> _applyToSelectedUnitImprovement, _noGold, _upgradeFinderIndicator;
     Ref<engine::UISpriteAnimation> _newIndicator;
     Ref<engine::UILabel> _countLabel;
     Color _claimedColor = ClaimedColor;

@@ -61,6 +61,15 @@ protected:
         for (int id = 0; id <= WheelOfFortuneMediator::InfoButtonId; ++id) EXPECT_FALSE(IsRaised(id)) << id;
         EXPECT_FALSE(PlayedGame::Get<ResourceController>().PausedResourceNotifications());
     }
+    static bool HasWayBack() {
+        return engine::SceneObject::Find("_closeButton")->Get<engine::UIButton>()->IsClickable();
+    }
+    /// How many prizes a green arrow recommends.
+    static auto Recommended() {
+        return std::ranges::count_if(View().Wheel().Object().GetAllInChildren<engine::UISprite>(), [](auto* sprite) {
+            return sprite->SpriteName() == "Nav_Improvement" && sprite->IsShown();
+        });
+    }
     /// Returns the topmost reward of the wheel, which must be exactly above the hub.
     static const WheelRewardViewData& UnderPointer() {
         const auto views = View().Wheel().Object().GetAllInChildren<WheelRewardView>();
@@ -84,15 +93,22 @@ TEST(WheelStop, LiesBetweenHalfATurnAndOneAndAHalfAhead) {
 }
 
 TEST_F(Wheel, StopsOnEachPrizeUntilNoneIsLeft) {
+    for (const char* lesson : {"state", "upgrades.0.state"})
+        ChangeOnServer(Format("regiments.GUA_1.upgradeSetStates.GuardianSet2.{0} \"open\"", {lesson}));
     Open();
+    EXPECT_EQ(Recommended(), 2) << "a weapon and a training card";
     for (int spin = 0; spin < 9; ++spin) {
-        game.Play("tap Spin\n wait Collect");
+        game.Play("tap Spin");
+        EXPECT_FALSE(HasWayBack());
+        game.Play("wait Collect");
         EXPECT_TRUE(UnderPointer().Shows(*Popup()->DataContext()->Rewards.at(0)->Reward));
         EXPECT_FALSE(UnderPointer().Claimed.Value());
         game.Play("tap Collect");
         EXPECT_TRUE(UnderPointer().Claimed.Value());
     }
     EXPECT_TRUE(IsRaised(WheelOfFortuneMediator::WheelSemaphoreSpinId));
+    EXPECT_TRUE(HasWayBack());
+    EXPECT_EQ(Recommended(), 0);
 
     game.Play("tap RefillAndSpin\n wait Collect");
     EXPECT_TRUE(UnderPointer().Shows(*Popup()->DataContext()->Rewards.at(0)->Reward));

@@ -9,6 +9,7 @@ namespace Diza {
 void MerchantItemWidget::Show(const IMerchantElementPresenter& offer, bool isLocked, Callback onBuy) {
     const bool isForSale = !offer.IsSoldOut() && !isLocked;
     _goods->ShowReward(_screenServices->TooltipManager(), offer.Reward(), false);
+    _goods->SetActive(offer.IsSoldOut());
     _goods->Show();
     _name->SetText(Localized(offer.Title()));
 

@@ -15,13 +15,15 @@ void DailyLoginRewardWidget::Show(Ptr<ITooltipManager> tooltipManager, Ptr<IDail
     _reward = std::move(reward);
     _onClick = std::move(onClick);
     _rewardWidget = UiUtils::ResourcesManager().GetInstance<RewardWidget>(_rewardPivot, Vec3());
+    const bool isCollected = _reward->Status() == DailyLoginRewardStatus::Collected;
     _rewardWidget->ShowReward(std::move(tooltipManager), _reward->Reward(), false);
+    _rewardWidget->SetActive(isCollected);
     // Without the colliders of the reward, a tap anywhere on the day selects the day.
     for (engine::Collider* collider : _rewardWidget->Object().GetAllInChildren<engine::Collider>())
         collider->SetEnabled(false);
 
     _currentMarker->SetActive(_reward->Status() == DailyLoginRewardStatus::Collectable);
-    _collectedMarker->SetActive(_reward->Status() == DailyLoginRewardStatus::Collected);
+    _collectedMarker->SetActive(isCollected);
     _dayLabel->SetText(Localized("DailyRewardBonus_Widget_DayLabel", _reward->Day()));
 }
 

@@ -3,7 +3,7 @@
 
 namespace Diza {
 
-/// A displayed reward that can be greyed out when it is claimed.
+/// A displayed reward that is greyed out when it is claimed, and then no longer recommended by a green arrow.
 class IClaimable {
 public:
     static constexpr Color ClaimedColor{0.34f, 0.34f, 0.34f};

@@ -88,6 +88,7 @@ void ItemRewardWidget::Claim(bool isClaimed) {
     _slot->Icon->SetColor(isClaimed ? _claimedColor : Color::White);
     _slot->CountLabel->SetColor(isClaimed ? _claimedColor : Color::White);
     _slot->Rarity->SetColor(isClaimed ? _claimedColor : RarityColor(Rarity()));
+    _slot->Improvement->SetEnabled(!isClaimed);
 }
 
 std::string ItemRewardWidget::Rarity() const { return _slot->Presenter()->Rarity(); }
