@@ -149,4 +149,11 @@ int CountReachableMissions(std::string_view missionType) {
     return static_cast<int>(ReachableMissions(missionType).size());
 }
 
+std::function<bool()> FoeIn(std::string shireId) {
+    return [shireId = std::move(shireId)] {
+        return std::ranges::count(ReachableMissions(""), shireId,
+                                  [](const auto& mission) { return mission->ShireId(); }) > 0;
+    };
+}
+
 }  // namespace Diza::TutorialLookups

@@ -52,6 +52,8 @@ std::string GetReachableShireIdForType(std::string_view missionType, bool includ
 std::string GetReachableShireIdForMission(std::string_view missionId);
 std::string GetReachableMissionIdForType(std::string_view missionType);
 int CountReachableMissions(std::string_view missionType);
+/// A condition for the step that points at a foe: another device may beat him while the lesson still talks of him.
+std::function<bool()> FoeIn(std::string shireId);
 
 }  // namespace TutorialLookups
 

@@ -132,6 +132,7 @@ Chapter ArmyAndGround() {
              const auto shires = GetReachableShireIdsForType("PVE", false);
              if (shires.empty()) return;
              s.Arrow("missionsWorldMap_2", 0, shires.back())
+                 .Needs(FoeIn(shires.back()))
                  .Text("tutorialconfig_missiondifficulty_2")
                  .Until(Action::Any)
                  .Focus(shires.back(), Zoom::Out);
@@ -147,6 +148,7 @@ Chapter ArmyAndGround() {
              }).Saved();
              const std::string shire = GetReachableShireIdForType("Invaders", false);
              s.Arrow(s.NextId(), 0, shire)
+                 .Needs(FoeIn(shire))
                  .Text(s.Key("dialogue3"), Bottom).Indicator().Until(Action::Any).Focus(shire, Zoom::In);
          }},
 

@@ -162,7 +162,11 @@ Chapter EarlyStory() {
                  {LCAV_1, R, "CounterAttackIntro_Dialogue2_Taras"},
              }).Saved();
              const std::string shire = GetReachableShireIdForMission("first_pve_counter_spawn");
-             s.Arrow("counterAttackWorldMap", 0, shire).Until(Action::Any).Focus(shire, Zoom::In).Saved();
+             s.Arrow("counterAttackWorldMap", 0, shire)
+                 .Needs(FoeIn(shire))
+                 .Until(Action::Any)
+                 .Focus(shire, Zoom::In)
+                 .Saved();
          }},
     };
     // clang-format on

@@ -143,6 +143,7 @@ Chapter FirstBattles() {
              }).Saved();
              const std::string shire = GetReachableShireIdForType("Bandits", false);
              s.Arrow("banditsWorldMap", 0, shire)
+                 .Needs(FoeIn(shire))
                  .Text("Bandits_Tutorial3_Takeovers", Bottom)
                  .Until(Action::BattleIconSelected, GetReachableMissionIdForType("Bandits"))
                  .Focus(shire, Zoom::In);

@@ -20,6 +20,7 @@ using Live = DavorudadEventType;
 using Funnel = OnrampFunnel;
 using Zoom = TutorialZoom;
 using BattleLogic::TileTypes;
+using TutorialLookups::FoeIn;
 using TutorialLookups::GetReachableMissionIdForType;
 using TutorialLookups::GetReachableShireIdForMission;
 using TutorialLookups::GetReachableShireIdForType;
