@@ -1,6 +1,7 @@
 #include "assets/IResourcesManager.h"
 #include "assets/templates/UiUtils.h"
 #include "engine/drawing/Camera.h"
+#include "engine/drawing/Drawing.h"
 #include "engine/storage/ScratchFolder.h"
 #include "engine/storage/files.h"
 #include "engine/ui/UILabel.h"
@@ -285,6 +286,24 @@ TEST_F(Factions, ThePathMoverWalksAllPointsButNotJustTwo) {
     EXPECT_NEAR(walker.Transform().LocalPosition().y, 5, 1);
     game.Play("step 1");
     EXPECT_EQ(told, "start finish");
+}
+
+TEST(Campaign, ShowsNothingElseWhileItOpensQuickly) {
+    PlayedGame game("all", engine::Display::OffScreen);
+    game.Play(
+        "state DailyLoginRewards\n tap Collect\n state LeaderboardNewSeason\n tap CloseButton\n screen WorldMap\n "
+        "step 1\n visit C01_S203\n state FactionTavern\n step 1");
+    engine::Drawing& drawing = engine::Drawing::Current();
+    const auto colorNow = [&] { return drawing.Picture()->PixelAt(drawing.Picture()->Width() / 2, 100); };
+    std::vector<Color> seen{colorNow()};  // of the board in the tavern, then of the campaign's grass
+    drawing.drawsChanges = true;
+    game.Play("tap Story_Button");
+    for (int frame = 0; frame < 20; ++frame) {
+        game.Play("step 0.03");
+        if (const Color color = colorNow(); color != seen.back()) seen.push_back(color);
+    }
+    EXPECT_EQ(seen.size(), 2);
+    EXPECT_GT(seen.back().g, 0.5f);
 }
 
 TEST(CampaignEditorCamera, SavesOnePictureOfTheWholeMapAndLeavesItAsItWas) {

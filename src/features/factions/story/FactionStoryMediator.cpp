@@ -3,6 +3,7 @@
 #include "assets/settings/FactionAssetSettings.h"
 #include "assets/templates/UiUtils.h"
 #include "battle/runner/start/IStartNewBattleService.h"
+#include "engine/drawing/Drawing.h"
 #include "features/factions/briefing/FactionBattleBriefingView.h"
 #include "features/factions/briefing/FactionStoryView.h"
 #include "features/factions/campaigns/CampaignSettings.h"
@@ -170,6 +171,7 @@ void FactionStoryMediator::DestroyViews() {
     FactionBaseMediator::Dispose();
     _rotations.End();
     _showsLoadingPopup = false;
+    _keptPicture.End();
     HideBattleBriefingView();
     TryToDestroy(_factionMainView.Get());
     TryToDestroy(_battleBriefingView.Get());
@@ -179,6 +181,8 @@ void FactionStoryMediator::DestroyViews() {
 
 void FactionStoryMediator::ShowOrHideLoadingPopup(bool show) {
     _showsLoadingPopup = show;
+    // Most campaigns open within the time that a picture can be kept, so nothing flashes up.
+    _keptPicture = show ? engine::Drawing::Current().KeepPictureMeanwhile() : Subscription();
     if (_loadingPopup) return _loadingPopup->SetActive(show);
     if (!show || Campaign().LoadingPrefab().IsNone()) return;
     _services.resources.LoadAsync<engine::SceneObject>(

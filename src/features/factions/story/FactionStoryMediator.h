@@ -110,7 +110,7 @@ private:
     Ref<FactionStoryView> _storyView;
     Ref<engine::SceneObject> _loadingPopup;
     bool _showsLoadingPopup = false;
-    Subscription _rotations;
+    Subscription _keptPicture, _rotations;
 };
 
 }  // namespace Diza
