@@ -105,6 +105,18 @@ TEST_F(RewardsTest, ARecycledLockedCardTakesTheGreyAtlasOfItsNewSpecies) {
     EXPECT_FALSE(card->starRatings[2]->IsActive());
 }
 
+TEST_F(RewardsTest, AResourceThatNoLongerFitsIsGreyUnlessItIsClaimed) {
+    const auto widget = UiUtils::ResourcesManager().GetInstance<RewardWidget>();
+    widget->ShowReward({}, Resource("faction1_coins", 5000), false);
+    const auto color = [&] { return widget->Object().GetInChildren<ResourceSpriteHandler>()->Sprite->Color(); };
+    const Color full = color();
+    EXPECT_NE(full, Color::White);
+    for (const bool isClaimed : {false, true, false}) {
+        widget->SetActive(isClaimed);
+        EXPECT_EQ(color(), isClaimed ? IClaimable::ClaimedColor : full);
+    }
+}
+
 TEST_F(RewardsTest, AnEnemysCardShowsItsFigureInTheEnemysColoursAlsoWhenRecycled) {
     const auto card = UiUtils::ResourcesManager().GetInstance<RegimentPortraitWidget>();
     const auto pixels = [&] {

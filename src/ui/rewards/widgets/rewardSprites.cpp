@@ -48,7 +48,8 @@ IAutoFitTooltipManager& ResourceSpriteHandler::TooltipManager() {
 }
 
 void ResourceSpriteHandler::Claim(bool isClaimed) {
-    Sprite->SetColor(isClaimed ? _claimedColor : Color::White);
+    if (!_ownColor) _ownColor = Sprite->Color();
+    Sprite->SetColor(isClaimed ? _claimedColor : *_ownColor);
     AmountLabel->SetColor(isClaimed ? _claimedColor : Color::White);
 }
 

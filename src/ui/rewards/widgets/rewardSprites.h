@@ -70,6 +70,7 @@ public:
 private:
     engine::Service<IAutoFitTooltipManager> _tooltipManager{this};
     Color _claimedColor = ClaimedColor;
+    std::optional<Color> _ownColor;  // grey if the player can't hold so much; read before the first change
     std::optional<int> _tooltipLayer;
     Ptr<IResourcePresenter> _resource;  // null for a preview
     std::string _category;
