@@ -23,14 +23,6 @@ namespace Diza {
 
 namespace {
 
-std::vector<engine::Material*> DistinctMaterialsOf(const engine::SceneObject& root) {
-    std::vector<engine::Material*> materials;
-    for (const auto* renderer : root.GetAllInChildren<engine::MeshRenderer>(engine::Search::All))
-        for (const Ref<engine::Material>& material : renderer->SharedMaterials())
-            if (material && !std::ranges::count(materials, material.Get())) materials.push_back(material.Get());
-    return materials;
-}
-
 std::vector<Ref<engine::Renderer>> GetAnimatedProps(const engine::SceneObject* allProps, const Ptr<Shire>& shire) {
     if (!allProps || !shire) return {};
     const engine::SceneObject* props = allProps->Child(shire->ArtId + "/" + shire->ArtId + "_Props_Animated");
@@ -67,8 +59,7 @@ void MapLand::Build() {
     const engine::SceneObject* found = engine::SceneObject::Find("ShireVisualStateManager");
     if (!found) return;
     ShireVisualStateManager& stateManager = *Ref(found->Get<ShireVisualStateManager>());
-    stateManager.Initialize(_info->IndexToShireName.size());
-    stateManager.AssignLookupTextureToMaterials(DistinctMaterialsOf(*_handler->BatchedWorldMap));
+    stateManager.Initialize(*_handler->BatchedWorldMap, _info->IndexToShireName.size());
     InitializeShireViews(stateManager);
     InitializeProvinceViews(stateManager);
 }

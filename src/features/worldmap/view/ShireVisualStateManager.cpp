@@ -2,6 +2,7 @@
 
 #include "engine/Player.h"
 #include "engine/drawing/Material.h"
+#include "engine/drawing/MeshRenderer.h"
 #include "features/worldmap/view/ShireView.h"
 
 namespace Diza {
@@ -12,15 +13,14 @@ uint8_t ToLookupByte(float share) { return static_cast<uint8_t>(Clamp01(share) *
 
 }  // namespace
 
-void ShireVisualStateManager::Initialize(size_t tableSize) {
+void ShireVisualStateManager::Initialize(const engine::SceneObject& land, size_t tableSize) {
     const int count = PixelCountFor(tableSize);
     _pixels.resize(count);
     for (int id = 0; id < count; ++id) UpdatePixel(id, ShireView::GetColorForState(ShireState::UnreachableNoMission));
     _shireLookUpTexture = Make<engine::Texture>(count, 1, engine::TextureFilter::Nearest);
-}
-
-void ShireVisualStateManager::AssignLookupTextureToMaterials(const std::vector<engine::Material*>& materials) const {
-    for (engine::Material* material : materials) material->SetTexture(LookupTextureParamName, _shireLookUpTexture);
+    for (const auto* renderer : land.GetAllInChildren<engine::MeshRenderer>(engine::Search::All))
+        for (const Ref<engine::Material>& material : renderer->SharedMaterials())
+            material->SetTexture("_ShireLookupTex", _shireLookUpTexture);
 }
 
 void ShireVisualStateManager::UpdatePixel(int id, const Color& color) {

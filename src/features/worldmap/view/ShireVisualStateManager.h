@@ -3,10 +3,6 @@
 #include "engine/drawing/Texture.h"
 #include "engine/scene/Component.h"
 
-namespace engine {
-class Material;
-}
-
 namespace Diza {
 
 enum class ShireHighlightMode { Tap, ProvinceExploration };
@@ -23,18 +19,15 @@ struct ShireHighlightCurve {
 /// Owns the look-up texture that colours the map, a pixel for each shire, and plays highlights in its blue channel.
 class ShireVisualStateManager final : public engine::Component {
 public:
-    static constexpr std::string_view LookupTextureParamName = "_ShireLookupTex";
-
     /// The texture's width: 512, unless the shire table is longer.
     static int PixelCountFor(size_t tableSize) { return std::max(512, static_cast<int>(tableSize)); }
 
-    void Initialize(size_t tableSize = 0);
-    void AssignLookupTextureToMaterials(const std::vector<engine::Material*>& materials) const;
+    /// Colours all land below an object.
+    void Initialize(const engine::SceneObject& land, size_t tableSize);
     const Ptr<engine::Texture>& LookupTexture() const { return _shireLookUpTexture; }
 
     // Pixels that the texture doesn't have are ignored.
     void UpdatePixel(int id, const Color& color);
-    void UpdateHighlight(int id, float value);
     void HighlightShire(int id, ShireHighlightMode mode);
     void StopHighlightShire(int id);
 
@@ -55,6 +48,7 @@ private:
         bool ShouldUpdate() const;
     };
 
+    void UpdateHighlight(int id, float value);
     bool HasPixel(int id) const { return id >= 0 && id < static_cast<int>(_pixels.size()); }
 
     std::vector<ShireHighlightState> _highlightStates;
