@@ -561,7 +561,7 @@ TEST_F(Drawn, AKeptPictureStaysForOneFrameAndNeverForLong) {
     EXPECT_EQ(shown(Color::Green), "red");
     EXPECT_EQ(shown(Color::Green), "green");
 
-    const Subscription kept = Player::Current().At(FrameStep::Layout).Listen([] { Drawing::Current().KeepPicture(); });
+    const Subscription kept = Drawing::Current().KeepPictureMeanwhile();
     EXPECT_EQ(shown(Color::Red), "green");
     for (int i = 0; i < 60; ++i) Step();
     EXPECT_EQ(shown(Color::Red), "red") << "somebody waits for ever";

@@ -162,7 +162,7 @@ ParsedEventlogItems ExtendedEventlogService::GetPvPItems(const Stored& stored) c
     };
     StableSort(battles, [&](const auto& a, const auto& b) { return rank(a) < rank(b); });
 
-    // Defeated invaders stay in the list until the next invasion, although the server has removed them.
+    // Defeated invaders stay in the list until the next invasion, also if the server no longer lists them.
     for (auto known = stored.Items.rbegin(); known != stored.Items.rend(); ++known)
         if (known->EventlogType == PvpMissionKey && known->DeleteTimeStamp > DizaTime::UtcNowUnix() &&
             !NamesShire(battles, known->Key))
