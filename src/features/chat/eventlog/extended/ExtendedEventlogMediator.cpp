@@ -32,9 +32,11 @@ void ExtendedEventlogMediator::OnEntryWithArguments(AnimationInformation) {
     if (!_view) MakeView();
     SlideIn(0);
     _service.DropSeenRows();
-    // The button also calls to news in other tabs, and an empty first one would deny them.
-    const bool hasInvasions = !_service.GetEventsByType(EventlogType::battle).empty();
-    ShowTab(hasInvasions ? EventlogType::battle : _service.TabWithNews().value_or(EventlogType::battle));
+    // The button also calls to news in other tabs, which a first one without foes would deny.
+    const bool hasInvaders =
+        std::ranges::any_of(_service.GetEventsByType(EventlogType::battle),
+                            [](const Ptr<EventLogItemViewData>& row) { return !row.As<PvPDataContext>()->Defeated; });
+    ShowTab(hasInvaders ? EventlogType::battle : _service.TabWithNews().value_or(EventlogType::battle));
     _updates = _signalBus.Subscribe<EventlogUpdatedSignal>(this, &ExtendedEventlogMediator::Refresh);
 }
 
