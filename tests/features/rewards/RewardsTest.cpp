@@ -16,6 +16,7 @@
 #include "features/rewards/chests/GatchaRewardScreenView.h"
 #include "foundation/ParsedReward.h"
 #include "foundation/time/DizaTime.h"
+#include "frame/composition/MetaGameInstaller.h"
 #include "meta/presenters/RewardResourcePresenter.h"
 #include "meta/rewards/Reward.h"
 #include "model/config/questRecords.h"
@@ -33,6 +34,7 @@
 #include "ui/rewards/tooltips/RewardTooltipWidget.h"
 #include "ui/rewards/widgets/BattleRewardWidget.h"
 #include "ui/rewards/widgets/rewardSprites.h"
+#include "ui/screens/IUIExecutor.h"
 #include "ui/tooltips/KeepOnScreen.h"
 #include "ui/tooltips/TooltipPool.h"
 #include "ui/tooltips/managers/BaseTooltipManager.h"
@@ -345,6 +347,13 @@ TEST_F(RewardsTest, SlotsOfAChestThatWereEmptyServeLaterRewards) {
         EXPECT_EQ(chest->MultipleRewardPivot[2]->IsActiveInHierarchy(), count > 2);
         EXPECT_TRUE(chest->ReturnButton->IsActiveAndEnabled());
     }
+}
+
+TEST_F(RewardsTest, TheMapStaysDarkBetweenAPopupAndItsChest) {
+    game.Play("tap Collect\n state LeaderboardNewSeason\n tap CloseButton\n screen WorldMap");
+    MetaGameInstaller::Resolve<IUIExecutor>().ShowLeaderboardAnimRewards({Resource("gold", 5)}, "Division_1", {});
+    game.Play("wait GatchaRewardScreenView");
+    EXPECT_EQ(engine::FindComponent<GatchaRewardScreenView>()->BackgroundWidget->Alpha(), 1);
 }
 
 TEST_F(RewardsTest, TheSixthQuickTooltipOfGoldIsAJoke) {

@@ -9,7 +9,8 @@ namespace Diza {
 void BaseRewardsAnimScreen::OnEntry() {
     RewardScreenView = UiUtils::ResourcesManager().CreateInstanceFromPath<GatchaRewardScreenView>(ScreenTemplate());
     RewardScreenView->OnCloseButtonClicked = Guard(this, [this] { HandleOnCloseButtonClicked(); });
-    RewardScreenView->Init(Make<RewardScreen>(_tooltipManager, RewardScreenView->MultipleRewardPivot), _isReentry);
+    RewardScreenView->Init(Make<RewardScreen>(_tooltipManager, RewardScreenView->MultipleRewardPivot),
+                           _isReentry || FollowsPopup());
 }
 
 void BaseRewardsAnimScreen::OnExit(bool isReentry) {

@@ -20,6 +20,8 @@ protected:
         : _tooltipManager(std::move(tooltipManager)), _executor(executor) {}
 
     virtual AssetReference ScreenTemplate() const = 0;
+    /// Whether the screen opens in place of a popup, whose shade has darkened the map. Else the last page fades out.
+    virtual bool FollowsPopup() const { return false; }
     virtual void HandleOnCloseButtonClicked() { _executor.CloseState(); }
 
     Ptr<ITooltipManager> _tooltipManager;

@@ -22,6 +22,7 @@ public:
 
 private:
     AssetReference ScreenTemplate() const override;
+    bool FollowsPopup() const override { return true; }
 
     ResourceController& _resourceController;
     Callback _onExit;
