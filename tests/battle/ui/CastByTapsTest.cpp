@@ -191,6 +191,29 @@ TEST_F(CastByTaps, NobodyIsSentCloserToANeighbour) {
     game.Play("tap AbilityIcon_TreeOfHealing");
     Tap(enemy->CurrentTile());  // where no tree can grow
     game.Play("wait \"No suitable target\"");
+    BattleInstaller::LeaveForWorldMap();
+
+    Face({"LCAV_1", 3});
+    Put(1, 1, 2, 6);  // behind the enemy
+    Runner().InvalidateAllVisualInfos();
+    game.Play("tap AbilityIcon_PushBack");
+    Tap(Runner().GetTile(2, 4));
+    Tap(enemy->CurrentTile());
+    game.Play("wait \"No room behind the target\"");
+}
+
+TEST_F(CastByTaps, AnArcherInMeleeHearsWhyHisAbilityReachesNobodyElse) {
+    for (const char* regiment : {"ARC_1", "HARC_1", "MAG_7"}) {
+        SCOPED_TRACE(regiment);
+        Face({regiment});
+        const Link<BattleLogic::BaseUnit> farther = Put(1, 1, 2, 4);
+        Runner().InvalidateAllVisualInfos();
+        const auto ability = caster->FindAbility<BattleLogic::SingleUseAbility>();
+        game.Play("tap AbilityIcon_" + std::string(NameOf(ability->Type())));
+        Tap(farther->CurrentTile());
+        game.Play("wait \"Can't shoot with an enemy this close\"");
+        BattleInstaller::LeaveForWorldMap();
+    }
 }
 
 TEST_F(CastByTaps, EveryRegimentsAbilityDoesWhatWasPredicted) {

@@ -81,12 +81,14 @@ bool TargetingState::IsMovementTile(BattleLogic::ITile& tile) const {
     return !_view->HasMoved() && HasTile(_selectedUnit->VisualInfo()->MovementTiles(), tile);
 }
 
-std::optional<BattleLogic::InvalidActionType> TargetingState::RefusalOf(const IUnit& target) const {
+std::optional<BattleLogic::InvalidActionType> TargetingState::RefusalOf(const BattleLogic::ITile& from,
+                                                                        const BattleLogic::ITile& target) const {
     std::optional<BattleLogic::InvalidActionType> reason;
     const Ptr<IUnitVisualInfo> info = _selectedUnit->VisualInfo();
     for (const IUnitVisualInfo::Invalid& entry : info->InvalidTargets()) {
-        if (entry.Ability != CurrentAbility() || entry.From != &OwnTile()) continue;
-        const auto found = std::ranges::find(entry.Targets, TileOf(target), &BattleLogic::InvalidAction::Target);
+        if (entry.Ability != CurrentAbility() || entry.From != &from) continue;
+        const auto found = std::ranges::find_if(
+            entry.Targets, [&](const BattleLogic::InvalidAction& refused) { return refused.Target == &target; });
         if (found != entry.Targets.end()) reason = found->Reason;
     }
     return reason;
@@ -213,7 +215,7 @@ bool AbilityWithUnitTargetState::TappedEnemyUnit(const Ptr<IUnit>& target) {
         return true;
     }
 
-    if (const auto reason = RefusalOf(*target))
+    if (const auto reason = RefusalOf(OwnTile(), *tile))
         TellRefusal(*reason, *reason == BattleLogic::InvalidActionType::Locked ? *target : *_selectedUnit);
     else
         TellRule(ReachRule(OwnTile(), *tile), *target);
@@ -275,7 +277,10 @@ bool AbilityWithTileTargetState::TappedEmptyTile(BattleLogic::ITile& tile) {
         for (const auto& target : TargetsFrom(OwnTile()))
             reach = std::max(reach, BattleLogic::HexMath::Distance(OwnTile(), *target));
         const bool isInReach = BattleLogic::HexMath::Distance(OwnTile(), tile) <= reach;
-        TellRule(isInReach ? UnsuitableRule : OutOfReachRule, *_selectedUnit);
+        if (const auto reason = RefusalOf(OwnTile(), tile))
+            TellRefusal(*reason, *_selectedUnit);
+        else
+            TellRule(isInReach ? UnsuitableRule : OutOfReachRule, *_selectedUnit);
         _stateMachine.GoToNoUnitSelectedState();
     } else if (_previewTile == &tile) {
         Attack(tile);
@@ -395,7 +400,8 @@ bool PendingMovementState::TappedEnemyUnit(const Ptr<IUnit>& enemy) {
         return true;
     }
 
-    if (const auto reason = RefusalOf(*enemy))
+    const auto planned = RefusalOf(*_view->PendingMovementTile(), *tile);
+    if (const auto reason = planned ? planned : RefusalOf(OwnTile(), *tile))
         TellRefusal(*reason, *_selectedUnit);
     else
         TellRule(ReachRule(*_view->PendingMovementTile(), *tile), *enemy);

@@ -24,9 +24,9 @@ protected:
     BattleLogic::Tiles TargetsFrom(const BattleLogic::ITile& from) const;
     bool IsTarget(const BattleLogic::ITile& from, Link<BattleLogic::ITile> target) const;
     bool IsMovementTile(BattleLogic::ITile& tile) const;
-    /// Returns the reason why the current ability can't be aimed at this target from the unit's own tile, if there is
-    /// one.
-    std::optional<BattleLogic::InvalidActionType> RefusalOf(const IUnit& target) const;
+    /// Returns the reason why the current ability can't be aimed at this target from that tile, if there is one.
+    std::optional<BattleLogic::InvalidActionType> RefusalOf(const BattleLogic::ITile& from,
+                                                            const BattleLogic::ITile& target) const;
 
     void ShowCurrentAbilityTargets(const BattleLogic::ITile& from, TileViewOverlay overlay);
     void ShowPredictions(BattleLogic::ITile& from, Link<BattleLogic::ITile> target = {});

@@ -20,6 +20,7 @@ struct IAttackAndSpawnDefinition : IAbilityDefinition {
 /// Attacks a unit, or is aimed at an empty tile, and spawns a regiment. The more damage it deals, the larger the
 /// regiment.
 class AttackAndSpawnAbility : public SingleUseAbility,
+                              public INonCastable,
                               public IMultiTileAbility,
                               public IFitnessProvider,
                               public ISpawnAbility {
@@ -32,6 +33,9 @@ public:
     /// Returns null if the parameters name no regiment. In this case nothing can be cast.
     Ptr<const IUnitDefinition> UnitDefinition() const override { return _unitDefinition; }
     std::vector<Link<ITargetable>> ValidCastTiles(ITile& tile, Board& board) override;
+    std::vector<InvalidAction> InvalidCastsFrom(ITile& tile, Board& board) override {
+        return _bfsStrategy.RefusedInMelee(tile, Definition->Range, board);
+    }
     Tiles ZoneOfTerror(ITile& tile, Board& board) override;
     Ptr<TileObjectAction> BuildActionTo(ITile& from, const Tiles& to, Board& board) override;
     Predictions AllMinDamagePredictionsOn(ITile& casterTile, Board& board, Link<ITile> targetTile) override;

@@ -36,6 +36,7 @@ public:
 /// A light that jumps from unit to unit along the longest chain that it finds. It heals friends and damages all others.
 /// The chain begins with the caster.
 class IlluminatingCascadeAbility final : public SingleUseAbility,
+                                         public INonCastable,
                                          public IFitnessProvider,
                                          public IMultiUnitTargetAbility,
                                          public IWastableAbility {
@@ -45,6 +46,9 @@ public:
 
     AbilityTypes Type() const override { return AbilityTypes::IlluminatingCascade; }
     std::vector<Link<ITargetable>> ValidCastTiles(ITile& tile, Board& board) override;
+    std::vector<InvalidAction> InvalidCastsFrom(ITile& tile, Board& board) override {
+        return _attackBfs.RefusedInMelee(tile, _definition->Range, board);
+    }
     Tiles ZoneOfTerror(ITile& tile, Board& board) override;
     Ptr<TileObjectAction> BuildActionTo(ITile& from, const Tiles& to, Board& board) override;
     Predictions AllMinDamagePredictionsOn(ITile& casterTile, Board& board, Link<ITile> targetTile) override;

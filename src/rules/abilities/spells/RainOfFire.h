@@ -17,7 +17,10 @@ public:
 };
 
 /// Sets a tile and its neighbours on fire.
-class RainOfFire final : public SingleUseAbility, public IMultiTileAbility, public IFitnessProvider {
+class RainOfFire final : public SingleUseAbility,
+                         public INonCastable,
+                         public IMultiTileAbility,
+                         public IFitnessProvider {
 public:
     /// Takes a definition because AbilitiesManager needs this signature, but ignores it.
     RainOfFire(SimpleRanged& unit, Ptr<const IAbilityDefinition>, DizaBattleState& state) : RainOfFire(unit, state) {}
@@ -28,6 +31,9 @@ public:
     bool ValidCastTile(ITile& tile) const;
     std::vector<Link<ITargetable>> ValidCastTiles(ITile& tile, Board& board) override;
     Tiles ZoneOfTerror(ITile& tile, Board& board) override;
+    std::vector<InvalidAction> InvalidCastsFrom(ITile& tile, Board& board) override {
+        return _findTargetsStrategy.RefusedInMelee(tile, Range, board);
+    }
     /// Returns a new action on each call. CastsFrom, in contrast, builds one action for each tile and reuses it.
     Ptr<TileObjectAction> BuildActionTo(ITile& from, const Tiles& on, Board& board) override;
     Predictions AllMinDamagePredictionsOn(ITile& casterTile, Board& board, Link<ITile> targetTile) override;

@@ -43,4 +43,8 @@ std::vector<Link<ITargetable>> AttackSkillAbility::UnitsInReach(ITile& tile, Boa
 
 Tiles AttackSkillAbility::ZoneOfTerror(ITile& tile, Board& board) { return _attackAbility.ZoneOfTerror(tile, board); }
 
+std::vector<InvalidAction> AttackSkillAbility::InvalidCastsFrom(ITile& tile, Board& board) {
+    return _attackAbility.InvalidCastsFrom(tile, board);
+}
+
 }  // namespace BattleLogic

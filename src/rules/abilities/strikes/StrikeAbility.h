@@ -21,10 +21,11 @@ protected:
 
 /// A skill based on the unit's ordinary attack, whose targets it shares. The unit must have its attack before this
 /// skill is created.
-class AttackSkillAbility : public StrikeAbility {
+class AttackSkillAbility : public StrikeAbility, public INonCastable {
 public:
     std::vector<Link<ITargetable>> ValidCastTiles(ITile& tile, Board& board) override;
     Tiles ZoneOfTerror(ITile& tile, Board& board) final;
+    std::vector<InvalidAction> InvalidCastsFrom(ITile& tile, Board& board) final;
 
 protected:
     /// Throws for a unit without an ordinary attack.

@@ -1,6 +1,8 @@
 #include "rules/logic/board/MovementBFS.h"
+#include "rules/abilities/IAbility.h"
 #include "rules/logic/board/TileHelpers.h"
 #include "rules/logic/units/SimpleRanged.h"
+#include <algorithm>
 
 namespace BattleLogic {
 
@@ -77,6 +79,15 @@ Tiles AttackBFS::Start(ITile& start, int depth, Board& board, Trail*, Distances*
         if (isEngaged) return near;
     }
     return FilterResult(BFS::Start(start, depth, board), start);
+}
+
+std::vector<InvalidAction> AttackBFS::RefusedInMelee(ITile& start, int depth, Board& board) {
+    const Tiles reached = Start(start, depth, board);
+    std::vector<InvalidAction> refused;
+    for (const Link<ITile> tile : FilterResult(BFS::Start(start, depth, board), start))
+        if (std::ranges::find(reached, tile) == reached.end())
+            refused.push_back({tile, InvalidActionType::RangeInMelee});
+    return refused;
 }
 
 Tiles AttackBFS::FilterResult(Tiles result, ITile& start) {

@@ -7,6 +7,7 @@ namespace BattleLogic {
 class MovableUnit;
 class SimpleRanged;
 struct IAbilityDefinition;
+struct InvalidAction;
 
 /// Finds the tiles to which a unit can move. Every step costs 1. A move never ends on an occupied tile or on empty
 /// ground.
@@ -84,6 +85,8 @@ class AttackBFS : public BFS {
 public:
     explicit AttackBFS(SimpleRanged& unit) : attacker(unit) {}
     Tiles Start(ITile& start, int depth, Board& board, Trail* trail = nullptr, Distances* distances = nullptr) override;
+    /// Returns the tiles that only the adjacent enemy keeps out of reach.
+    std::vector<InvalidAction> RefusedInMelee(ITile& start, int depth, Board& board);
 
 protected:
     /// Removes the tiles that a melee unit couldn't step on.
