@@ -346,12 +346,12 @@ void FactionStoryMediator::StartBattle(CampaignStageEventArgs stage) {
 void FactionStoryMediator::StartFarming(FactionFarmEventArgs farm) {
     const int cost = _factionService.GetFarmCost(_factionService.GetActiveFaction(), farm.StageId) * farm.Amount;
     if (ShowPurchaseEnergyPopupIfNecessary(cost, FactionEnergyPopupSource::Farm)) return;
-    KeepPictureUntilAnswered();
-    HideBattleBriefingView();
+    // The briefing stays until the troops are back, so the player sees whose answer he awaits.
     _factionService.FarmStage(farm.StageId, farm.Amount);
 }
 
 void FactionStoryMediator::OnFactionAutoFarmResult(const FactionAutoFarmResultSignal& signal) {
+    KeepPictureUntilAnswered();  // the spoils take a frame to load
     HideBattleBriefingView();
     RewardToken token(_rewardFactory);
     token.LoadTokenFromConfig("", *signal.Reward, true);
