@@ -145,6 +145,25 @@ TEST_F(Wheel, AGiftThatArrivesDuringASpinIsShownAfterThePrize) {
     ExpectNothingBlocked();
 }
 
+TEST_F(Wheel, PrizesPopInOnceAlthoughTheGiftOfTheDayFollows) {
+    ChangeOnServer("resources.dazerud_progress_currency.stock 0");
+    ChangeOnServer("claimables.dazerudEventCurrencyClaimable.amount 3");
+    game.Play("tap Project_EventRunning");
+    game.WaitUntil([] { return engine::FindComponent<WheelOfFortuneMainView>() != nullptr; });
+    EXPECT_TRUE(IsRaised(WheelOfFortuneMediator::WheelSailId)) << "the ship seems ready for a moment";
+
+    const engine::Transform& prize =
+        View().Wheel().Object().GetInChildren<WheelRewardView>()->Object().Child("Face")->Transform();
+    float largest = 0;
+    for (int frame = 0; frame < 20; ++frame) {
+        game.Script().Step();
+        const float size = prize.LocalScale().x;
+        EXPECT_GT(size, largest - 0.2f) << "it pops in again";
+        largest = std::max(largest, size);
+    }
+    EXPECT_TRUE(Popup()->Object().IsActive());
+}
+
 TEST_F(Wheel, AMapsRewardIsNotShownAgainByTheNextMove) {
     std::vector<WheelMapProgressedSignal> moves;
     struct Listener : base::Object {

@@ -75,6 +75,7 @@ void WheelOfFortuneMediator::Initialize() {
     Subscribe();
     TrackPopup(MainWindow, "open");
     RefreshData();
+    SetSemaphores();
     _view->ShowSpinButtons(true);
     _signalBus.Fire(EnableTooltipSignal{true});
 }
@@ -119,7 +120,6 @@ void WheelOfFortuneMediator::Subscribe() {
 }
 
 void WheelOfFortuneMediator::OnPostEntry() {
-    SetSemaphores();
     // The next day's gift comes while the screen is open.
     _subscriptions.push_back(Follow(
         _view.Get(), [this] { return _service.DailyGift(); }, [this] { _service.ClaimDailyGift(); }));

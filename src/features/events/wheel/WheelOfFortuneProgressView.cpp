@@ -32,8 +32,7 @@ void WheelOfFortuneProgressView::ShowUpcomingRewards(const WheelProgressDataCont
         if (!isKnown) continue;
         const Ptr<WheelRewardViewData>& reward = context.Rewards[i].front();
         reward->TooltipManager = context.TooltipManager;
-        // An unchanged reward must not replay its animation.
-        if (!view.DataContext() || !view.DataContext()->Shows(*reward->Reward)) view.SetDataContext(reward);
+        view.SetDataContext(reward);
     }
 }
 

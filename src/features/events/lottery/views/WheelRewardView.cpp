@@ -17,11 +17,18 @@ void RewardParticleView::UpdateColor(const Color& color) {
     }
 }
 
+void WheelRewardView::SetDataContext(Ptr<WheelRewardViewData> context) {
+    const Ptr<WheelRewardViewData> seen = std::exchange(_seen, context);
+    BaseViewOf::SetDataContext(context);
+    // An unchanged reward must not replay its animation, for example when the gift of the day arrives.
+    if (!seen || !seen->Shows(*context->Reward) || seen->Claimed.Value() != context->Claimed.Value())
+        TriggerAnimation();
+}
+
 void WheelRewardView::OnDataContextUpdate(const Ptr<WheelRewardViewData>& context) {
     _rewardWidget->ShowReward(context->TooltipManager, context->Reward, false);
     _rewardWidget->ResetRotation();
     context->Claimed.Bind(this, &WheelRewardView::OnClaimedChanged, true);
-    TriggerAnimation();
 }
 
 void WheelRewardView::OnClaimedChanged(const bool& isClaimed, const bool&) {
@@ -53,6 +60,7 @@ void WheelRewardView::TriggerAnimation() {
 }
 
 void WheelRewardView::OnDisabled() {
+    _seen = nullptr;
     if (DataContext() && DataContext()->TooltipManager) DataContext()->TooltipManager->HideCurrentTooltip();
 }
 

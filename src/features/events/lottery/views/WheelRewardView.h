@@ -32,6 +32,7 @@ public:
     void TriggerAnimation();
     void UpdateParticles();
 
+    void SetDataContext(Ptr<WheelRewardViewData> context) override;
     void OnDisabled() override;
 
     FIELDS_OF(BaseView, _animator, _rewardWidget, _particleView, _tweenAlpha, _tweenScale, _claimedSprite)
@@ -46,6 +47,7 @@ private:
     Ref<engine::AlphaTween> _tweenAlpha;
     Ref<engine::ScaleTween> _tweenScale;
     Ref<engine::SceneObject> _claimedSprite;
+    Ptr<WheelRewardViewData> _seen;  // what the player has before him; null while the view is hidden
 };
 
 }  // namespace Diza
