@@ -7,6 +7,8 @@
 #include "tutorial/batches/TutorialConfiguration.h"
 #include "tutorial/steps/hintSteps.h"
 #include "ui/tutorial/FreeRoom.h"
+#include "ui/tutorial/TutorialArrow.h"
+#include "ui/widgets/UIObjectFollower.h"
 
 // Plays every batch that refers to an object on its screen, regardless of the batch's triggers.
 namespace Diza {
@@ -67,6 +69,8 @@ protected:
             game.Play("step 1.6");
             if (!tutorials.IsRunningTutorial()) break;
             ExpectArrowsOnTheScreen();
+            if (const auto step = tutorials.CurrentTutorial()->CurrentStep().As<TutorialStepArrow>())
+                ExpectSignsBelowArrows(*step);
             if (!std::ranges::count(OnFullScreens, batchId))
                 ExpectScreenInSight(tutorials.CurrentTutorial()->CurrentStep().As<TutorialStepArrow>());
             game.Play("follow 1");
@@ -85,13 +89,26 @@ protected:
             }
     }
 
+    /// An arrow on the map points at a site from above the sign that bears its name.
+    static void ExpectSignsBelowArrows(const TutorialStepArrow& step) {
+        const engine::SeenScreen screen;
+        for (const auto& seen : screen.Widgets()) {
+            const auto* sign = seen.label ? seen.widget->Object().GetInParents<UIObjectFollower>() : nullptr;
+            const auto belongsTo = [&](const auto& target) { return target && target->IsInside(*sign->Target()); };
+            if (!sign || !sign->Target() || std::ranges::none_of(step.Targets(), belongsTo)) continue;
+            for (const auto& arrow : screen.Widgets())
+                if (arrow.widget->Object().GetInParents<TutorialArrow>())
+                    EXPECT_GT(arrow.box.bottom, seen.box.top) << "the arrow covers \"" << seen.label->Text() << '"';
+        }
+    }
+
     static bool IsInside(const engine::SeenScreen::Widget& seen, const char* name) {
         const engine::SceneObject* object = engine::SceneObject::Find(name);
         return object && seen.widget->Object().IsInside(*object);
     }
 
-    /// Lessons hide neither what they point at nor any text. The names of sites don't count, since the map moves, and a
-    /// speaker may stand before the navigation bar.
+    /// Lessons hide neither what they point at nor any text. The names of other sites don't count, since the map moves,
+    /// and a speaker may stand before the navigation bar.
     static void ExpectScreenInSight(const Ptr<TutorialStepArrow>& step) {
         const engine::SeenScreen screen, bare(&FreeRoom::BelongsToLesson);
         const auto isInSight = [&](const engine::SeenScreen::Widget& seen) {

@@ -1,9 +1,11 @@
 #include "ui/tutorial/TutorialArrow.h"
+#include "assets/templates/UiUtils.h"
 #include "engine/animation/Tween.h"
 #include "engine/drawing/Camera.h"
 #include "engine/input/Physics.h"
 #include "engine/input/UICamera.h"
 #include "engine/ui/UIKit.h"
+#include "engine/ui/UILabel.h"
 #include "engine/ui/UIPanel.h"
 #include "engine/ui/UIWidget.h"
 #include "ui/tutorial/FreeRoom.h"
@@ -132,9 +134,10 @@ void TutorialArrow::LeaveTargetInSight() {
         {target.center.x, target.Max().y - inside + static_cast<float>(picture.Height()) / 2, 0});
 }
 
-Bounds TutorialArrow::DrawnPart() const {
+template <class Widget>
+std::optional<Bounds> TutorialArrow::DrawnPart(const engine::SceneObject& object) const {
     std::optional<Bounds> drawn;
-    for (engine::UIWidget* widget : _target->GetAllInChildren<engine::UIWidget>()) {
+    for (Widget* widget : object.GetAllInChildren<Widget>()) {
         if (!widget->IsShown() || widget->Geometry().IsEmpty()) continue;
         for (const Vec3& corner : widget->WorldCorners()) {
             const Vec3 at = Transform().PointToLocal(corner);
@@ -142,11 +145,15 @@ Bounds TutorialArrow::DrawnPart() const {
             drawn->Include(at);
         }
     }
-    return drawn.value_or(engine::UIKit::BoundsOf(*_target, Object()));
+    return drawn;
 }
 
 Bounds TutorialArrow::Outline() const {
-    if (_target->Layer() == Object().Layer()) return DrawnPart();
+    if (_target->Layer() == Object().Layer()) {
+        // The empty room in a row or a column doesn't count, unless nothing of the target is drawn.
+        const auto drawn = DrawnPart<engine::UIWidget>(*_target);
+        return drawn ? *drawn : engine::UIKit::BoundsOf(*_target, Object());
+    }
     const engine::Camera* scene = engine::Camera::ForLayer(_target->Layer());
     const engine::Camera* ui = engine::Camera::ForLayer(Object().Layer());
     if (!scene || !ui) return {};
@@ -156,6 +163,11 @@ Bounds TutorialArrow::Outline() const {
     const Vec3 halfWidth = Vec3(upright.y, -upright.x, 0) / 4;  // figures are half as wide as they are tall
     Bounds outline(halfWidth, {});
     for (const Vec3& corner : {-halfWidth, upright - halfWidth, upright + halfWidth}) outline.Include(corner);
+    // The sign over a site can be read while the arrow points there.
+    for (const UIObjectFollower* sign : UiUtils::RootPanel().Object().GetAllInChildren<UIObjectFollower>()) {
+        if (!sign->Target() || !_target->IsInside(*sign->Target())) continue;
+        if (const auto text = DrawnPart<engine::UILabel>(sign->Object())) outline.Include(*text);
+    }
     return outline;
 }
 

@@ -40,8 +40,9 @@ private:
     void LeaveTargetInSight();
     /// Returns the target's outline in the arrow's own space.
     Bounds Outline() const;
-    /// The same without the empty room in a row or a column. If nothing of the target is drawn, all of it counts.
-    Bounds DrawnPart() const;
+    /// Returns where the widgets of this type are drawn, in the arrow's own space. Nothing if none is.
+    template <class Widget>
+    std::optional<Bounds> DrawnPart(const engine::SceneObject& object) const;
 
     Ref<engine::SceneObject> _target;
     std::string _name;

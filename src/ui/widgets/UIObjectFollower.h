@@ -16,6 +16,7 @@ public:
     void StopFollowing() { _activated = false; }
     void ForceUpdate();
 
+    const engine::SceneObject* Target() const { return _target.Get(); }
     Vec3 Offset3D() const { return _offset3D; }
     void SetOffset3D(Vec3 offset) { _offset3D = offset; }
     Vec2 Offset2D() const { return _offset2D; }

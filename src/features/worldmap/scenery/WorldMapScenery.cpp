@@ -122,9 +122,9 @@ void WorldMapScenery::AddLocators(const MapPlan& plan, const MapPainter& painter
         info.TokenPositions.push_back(token);
         AddLocator(shire.id, shires, token);
         AddLocator(shire.id + "_Collision", shires, site);
-        AddLocator(shire.id + "_NamePos", names, site + Vec3(0, 0.6f, 0.3f));
+        engine::SceneObject& name = AddLocator(shire.id + "_NamePos", names, site + Vec3(0, 0.6f, 0.3f));
         if (shire.site == PointOfInterestType::Harbour) {
-            AddLocator(shire.id + "_ArrowPos", shires, site);
+            AddLocator(shire.id + "_ArrowPos", name);
             anchorage->Transform().SetPosition(WaterBeside(plan, painter, place));
         }
         if (shire.site != PointOfInterestType::PVSE) provinces[shire.province].push_back(token);
