@@ -38,9 +38,11 @@ void ProgressMapComponent::OnEnabled() {
     _update = _isCompleting = false;
 }
 
-void ProgressMapComponent::OnFrame() {
+void ProgressMapComponent::OnFrame() { UpdateDirector(); }
+
+/// Late enough to cover the path in the frame in which the screen opens.
+void ProgressMapComponent::OnLateFrame() {
     if (BuildMesh()) DrawPoints();
-    UpdateDirector();
 }
 
 /// Returns whether the darkness has changed.

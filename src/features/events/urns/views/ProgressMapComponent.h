@@ -53,6 +53,7 @@ public:
 
     void OnEnabled() override;
     void OnFrame() override;
+    void OnLateFrame() override;
 
     FIELDS(_characterTransform, _rects, _textureResolution, _renderCamera, _material, _postProMaterial, _uiTexture,
            _director, _fillBar, _fillTime)
