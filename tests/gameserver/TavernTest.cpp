@@ -68,6 +68,19 @@ TEST(Tavern, AStageKeepsItsBestGradeAndPaysItsMilestonesOnce) {
     EXPECT_THROW(played.Ask("FactionsFarmStage", FarmRequest(1)), Refusal) << "no energy";
 }
 
+TEST(Tavern, AStagesWinnerTakesTheLootWagonHome) {
+    Played played("all");
+    for (const char* result : {"lose", "win"}) {
+        Json results = played.BattleResults(result, 3, 20);
+        results["regiments"][played.userId].front()["itemIds"] = {"Prop_LootWagon_01"};
+        played.Ask("StartFactionsBattle", {{"stageId", "Faction1_01_01"}});
+        const Json diff = played.Ask("FinishFactionsBattle",
+                                     {{"stageId", "Faction1_01_01"}, {"uuid", result}, {"battleResults", results}});
+        const std::string rewards = Find(diff, "redeemables")->dump();
+        EXPECT_EQ(rewards.find("lootwagon") != rewards.npos, std::string(result) == "win") << rewards;
+    }
+}
+
 TEST(Tavern, BattlesThatTwoDevicesBeganBothCount) {
     Played played("all");
     const std::string stage = "Faction1_01_01";

@@ -164,6 +164,7 @@ void FinishRaidBattle(Call& call) {
     }
     if (raid.empty()) return Annul(call);
 
+    AddWagonChest(call, battle);
     Conclude(call, battle, call.Text("uuid"));
     Json* alliance = AllianceInRaid(call, raid);
     if (!alliance) return;

@@ -225,6 +225,7 @@ void StartFactionsBattle(Call& call) {
 
 void WinStage(Call& call, const ReachedStage& stage, Battle& battle) {
     battle.rewards = DrawStageRewards(call, stage, 1, stage.Status() == "None");
+    AddWagonChest(call, battle);
     const bool hasNoLoss = std::all_of(battle.own.begin(), battle.own.end(),
                                        [](const Json& report) { return report.at("remaining") > 0; });
     const auto best = std::ranges::find(StageGrades, stage.Status().get<std::string>()) - StageGrades;

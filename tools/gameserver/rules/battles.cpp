@@ -87,19 +87,21 @@ void AddLoot(Battle& battle, Json reward, const std::string& category) {
     AddReward(battle.rewards, reward);
 }
 
+void AddWagonChest(Call& call, Battle& battle) {
+    if (!battle.IsWon() || !battle.HasItem("LootWagon")) return;
+    AddLoot(battle,
+            StrengthOf(battle.mission) >= FirstBattleWithShards ? ShardsOfAFighter(call, battle, 2)
+                                                                : Reward("resource", "hardCurrency", 2),
+            "lootwagon");
+}
+
 void AddUsualLoot(Call& call, Battle& battle) {
     if (!battle.IsWon()) return;
     const int strength = StrengthOf(battle.mission), gold = GoldOfBattle(strength);
     AddLoot(battle, Reward("resource", "gold", gold), "stars");
     if (battle.IsCrushing()) AddLoot(battle, Reward("resource", "gold", gold / 2), "crushing");
-    if (battle.HasItem("LootWagon")) {
-        AddLoot(battle, Reward("resource", "gold", gold), "lootwagon");
-        // The results show all gold as one, so the wagon's chest only opens for something else.
-        AddLoot(battle,
-                strength >= FirstBattleWithShards ? ShardsOfAFighter(call, battle, 2)
-                                                  : Reward("resource", "hardCurrency", 2),
-                "lootwagon");
-    }
+    if (battle.HasItem("LootWagon")) AddLoot(battle, Reward("resource", "gold", gold), "lootwagon");
+    AddWagonChest(call, battle);
 
     double plunder = 0;
     for (const auto& [id, report] : battle.own.items())

@@ -32,7 +32,11 @@ struct Battle {
 /// Adds a reward that the results explain by its category: "stars", "crushing", "lootwagon", "medal_gold"…
 void AddLoot(Battle& battle, Json reward, const std::string& category);
 
-/// Adds gold and cards, depending on the mission's strength.
+/// Adds what the loot wagon's chest holds, if a regiment has secured it. Each battlefield has a wagon and promises its
+/// load, so each kind of battle calls this. It is never gold, which the results add up without a chest.
+void AddWagonChest(Call& call, Battle& battle);
+
+/// Adds gold, cards and the wagon's load, depending on the mission's strength.
 void AddUsualLoot(Call& call, Battle& battle);
 
 /// Briefings promise a training card. If no regiment needs one, the player gets one that recruits begin with, or that
