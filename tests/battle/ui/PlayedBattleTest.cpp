@@ -345,6 +345,14 @@ TEST_F(PlayedBattle, NothingLiesOverTheResult) {
     EXPECT_FALSE(hud.RetreatPopup->IsActive());
 }
 
+TEST_F(PlayedBattle, ARetreatThatComesTooLateClosesItsQuestion) {
+    game.Play("fight");
+    BattleHud& hud = view->Hud();
+    hud.OnSurrenderButtonClicked();  // after a pause, it may be open while the last blow is shown
+    hud.OnConfirmSurrenderClicked();
+    EXPECT_FALSE(hud.RetreatPopup->IsActive());
+}
+
 TEST_F(PlayedBattle, TheFieldStaysDarkBetweenTheQuestionAndTheResultOfARetreat) {
     BattleHud& hud = view->Hud();
     hud.OnSurrenderButtonClicked();

@@ -187,7 +187,10 @@ void BattleRunnerView::Surrender() {
     if (!HasBattle()) return;
     // The popup may also be open in the enemy's turn, after a pause.
     const auto surrenders = [this](Link<BattleLogic::BaseDizaPlayer> side) { return _runner->SurrenderPlayer(side); };
-    if (std::ranges::any_of(_runner->GetPlayers(), surrenders)) _turns->FinishIfOver();
+    if (std::ranges::any_of(_runner->GetPlayers(), surrenders))
+        _turns->FinishIfOver();
+    else
+        _battleHud->OnCancelSurrenderClicked();  // the battle is decided, and its last blows are still being shown
 }
 
 void BattleRunnerView::OnPaused(bool paused) {
