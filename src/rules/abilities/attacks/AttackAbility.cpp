@@ -2,7 +2,6 @@
 #include "rules/logic/actions/AttackActions.h"
 #include "rules/logic/board/Board.h"
 #include "rules/logic/board/TileHelpers.h"
-#include <algorithm>
 
 namespace BattleLogic {
 
@@ -62,16 +61,10 @@ Tiles AttackAbility::ZoneOfTerror(ITile& tile, Board& board) {
 }
 
 std::vector<InvalidAction> AttackAbility::InvalidCastsFrom(ITile& tile, Board& board) {
-    const Tiles near = TileHelpers::AttackableBy(TileHelpers::ConnectedNeighbors(tile), _ranged, board);
-    const bool isEngaged = std::any_of(near.begin(), near.end(), [&](Link<ITile> next) {
-        const Link<TileObject> content = next->GetContent(board);
-        return !content || !content->AsEnvironmentUnit();
+    std::vector<InvalidAction> refused = _attackStrategy.RefusedInMelee(tile, _ranged.Range(), board);
+    std::erase_if(refused, [&](const InvalidAction& cast) {
+        return TileHelpers::AttackableBy({cast.Target}, _ranged, board).empty();
     });
-    std::vector<InvalidAction> refused;
-    if (!isEngaged) return refused;
-    for (const Link<ITile> far : TileHelpers::AttackableBy(BFS().Start(tile, _ranged.Range(), board), _ranged, board))
-        if (std::find(near.begin(), near.end(), far) == near.end())
-            refused.push_back({far, InvalidActionType::RangeInMelee});
     return refused;
 }
 

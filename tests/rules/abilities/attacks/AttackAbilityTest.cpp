@@ -55,6 +55,15 @@ TEST_F(AttackAbilities, OfferTheEnemiesInReach) {
     EXPECT_EQ(refused[0].Reason, InvalidActionType::RangeInMelee);
 }
 
+TEST_F(AttackAbilities, InMeleeKeepOnlyShootersFromOthers) {
+    auto& tower = objects.Make<TowerTile>(At(3, 3), At(3, 2));
+    board.Positions().Set(3, 3, tower);
+    auto& guard = Unit(first, 3, 3);
+    Unit(second, 3, 2);
+    Unit(second, 3, 4);  // on a closed side
+    EXPECT_THAT(objects.Make<AttackAbility>(guard).InvalidCastsFrom(tower, board), IsEmpty());
+}
+
 TEST_F(AttackAbilities, PreviewByTheirKind) {
     auto& unit = SteadyUnit(first, 3, 3);
     auto& enemy = Unit(second, 3, 4);
