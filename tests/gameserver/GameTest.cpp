@@ -224,12 +224,7 @@ TEST_F(Keeping, WhatWasAnsweredOutlivesAKilledServer) {
     Game game(settings);
     EXPECT_EQ(game.FindState(userId)->at("player").at("name"), "Ulrike");
     EXPECT_EQ(game.Now(), Played::Began + 500);
-    EXPECT_THROW(Game second(settings), base::GameError) << "two servers would overwrite each other's players";
-}
-
-TEST_F(Keeping, AFolderHasOneServer) {
-    const Game first(settings);
-    EXPECT_THROW(Game{settings}, FolderInUse);
+    EXPECT_THROW(Game{settings}, FolderInUse) << "two servers would overwrite each other's players";
 }
 
 TEST_F(Keeping, APlayerOfAnEarlierVersionGetsTheNewSections) {

@@ -69,10 +69,9 @@ protected:
             game.Play("step 1.6");
             if (!tutorials.IsRunningTutorial()) break;
             ExpectArrowsOnTheScreen();
-            if (const auto step = tutorials.CurrentTutorial()->CurrentStep().As<TutorialStepArrow>())
-                ExpectSignsBelowArrows(*step);
-            if (!std::ranges::count(OnFullScreens, batchId))
-                ExpectScreenInSight(tutorials.CurrentTutorial()->CurrentStep().As<TutorialStepArrow>());
+            const auto arrow = tutorials.CurrentTutorial()->CurrentStep().As<TutorialStepArrow>();
+            if (arrow) ExpectSignsBelowArrows(*arrow);
+            if (!std::ranges::count(OnFullScreens, batchId)) ExpectScreenInSight(arrow);
             game.Play("follow 1");
         }
         EXPECT_THAT(finished, testing::Contains(batchId)) << "it lacks something that it needs";

@@ -1,4 +1,6 @@
 #pragma once
+#include "engine/drawing/Drawing.h"
+#include "engine/drawing/Texture.h"
 #include "features/navigation/UIStateResetService.h"
 #include "frame/features/IFeatureController.h"
 #include "frame/routines/CoroutineService.h"
@@ -79,6 +81,16 @@ protected:
     std::string Steps() {
         engine.Step(12);
         return engine.Recorded();
+    }
+    /// Returns what the middle of a drawn screen shows in the next four frames: "red", "green", or else the "map".
+    std::string Seen() {
+        std::string seen;
+        for (int frame = 0; frame < 4; ++frame) {
+            engine.Step();
+            const Color color = engine::Drawing::Current().Picture()->PixelAt(32, 24);
+            seen += color.r > 0.5f ? "red " : color.g > 0.5f ? "green " : "map ";
+        }
+        return seen;
     }
 
     SteppedEngine engine;

@@ -1,6 +1,5 @@
 #include "engine/drawing/Camera.h"
 #include "engine/drawing/Drawing.h"
-#include "engine/drawing/Texture.h"
 #include "frame/crash/ICrashlyticsService.h"
 #include "support/game/ScreenStage.h"
 #include "ui/popups/PopupFactory.h"
@@ -135,18 +134,11 @@ TEST_F(DrawnPopupQueue, TheMapDoesNotFlashUpBetweenTwoPopups) {
     queue->AddPopup(Make<Colored>(camera, Color::Green));
     Screens().OpenWorldMap();
     Steps();
-    engine::Drawing& drawing = engine::Drawing::Current();
-    drawing.drawsChanges = true;
+    engine::Drawing::Current().drawsChanges = true;
     queue->Refresh();
     engine.Step(3);
     first->Close();
-    std::string seen;
-    for (int frame = 0; frame < 4; ++frame) {
-        engine.Step();
-        const Color color = drawing.Picture()->PixelAt(32, 24);
-        seen += color.r > 0.5f ? "red " : color.g > 0.5f ? "green " : "map ";
-    }
-    EXPECT_EQ(seen, "red red green green ");
+    EXPECT_EQ(Seen(), "red red green green ");
 }
 
 TEST_F(PopupQueue, LeavingTheMapFromAPopupKeepsTheNextOneForTheReturn) {

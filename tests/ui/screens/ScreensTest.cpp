@@ -1,7 +1,6 @@
 #include "engine/animation/Tween.h"
 #include "engine/drawing/Camera.h"
 #include "engine/drawing/Drawing.h"
-#include "engine/drawing/Texture.h"
 #include "support/game/ScreenStage.h"
 #include "ui/screens/TransitioningScreen.h"
 
@@ -62,18 +61,11 @@ TEST_F(DrawnScreenChanges, TheMapDoesNotFlashUpBetweenTwoPages) {
     };
     Factory().AddHandlerClass("InventoryScreen", [&](auto&) { return Make<Page>(camera, Color::Red); });
     Factory().AddHandlerClass("LeaderboardScreen", [&](auto&) { return Make<Page>(camera, Color::Green); });
-    engine::Drawing& drawing = engine::Drawing::Current();
-    drawing.drawsChanges = true;
+    engine::Drawing::Current().drawsChanges = true;
     Screens().OpenInventory();
     Steps();
     Screens().OpenLeaderboard();
-    std::string seen;
-    for (int frame = 0; frame < 4; ++frame) {
-        engine.Step();
-        const Color color = drawing.Picture()->PixelAt(32, 24);
-        seen += color.r > 0.5f ? "red " : color.g > 0.5f ? "green " : "map ";
-    }
-    EXPECT_EQ(seen, "red green green green ");
+    EXPECT_EQ(Seen(), "red green green green ");
 }
 
 TEST_F(ScreenChanges, TapsDuringAChangeEnterEachScreenOnceAndLeaveItAgain) {
