@@ -4,6 +4,7 @@
 #include "battle/view/board/BoardView.h"
 #include "features/worldmap/model/WorldMapController.h"
 #include "foundation/logging/DebugLog.h"
+#include "frame/lookups.h"
 #include "frame/naming/Localization.h"
 #include "model/map/Shire.h"
 #include "model/missions/APlayableMission.h"
@@ -151,8 +152,7 @@ int CountReachableMissions(std::string_view missionType) {
 
 std::function<bool()> FoeIn(std::string shireId) {
     return [shireId = std::move(shireId)] {
-        return std::ranges::count(ReachableMissions(""), shireId,
-                                  [](const auto& mission) { return mission->ShireId(); }) > 0;
+        return FirstWith(ReachableMissions(""), &APlayableMission::ShireId, shireId) != nullptr;
     };
 }
 

@@ -34,6 +34,8 @@ public:
     /// Whether there is more content than fits.
     bool ShouldMoveHorizontally();
     bool ShouldMoveVertically();
+    /// The offset without the axes that the view doesn't scroll along.
+    Vec3 Allowed(const Vec3& offset) const;
 
     UIPanel* Panel() const;
     /// The bounds of the content, in the panel's own space.
@@ -94,8 +96,6 @@ private:
     Ref<UIScrollBar> horizontalBar;
     Ref<UIScrollBar> verticalBar;
 
-    /// The offset without the axes that the view doesn't scroll along.
-    Vec3 Allowed(const Vec3& offset) const;
     void Glide(float seconds);
     void ScrollOn(float seconds);
     void ListenTo(UIScrollBar* bar);

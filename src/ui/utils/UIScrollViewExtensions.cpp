@@ -6,14 +6,6 @@
 
 namespace Diza {
 
-namespace {
-
-Vec3 AlongAxes(const engine::UIScrollView& scrollView, const Vec3& move) {
-    return {scrollView.CanMoveHorizontally() ? move.x : 0, scrollView.CanMoveVertically() ? move.y : 0, 0};
-}
-
-}  // namespace
-
 void UIScrollViewExtensions::ScrollToCenter(engine::UIScrollView& scrollView, const Vec3& alignPos, bool teleport) {
     ScrollTo(scrollView, CalculateScrollOffset(scrollView, GetCenterPosition(scrollView), alignPos), teleport);
 }
@@ -25,7 +17,7 @@ void UIScrollViewExtensions::ScrollToTop(engine::UIScrollView& scrollView, const
 void UIScrollViewExtensions::ScrollIntoWindow(engine::UIScrollView& scrollView, const engine::SceneObject& part) {
     const Bounds box = engine::UIKit::BoundsOf(part, scrollView.Object());
     const Vec3 way = Ref(scrollView.Panel())->ConstrainOffset(box.Min().XY(), box.Max().XY());
-    ScrollTo(scrollView, AlongAxes(scrollView, way), false);
+    ScrollTo(scrollView, scrollView.Allowed(way), false);
 }
 
 Vec3 UIScrollViewExtensions::GetCenterPosition(const engine::UIScrollView& scrollView) {
@@ -40,7 +32,7 @@ Vec3 UIScrollViewExtensions::GetTopPosition(const engine::UIScrollView& scrollVi
 Vec3 UIScrollViewExtensions::CalculateScrollOffset(engine::UIScrollView& scrollView, const Vec3& targetScrollPos,
                                                    const Vec3& alignPos) {
     const engine::Transform& place = scrollView.Transform();
-    const Vec3 offset = AlongAxes(scrollView, place.PointToLocal(targetScrollPos) - place.PointToLocal(alignPos));
+    const Vec3 offset = scrollView.Allowed(place.PointToLocal(targetScrollPos) - place.PointToLocal(alignPos));
     return offset + scrollView.WayBack(offset);
 }
 

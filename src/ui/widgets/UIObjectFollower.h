@@ -8,7 +8,7 @@ class Camera;
 namespace Diza {
 
 /// Keeps a UI object over an object of the 3D scene.
-class UIObjectFollower : public engine::Component {
+class UIObjectFollower final : public engine::Component {
 public:
     /// Ignores a null target. The 2D offset is in pixels of a screen of 1024 × 768.
     void Init(engine::SceneObject* target, Vec3 offset3D = {}, Vec2 offset2D = {}, bool hideWhenObscured = false);

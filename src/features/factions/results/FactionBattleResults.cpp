@@ -151,7 +151,7 @@ void FactionBattleResults::ShowRewards() {
 
 void FactionBattleResults::CreateRewardContainers(size_t count) {
     // Lines of the same length keep the milestones, which come last, beside each other below their heading.
-    const int last = static_cast<int>(count) - 1, lines = last / _defaultMaxRewardsPerLine + 1;
+    const int last = static_cast<int>(count) - 1, lines = Divide(last, _defaultMaxRewardsPerLine) + 1;
     _winRewardGrid->SetMaxPerLine(last / lines + 1);
     for (size_t number = 1; number <= count; ++number) {
         auto& cell =

@@ -170,7 +170,6 @@ void FactionStoryMediator::CreateBattleBriefingView() {
 void FactionStoryMediator::DestroyViews() {
     FactionBaseMediator::Dispose();
     _rotations.End();
-    _showsLoadingPopup = false;
     _keptPicture.End();
     HideBattleBriefingView();
     TryToDestroy(_factionMainView.Get());
@@ -180,14 +179,13 @@ void FactionStoryMediator::DestroyViews() {
 }
 
 void FactionStoryMediator::ShowOrHideLoadingPopup(bool show) {
-    _showsLoadingPopup = show;
     // Most campaigns open within the time that a picture can be kept, so nothing flashes up.
     _keptPicture = show ? engine::Drawing::Current().KeepPictureMeanwhile() : Subscription();
     if (_loadingPopup) return _loadingPopup->SetActive(show);
     if (!show || Campaign().LoadingPrefab().IsNone()) return;
     _services.resources.LoadAsync<engine::SceneObject>(
         Campaign().LoadingPrefab(), Guard(this, [this](Ref<engine::SceneObject> source) {
-            if (_showsLoadingPopup && !_loadingPopup)
+            if (_keptPicture.IsActive() && !_loadingPopup)
                 _loadingPopup = _services.resources.InstantiatePrefabAt(source, {}, UiUtils::RootPanel().Object());
         }));
 }

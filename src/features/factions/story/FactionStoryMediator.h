@@ -109,7 +109,6 @@ private:
     Subscription _affordableFarms;
     Ref<FactionStoryView> _storyView;
     Ref<engine::SceneObject> _loadingPopup;
-    bool _showsLoadingPopup = false;
     Subscription _keptPicture, _rotations;
 };
 

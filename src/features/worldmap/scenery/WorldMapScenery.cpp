@@ -35,9 +35,9 @@ engine::SceneObject& AddLocator(std::string name, engine::SceneObject& parent, c
     return locator;
 }
 
-void ShowMesh(engine::SceneObject& object, Ptr<engine::Mesh> mesh, std::vector<Ptr<engine::Material>> materials) {
+void ShowMesh(engine::SceneObject& object, Ptr<engine::Mesh> mesh, Ptr<engine::Material> material) {
     object.AddComponent<engine::MeshFilter>().SetMesh(std::move(mesh));
-    object.AddComponent<engine::MeshRenderer>().SetMaterials(std::move(materials));
+    object.AddComponent<engine::MeshRenderer>().SetMaterial(std::move(material));
 }
 
 /// Shows a mesh as one object for each pixel of the look-up texture, with a material for each part of the mesh. So a
@@ -54,7 +54,7 @@ void ShowByShire(engine::SceneObject& parent, const engine::Mesh& whole,
         }
         for (const auto& [pixel, shire] : shires) {
             shire->Upload();
-            ShowMesh(AddLocator("Land", parent), shire, {materials[part]});
+            ShowMesh(AddLocator("Land", parent), shire, materials[part]);
         }
     }
 }
@@ -69,7 +69,7 @@ Vec3 WaterBeside(const MapPlan& plan, const MapPainter& painter, int place) {
 void MapModel::OnCreated() {
     engine::Shape shape;
     AddMapModel(shape, kind);
-    ShowMesh(Object(), shape.Finish(std::string(NameOf(kind))), {Make<engine::Material>()});
+    ShowMesh(Object(), shape.Finish(std::string(NameOf(kind))), Make<engine::Material>());
 }
 
 void MapPicture::OnCreated() {
