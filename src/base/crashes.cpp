@@ -28,3 +28,14 @@ void TellCrashes(const char* (*place)()) {
 }
 
 }  // namespace base
+
+#if __has_feature(address_sanitizer)
+// The graphics driver never frees some of its memory. Leak reports can only name its library, and so ignore it, if the
+// library is never unloaded.
+extern "C" int dlclose(void*) { return 0; }
+extern "C" const char* __lsan_default_suppressions() { return "leak:_dri.so\n"; }
+
+// The search for leaks would take a library's thread-local variables for something else, and crash, whenever they
+// happen to lie at the start of a memory page.
+extern "C" const char* __asan_default_options() { return "intercept_tls_get_addr=0"; }
+#endif

@@ -126,12 +126,6 @@ int Run(const std::vector<std::string>& words, ErrorWatch& errors) {
 
 }  // namespace
 
-#if __has_feature(address_sanitizer)
-// The graphics driver keeps some memory of its own. Only a library that is never unloaded can be told by its name.
-extern "C" int dlclose(void*) { return 0; }
-extern "C" const char* __lsan_default_suppressions() { return "leak:_dri.so\n"; }
-#endif
-
 int main(int count, char** words) {
     ErrorWatch errors;
     int result = 1;

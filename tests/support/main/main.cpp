@@ -85,13 +85,6 @@ class Running final : public testing::EmptyTestEventListener {
 
 }  // namespace
 
-#if __has_feature(address_sanitizer)
-// The graphics driver never frees some of its memory. Leak reports can only name its library, and so ignore it, if the
-// library is never unloaded.
-extern "C" int dlclose(void*) { return 0; }
-extern "C" const char* __lsan_default_suppressions() { return "leak:_dri.so\n"; }
-#endif
-
 /// The main function of all test programs. Tests need neither a display nor a sound device.
 int main(int argc, char** argv) {
     setenv("SDL_VIDEODRIVER", "offscreen", 0);
