@@ -53,9 +53,9 @@ public:
     virtual EventLogRows GetEventsByType(EventlogType eventType) const = 0;
     /// Marks a row and its stored entry. The caller must fire EventLogSeenSignal.
     virtual void UpdateItem(const std::string& shireId, int timeStamp, EventlogType itemType, bool isSeen) = 0;
-    /// Drops the rows that are only listed until the player has seen them. They stay while the reports are open, since
-    /// another row would slide under his finger.
-    virtual void DropSeenRows() = 0;
+    /// Drops the rows that are only listed until the player has seen them, and puts new ones in their order. Until then
+    /// the former stay and the latter stand last, so that no other row slides under the player's finger.
+    virtual void TidyRows() = 0;
 
     // In seconds from now. The optional ones are empty until the player has met such enemies.
     virtual int GetNextInvasionTime() const = 0;

@@ -15,6 +15,12 @@ protected:
             return row.template As<PvEViewDataContext>()->SubType == kind;
         });
     }
+    /// What the tab about the map lists, in its order.
+    static std::string Places() {
+        std::string names;
+        for (const auto& row : Log().GetEventsByType(EventlogType::pve)) names += row->Description + ", ";
+        return names;
+    }
 
     static std::string InvasionOf(const std::string& shireId, int createdAt) {
         return R"([{"historyType": "battle", "createdAt": )" + std::to_string(createdAt) +
@@ -82,19 +88,24 @@ TEST_F(EventLog, ABeatenBossIsListedAgainOnceHeIsBack) {
     EXPECT_TRUE(Lists(ItemSubType::Boss));
 }
 
-TEST_F(EventLog, AStrongholdThatThePlayerHasTappedLeavesTheListWhenItIsOpenedAnew) {
-    const auto list = [] {
-        std::string names;
-        for (const auto& row : Log().GetEventsByType(EventlogType::pve)) names += row->Description + ", ";
-        return names;
-    };
+TEST_F(EventLog, BanditsWhoComeWhileItIsOpenStandBelowTheOthersUntilItIsOpenedAnew) {
     game.Play("leave\n tap Nav_Eventlog_Button\n tap Tab_pve");
-    const std::string before = list();
+    const std::string before = Places();
+    Pass(Log().GetNextBanditsTime().value());
+    game.Play("news\n wait \"Bandits: in the realm\"");
+    EXPECT_THAT(Places(), testing::StartsWith(before + "Bandits on the roads, "));
+    game.Play("tap Sheet/Close\n screen WorldMap\n tap Nav_Eventlog_Button\n state Eventlog");
+    EXPECT_THAT(Places(), testing::HasSubstr("Bandits on the roads, Brigand Island"));
+}
+
+TEST_F(EventLog, AStrongholdThatThePlayerHasTappedLeavesTheListWhenItIsOpenedAnew) {
+    game.Play("leave\n tap Nav_Eventlog_Button\n tap Tab_pve");
+    const std::string before = Places();
     EXPECT_THAT(before, testing::HasSubstr("Thornkeep"));
     game.Play("tap \"Thornkeep\"\n step 2");
-    EXPECT_EQ(list(), before);
+    EXPECT_EQ(Places(), before);
     game.Play("tap Sheet/Close\n screen WorldMap\n tap Nav_Eventlog_Button\n state Eventlog");
-    EXPECT_THAT(list(), testing::Not(testing::HasSubstr("Thornkeep")));
+    EXPECT_THAT(Places(), testing::Not(testing::HasSubstr("Thornkeep")));
 }
 
 TEST_F(EventLog, AnUnknownPlaceOrKindOfBattleHasNoIcon) {

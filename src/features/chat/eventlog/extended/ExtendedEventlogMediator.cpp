@@ -31,7 +31,7 @@ void ExtendedEventlogMediator::MakeView() {
 void ExtendedEventlogMediator::OnEntryWithArguments(AnimationInformation) {
     if (!_view) MakeView();
     SlideIn(0);
-    _service.DropSeenRows();
+    _service.TidyRows();
     // The button also calls to news in other tabs, which a first one without foes would deny.
     const bool hasInvaders =
         std::ranges::any_of(_service.GetEventsByType(EventlogType::battle),

@@ -68,6 +68,15 @@ std::string Told(const EventLogItemViewData& row) {
     return told;
 }
 
+/// Sorts the rows as they were listed before, and puts new ones below them.
+void KeepPlaces(EventLogRows& rows, const EventLogRows& before) {
+    const auto place = [&](const Ptr<EventLogItemViewData>& row) {
+        return std::ranges::find(before, row->TargetShireId, [](const auto& known) { return known->TargetShireId; }) -
+               before.begin();
+    };
+    StableSort(rows, [&](const auto& a, const auto& b) { return place(a) < place(b); });
+}
+
 }  // namespace
 
 ExtendedEventlogService::ExtendedEventlogService(engine::SignalBus& signalBus, GameModel& gameModel,
@@ -117,7 +126,8 @@ std::vector<std::string> ExtendedEventlogService::Shown() const {
 void ExtendedEventlogService::Reload() {
     const Stored stored = UpdatedList();
     stored.Save();
-    _map = RowsOf(stored);
+    const auto before = std::exchange(_map, RowsOf(stored));
+    for (const auto& [tab, rows] : before) KeepPlaces(_map[tab], rows);
     _signalBus.Fire(EventlogUpdatedSignal{});
 }
 
@@ -276,8 +286,10 @@ void ExtendedEventlogService::UpdateItem(const std::string& shireId, int timeSta
         if (row->TargetShireId == shireId && row->TimeStamp == timeStamp) return row->Seen.SetValue(isSeen);
 }
 
-void ExtendedEventlogService::DropSeenRows() {
-    if (!std::exchange(_tapped, {}).empty()) Reload();
+void ExtendedEventlogService::TidyRows() {
+    _tapped.clear();
+    _map.clear();
+    Reload();
 }
 
 int ExtendedEventlogService::GetNextInvasionTime() const {

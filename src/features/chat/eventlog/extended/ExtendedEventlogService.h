@@ -30,7 +30,7 @@ public:
     std::optional<EventlogType> TabWithNews() const override;
     EventLogRows GetEventsByType(EventlogType eventType) const override;
     void UpdateItem(const std::string& shireId, int timeStamp, EventlogType itemType, bool isSeen) override;
-    void DropSeenRows() override;
+    void TidyRows() override;
     int GetNextInvasionTime() const override;
     std::optional<int> GetNextBanditsTime() const override;
     std::optional<int> GetNextInvadersTime() const override;
