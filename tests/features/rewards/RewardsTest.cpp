@@ -271,6 +271,17 @@ TEST_F(RewardsTest, TheFrameOfManySpoilsStaysOnANarrowScreen) {
     EXPECT_LT(results->VictoryPanelWidget->Width(), engine::UIRoot::First()->Width());
 }
 
+TEST_F(RewardsTest, AllThatACampaignBattleCanGiveHasRoomOnTheScreen) {
+    const auto results =
+        Open<FactionBattleResults>(game.Get<MasterAssetSettings>().FactionAssetSettings->BattleResultPrefab());
+    results->SetFarmState();
+    results->OnRewardsReceived(std::vector(12, Resource("gold", 5)));
+    game.Play("step 1");
+    const auto* title = engine::SceneObject::Find("Ribbon")->Get<engine::UIRect>();
+    EXPECT_LT(title->WorldCorners()[1].y,
+              engine::UIRoot::First()->Object().Get<engine::UIPanel>()->WorldCorners()[1].y);
+}
+
 TEST_F(RewardsTest, ACampaignBattleListsTheGoldOfFinishedQuestsOnce) {
     const auto quest = [](int gold, bool isCompleted) {
         const auto data = Make<ParsedAllianceQuestDynamicData>();
