@@ -32,8 +32,7 @@ void GestureInput::Take(const TouchInput::News& news, const std::shared_ptr<Touc
         if (!Passes(news.finger, news.position)) return;
         Run();
         SceneObject* selection = recognizers.empty() ? nullptr : ObjectUnder(*touch);
-        _fingers.push_back(
-            {news.finger, news.position, news.position, selection, touch, touch->object != nullptr, now});
+        _fingers.push_back({news.finger, news.position, news.position, selection, touch, now});
         for (GestureFinger& finger : _fingers) {
             finger.start = finger.position;
             if (_fingers.size() > 1 && !recognizers.empty()) finger.touch->hasDragged = true;  // a pinch clicks nowhere

@@ -66,10 +66,10 @@ struct GestureFinger {
     Vec2 start;  // its position when the number of fingers last changed
     Ref<SceneObject> selection;
     std::shared_ptr<Touch> touch;  // null for the wheel
-    bool isOnWidget = false;       // which a tap is for
     double heardAt = 0;            // when it last went down or moved, in unscaled time
 
-    bool CanTap() const { return !isOnWidget && !touch->hasDragged; }
+    /// A tap on a widget isn't meant for the scene.
+    bool CanTap() const { return !touch->isOnUI && !touch->hasDragged; }
 };
 using GestureFingers = std::vector<GestureFinger>;
 

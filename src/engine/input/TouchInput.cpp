@@ -253,6 +253,7 @@ void TouchInput::Down(const News& news, bool isDrag) {
     current = touch.get();
     lastHit = hit.taken.value_or(RaycastHit());
     touch->object = currentButton = hit.Object();
+    touch->isOnUI = hit.isCovered;
     Tell(touch->object.Get(), "OnPress", true);
     if (!hit.isCovered) PointInScene(news.position);
     Errors::Try(nullptr, [&] { passed.Raise(news, touch); });

@@ -13,6 +13,7 @@ struct Touch {
     Vec2 delta;  // since the last event
     Vec2 totalDrag;
     Ref<SceneObject> object;     // the UI object that was pressed, or null
+    bool isOnUI = false;         // a widget lies there, even if the UI takes no touches now
     bool hasDragged = false;     // beyond the threshold, or with another finger; no click follows
     bool isDoubleClick = false;  // it has followed a click on the same thing at once
 };

@@ -26,6 +26,7 @@
 #include "model/signals/eventSignals.h"
 #include "model/state/worldRecords.h"
 #include "net/INetworkService.h"
+#include "ui/input/InputBlockerService.h"
 #include "ui/presenters/world/IMissionPresenter.h"
 #include "visuals/camera/ICameraService.h"
 
@@ -125,6 +126,19 @@ TEST(WorldMap, ADragMovesTheMapAlsoFromWhatATapOpens) {
         game.Screens().OpenWorldMap();
         game.Play("screen WorldMap\n step 1");
     }
+}
+
+TEST(WorldMap, ATapOnANameThatAPendingAnswerKeepsFromItOpensNothingBehind) {
+    MapGame game("all");
+    game.LookAt("C01_E001");
+    const Vec2 name = *engine::SeenScreen::PointToTap(*engine::SceneObject::Find("Nameplate_Alliance"));
+    auto answer = PlayedGame::Get<IInputBlockerService>().Block();
+    engine::Touches::Down(0, name);
+    game.Play("step 0.1");
+    answer = nullptr;
+    engine::Touches::Up(0, name);
+    game.Play("step 1");
+    EXPECT_EQ(game.Screens().CurrentState(), State::WorldMap);
 }
 
 TEST(WorldMap, ASiteThatIsStillAheadTellsItsStory) {
