@@ -37,6 +37,7 @@ void RegimentPromotionScreen::OnEntryWithArguments(Ptr<PromotionInformation> inf
     std::erase(_views, nullptr);
     _views.push_back(view);
     view->OnCloseButtonClicked = Guard(this, [this] { _executor.CloseState(); });
+    view->Object().SetActive(false);  // until the server has confirmed that there is something to celebrate
     SetActiveOf(view->RegimentBackground, false);
     RegimentIllustration::Show(view->RegimentBackground, *_info->Regiment, "[RegimentPromotionScreen]",
                                "Could not load asset with id {0}. Trying to load fallback");
@@ -60,6 +61,7 @@ void RegimentPromotionScreen::PromotionFinished(const Ptr<IRegimentPresenter>& r
         upgrades, [](const auto& upgrade) { return static_cast<bool>(upgrade->UnlockedAbility()); });
 
     RegimentPromotionScreenView& view = *_views.back();
+    view.Object().SetActive(true);
     view.ShowAbilityReward(teaching == upgrades.end() ? nullptr : *teaching);
     view.ShowStats(ChangedStats(*_info->RegimentStatsBeforePromotion, *regiment->Stats()));
     view.ShowPortrait(regiment);  // must come last, because the star's target depends on the finished layout
