@@ -236,6 +236,10 @@ void BattleResults::OnRewardsReceived(std::vector<Ptr<Reward>> rewards) {
     for (const auto& widget : _rewardScreen->CreateRewardWidgets(rewards, 0, true))
         _rewardsSteps.push_back(Make<ShowRewardVisualStep>(widget));
     SetActiveOf(VictoryPanelWidget, !rewards.empty());
+    // Many rewards are smaller, so that they stay in the frame.
+    const auto room = static_cast<float>(VictoryPanelWidget->Width() - 40);
+    const float length = RewardsGrid->CellWidth() * static_cast<float>(_rewardsSteps.size());
+    RewardsGrid->Transform().SetLocalScale(Vec3::One * (length > room ? room / length : 1));
     RewardsGrid->Reposition();
 
     _rewardsReceived = true;

@@ -264,11 +264,16 @@ TEST_F(RewardsTest, TheButtonOfTheResultsComesAfterTheRankUpAndOnlyWithTheReward
     EXPECT_EQ(finished, 1);
 }
 
-TEST_F(RewardsTest, TheFrameOfManySpoilsStaysOnANarrowScreen) {
+TEST_F(RewardsTest, ManySpoilsStayInTheirFrameAndThatOnANarrowScreen) {
     const auto results = Open<BattleResults>(UiUtils::Templates().BATTLE_RESULT_SCREEN);
     results->Load();
-    results->OnRewardsReceived(std::vector(8, Resource("gold", 5)));
-    EXPECT_LT(results->VictoryPanelWidget->Width(), engine::UIRoot::First()->Width());
+    results->OnRewardsReceived(std::vector(12, Resource("dust", 5)));
+    const engine::UIWidget& frame = *results->VictoryPanelWidget;
+    EXPECT_LT(frame.Width(), engine::UIRoot::First()->Width());
+    const auto spoils = results->Object().GetAllInChildren<BattleRewardWidget>(engine::Search::All);
+    ASSERT_EQ(spoils.size(), 12);
+    EXPECT_GT(spoils.front()->Transform().Position().x, frame.WorldCorners()[0].x);
+    EXPECT_LT(spoils.back()->Transform().Position().x, frame.WorldCorners()[2].x);
 }
 
 TEST_F(RewardsTest, AllThatACampaignBattleCanGiveHasRoomOnTheScreen) {
