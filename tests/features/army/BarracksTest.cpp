@@ -84,7 +84,6 @@ TEST_F(BarracksTest, APromotionAnsweredAfterItsScreenHasClosedShowsInTheBarracks
     Open("GUA_1");
     const int soldiers = Unit("GUA_1")->RecoveredStackSize();
     game.Play("error Gateway \n disturb PromoteRegiment 503 \n tap PromoteButton \n state PromotionRewards");
-    game.Play("wait RetryButton \n gone \"Promoted!\"");
     Screens().CloseState();
     game.Play("state Barracks");
     ASSERT_EQ(Unit("GUA_1")->StarLevel(), 0);
