@@ -39,6 +39,7 @@ constexpr MeantDifference MeantDifferences[] = {
     {"/FactionBattleBriefingView/_farmPanel/Window/", false, "", "the slider stays where it was when the panel opened"},
     {"/CreateOrEditAllianceView/Content/Row/Column/crestIconAnchor/", false, "", "the first crest is drawn by lot"},
     {"/Clouds/", false, "", "they rest and drift as they like"},
+    {"/ScrollTableViewContent/PvEItemView/", false, "", "new reports stand last until the page is opened anew"},
     {"/Project_ShipVoucher", false, "ShopItemDetailPopup", "a sale has a tile once the map has offered it"},
 };
 
