@@ -141,7 +141,8 @@ TEST_F(ShownTouches, AreAnsweredAsRecorded) {
         tile 1 5; tile 1 5                    # is stopped by the fire
         slay                                  # all foes but one
         tile 1 4                              # the guard
-        tile 2 5                              # strikes the last one
+        tap UnitPortraitGrid#2/portrait       # sees what the last one can do
+        tile 2 5                              # and strikes him
         wait "Continue"                       # and has won
 )",
                          [this] { return battle.Watch(witness); });

@@ -53,6 +53,7 @@ public:
     bool TappedPortrait(const Ptr<IUnit>& unit) override;
     bool TurnChanged(BattleLogic::BaseDizaPlayer& player) override;
     void OnEntry(bool isReentry) override;
+    void OnExit() override { DeselectInspectedUnits(); }
 
 private:
     bool _isPlacementEnabled = false;
