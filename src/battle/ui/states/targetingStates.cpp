@@ -83,15 +83,14 @@ bool TargetingState::IsMovementTile(BattleLogic::ITile& tile) const {
 
 std::optional<BattleLogic::InvalidActionType> TargetingState::RefusalOf(const BattleLogic::ITile& from,
                                                                         const BattleLogic::ITile& target) const {
-    std::optional<BattleLogic::InvalidActionType> reason;
     const Ptr<IUnitVisualInfo> info = _selectedUnit->VisualInfo();
     for (const IUnitVisualInfo::Invalid& entry : info->InvalidTargets()) {
         if (entry.Ability != CurrentAbility() || entry.From != &from) continue;
-        const auto found = std::ranges::find_if(
-            entry.Targets, [&](const BattleLogic::InvalidAction& refused) { return refused.Target == &target; });
-        if (found != entry.Targets.end()) reason = found->Reason;
+        for (const BattleLogic::InvalidAction& refused : entry.Targets)
+            if (refused.Target == &target) return refused.Reason;
+        break;
     }
-    return reason;
+    return std::nullopt;
 }
 
 void TargetingState::ShowCurrentAbilityTargets(const BattleLogic::ITile& from, TileViewOverlay overlay) {
