@@ -58,7 +58,9 @@ bool DavorudadChatService::IsConnectionInitialized() const {
 }
 
 void DavorudadChatService::OnAllianceJoined() {
-    if (IsChatAvailable()) _chatConnectionService.Connect();
+    if (!IsChatAvailable()) return;
+    _mayHaveMissedNews = true;  // nothing is heard until the connection is there
+    _chatConnectionService.Connect();
 }
 
 void DavorudadChatService::OnAllianceLeft() {
