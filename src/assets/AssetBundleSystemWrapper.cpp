@@ -186,21 +186,13 @@ bool AssetBundleSystemWrapper::IsAssetDownloaded(const IAssetReference& referenc
 void AssetBundleSystemWrapper::StreamVideo(const IAssetReference& reference) {
     const std::optional<std::string> file = GetRawFilePath(reference);
     if (!file) return;
-    const auto preload =
-        StartChain(_coroutines, _assetProvider.PreloadFilesEnum({_assetProvider.GetPathFromAssetReference(reference)}));
-    preload->OnSuccess([file] {
-        if (std::filesystem::exists(*file))
-            engine::Film::Play(*file, Color::Black);  // the file is missing if the download has failed
-    });
-    _coroutines.StartCoroutine(KeepPictureUntil(preload));
-}
-
-/// What opens together with a film should not be seen before it.
-engine::Routine AssetBundleSystemWrapper::KeepPictureUntil(Ptr<APromiseEnumerator> preload) {
-    while (!preload->IsMarkedAsFinished()) {
-        engine::Drawing::Current().KeepPicture();
-        co_yield engine::NextFrame();
-    }
+    // What opens together with a film should not be seen before it.
+    const auto keptPicture = std::make_shared<Subscription>(engine::Drawing::Current().KeepPictureMeanwhile());
+    StartChain(_coroutines, _assetProvider.PreloadFilesEnum({_assetProvider.GetPathFromAssetReference(reference)}))
+        ->OnSuccess([file, keptPicture] {
+            if (std::filesystem::exists(*file))
+                engine::Film::Play(*file, Color::Black);  // the file is missing if the download has failed
+        });
 }
 
 std::optional<std::string> AssetBundleSystemWrapper::GetRawFilePath(const IAssetReference& reference) {

@@ -8,7 +8,6 @@ class SignalBus;
 
 namespace Diza {
 
-class APromiseEnumerator;
 class IAssetBundleSyncService;
 class IAssetProvider;
 class ICoroutineService;
@@ -72,7 +71,6 @@ private:
     engine::Routine LoadPath(std::string guid, std::string path, AssetType type,
                              AssetCallback<engine::Object> callback);
     engine::Routine LoadLevel(std::string path, bool additive);
-    engine::Routine KeepPictureUntil(Ptr<APromiseEnumerator> preload);
     std::optional<std::string> GetRawFilePath(const IAssetReference& reference);
 
     IAssetProvider& _assetProvider;

@@ -82,19 +82,18 @@ void Drawing::Frame() {
     }
     std::swap(_queued, _shownQueue);
     _queued.clear();
-    constexpr double LongestKept = 0.5;
     const double now = Player::Clock().UnscaledTime();
-    const bool keeps = std::exchange(_keepsPicture, false);
-    if (!keeps) _keptSince = now;
-    _isOwed = !keeps || now - _keptSince > LongestKept || !IsWatched();
+    const double longestKept = std::exchange(_longestKept, 0);
+    if (longestKept == 0) _keptSince = now;
+    _isOwed = now - _keptSince >= longestKept || !IsWatched();
     if (drawsEachFrame) _changes.ChangeAll();
     if (_isOwed && (drawsEachFrame || IsWatched())) DrawChanges();
     _figures.seconds = Now() - start;
     _figures.driver = Gpu::driverSeconds;
 }
 
-Subscription Drawing::KeepPictureMeanwhile() {
-    return Player::Current().At(FrameStep::Layout).Listen([this] { KeepPicture(); });
+Subscription Drawing::KeepPictureMeanwhile(double longest) {
+    return Player::Current().At(FrameStep::Layout).Listen([this, longest] { KeepPicture(longest); });
 }
 
 bool Drawing::IsWatched() const { return drawsChanges || Player::Current().Settings().display == Display::Window; }

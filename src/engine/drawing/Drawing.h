@@ -25,10 +25,10 @@ public:
     void DrawLater(Mesh& mesh, const Matrix& matrix, Material& material, int layer);
     void Copy(Texture& source, RenderTexture& target, Material* material);
     /// Leaves the last picture in the window for this frame, in which the scene is incomplete. Frame after frame, this
-    /// works for half a second at most, so that whatever takes longer can be seen.
-    void KeepPicture() { _keepsPicture = true; }
+    /// works for so many seconds at most, so that whatever takes longer can be seen.
+    void KeepPicture(double longest = 0.5) { _longestKept = std::max(_longestKept, longest); }
     /// Does this in each frame while the subscription lasts.
-    [[nodiscard]] Subscription KeepPictureMeanwhile();
+    [[nodiscard]] Subscription KeepPictureMeanwhile(double longest = 0.5);
     /// What the last frame looks like, so many times narrower and lower than the screen. Null if nothing is drawn.
     Ptr<Texture> Picture(int reduction = 1);
     bool TakePicture(const std::filesystem::path& file);
@@ -88,8 +88,8 @@ private:
     Subscription _frameBegins, _windowNews;
     bool _isOwed = false;      // the last frame has not been drawn
     bool _isInWindow = false;  // the window shows the last picture
-    bool _keepsPicture = false;
-    double _keptSince = 0;  // in unscaled time
+    double _longestKept = 0;   // in seconds; 0 if this frame is drawn
+    double _keptSince = 0;     // in unscaled time
     Figures _figures;
 };
 

@@ -37,6 +37,7 @@ public:
 
     void ShowBadConnectionPopup(const std::string& localizedText) override;
     void HideBadConnectionPopup() override;
+    bool IsBadConnectionPopupShown() const { return _slowConnectionShown; }
     void ShowRetryPopup(bool isRetryable, const std::string& exceptionUUID, std::function<void()> retryAction,
                         const std::string& popupTitle = {}, const std::string& popupMsg = {},
                         const std::string& popupButton = {}, bool showUIDs = false) override;

@@ -84,6 +84,9 @@ TEST(WorldMapScreen, IsNotSeenBareBetweenPagesAndNews) {
     EXPECT_FALSE(showsBareMap("tap Leave \n tap \"Okay\" \n wait \"Found an Alliance\" \n step 1"));
     game.Play("leave \n visit C01_S203 \n tap Story_Button \n state FactionStory \n step 3");
     EXPECT_FALSE(showsBareMap("tap Back \n wait Story_Button \n step 1"));
+    game.Play("tap Story_Button \n state FactionStory \n step 3 \n disturb RefetchFactions late:3");
+    EXPECT_FALSE(showsBareMap("tap Back \n wait \"Waiting for the Messenger\""));
+    EXPECT_TRUE(showsBareMap("step 0.1")) << "the player isn't told why nothing happens";
 }
 
 TEST(MissionService, EveryMissionOfTheWorldHasABriefing) {
