@@ -28,8 +28,9 @@ public:
     static Held<IUIStateBaseHandler> CreateHandler(UIStateHandlerFactory& factory);
     GatchaRewardScreen(Ptr<ITooltipManager> tooltipManager, IViewPresenter& viewPresenter, IUIExecutor& executor,
                        ShopController& shopController, IDiamondConfirmationService& diamondConfirmationService,
-                       WorldMapViewController& worldMapViewController, IPurchaseService& purchaseService)
-        : BaseRewardsAnimScreen(std::move(tooltipManager), executor),
+                       WorldMapViewController& worldMapViewController, IPurchaseService& purchaseService,
+                       ResourceController& resources)
+        : BaseRewardsAnimScreen(std::move(tooltipManager), executor, resources),
           _viewPresenter(viewPresenter),
           _shopController(shopController),
           _diamondConfirmationService(diamondConfirmationService),

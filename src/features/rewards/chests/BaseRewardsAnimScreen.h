@@ -6,8 +6,9 @@ namespace Diza {
 
 class GatchaRewardScreenView;
 class ITooltipManager;
+class ResourceController;
 
-/// The base of screens that open a chest.
+/// The base of screens that open a chest. The counters behind it may wait until the player has seen what is in it.
 class BaseRewardsAnimScreen : public BaseUI {
 public:
     void OnEntry() override;
@@ -16,8 +17,8 @@ public:
     bool CloseRequest() override;
 
 protected:
-    BaseRewardsAnimScreen(Ptr<ITooltipManager> tooltipManager, IUIExecutor& executor)
-        : _tooltipManager(std::move(tooltipManager)), _executor(executor) {}
+    BaseRewardsAnimScreen(Ptr<ITooltipManager> tooltipManager, IUIExecutor& executor, ResourceController& resources)
+        : _tooltipManager(std::move(tooltipManager)), _executor(executor), _resources(resources) {}
 
     virtual AssetReference ScreenTemplate() const = 0;
     /// Whether the screen opens in place of a popup, whose shade has darkened the map. Else the last page fades out.
@@ -26,6 +27,7 @@ protected:
 
     Ptr<ITooltipManager> _tooltipManager;
     IUIExecutor& _executor;
+    ResourceController& _resources;
     Ref<GatchaRewardScreenView> RewardScreenView;
 
 private:

@@ -3,7 +3,6 @@
 
 namespace Diza {
 
-class ResourceController;
 class UIStateHandlerFactory;
 
 /// Opens a chest with the given name, for a bracket or an alliance quest.
@@ -13,8 +12,8 @@ class LeaderboardRewardsAnimScreen final : public BaseRewardsAnimScreen,
 public:
     static Ptr<LeaderboardRewardsAnimScreen> CreateHandler(UIStateHandlerFactory& factory);
     LeaderboardRewardsAnimScreen(Ptr<ITooltipManager> tooltipManager, IUIExecutor& executor,
-                                 ResourceController& resourceController)
-        : BaseRewardsAnimScreen(std::move(tooltipManager), executor), _resourceController(resourceController) {}
+                                 ResourceController& resources)
+        : BaseRewardsAnimScreen(std::move(tooltipManager), executor, resources) {}
 
     void OnEntryWithArguments(std::vector<Ptr<Reward>> rewards, std::string chestName) override;
     void OnEntryWithArguments(std::vector<Ptr<Reward>> rewards, std::string chestName, Callback onExit) override;
@@ -24,7 +23,6 @@ private:
     AssetReference ScreenTemplate() const override;
     bool FollowsPopup() const override { return true; }
 
-    ResourceController& _resourceController;
     Callback _onExit;
 };
 
