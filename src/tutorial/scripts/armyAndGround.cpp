@@ -124,7 +124,8 @@ Chapter ArmyAndGround() {
          }},
 
         {"TutorialConfigMissionDifficulty", "MissionDifficulty",
-         {InModule(GameModule::WorldMap), UiState(State::WorldMap), HasFeature(FeatureType::DifficultyIndicators)},
+         {InModule(GameModule::WorldMap), UiState(State::WorldMap), HasFeature(FeatureType::DifficultyIndicators),
+          HasMissionOfType("PVE", 1)},  // the feature comes when the last one in the first province is won
          [](Script& s) {
              s.CancelOnExitFromState(State::WorldMap);
              s.CancelOnSettingsOrShop();
