@@ -65,7 +65,8 @@ Chapter FirstBattles() {
          [](Script& s) {
              s.CancelOnSettingsOrShop();
              s.Arrow("firstWorldMapTap", 0, "C01_T002")
-                 .Until(Action::BattleIconSelected, "first_battles_002");
+                 .Until(Action::BattleIconSelected, "first_battles_002")
+                 .Focus("C01_T002", Zoom::Keep);  // the player may have left the map elsewhere
              s.WaitFor("firstWorldMapBriefing", Action::ChangedWorldMapState, "MissionBriefing");
              s.Arrow("firstWorldMapBattleInfo", 0, "WorldMap_Btn_StartBattle")
                  .AnyTapSkipsOrPresses("WorldMap_Btn_StartBattle")
