@@ -227,13 +227,13 @@ void DrawList::SetState(const Material& material) {
 }
 
 /// Uploads the places and the quads of the sorted items, each in one go.
-void DrawList::Upload(const ChangedArea& area) {
+void DrawList::Upload() {
     _instances.Clear();
     _sorted.clear();
     for (const uint32_t place : _order) {
         const Item& item = _items[place];
         if (item.mesh)
-            _instances.Add(item.place, item.box, area.PartOf(item.box, item.seen));
+            _instances.Add(item.place, item.box, item.needed);
         else if (item.quads)
             _sorted.insert(_sorted.end(), _corners.begin() + static_cast<ptrdiff_t>(item.firstQuad * 4),
                            _corners.begin() + static_cast<ptrdiff_t>((item.firstQuad + item.quads) * 4));
@@ -242,9 +242,13 @@ void DrawList::Upload(const ChangedArea& area) {
     if (!_sorted.empty()) _quads.Fill(_sorted);
 }
 
-void DrawList::DrawShadows(const ChangedArea& area) {
-    const auto isShown = [&](const Item& item) { return !item.panel && area.Shows(item.box, item.seen); };
-    if (!_hasShadows || std::ranges::none_of(_items, isShown)) return;
+void DrawList::Clip(const ChangedArea& area) {
+    for (Item& item : _items)
+        if (!item.panel) item.needed = area.PartOf(item.box, item.seen);
+}
+
+void DrawList::DrawShadows() {
+    if (!_hasShadows || std::ranges::all_of(_items, [](const Item& item) { return item.needed.IsEmpty(); })) return;
     std::vector<ShadowMap::Caster> casters;
     for (const Item& item : _items)
         if (item.castsShadow) casters.push_back({item.mesh, item.part, item.place, item.bounds});
@@ -252,8 +256,8 @@ void DrawList::DrawShadows(const ChangedArea& area) {
 }
 
 void DrawList::Draw(const ChangedArea& area) {
-    Sort([&](const Item& item) { return item.panel || area.Shows(item.box, item.seen); });
-    Upload(area);
+    Sort([](const Item& item) { return item.panel || !item.needed.IsEmpty(); });
+    Upload();
     Gpu::SetView(_view);
     size_t instance = 0;
     size_t quad = 0;

@@ -46,9 +46,11 @@ public:
     void Arrange(const ChangedArea& picture, bool hasShadows);
     /// Adds the background and each item with its place.
     void AddTo(ChangedArea& picture);
-    /// Brings the shadow map up to date if anything of the area can have shadows. It binds another framebuffer.
-    void DrawShadows(const ChangedArea& area);
-    /// Draws all items that touch the area.
+    /// Finds the part of each item that the area needs.
+    void Clip(const ChangedArea& area);
+    /// Brings the shadow map up to date if any of these parts can have shadows. It binds another framebuffer.
+    void DrawShadows();
+    /// Draws these parts.
     void Draw(const ChangedArea& area);
 
 private:
@@ -72,6 +74,7 @@ private:
         PixelBox box;         // in the picture
         PixelBox shaded;      // the same, with the item's shadow
         size_t seen = 0;      // its number in the picture, for all but panels
+        PixelBox needed;      // what must be drawn of its box
         bool castsShadow = false;
 
         bool IsOpaque() const { return queue < 2500; }
@@ -86,7 +89,7 @@ private:
     /// Puts the chosen items into drawing order.
     template <class Condition>
     void Sort(const Condition& isChosen);
-    void Upload(const ChangedArea& area);
+    void Upload();
     /// Counts the items from `first` on that share a mesh and a material, and so can be drawn in one call.
     size_t CountAlike(size_t first) const;
     size_t DrawQuads(size_t first, size_t quad);

@@ -241,7 +241,8 @@ void Drawing::Collect(Camera& camera, const std::vector<Queued>& queue, DrawList
 }
 
 void Drawing::Draw(Camera& camera, DrawList& list, const ChangedArea& area) {
-    list.DrawShadows(area);
+    list.Clip(area);
+    list.DrawShadows();
     const RenderTexture* target = camera.TargetTexture();
     glBindFramebuffer(GL_FRAMEBUFFER, target ? Gpu::FrameOf(*target) : _screen.Frame());
     const Texture& picture = target ? *target : *_screen.Texture();

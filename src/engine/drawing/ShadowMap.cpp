@@ -116,12 +116,12 @@ void ShadowMap::Draw(std::vector<Caster> casters) {
     }
     _changes.Compare();
     if (!_changes.IsEmpty()) {
-        std::erase_if(casters, [this](const Caster& caster) { return !_changes.Shows(caster.box, caster.seen); });
+        for (Caster& caster : casters) caster.needed = _changes.PartOf(caster.box, caster.seen);
+        std::erase_if(casters, [](const Caster& caster) { return caster.needed.IsEmpty(); });
         const auto meshOf = [](const Caster& caster) { return std::pair(caster.mesh, caster.part); };
         std::ranges::sort(casters, {}, meshOf);
         _instances.Clear();
-        for (const Caster& caster : casters)
-            _instances.Add(caster.place, caster.box, _changes.PartOf(caster.box, caster.seen));
+        for (const Caster& caster : casters) _instances.Add(caster.place, caster.box, caster.needed);
         _instances.Upload();
         Begin();
         Gpu::SetView({.viewProjection = _toMap});

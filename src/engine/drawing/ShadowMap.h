@@ -16,6 +16,7 @@ public:
         Matrix place;
         base::Bounds bounds;  // in the world
         PixelBox box;         // in the map
+        PixelBox needed;      // what must be drawn of that
         size_t seen = 0;      // its number in the map
     };
     /// Whether an opaque mesh with this material casts a shadow.
