@@ -1,7 +1,6 @@
 #include "engine/drawing/Mesh.h"
 #include "engine/drawing/Gpu.h"
 #include <atomic>
-#include <span>
 
 namespace engine {
 
@@ -23,14 +22,12 @@ void Mesh::Clear() {
     _areBoundsGiven = false;
 }
 
-void Mesh::AddTriangle(const Mesh& from, int first) {
-    for (const int corner : std::span(from.triangles).subspan(first, 3)) {
-        triangles.push_back(static_cast<int>(vertices.size()));
-        vertices.push_back(from.vertices[corner]);
-        normals.push_back(from.normals[corner]);
-        uvs.push_back(from.uvs[corner]);
-        colors.push_back(from.colors[corner]);
-    }
+int Mesh::AddVertex(const Mesh& from, int vertex) {
+    vertices.push_back(from.vertices[vertex]);
+    normals.push_back(from.normals[vertex]);
+    uvs.push_back(from.uvs[vertex]);
+    colors.push_back(from.colors[vertex]);
+    return static_cast<int>(vertices.size()) - 1;
 }
 
 void Mesh::Upload() {

@@ -33,8 +33,8 @@ public:
     std::pair<float, float> RangeOfU() const { return _rangeOfU; }
 
     void Clear();
-    /// Copies a triangle of an uploaded mesh, whose first index is at this place of its `triangles`.
-    void AddTriangle(const Mesh& from, int first);
+    /// Copies a vertex of an uploaded mesh, and returns its index in this one.
+    int AddVertex(const Mesh& from, int vertex);
     /// Makes the current content of the lists visible, and computes the bounds unless they were set. Triangles with an
     /// index out of range are removed.
     void Upload();

@@ -46,11 +46,14 @@ void ShowByShire(engine::SceneObject& parent, const engine::Mesh& whole,
                  const std::vector<Ptr<engine::Material>>& materials) {
     for (int part = 0, next = 0; part < std::ssize(materials); ++part) {
         std::map<float, Ptr<engine::Mesh>> shires;
+        std::vector<int> copies(whole.vertices.size(), -1);  // where each vertex stands in the mesh of its shire
         const int end = part < std::ssize(whole.parts) ? whole.parts[part] : static_cast<int>(whole.triangles.size());
-        for (; next < end; next += 3) {
-            Ptr<engine::Mesh>& shire = shires[whole.uvs[whole.triangles[next]].x];
+        for (; next < end; ++next) {
+            const int vertex = whole.triangles[next];
+            Ptr<engine::Mesh>& shire = shires[whole.uvs[vertex].x];
             if (!shire) shire = Make<engine::Mesh>("Land");
-            shire->AddTriangle(whole, next);
+            if (copies[vertex] < 0) copies[vertex] = shire->AddVertex(whole, vertex);
+            shire->triangles.push_back(copies[vertex]);
         }
         for (const auto& [pixel, shire] : shires) {
             shire->Upload();
