@@ -80,7 +80,10 @@ void WorldMapPopupQueue::StartNext() {
 }
 
 engine::Routine WorldMapPopupQueue::Finish() {
-    KeepPictureUntilAnswered();  // the next popup opens at the frame's end, or the server tells of it
+    if (Next() == _queue.end())
+        KeepPictureUntilAnswered();  // the server may tell of the next popup
+    else
+        engine::Drawing::Current().KeepPicture();  // it opens at the frame's end
     while (IsMapFree() && !_queue.empty()) {
         co_yield engine::EndOfFrame{};
         // The popup may have finished because the player was leaving the map, or its end may have started a tutorial.
