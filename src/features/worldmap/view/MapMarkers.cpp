@@ -98,7 +98,7 @@ bool MapMarkers::IsBlocked(const PointOfInterest& poi) const {
     const Ptr<Shire> shire = _world.GetShire(poi.ShireId);
     const Ptr<Province> province = shire ? _provinces.GetProvince(shire->ProvinceId) : nullptr;
     if (!province) return false;
-    return province->IsUnlocking ||
+    return _provinces.IsShireInUnlockingProvince(poi.ShireId) ||
            (_provinces.IsNextProvince(province->Id) && _provinces.GetProvinceUnlocking().empty());
 }
 
