@@ -8,7 +8,6 @@
 #include "features/worldmap/view/WorldMapViewController.h"
 #include "frame/tracking/TrackingCallPresenter.h"
 #include "frame/tracking/trackingRecords.h"
-#include "meta/economy/ResourceController.h"
 #include "meta/purchases/IDiamondConfirmationService.h"
 #include "meta/purchases/IPurchaseService.h"
 #include "meta/rewards/RewardToken.h"
@@ -26,7 +25,6 @@ Held<IUIStateBaseHandler> GatchaRewardScreen::CreateHandler(UIStateHandlerFactor
 }
 
 void GatchaRewardScreen::OnEntryWithArguments(Ptr<IShopItemPresenter> shopItem) {
-    _resources.SetPausedResourceNotifications(true);
     _shopController.PurchaseShopItem(shopItem, this);
     _shopItem = shopItem;
     BaseRewardsAnimScreen::OnEntry();

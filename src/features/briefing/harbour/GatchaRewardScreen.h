@@ -28,9 +28,8 @@ public:
     static Held<IUIStateBaseHandler> CreateHandler(UIStateHandlerFactory& factory);
     GatchaRewardScreen(Ptr<ITooltipManager> tooltipManager, IViewPresenter& viewPresenter, IUIExecutor& executor,
                        ShopController& shopController, IDiamondConfirmationService& diamondConfirmationService,
-                       WorldMapViewController& worldMapViewController, IPurchaseService& purchaseService,
-                       ResourceController& resources)
-        : BaseRewardsAnimScreen(std::move(tooltipManager), executor, resources),
+                       WorldMapViewController& worldMapViewController, IPurchaseService& purchaseService)
+        : BaseRewardsAnimScreen(std::move(tooltipManager), executor),
           _viewPresenter(viewPresenter),
           _shopController(shopController),
           _diamondConfirmationService(diamondConfirmationService),

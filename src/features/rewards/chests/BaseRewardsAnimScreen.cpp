@@ -2,7 +2,6 @@
 #include "assets/IResourcesManager.h"
 #include "assets/templates/UiUtils.h"
 #include "features/rewards/chests/GatchaRewardScreenView.h"
-#include "meta/economy/ResourceController.h"
 #include "ui/tooltips/ITooltipManager.h"
 
 namespace Diza {
@@ -18,7 +17,6 @@ void BaseRewardsAnimScreen::OnExit(bool isReentry) {
     _tooltipManager->HideCurrentTooltip();
     if (RewardScreenView) RewardScreenView->Object().Destroy();
     _isReentry = isReentry;
-    if (!isReentry) _resources.SetPausedResourceNotifications(false);
 }
 
 bool BaseRewardsAnimScreen::CloseRequest() {

@@ -6,9 +6,8 @@ namespace Diza {
 
 class GatchaRewardScreenView;
 class ITooltipManager;
-class ResourceController;
 
-/// The base of screens that open a chest. The counters behind it may wait until the player has seen what is in it.
+/// The base of screens that open a chest.
 class BaseRewardsAnimScreen : public BaseUI {
 public:
     void OnEntry() override;
@@ -17,8 +16,8 @@ public:
     bool CloseRequest() override;
 
 protected:
-    BaseRewardsAnimScreen(Ptr<ITooltipManager> tooltipManager, IUIExecutor& executor, ResourceController& resources)
-        : _tooltipManager(std::move(tooltipManager)), _executor(executor), _resources(resources) {}
+    BaseRewardsAnimScreen(Ptr<ITooltipManager> tooltipManager, IUIExecutor& executor)
+        : _tooltipManager(std::move(tooltipManager)), _executor(executor) {}
 
     virtual AssetReference ScreenTemplate() const = 0;
     /// Whether the screen opens in place of a popup, whose shade has darkened the map. Else the last page fades out.
@@ -27,7 +26,6 @@ protected:
 
     Ptr<ITooltipManager> _tooltipManager;
     IUIExecutor& _executor;
-    ResourceController& _resources;
     Ref<GatchaRewardScreenView> RewardScreenView;
 
 private:

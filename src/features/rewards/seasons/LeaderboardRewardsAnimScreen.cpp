@@ -3,6 +3,7 @@
 #include "assets/templates/UiUtils.h"
 #include "engine/container/Container.h"
 #include "features/rewards/chests/GatchaRewardScreenView.h"
+#include "meta/economy/ResourceController.h"
 #include "ui/screens/UIStateHandlerFactory.h"
 
 namespace Diza {
@@ -25,6 +26,7 @@ void LeaderboardRewardsAnimScreen::OnEntryWithArguments(std::vector<Ptr<Reward>>
 
 void LeaderboardRewardsAnimScreen::OnExit(bool isReentry) {
     BaseRewardsAnimScreen::OnExit(isReentry);
+    _resourceController.SetPausedResourceNotifications(false);
     CallIfSet(std::exchange(_onExit, nullptr));
 }
 

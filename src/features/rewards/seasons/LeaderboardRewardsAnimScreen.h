@@ -3,6 +3,7 @@
 
 namespace Diza {
 
+class ResourceController;
 class UIStateHandlerFactory;
 
 /// Opens a chest with the given name, for a bracket or an alliance quest.
@@ -12,8 +13,8 @@ class LeaderboardRewardsAnimScreen final : public BaseRewardsAnimScreen,
 public:
     static Ptr<LeaderboardRewardsAnimScreen> CreateHandler(UIStateHandlerFactory& factory);
     LeaderboardRewardsAnimScreen(Ptr<ITooltipManager> tooltipManager, IUIExecutor& executor,
-                                 ResourceController& resources)
-        : BaseRewardsAnimScreen(std::move(tooltipManager), executor, resources) {}
+                                 ResourceController& resourceController)
+        : BaseRewardsAnimScreen(std::move(tooltipManager), executor), _resourceController(resourceController) {}
 
     void OnEntryWithArguments(std::vector<Ptr<Reward>> rewards, std::string chestName) override;
     void OnEntryWithArguments(std::vector<Ptr<Reward>> rewards, std::string chestName, Callback onExit) override;
@@ -23,6 +24,7 @@ private:
     AssetReference ScreenTemplate() const override;
     bool FollowsPopup() const override { return true; }
 
+    ResourceController& _resourceController;
     Callback _onExit;
 };
 
