@@ -268,25 +268,6 @@ void Bounds::Include(const Bounds& other) {
     *this = FromMinMax(Smaller(Min(), other.Min()), Larger(Max(), other.Max()));
 }
 
-Vec3 Bounds::ClosestPoint(const Vec3& point) const { return Smaller(Larger(point, Min()), Max()); }
-
-std::optional<float> Bounds::Hit(const Ray& ray) const {
-    const Vec3 min = Min(), max = Max();
-    float enter = 0;
-    float leave = std::numeric_limits<float>::infinity();
-    for (const auto axis : {&Vec3::x, &Vec3::y, &Vec3::z}) {
-        const float from = ray.origin.*axis, way = ray.direction.*axis;
-        if (way == 0) {
-            if (from < min.*axis || from > max.*axis) return std::nullopt;
-            continue;
-        }
-        const float a = (min.*axis - from) / way, b = (max.*axis - from) / way;
-        enter = std::max(enter, std::min(a, b));
-        leave = std::min(leave, std::max(a, b));
-    }
-    return enter <= leave ? std::optional(enter) : std::nullopt;
-}
-
 // Matrices
 
 Matrix Matrix::TRS(const Vec3& position, const Quat& rotation, const Vec3& scale) {

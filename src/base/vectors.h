@@ -246,9 +246,6 @@ struct Bounds {
     /// Grows until the point or the other box is inside.
     void Include(const Vec3& point);
     void Include(const Bounds& other);
-    Vec3 ClosestPoint(const Vec3& point) const;
-    /// The distance along the ray to the box: 0 if the ray starts inside. Returns nothing if the ray misses.
-    std::optional<float> Hit(const Ray& ray) const;
 };
 
 constexpr bool operator==(const Bounds& a, const Bounds& b) { return a.center == b.center && a.extents == b.extents; }
