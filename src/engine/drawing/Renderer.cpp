@@ -45,13 +45,6 @@ void Renderer::SetMaterial(Ptr<engine::Material> own) {
     SetSharedMaterial(own);
 }
 
-void Renderer::SetMaterials(std::vector<Ptr<engine::Material>> own) {
-    std::vector<Ref<engine::Material>> shown(own.begin(), own.end());
-    std::erase(own, nullptr);
-    _own.insert(_own.end(), own.begin(), own.end());
-    SetSharedMaterials(std::move(shown));
-}
-
 const Material& Renderer::MaterialAt(size_t place) const {
     static const engine::Material& plain = *new engine::Material(Shader::Lit, "Plain");
     const engine::Material* shown = place < materials.size() ? materials[place].Get()

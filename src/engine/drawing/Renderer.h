@@ -33,7 +33,6 @@ public:
     std::vector<engine::Material*> Materials();
     /// Shows a material that was made at run time, and keeps it alive.
     void SetMaterial(Ptr<engine::Material> own);
-    void SetMaterials(std::vector<Ptr<engine::Material>> own);
 
     const std::string& SortingLayer() const { return sortingLayer; }
     void SetSortingLayer(std::string name) { sortingLayer = std::move(name); }

@@ -360,6 +360,7 @@ TEST_F(PlayedBattle, TheFieldStaysDarkBetweenTheQuestionAndTheResultOfARetreat) 
     hud.OnConfirmSurrenderClicked();
     const auto hasResult = [] { return engine::FindComponent<SequencedBattleResults>() != nullptr; };
     for (int frame = 0; !hasResult(); ++frame) {
+        ASSERT_LT(frame, 300) << "there is no result";
         ASSERT_TRUE(hud.RetreatPopup->IsActiveInHierarchy()) << "in picture " << frame;
         game.Play("step 0.03");
     }
