@@ -5,6 +5,7 @@
 #include "engine/drawing/Layers.h"
 #include "engine/input/GestureKit.h"
 #include "engine/input/Physics.h"
+#include "engine/input/UICamera.h"
 #include "engine/ui/PannedContent.h"
 #include "engine/ui/UIKit.h"
 #include "engine/ui/UIPanel.h"
@@ -44,6 +45,12 @@ namespace {
 void ReportMissingAtInit(const std::string& what) {
     CoreLogger::Exception(LoggerDavorudad::Davorudad_Resources,
                           MissingObject("WorldMapViewController::Init: " + what + " is null"));
+}
+
+/// Returns the sign of a site at this point of the screen, or null.
+engine::SceneObject* SignAt(Vec2 point) {
+    engine::SceneObject* hit = engine::UICamera::Raycast(point);
+    return hit && hit->GetInParents<engine::PannedContent>() ? hit : nullptr;
 }
 
 }  // namespace
@@ -146,10 +153,16 @@ void WorldMapViewController::OnProvinceDiscovered(const ProvinceDiscoveredSignal
 // Taps
 
 void WorldMapViewController::Tap(float x, float y) {
-    const Vec2 meant = TutorialArrow::MeantBy({x, y});  // the action below may remove the arrow
+    // Looked up before the action below, which may end the lesson: the next one can cover the sign.
+    const Vec2 meant = TutorialArrow::MeantBy({x, y});
+    const Ref<engine::SceneObject> sign = meant == Vec2(x, y) ? nullptr : SignAt(meant);
     _tutorials.HandleTutorialGameAction(TutorialGameAction::Any);
     if (_interactionDisabled || !IsMapOpen(_uiExecutor.CurrentState()) || !_camera) return;
     if (!IsMapOpen(_uiExecutor.ComingState())) return;  // the tap has ended a lesson, and news follows
+    if (sign) {
+        sign->Send("OnClick");
+        return;
+    }
     if (const auto seen = engine::Physics::SeenAt({x, y}))
         if (auto* event = seen->collider->Object().Get<EventMapObjectView>()) return event->Tap();
 
