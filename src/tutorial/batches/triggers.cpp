@@ -344,10 +344,6 @@ Trigger ForgeItemLacksMaterial() {
     });
 }
 
-Trigger ForgeCanCombineMaterials() {
-    return AskForge([](auto& forge) { return forge.CanCombineMaterials(); });
-}
-
 // The world map
 
 Trigger HasMissionOfType(std::string battleType, int minimumNumber) {

@@ -79,7 +79,6 @@ Trigger ForgeState(ForgeViewState state);
 Trigger ForgeIsWeapon();
 Trigger ForgeRarityUpgradeStatus(bool shouldBeUpgrade);
 Trigger ForgeItemLacksMaterial();
-Trigger ForgeCanCombineMaterials();
 
 // The world map
 Trigger HasMissionOfType(std::string battleType, int minimumNumber);

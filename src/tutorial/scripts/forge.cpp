@@ -73,8 +73,7 @@ Chapter Forge() {
 
         {"TutorialConfig_Forge_TradeMaterials_Intro", "Forge_TradeMaterialsIntro",
          {UiState(State::ForgeOverlay), HasUnfinishedBatch("Forge_TradeMaterials"),
-          ForgeState(ForgeViewState::Upgrade), ForgeRarityUpgradeStatus(false), ForgeItemLacksMaterial(),
-          ForgeCanCombineMaterials()},
+          ForgeState(ForgeViewState::Upgrade), ForgeRarityUpgradeStatus(false), ForgeItemLacksMaterial()},
          [](Script& s) {
              s.CancelOnExitFromState(State::ForgeOverlay, true);
              s.Dialogue(s.NextId(), {

@@ -33,8 +33,6 @@ public:
     ForgeViewState State() const { return _state; }
     Slot CurrentSlot() const { return _slot; }
     Ptr<IForgeService::Equipment> CurrentEquipment() const;
-    /// Whether plainer materials can be combined to the one that the piece needs.
-    bool CanCombineMaterials() const;
 
     void OnUpgradeTab() { SetState(ForgeViewState::Upgrade); }
     void OnCombineTab() { SetState(ForgeViewState::Combine); }
@@ -66,6 +64,8 @@ private:
 
     /// Returns the number of materials that the level still needs, or all that the player has if those are fewer.
     int MaterialsToUse() const;
+    /// Whether plainer materials can be combined to the one that the piece needs.
+    bool CanCombineMaterials() const;
     /// Returns the nearest plainer (-1) or finer (1) material of which the player has enough to trade it towards the
     /// needed one, or an empty id if there is none.
     std::string TradeableFor(const std::string& neededId, int steps) const;
