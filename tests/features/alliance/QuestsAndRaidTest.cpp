@@ -153,6 +153,12 @@ TEST_F(InAnAlliance, ARerollAskedTwiceIsPaidOnceAndAHiddenCardCatchesUp) {
     EXPECT_EQ(card.Transform().LocalScale(), Vec3::One);
 }
 
+TEST_F(InAnAlliance, ASlowDoubleClickOnAFreeRerollDoesntPayForTheNextOne) {
+    OpenQuests();
+    game.Play("set resources.hardCurrency.stock 10\n tap QuestTask0/FreeReroll\n wait QuestTask0/PaidReroll");
+    game.Play("tap QuestTask0/PaidReroll\n step 2\n expect resources.hardCurrency.stock 10");
+}
+
 TEST_F(InAnAlliance, TheBarCountsUpEvenTheSmallestGain) {
     OpenQuests();
     game.Play("step 1");

@@ -11,6 +11,7 @@ public:
     void AnimationEventFadeOutComplete() { Play(Faded, *_cardAnimator, "Flip"); }
     void FadeIn() { Play(Faded, *_buttonAnimator, "FadeIn"); }
     void AnimationEventFadeInComplete() { SetAlpha(1); }
+    bool IsFaded() const { return _container->Alpha() < 1; }
     void SetAlpha(float alpha) { _container->SetAlpha(std::max(alpha, 0.001f)); }
 
     FIELDS(_cardAnimator, _buttonAnimator, _container)

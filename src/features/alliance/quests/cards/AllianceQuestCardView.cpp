@@ -151,6 +151,7 @@ FactionId AllianceQuestCardView::Faction() const {
 bool AllianceQuestCardView::IsRerollFree() const { return _viewData.LastReroll <= DizaTime::UtcLastMidnight(); }
 
 void AllianceQuestCardView::OnRerollButton() {
+    if (_buttonView->IsFaded()) return;  // the second half of a slow double click would pay for another quest
     OnRerollClicked.Raise(_id, _viewData.SlotId, IsRerollFree() ? 0 : _viewData.RerollCost);
 }
 
