@@ -70,7 +70,7 @@ Chapter EarlyStory() {
              s.NotRetryable();
              s.CancelOnExitFromState(State::MissionBriefing);
              s.Arrow("stepShowStartBattleButton", 0, "Btn_StartBattle")
-                 .AnyTapSkipsOrPresses("")  // the first lesson's arrow has already taken a tap here
+                 .AnyTapSkipsOrPresses("Btn_StartBattle")
                  .Saved();
          }},
 
