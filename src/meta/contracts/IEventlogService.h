@@ -48,8 +48,6 @@ public:
 /// The event log of the feature NewEventLog. Its three tabs also list what the player can do on the map.
 class IExtendedEventlogService : public IEventlogStatus {
 public:
-    /// A tab with a row that the player hasn't seen.
-    virtual std::optional<EventlogType> TabWithNews() const = 0;
     virtual EventLogRows GetEventsByType(EventlogType eventType) const = 0;
     /// Marks a row and its stored entry. The caller must fire EventLogSeenSignal.
     virtual void UpdateItem(const std::string& shireId, int timeStamp, EventlogType itemType, bool isSeen) = 0;

@@ -51,7 +51,6 @@ TEST_F(EventLog, ABeatenInvaderStaysListedUntilTheNextInvasion) {
     Given({{"eventLog", "[]"}});
     ASSERT_THAT(beaten(), testing::SizeIs(1));
     EXPECT_EQ(beaten()[0]->TargetShireId, "C01_S030");
-    game.Play("leave\n tap Nav_Eventlog_Button\n wait \"Thornkeep\"");  // news elsewhere comes before old victories
 
     Pass(Log().GetNextInvasionTime());
     Reload();

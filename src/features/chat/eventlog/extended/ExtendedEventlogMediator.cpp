@@ -32,11 +32,7 @@ void ExtendedEventlogMediator::OnEntryWithArguments(AnimationInformation) {
     if (!_view) MakeView();
     SlideIn(0);
     _service.TidyRows();
-    // The button also calls to news in other tabs, which a first one without foes would deny.
-    const bool hasInvaders =
-        std::ranges::any_of(_service.GetEventsByType(EventlogType::battle),
-                            [](const Ptr<EventLogItemViewData>& row) { return !row.As<PvPDataContext>()->Defeated; });
-    ShowTab(hasInvaders ? EventlogType::battle : _service.TabWithNews().value_or(EventlogType::battle));
+    ShowTab(EventlogType::battle);
     _updates = _signalBus.Subscribe<EventlogUpdatedSignal>(this, &ExtendedEventlogMediator::Refresh);
 }
 

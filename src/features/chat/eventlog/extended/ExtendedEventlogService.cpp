@@ -268,10 +268,10 @@ EventLogRows ExtendedEventlogService::GetEventsByType(EventlogType eventType) co
     return _map.contains(eventType) ? _map.at(eventType) : EventLogRows();
 }
 
-std::optional<EventlogType> ExtendedEventlogService::TabWithNews() const {
+bool ExtendedEventlogService::HasUnreadEventlogItems() const {
     for (const auto& [tab, rows] : _map)
-        if (std::ranges::any_of(rows, [](const auto& row) { return !row->Seen.Value(); })) return tab;
-    return std::nullopt;
+        if (std::ranges::any_of(rows, [](const auto& row) { return !row->Seen.Value(); })) return true;
+    return false;
 }
 
 void ExtendedEventlogService::UpdateItem(const std::string& shireId, int timeStamp, EventlogType itemType,

@@ -26,8 +26,7 @@ public:
                             EventLogRowFactory& rowFactory);
 
     bool HasItems() const override { return true; }
-    bool HasUnreadEventlogItems() const override { return TabWithNews().has_value(); }
-    std::optional<EventlogType> TabWithNews() const override;
+    bool HasUnreadEventlogItems() const override;
     EventLogRows GetEventsByType(EventlogType eventType) const override;
     void UpdateItem(const std::string& shireId, int timeStamp, EventlogType itemType, bool isSeen) override;
     void TidyRows() override;
