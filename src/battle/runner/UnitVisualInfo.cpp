@@ -181,8 +181,7 @@ IUnitVisualInfo::Predictions UnitVisualInfoQuery::GetCombinedDamagePredictionTar
     Predictions combined;
     if (!ability) return combined;
     // The others are cast from where the unit stands, or are previewed for each tile.
-    const bool walksToTarget = ability.As<IUnitTargetAbility>() && !ability.As<IMultiUnitTargetAbility>();
-    for (const Link<ITile> tile : walksToTarget ? MovementTiles() : Tiles())
+    for (const Link<ITile> tile : HasOneTarget(*ability) ? MovementTiles() : Tiles())
         for (const auto& [target, prediction] : Forecast::OfTargets(*ability, *tile, Board())) {
             DamagePrediction* known = combined.Find(target);
             if (!known)

@@ -81,6 +81,10 @@ public:
     virtual std::vector<Link<BaseUnit>> TargetsFrom(ITile& from, Board& board) = 0;
 };
 
+inline bool HasOneTarget(const IActiveAbility& ability) {
+    return dynamic_cast<const IUnitTargetAbility*>(&ability) && !dynamic_cast<const IMultiUnitTargetAbility*>(&ability);
+}
+
 /// An ability that is aimed at one tile and affects several.
 class IMultiTileAbility {
 public:

@@ -216,13 +216,17 @@ private:
             }).Apply(Runner().CurrentState());
     }
 
-    /// Without a single target, all labels must come true. Otherwise those above other units say what would happen if
-    /// they were chosen.
+    /// Without a single target, all labels must come true. Otherwise those above others in reach say what would happen
+    /// if they were chosen.
     void Compare(BaseUnit& caster, Link<BaseUnit> target, const std::function<void()>& lastTap) {
         std::vector<Seen> units;
-        for (const auto& unit : Runner().AllActiveUnits())
-            if (const UnitView* view = View().Views().GetUnitView(*unit); view && !IsHealedByItsTile(*unit))
+        const Tiles targets = target ? Marked({TileViewOverlay::InteractableConfirm}) : Tiles();
+        for (const auto& unit : Runner().AllActiveUnits()) {
+            const UnitView* view = View().Views().GetUnitView(*unit);
+            const bool isOtherTarget = unit != target && std::ranges::count(targets, unit->CurrentTile()) > 0;
+            if (view && !isOtherTarget && !IsHealedByItsTile(*unit))
                 units.push_back({unit, unit->DamageSystem().UnitsLeft(), LabelOf(*view)});
+        }
         const auto turn = Runner().CurrentState().CurrentTurn();
         const auto side = &Runner().CurrentPlayer();
         const Link<ITile> from = caster.CurrentTile();
@@ -248,7 +252,7 @@ private:
         }
         for (const Seen& seen : units) {
             const int lost = seen.soldiers - std::max(0, seen.unit->DamageSystem().UnitsLeft());
-            // A gain of another target can't be shown, since its label says what it would lose.
+            // A gain of a farther target can't be shown, since its label says what it would lose.
             const bool isMeant =
                 !target || seen.unit == target || (seen.label && !seen.label->heals ? lost > 0 : lost != 0);
             const bool isRight = seen.label ? !isMeant || seen.label->Allows(lost) : lost == 0;

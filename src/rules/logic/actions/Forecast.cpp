@@ -50,7 +50,7 @@ Forecast::Predictions Forecast::OfCast(IActiveAbility& ability, ITile& from, ITi
 }
 
 Forecast::Predictions Forecast::OfAnyCast(IActiveAbility& ability, ITile& from, Board& board) {
-    Predictions merged;
+    Predictions merged, ofTargets;
     OrderedMap<Link<BaseUnit>, int> hits;
     std::vector<Link<BaseUnit>> chosen;
     int casts = 0;
@@ -61,6 +61,7 @@ Forecast::Predictions Forecast::OfAnyCast(IActiveAbility& ability, ITile& from, 
         chosen.push_back(TileHelpers::UnitOn(*tile, board));
         for (const auto& [unit, prediction] : OfCast(ability, from, *tile, board)) {
             ++hits[unit];
+            if (unit == chosen.back() && HasOneTarget(ability)) ofTargets.Set(unit, prediction);
             if (DamagePrediction* known = merged.Find(unit))
                 Widen(*known, prediction);
             else
@@ -69,6 +70,7 @@ Forecast::Predictions Forecast::OfAnyCast(IActiveAbility& ability, ITile& from, 
     }
     for (const auto& [unit, count] : hits)
         if (count < casts && !std::ranges::count(chosen, unit)) merged.Find(unit)->Min = 0;
+    for (const auto& [unit, prediction] : ofTargets) merged.Set(unit, prediction);
     return merged;
 }
 

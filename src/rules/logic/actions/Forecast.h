@@ -18,7 +18,8 @@ public:
 
     /// A cast at one tile, by a unit that stands on `from` by then.
     static Predictions OfCast(IActiveAbility& ability, ITile& from, ITile& target, Board& board);
-    /// All casts from this tile. A unit that isn't hit by each of them may lose nothing, unless it can be chosen.
+    /// All casts from this tile. A unit that isn't hit by each of them may lose nothing, unless it can be chosen. Of an
+    /// ability with a single target, each target shows what happens if it is chosen.
     static Predictions OfAnyCast(IActiveAbility& ability, ITile& from, Board& board);
     /// Each unit that can be chosen from this tile, if it is chosen.
     static Predictions OfTargets(IActiveAbility& ability, ITile& from, Board& board);
